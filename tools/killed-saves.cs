@@ -19,7 +19,12 @@ using Zidaz.Tests;
 const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
 const string Secret = "only for this trial";
 const string Content = "/ContentServer/ContentWebService.asmx/";
-const int Apple = 3201, Vase = 3307, Kitchen = 3506, Store = 95, Wage = 10, Lessons = 3;
+const int Apple = 3201,
+    Vase = 3307,
+    Kitchen = 3506,
+    Store = 95,
+    Wage = 10,
+    Lessons = 3;
 
 if (args is ["save", var home, var begin])
 {
@@ -44,17 +49,18 @@ else
     System.Environment.Exit(faults == 0 ? 0 : 1);
 }
 
-static HomeServerOptions Options(string folder) => new()
-{
-    DataFolder = folder,
-    ContentFolder = folder,
-    ProductName = "Zidaz",
-    ProductID = 51,
-    ProductVersion = "1.0.0",
-    ApiKey = ApiKey,
-    Secret = Secret,
-    ConfigurationKey = Secret,
-};
+static HomeServerOptions Options(string folder) =>
+    new()
+    {
+        DataFolder = folder,
+        ContentFolder = folder,
+        ProductName = "Zidaz",
+        ProductID = 51,
+        ProductVersion = "1.0.0",
+        ApiKey = ApiKey,
+        Secret = Secret,
+        ConfigurationKey = Secret,
+    };
 
 // Saves one value after another and says which ones the server has confirmed.
 static async Task Save(string folder, int next)
@@ -63,7 +69,14 @@ static async Task Save(string folder, int next)
     using var client = new HttpClient();
     async Task<string> Post(string path, params (string, string)[] fields)
     {
-        var reply = await client.PostAsync(server.Address + path, new FormUrlEncodedContent(fields.Prepend(("apiKey", ApiKey)).Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2))));
+        var reply = await client.PostAsync(
+            server.Address + path,
+            new FormUrlEncodedContent(
+                fields
+                    .Prepend(("apiKey", ApiKey))
+                    .Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2))
+            )
+        );
         return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
     }
 
@@ -74,12 +87,24 @@ static async Task Save(string folder, int next)
     async Task<string> Set(string method, string signed, params (string Name, string Value)[] fields)
     {
         var stamp = $"{next}{call++ % 3}";
-        return await Post(Content + method, [("apiToken", token), .. fields, ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed))]);
+        return await Post(
+            Content + method,
+            [
+                ("apiToken", token),
+                .. fields,
+                ("ticks", stamp),
+                ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed)),
+            ]
+        );
     }
 
     for (; ; next++)
     {
-        var record = XmlRecords.Write(new PairData { Pairs = [new Pair { PairKey = $"k{next % 500}", PairValue = $"{next}" }] }, typeof(PairData), "utf-8");
+        var record = XmlRecords.Write(
+            new PairData { Pairs = [new Pair { PairKey = $"k{next % 500}", PairValue = $"{next}" }] },
+            typeof(PairData),
+            "utf-8"
+        );
         await Set("SetKeyValuePair", "1" + record, ("pairId", "1"), ("contentXML", record));
         if (next % 3 == 1)
         {
@@ -88,12 +113,31 @@ static async Task Save(string folder, int next)
         else if (next % 3 == 2)
         {
             var items = XmlRecords.Write(new[] { Apple }, typeof(int[]), "utf-8");
-            await Set("PurchaseItems", Store + items + "11", ("itemIDArrayXml", items), ("currencyType", "1"), ("storeId", $"{Store}"), ("ContainerId", "1"));
+            await Set(
+                "PurchaseItems",
+                Store + items + "11",
+                ("itemIDArrayXml", items),
+                ("currencyType", "1"),
+                ("storeId", $"{Store}"),
+                ("ContainerId", "1")
+            );
         }
         else
         {
-            var changes = XmlRecords.Write(new CommonInventoryRequest[] { new() { ItemID = Apple, Quantity = -1 } }, typeof(CommonInventoryRequest[]), "utf-8");
-            await Set("SetCommonInventory", changes + "1", ("commonInventoryRequestXml", changes), ("ContainerId", "1"));
+            var changes = XmlRecords.Write(
+                new CommonInventoryRequest[]
+                {
+                    new() { ItemID = Apple, Quantity = -1 },
+                },
+                typeof(CommonInventoryRequest[]),
+                "utf-8"
+            );
+            await Set(
+                "SetCommonInventory",
+                changes + "1",
+                ("commonInventoryRequestXml", changes),
+                ("ContainerId", "1")
+            );
         }
         await Furnish(next);
         Console.WriteLine(next);
@@ -102,24 +146,72 @@ static async Task Save(string folder, int next)
     // The vase, a present for the new house, is put up and taken away in turn.
     async Task Furnish(int step)
     {
-        var things = ((UserItemPositionList)XmlRecords.Read(await Post(Content + "GetUserRoomItemPositions", ("apiToken", token), ("userId", File.ReadAllText(Path.Combine(folder, "child"))), ("roomID", "House")), typeof(UserItemPositionList))!).UserItemPosition ?? [];
+        var things = (
+            (UserItemPositionList)
+                XmlRecords.Read(
+                    await Post(
+                        Content + "GetUserRoomItemPositions",
+                        ("apiToken", token),
+                        ("userId", File.ReadAllText(Path.Combine(folder, "child"))),
+                        ("roomID", "House")
+                    ),
+                    typeof(UserItemPositionList)
+                )!
+        ).UserItemPosition
+            ?? [];
         var vase = Array.Find(things, thing => thing.ItemID == Vase);
-        var create = things.Length == 0 ? new UserItemPositionSetRequest { ItemID = Kitchen } : vase == null && step % 2 == 1 ? new UserItemPositionSetRequest { ItemID = Vase, UserInventoryCommonID = -1, ParentID = things[0].UserItemPositionID } : null;
-        string Text<T>(T record) where T : notnull => XmlRecords.Write(record, typeof(T), "utf-8");
-        var (created, updated, removed) = (Text(create == null ? [] : new[] { create }), Text(Array.Empty<UserItemPositionSetRequest>()), Text(vase != null && step % 2 == 0 ? new[] { vase.UserItemPositionID!.Value } : []));
-        await Set("SetUserRoomItemPositions", created + updated + removed + "House", ("createXML", created), ("updateXML", updated), ("removeXML", removed), ("roomID", "House"));
+        var create =
+            things.Length == 0 ? new UserItemPositionSetRequest { ItemID = Kitchen }
+            : vase == null && step % 2 == 1
+                ? new UserItemPositionSetRequest
+                {
+                    ItemID = Vase,
+                    UserInventoryCommonID = -1,
+                    ParentID = things[0].UserItemPositionID,
+                }
+            : null;
+        string Text<T>(T record)
+            where T : notnull => XmlRecords.Write(record, typeof(T), "utf-8");
+        var created = Text(create == null ? [] : new[] { create });
+        var updated = Text(Array.Empty<UserItemPositionSetRequest>());
+        var removed = Text(vase != null && step % 2 == 0 ? new[] { vase.UserItemPositionID!.Value } : []);
+        await Set(
+            "SetUserRoomItemPositions",
+            created + updated + removed + "House",
+            ("createXML", created),
+            ("updateXML", updated),
+            ("removeXML", removed),
+            ("roomID", "House")
+        );
     }
 }
 
 static async Task<string> LogIn(string kept, Func<string, (string, string)[], Task<string>> post)
 {
-    if (File.Exists(kept)) return File.ReadAllText(kept);
-    var guest = new GuestLoginData { UserName = "trial", UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true } };
-    var answer = await post("/Common/V3/AuthenticationWebService.asmx/LoginGuest", [("appName", "Zidaz"), ("guestLoginData", TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!)]);
+    if (File.Exists(kept))
+        return File.ReadAllText(kept);
+    var guest = new GuestLoginData
+    {
+        UserName = "trial",
+        UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+    };
+    var answer = await post(
+        "/Common/V3/AuthenticationWebService.asmx/LoginGuest",
+        [
+            ("appName", "Zidaz"),
+            (
+                "guestLoginData",
+                TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!
+            ),
+        ]
+    );
     var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
     var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
     File.WriteAllText(kept, token);
-    File.WriteAllText(Path.Combine(Path.GetDirectoryName(kept)!, "child"), ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].UserID);
+    File.WriteAllText(
+        Path.Combine(Path.GetDirectoryName(kept)!, "child"),
+        ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].UserID
+    );
     return token;
 }
 
@@ -127,31 +219,56 @@ static async Task<int> KillSavers(int times)
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
     CopyGoods(Path.Combine(folder, "data/goods"));
-    var (confirmed, lost, wrong, misplaced) = (0, 0, 0, 0);
+    var confirmed = 0;
+    var lost = 0;
+    var wrong = 0;
+    var misplaced = 0;
     for (var time = 0; time < times; time++)
     {
-        using var saver = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
+        using var saver = Process.Start(
+            new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"])
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
         var last = confirmed;
         var reading = Task.Run(() =>
         {
-            while (saver.StandardOutput.ReadLine() is { } line) last = int.Parse(line);
+            while (saver.StandardOutput.ReadLine() is { } line)
+                last = int.Parse(line);
         });
-        while (last == confirmed && !saver.HasExited) await Task.Delay(5);
-        if (saver.HasExited) throw new InvalidOperationException("The server ended by itself.");
+        while (last == confirmed && !saver.HasExited)
+            await Task.Delay(5);
+        if (saver.HasExited)
+            throw new InvalidOperationException("The server ended by itself.");
         await Task.Delay(Random.Shared.Next(300));
         saver.Kill();
         await reading;
         confirmed = last;
         using var database = new Database(Path.Combine(folder, "home.db"));
         for (var number = Math.Max(confirmed - 499, 1); number <= confirmed; number++)
-            if (database.Value<int>("SELECT value FROM pairs WHERE key = @0", $"k{number % 500}") < number) lost++;
+            if (database.Value<int>("SELECT value FROM pairs WHERE key = @0", $"k{number % 500}") < number)
+                lost++;
         // The next step may have been on its way.
-        var kept = new Purse(database.Value<int>("SELECT SUM(coins) FROM purses"), database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple));
-        if (kept != Purse.After(confirmed) && kept != Purse.After(confirmed + 1)) wrong++;
-        if (database.Value<int>("SELECT COUNT(*) FROM places WHERE item = @0", Kitchen) != 1 || database.Value<int>("SELECT (SELECT SUM(quantity) FROM things WHERE item = @0) + (SELECT COUNT(*) FROM places WHERE item = @0)", Vase) != 1) misplaced++;
+        var kept = new Purse(
+            database.Value<int>("SELECT SUM(coins) FROM purses"),
+            database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple)
+        );
+        if (kept != Purse.After(confirmed) && kept != Purse.After(confirmed + 1))
+            wrong++;
+        if (
+            database.Value<int>("SELECT COUNT(*) FROM places WHERE item = @0", Kitchen) != 1
+            || database.Value<int>(
+                "SELECT (SELECT SUM(quantity) FROM things WHERE item = @0) + (SELECT COUNT(*) FROM places WHERE item = @0)",
+                Vase
+            ) != 1
+        )
+            misplaced++;
     }
     Directory.Delete(folder, true);
-    Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times, furniture {misplaced} times.");
+    Console.WriteLine(
+        $"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times, furniture {misplaced} times."
+    );
     return lost + wrong + misplaced;
 }
 
@@ -159,22 +276,28 @@ static async Task<int> KillSavers(int times)
 static int KillWinners()
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
-    var (calm, hard, times) = (Path.Combine(folder, "calm"), Path.Combine(folder, "hard"), 0);
+    var calm = Path.Combine(folder, "calm");
+    var hard = Path.Combine(folder, "hard");
+    var times = 0;
     using var lucky = Start("play", calm);
     while (true)
     {
         using var player = Start("play", hard);
         // An earlier result may have to leave first.
-        while (!player.HasExited && HasResult(hard)) Thread.Yield();
-        while (!player.HasExited && !HasResult(hard)) Thread.Yield();
-        if (player.HasExited) break;
+        while (!player.HasExited && HasResult(hard))
+            Thread.Yield();
+        while (!player.HasExited && !HasResult(hard))
+            Thread.Yield();
+        if (player.HasExited)
+            break;
         Thread.Sleep(Random.Shared.Next(30));
         player.Kill();
         player.WaitForExit();
         times++;
     }
     lucky.WaitForExit();
-    var (due, paid) = (CoinsIn(calm), CoinsIn(hard));
+    var due = CoinsIn(calm);
+    var paid = CoinsIn(hard);
     Directory.Delete(folder, true);
     Console.WriteLine($"Killed {times} times as a game was won: {paid} of {due} coins have come.");
     return Math.Abs(due - paid);
@@ -184,16 +307,23 @@ static int KillKeepers()
 {
     const int Times = 12;
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
-    var (last, lost) = (0, 0);
+    var last = 0;
+    var lost = 0;
     for (var time = 0; time < Times; time++)
     {
-        using var keeper = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["care", folder]) { RedirectStandardOutput = true })!;
-        var first = int.Parse(keeper.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself."));
-        if (first < last) lost++;
+        using var keeper = Process.Start(
+            new ProcessStartInfo(System.Environment.ProcessPath!, ["care", folder]) { RedirectStandardOutput = true }
+        )!;
+        var first = int.Parse(
+            keeper.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself.")
+        );
+        if (first < last)
+            lost++;
         last = first;
         var reading = Task.Run(() =>
         {
-            while (keeper.StandardOutput.ReadLine() is { } line) last = int.Parse(line);
+            while (keeper.StandardOutput.ReadLine() is { } line)
+                last = int.Parse(line);
         });
         Thread.Sleep(Random.Shared.Next(400));
         keeper.Kill();
@@ -209,8 +339,14 @@ static Process Start(params string[] arguments) => Process.Start(System.Environm
 // What a child did in a game is on the device until the server knows it.
 static bool HasResult(string folder)
 {
-    try { return File.ReadAllText(Path.Combine(folder, "game/settings.json")).Contains("Unsent reports"); }
-    catch (IOException) { return false; }
+    try
+    {
+        return File.ReadAllText(Path.Combine(folder, "game/settings.json")).Contains("Unsent reports");
+    }
+    catch (IOException)
+    {
+        return false;
+    }
 }
 
 static int CoinsIn(string folder)
@@ -222,11 +358,24 @@ static int CoinsIn(string folder)
 static void CopyGoods(string target)
 {
     Directory.CreateDirectory(target);
-    foreach (var table in Directory.GetFiles(Path.Combine(ContentFolder.FindProject() ?? ".", "content/goods"), "*.tsv")) File.Copy(table, Path.Combine(target, Path.GetFileName(table)));
+    foreach (
+        var table in Directory.GetFiles(Path.Combine(ContentFolder.FindProject() ?? ".", "content/goods"), "*.tsv")
+    )
+        File.Copy(table, Path.Combine(target, Path.GetFileName(table)));
 }
 
 /// <summary>What the child has: it begins with three apples, then it earns, buys one and eats one, in turn.</summary>
 internal readonly record struct Purse(int Coins, int Apples)
 {
-    public static Purse After(int steps) => new(steps / 3 * 5 + (steps % 3) switch { 1 => 10, 2 => 5, _ => 0 }, steps % 3 == 2 ? 4 : 3);
+    public static Purse After(int steps) =>
+        new(
+            steps / 3 * 5
+                + (steps % 3) switch
+                {
+                    1 => 10,
+                    2 => 5,
+                    _ => 0,
+                },
+            steps % 3 == 2 ? 4 : 3
+        );
 }

@@ -23,7 +23,8 @@ if (args is ["--sheet", .. var wanted])
     var grades = Enum.GetValues<Grade>().Where(grade => wanted.Contains($"{grade}")).ToArray();
     string[] kinds = [.. wanted.Where(word => !Enum.TryParse<Grade>(word, out _))];
     foreach (var grade in grades.Length > 0 ? grades : Enum.GetValues<Grade>())
-        foreach (var sheet in LessonSheets.Draw(grade, kinds)) Console.WriteLine(sheet);
+    foreach (var sheet in LessonSheets.Draw(grade, kinds))
+        Console.WriteLine(sheet);
     return 0;
 }
 
@@ -33,9 +34,14 @@ if (args is ["--minutes", ..])
     foreach (var grade in Enum.GetValues<Grade>().Where(grade => args.Length < 2 || args[1] == $"{grade}"))
     {
         var (times, taken) = measuring.Measure(grade);
-        Console.WriteLine($"{grade}, minutes of each game: {string.Join(", ", times.OrderBy(game => game.Value).Select(game => $"{game.Key} {game.Value:0.0}"))}");
-        foreach (var land in taken.GroupBy(one => one.Lesson.Split(' ')[0])) Console.WriteLine($"    {land.Key}: {string.Join("  ", land.Select(one => $"{one.Minutes:0.0}"))}");
-        Console.WriteLine($"    a lesson {taken.Average(one => one.Minutes):0.0}, all {taken.Sum(one => one.Minutes) / 60:0.0} hours");
+        Console.WriteLine(
+            $"{grade}, minutes of each game: {string.Join(", ", times.OrderBy(game => game.Value).Select(game => $"{game.Key} {game.Value:0.0}"))}"
+        );
+        foreach (var land in taken.GroupBy(one => one.Lesson.Split(' ')[0]))
+            Console.WriteLine($"    {land.Key}: {string.Join("  ", land.Select(one => $"{one.Minutes:0.0}"))}");
+        Console.WriteLine(
+            $"    a lesson {taken.Average(one => one.Minutes):0.0}, all {taken.Sum(one => one.Minutes) / 60:0.0} hours"
+        );
     }
     return 0;
 }
@@ -46,10 +52,16 @@ foreach (var grade in Enum.GetValues<Grade>().Where(grade => args.Length == 0 ||
 {
     foreach (var land in lands.Where(land => args.Length < 2 || args[1] == land))
     {
-        var (watch, lessons, games, stuck) = (Stopwatch.StartNew(), player.Lessons, player.Games, player.Stuck.Count);
+        var watch = Stopwatch.StartNew();
+        var lessons = player.Lessons;
+        var games = player.Games;
+        var stuck = player.Stuck.Count;
         player.Play(grade, land);
-        Console.WriteLine($"{grade} {land}: {player.Lessons - lessons} lessons, {player.Games - games} games, {watch.Elapsed.TotalSeconds:0} s");
-        foreach (var place in player.Stuck.Skip(stuck)) Console.WriteLine("    stuck: " + place);
+        Console.WriteLine(
+            $"{grade} {land}: {player.Lessons - lessons} lessons, {player.Games - games} games, {watch.Elapsed.TotalSeconds:0} s"
+        );
+        foreach (var place in player.Stuck.Skip(stuck))
+            Console.WriteLine("    stuck: " + place);
     }
 }
 Console.WriteLine($"{player.Lessons} lessons, {player.Games} games, {player.Stuck.Count} stuck");

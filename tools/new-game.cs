@@ -1,8 +1,11 @@
 // dotnet run tools/new-game.cs AppleCount: makes a small game that plays and is tested, to be changed into your own.
-if (args is not [var name] || !char.IsAsciiLetterUpper(name[0]) || !name.All(char.IsAsciiLetterOrDigit)) return Fail("Give the game a name like AppleCount.");
+if (args is not [var name] || !char.IsAsciiLetterUpper(name[0]) || !name.All(char.IsAsciiLetterOrDigit))
+    return Fail("Give the game a name like AppleCount.");
 var folder = Path.Combine("src/Games", name);
-if (!File.Exists("Zidaz.slnx")) return Fail("Run it in the project's folder.");
-if (Directory.Exists(folder)) return Fail($"{folder} is there already.");
+if (!File.Exists("Zidaz.slnx"))
+    return Fail("Run it in the project's folder.");
+if (Directory.Exists(folder))
+    return Fail($"{folder} is there already.");
 
 Directory.CreateDirectory(folder);
 foreach (var file in Directory.GetFiles("tools/Templates/Game"))

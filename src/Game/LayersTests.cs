@@ -54,36 +54,50 @@ public class LayersTests
     public void FoldersSeeOnlyWhatTheyStandOn()
     {
         var project = ContentFolder.FindProject()!;
-        var files = Directory.GetFiles(Path.Combine(project, "src/Game"), "*.cs", SearchOption.AllDirectories)
+        var files = Directory
+            .GetFiles(Path.Combine(project, "src/Game"), "*.cs", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(project, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.EndsWith("Tests.cs", StringComparison.Ordinal))
-            .Select(file => (Name: file, Folder: file.Split('/')[2], Code: CSharpSyntaxTree.ParseText(File.ReadAllText(Path.Combine(project, file))).GetRoot()))
-            .OrderBy(file => RowOf(file.Folder)).ToArray();
+            .Select(file =>
+                (
+                    Name: file,
+                    Folder: file.Split('/')[2],
+                    Code: CSharpSyntaxTree.ParseText(File.ReadAllText(Path.Combine(project, file))).GetRoot()
+                )
+            )
+            .OrderBy(file => RowOf(file.Folder))
+            .ToArray();
         var homes = new Dictionary<string, string>();
         foreach (var file in files)
-            foreach (var type in TypesOf(file.Code))
-                if (type.Parent is not TypeDeclarationSyntax && !MeansAnother(type.Identifier.Text)) homes.TryAdd(type.Identifier.Text, file.Folder);
+        foreach (var type in TypesOf(file.Code))
+            if (type.Parent is not TypeDeclarationSyntax && !MeansAnother(type.Identifier.Text))
+                homes.TryAdd(type.Identifier.Text, file.Folder);
 
-        var wrong = from file in files
-                    let own = TypesOf(file.Code).Select(type => type.Identifier.Text).ToHashSet()
-                    from name in file.Code.DescendantNodes().OfType<SimpleNameSyntax>()
-                    let type = name.Identifier.Text
-                    let home = homes.GetValueOrDefault(type)
-                    where home != null && !Sees(file.Folder, home) && !own.Contains(type) && !IsMember(name)
-                    group type by Path.GetFileNameWithoutExtension(file.Name) into one
-                    select $"{one.Key}: {string.Join(' ', one.Distinct().Order(StringComparer.Ordinal))}";
+        var wrong =
+            from file in files
+            let own = TypesOf(file.Code).Select(type => type.Identifier.Text).ToHashSet()
+            from name in file.Code.DescendantNodes().OfType<SimpleNameSyntax>()
+            let type = name.Identifier.Text
+            let home = homes.GetValueOrDefault(type)
+            where home != null && !Sees(file.Folder, home) && !own.Contains(type) && !IsMember(name)
+            group type by Path.GetFileNameWithoutExtension(file.Name) into one
+            select $"{one.Key}: {string.Join(' ', one.Distinct().Order(StringComparer.Ordinal))}";
         Assert.That(wrong, Is.EquivalentTo(Known));
     }
 
     // Outside the learning content these names stand for types of the stage or the system.
     private static bool MeansAnother(string type) => type is nameof(Asset) or nameof(Attribute);
 
-    private static bool Sees(string folder, string other) => folder == other || RowOf(other) < Layers.Length && RowOf(other) <= RowOf(folder);
+    private static bool Sees(string folder, string other) =>
+        folder == other || RowOf(other) < Layers.Length && RowOf(other) <= RowOf(folder);
 
-    private static int RowOf(string folder) => Array.FindIndex(Layers, row => row.Contains(folder)) is >= 0 and var row ? row : Layers.Length;
+    private static int RowOf(string folder) =>
+        Array.FindIndex(Layers, row => row.Contains(folder)) is >= 0 and var row ? row : Layers.Length;
 
-    private static IEnumerable<BaseTypeDeclarationSyntax> TypesOf(SyntaxNode code) => code.DescendantNodes().OfType<BaseTypeDeclarationSyntax>();
+    private static IEnumerable<BaseTypeDeclarationSyntax> TypesOf(SyntaxNode code) =>
+        code.DescendantNodes().OfType<BaseTypeDeclarationSyntax>();
 
     private static bool IsMember(SimpleNameSyntax name) =>
-        name.Parent is MemberAccessExpressionSyntax access && access.Name == name || name.Parent is QualifiedNameSyntax qualified && qualified.Right == name;
+        name.Parent is MemberAccessExpressionSyntax access && access.Name == name
+        || name.Parent is QualifiedNameSyntax qualified && qualified.Right == name;
 }

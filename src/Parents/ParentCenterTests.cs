@@ -17,10 +17,17 @@ public class ParentCenterTests
         game.Run(.2f);
         Assert.That(Read(report), Is.EqualTo(new[] { "Count to three: Quiz 87%" }), "the land that the child is in");
         game.Tap("BtnAll");
-        Assert.That(Read(report), Is.EqualTo(new[] { "Red and blue: Quiz 100%, Balloons 60%", "Count to three: Quiz 87%" }));
+        Assert.That(
+            Read(report),
+            Is.EqualTo(new[] { "Red and blue: Quiz 100%, Balloons 60%", "Count to three: Quiz 87%" })
+        );
         game.Tap("Subjects/Row/Reading");
         Assert.That(Read(report), Is.EqualTo(new[] { "Rhymes: Balloons 0%", "Letters: Trace 0%, My name 0%" }));
-        Assert.That(Stage.Find("Subjects/Row/World"), Is.Null, "a page with the name doesn't make it a lesson about the world");
+        Assert.That(
+            Stage.Find("Subjects/Row/World"),
+            Is.Null,
+            "a page with the name doesn't make it a lesson about the world"
+        );
         Shots.Save("parents");
 
         var overview = Stage.FindFirst<UIGradeProgression>()!;
@@ -28,7 +35,10 @@ public class ParentCenterTests
         game.Tap("BtnOverview");
         game.Run(.3f);
         Assert.That(overview._LessonCompletedGraph._ProgressBar.pText, Is.EqualTo("2 of 5"));
-        Assert.That(overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"), Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3", "Trace 0 of 1", "My name 0 of 1" }));
+        Assert.That(
+            overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"),
+            Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3", "Trace 0 of 1", "My name 0 of 1" })
+        );
         Shots.Save("parents-overview");
         game.Tap("BtnReport");
         game.Tap("BtnBack");
@@ -36,13 +46,27 @@ public class ParentCenterTests
     }
 
     private static string[] Read(UIPackProgression report) =>
-        [.. report._PackMenu.pChildWidgets.Select(lesson => $"{lesson.pText}: {string.Join(", ", lesson.pChildWidgets.OfType<UIActivityWidget>().Select(game => $"{game.pText} {game.m_PercentageCompleted.Content}"))}")];
+        [
+            .. report._PackMenu.pChildWidgets.Select(lesson =>
+                $"{lesson.pText}: {string.Join(", ", lesson.pChildWidgets.OfType<UIActivityWidget>().Select(game => $"{game.pText} {game.m_PercentageCompleted.Content}"))}"
+            ),
+        ];
 
-    private static UserProductMap MakeTree() => Node("", Node("Harbour", Node("Red and blue", Game("Quiz", "Maths", 100), Game("Balloons", "Maths", 60))),
-        Node("Forest", Node("Count to three", Game("Quiz", "Maths", 87.9)), Node("Rhymes", Game("Balloons", "Reading", null)),
-        About("Reading", Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null)))), Node("Beach", Node("Patterns", Game("Balloons", "Maths", null))));
+    private static UserProductMap MakeTree() =>
+        Node(
+            "",
+            Node("Harbour", Node("Red and blue", Game("Quiz", "Maths", 100), Game("Balloons", "Maths", 60))),
+            Node(
+                "Forest",
+                Node("Count to three", Game("Quiz", "Maths", 87.9)),
+                Node("Rhymes", Game("Balloons", "Reading", null)),
+                About("Reading", Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null)))
+            ),
+            Node("Beach", Node("Patterns", Game("Balloons", "Maths", null)))
+        );
 
-    private static UserProductMap Node(string name, params UserProductMap[] children) => new() { Name = name, SubGroup = [.. children] };
+    private static UserProductMap Node(string name, params UserProductMap[] children) =>
+        new() { Name = name, SubGroup = [.. children] };
 
     private static UserProductMap About(string subject, UserProductMap lesson)
     {
@@ -50,10 +74,17 @@ public class ParentCenterTests
         return lesson;
     }
 
-    private static UserProductMap Game(string name, string subject, double? percent) => new()
-    {
-        Name = name,
-        Attributes = [new() { Key = UserProductMap.KeySubjectName, Value = subject }, new() { Key = UserProductMap.KeyCategoryName, Value = name }],
-        UserGameDetails = percent is { } reached ? new UserGameDetail { Status = DEZidaz.Content.Status.Completed, PassPercentage = reached } : null,
-    };
+    private static UserProductMap Game(string name, string subject, double? percent) =>
+        new()
+        {
+            Name = name,
+            Attributes =
+            [
+                new() { Key = UserProductMap.KeySubjectName, Value = subject },
+                new() { Key = UserProductMap.KeyCategoryName, Value = name },
+            ],
+            UserGameDetails = percent is { } reached
+                ? new UserGameDetail { Status = DEZidaz.Content.Status.Completed, PassPercentage = reached }
+                : null,
+        };
 }

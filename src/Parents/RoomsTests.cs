@@ -7,10 +7,12 @@ using DEZidaz.ParentCenter;
 /// <summary>A family with two children in the rooms for parents, with the real home server.</summary>
 public class RoomsTests
 {
-    private const string Email = "ann@example.com", Password = "sunshine";
+    private const string Email = "ann@example.com";
+    private const string Password = "sunshine";
 
     private HeadlessGame mGame = null!;
-    private string mTom = "", mMia = "";
+    private string mTom = "";
+    private string mMia = "";
 
     private static UIAssignmentMain Given => Stage.FindFirst<UIAssignmentMain>()!;
 
@@ -25,16 +27,45 @@ public class RoomsTests
         manager.Owner.Keep();
         manager._StartLevel = "ParentCenter";
         var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
-        Await(done => manager.RegisterParent(4, default, "", Email, Password, "Tom", "Boy", policy, EmailNotification.Optout, false, done));
+        Await(done =>
+            manager.RegisterParent(
+                4,
+                default,
+                "",
+                Email,
+                Password,
+                "Tom",
+                "Boy",
+                policy,
+                EmailNotification.Optout,
+                false,
+                done
+            )
+        );
         LoginManager.pLoginAsGuest = false;
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Await(done => manager.RegisterChild("", LoginManager.pParentInfo!.ApiToken!, "Mia", new DateTime(2020, 5, 1), "Girl", false, false, done));
+        Await(done =>
+            manager.RegisterChild(
+                "",
+                LoginManager.pParentInfo!.ApiToken!,
+                "Mia",
+                new DateTime(2020, 5, 1),
+                "Girl",
+                false,
+                false,
+                done
+            )
+        );
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
         (mTom, mMia) = (Find("Tom"), Find("Mia"));
-        mGame.Home.Server.Result.Database.Execute("INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0", mTom);
+        mGame.Home.Server.Result.Database.Execute(
+            "INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
+            mTom
+        );
         Enter(mTom);
 
-        static string Find(string name) => LoginManager.pParentInfo!.ChildList!.Find(child => child.UserName == name)!.UserID!;
+        static string Find(string name) =>
+            LoginManager.pParentInfo!.ChildList!.Find(child => child.UserName == name)!.UserID!;
     }
 
     [TearDown]
@@ -44,13 +75,20 @@ public class RoomsTests
     public void LessonsAreGivenAndTakenBack()
     {
         Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible, "Tom's lessons");
+        mGame.RunUntil(
+            () => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible,
+            "Tom's lessons"
+        );
         ChooseCounting();
         mGame.StopServer();
         mGame.Tap("BtnGive");
         Confirm("BtnOK");
         mGame.RestartServer();
-        Assert.That(Stage.FindFirst<UISelectedLessonsMenu>()!.pChildWidgets, Has.Count.EqualTo(2), "what was ticked stays");
+        Assert.That(
+            Stage.FindFirst<UISelectedLessonsMenu>()!.pChildWidgets,
+            Has.Count.EqualTo(2),
+            "what was ticked stays"
+        );
         mGame.Run(12);
         mGame.RunUntil(() => UI._GlobalExclusiveUI is UIAssignmentSkillTree, "the end of the notice");
         mGame.Tap("BtnGive");
@@ -62,7 +100,10 @@ public class RoomsTests
         mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
         Assert.That((Titles.Length, Given.m_AssignLessonsButton.pState), Is.EqualTo((0, WidgetState.DISABLED)));
         Choose(Given.m_UIChildSelection, "Tom");
-        mGame.RunUntil(() => Titles.Length == 2 && Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons again");
+        mGame.RunUntil(
+            () => Titles.Length == 2 && Given.pStateInHierarchy == WidgetState.INTERACTIVE,
+            "Tom's lessons again"
+        );
         Shots.Save("parents-given");
 
         mGame.Tap("GivenList/Viewport/Content/Count to five");
@@ -96,12 +137,29 @@ public class RoomsTests
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
-        Assert.That((LoginManager.GetCurrentActiveChildName(), page._SelectChild.pSelectedWidget!.pText), Is.EqualTo(("Thomas", "Thomas")));
-        Assert.That(mGame.Home.Server.Result.Database.Value<string>("SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0", mTom), Is.EqualTo("Thomas 2021-02-28"));
+        Assert.That(
+            (LoginManager.GetCurrentActiveChildName(), page._SelectChild.pSelectedWidget!.pText),
+            Is.EqualTo(("Thomas", "Thomas"))
+        );
+        Assert.That(
+            mGame.Home.Server.Result.Database.Value<string>(
+                "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
+                mTom
+            ),
+            Is.EqualTo("Thomas 2021-02-28")
+        );
 
         Open("Lessons");
-        mGame.RunUntil(() => Stage.FindFirst<UIPackProgression>() is { } report && report._PackMenu.pChildWidgets.Exists(lesson => lesson.pText == "First sounds"), "the lessons of his new year");
-        Assert.That(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
+        mGame.RunUntil(
+            () =>
+                Stage.FindFirst<UIPackProgression>() is { } report
+                && report._PackMenu.pChildWidgets.Exists(lesson => lesson.pText == "First sounds"),
+            "the lessons of his new year"
+        );
+        Assert.That(
+            Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
+            Is.EqualTo("Thomas")
+        );
         Open("Account");
         mGame.Tap("AccountTabs/TabRow/Parent");
         Write(page._ParentProfile._FirstName, "Ann");
@@ -110,7 +168,15 @@ public class RoomsTests
         Write(page._ParentProfile._Email, "anna@example.com");
         mGame.Tap("BtnSaveParent");
         Confirm("BtnOK");
-        foreach (var (old, wanted, again, note) in new[] { ("moon", "starlight", "starlight", "OldPassword"), (Password, "starlight", "starligt", "ConfirmPassword"), (Password, Password, Password, "NewPassword"), (Password, "star", "star", "NewPassword") })
+        foreach (
+            var (old, wanted, again, note) in new[]
+            {
+                ("moon", "starlight", "starlight", "OldPassword"),
+                (Password, "starlight", "starligt", "ConfirmPassword"),
+                (Password, Password, Password, "NewPassword"),
+                (Password, "star", "star", "NewPassword"),
+            }
+        )
         {
             WritePasswords(old, wanted, again);
             mGame.Tap("BtnSavePassword");
@@ -121,7 +187,9 @@ public class RoomsTests
         mGame.Tap("BtnSavePassword");
         Confirm("BtnOK");
         LoginServiceResponse? login = null;
-        Stage.FindFirst<LoginManager>()!.LoginParent("anna@example.com", "starlight", "", "en-US", answer => login ??= answer, null);
+        Stage
+            .FindFirst<LoginManager>()!
+            .LoginParent("anna@example.com", "starlight", "", "en-US", answer => login ??= answer, null);
         mGame.RunUntil(() => login != null, "the new login");
         Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
 
@@ -143,9 +211,19 @@ public class RoomsTests
         mGame.Tap("BtnRemoveChild");
         Confirm("BtnYes");
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
-        Assert.That((mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia), page._RemoveChild.pVisible), Is.EqualTo((0, false)), "the last one stays");
+        Assert.That(
+            (
+                mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
+                page._RemoveChild.pVisible
+            ),
+            Is.EqualTo((0, false)),
+            "the last one stays"
+        );
         Open("Lessons");
-        Assert.That(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
+        Assert.That(
+            Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
+            Is.EqualTo("Tom")
+        );
     }
 
     /// <summary>The rooms go on showing the child from before.</summary>
@@ -153,7 +231,10 @@ public class RoomsTests
     public void WithoutAServerTheRoomsStayAtWhoWasShown()
     {
         Open("Assignments");
-        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible, "Tom's lessons");
+        mGame.RunUntil(
+            () => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible,
+            "Tom's lessons"
+        );
         mGame.StopServer();
         Choose(Given.m_UIChildSelection, "Mia");
         Confirm("BtnOK");
@@ -162,7 +243,10 @@ public class RoomsTests
         Open("Lessons");
         mGame.Tap("BtnOverview");
         mGame.Run(.3f);
-        Assert.That(Stage.FindFirst<UIGradeProgression>()!._LessonCompletedGraph._ProgressBar.pText, Does.StartWith("4 of"));
+        Assert.That(
+            Stage.FindFirst<UIGradeProgression>()!._LessonCompletedGraph._ProgressBar.pText,
+            Does.StartWith("4 of")
+        );
         mGame.RestartServer();
     }
 
@@ -189,7 +273,10 @@ public class RoomsTests
         mGame.Run(12);
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
-        Assert.That(LoginManager.pParentInfo!.ChildList!.Select(child => child.UserName), Is.EquivalentTo(new[] { "Tommy", "Mia" }));
+        Assert.That(
+            LoginManager.pParentInfo!.ChildList!.Select(child => child.UserName),
+            Is.EquivalentTo(new[] { "Tommy", "Mia" })
+        );
 
         // Gone between the two calls of the page.
         mGame.StopServer();
@@ -216,7 +303,10 @@ public class RoomsTests
         mGame.StopServer();
         Open("Assignments");
         mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
-        Assert.That((Given.m_LessonAssignInstruction.pVisible, Given.m_LessonAssignInstruction.pText), Is.EqualTo((true, Given.m_UnknownText._Text)));
+        Assert.That(
+            (Given.m_LessonAssignInstruction.pVisible, Given.m_LessonAssignInstruction.pText),
+            Is.EqualTo((true, Given.m_UnknownText._Text))
+        );
         mGame.RestartServer();
         mGame.Run(12);
         Open("Account");
@@ -279,11 +369,21 @@ public class RoomsTests
         PairData.Reset();
         UserInfo.Reset();
         UserProductMap.Reset();
-        Await(done => Stage.FindFirst<LoginManager>()!.LoginChild(LoginManager.pParentInfo!.ApiToken!, child, "en-US", child, done));
+        Await(done =>
+            Stage
+                .FindFirst<LoginManager>()!
+                .LoginChild(LoginManager.pParentInfo!.ApiToken!, child, "en-US", child, done)
+        );
         mGame.RunUntil(() => UserInfo.pInstance?.UserID == child, "the child");
         ResourceManager.LoadLevel("ParentCenter");
         mGame.Run(1);
-        mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading && Stage.FindFirst<UIPackProgression>() != null, "the rooms");
+        mGame.RunUntil(
+            () =>
+                Stage.Scene.Name == "ParentCenter"
+                && !ResourceManager.pLevelLoading
+                && Stage.FindFirst<UIPackProgression>() != null,
+            "the rooms"
+        );
     }
 
     private void Await(Action<LoginManager.Callback> ask)

@@ -19,7 +19,14 @@ internal sealed class Calm(int step)
     public bool WantsPicture()
     {
         var view = Camera.Main is { } camera ? camera.Transform.World : default;
-        if (view != mView || Camera.Main is { IsLively: true } || Inputs.Touches.Count > 0 || Inputs.AnyHeld || Inputs.Wheel != default) mLively = Clock.Tick;
+        if (
+            view != mView
+            || Camera.Main is { IsLively: true }
+            || Inputs.Touches.Count > 0
+            || Inputs.AnyHeld
+            || Inputs.Wheel != default
+        )
+            mLively = Clock.Tick;
         mView = view;
         return !IsCalm || Clock.Tick % step == 0 || SoundMixer.IsTelling;
     }

@@ -18,43 +18,61 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
     private readonly List<Renderer> mNearer = [];
     private readonly Camera mScreenEye = MakeScreenEye();
     private PictureArea mArea;
-    private int mUsed, mTop;
+    private int mUsed;
+    private int mTop;
 
     /// <summary>Begins the picture of a screen or of a camera's texture.</summary>
     /// <param name="top">Pixels above it on its surface.</param>
     public void Begin(PictureArea area, int top)
     {
-        (mArea, mTop, mUsed) = (area, top, 0);
+        mArea = area;
+        mTop = top;
+        mUsed = 0;
         mPieces.Clear();
     }
 
     public void FreeTargets()
     {
-        foreach (var target in mTargets) target.Dispose();
+        foreach (var target in mTargets)
+            target.Dispose();
         mTargets.Clear();
     }
 
-    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) => Draw(canvas.Camera ?? mScreenEye, renderers);
+    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) =>
+        Draw(canvas.Camera ?? mScreenEye, renderers);
 
-    public SKRectI Paint(SKCanvas surface, Renderer renderer) => mPieces.TryGetValue(renderer, out var piece) ? Show(surface, piece) : SKRectI.Empty;
+    public SKRectI Paint(SKCanvas surface, Renderer renderer) =>
+        mPieces.TryGetValue(renderer, out var piece) ? Show(surface, piece) : SKRectI.Empty;
 
     public void PaintNearer(SKCanvas surface, IReadOnlyList<Canvas> canvases, int painted)
     {
-        if (canvases[painted].Camera is not { IsOrthographic: true } camera) return;
+        if (canvases[painted].Camera is not { IsOrthographic: true } camera)
+            return;
         var depth = WorldPainter.DepthOf(canvases[painted].RootCanvas.Owner, camera) - WorldPainter.Touching;
         var nearer = float.NegativeInfinity;
         for (var i = painted + 1; i < canvases.Count; i++)
-            if (ReferenceEquals(canvases[i].Camera, camera)) nearer = Math.Max(nearer, WorldPainter.DepthOf(canvases[i].RootCanvas.Owner, camera) - WorldPainter.Touching);
+            if (ReferenceEquals(canvases[i].Camera, camera))
+                nearer = Math.Max(
+                    nearer,
+                    WorldPainter.DepthOf(canvases[i].RootCanvas.Owner, camera) - WorldPainter.Touching
+                );
         mNearer.Clear();
         world.FindBetween(camera, depth, nearer, mNearer);
         // Renderers of canvases painted earlier are drawn once more, without their clips.
         foreach (var renderer in mPieces.Keys)
         {
-            if (Standing.Of(renderer).CanvasOf(renderer) is not { } own || !ReferenceEquals(own.Camera, camera) || ReferenceEquals(own.RootCanvas, canvases[painted].RootCanvas)) continue;
+            if (
+                Standing.Of(renderer).CanvasOf(renderer) is not { } own
+                || !ReferenceEquals(own.Camera, camera)
+                || ReferenceEquals(own.RootCanvas, canvases[painted].RootCanvas)
+            )
+                continue;
             var place = WorldPainter.DepthOf(renderer.Owner, camera);
-            if (place < depth && place >= nearer) mNearer.Add(renderer);
+            if (place < depth && place >= nearer)
+                mNearer.Add(renderer);
         }
-        if (mNearer.Count > 0 && Draw(camera, mNearer) is { } whole) Show(surface, whole);
+        if (mNearer.Count > 0 && Draw(camera, mNearer) is { } whole)
+            Show(surface, whole);
     }
 
     /// <summary>Draws renderers into a target just large enough, and gives all that they take.</summary>
@@ -63,12 +81,15 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         world.Refresh(renderers);
         var used = SKRectI.Empty;
         foreach (var renderer in renderers)
-            if (PlaceOf(renderer, camera) is { Width: > 0, Height: > 0 } place) used = used.Width == 0 ? place : SKRectI.Union(used, place);
-        if (used.Width == 0) return null;
+            if (PlaceOf(renderer, camera) is { Width: > 0, Height: > 0 } place)
+                used = used.Width == 0 ? place : SKRectI.Union(used, place);
+        if (used.Width == 0)
+            return null;
 
         var target = NextTarget(used.Width, used.Height);
         var whole = new Piece(target, used, new SKPointI(-used.Left, target.Height - used.Bottom));
-        foreach (var renderer in renderers) mPieces[renderer] = whole with { Place = PlaceOf(renderer, camera) };
+        foreach (var renderer in renderers)
+            mPieces[renderer] = whole with { Place = PlaceOf(renderer, camera) };
 
         target.Bind();
         var gl = gpu.Gl;
@@ -84,8 +105,10 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
 
     private SKRectI Show(SKCanvas surface, Piece piece)
     {
-        if (piece.Place is not { Width: > 0, Height: > 0 }) return SKRectI.Empty;
-        var (from, to) = (piece.Place, piece.Place);
+        if (piece.Place is not { Width: > 0, Height: > 0 })
+            return SKRectI.Empty;
+        var from = piece.Place;
+        var to = piece.Place;
         from.Offset(piece.Shift);
         to.Offset(mArea.Left, mTop);
         surface.DrawImage(look(piece.Target), from, to, new SKSamplingOptions(SKFilterMode.Nearest));
@@ -99,27 +122,35 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         if (mUsed < mTargets.Count)
         {
             var known = mTargets[mUsed];
-            if (known.Width >= width && known.Height >= height && known.Samples == samples) return mTargets[mUsed++];
-            (width, height) = (Math.Max(width, known.Width), Math.Max(height, known.Height));
+            if (known.Width >= width && known.Height >= height && known.Samples == samples)
+                return mTargets[mUsed++];
+            width = Math.Max(width, known.Width);
+            height = Math.Max(height, known.Height);
             known.Dispose();
             mTargets.RemoveAt(mUsed);
         }
         // Room to move, so that there is no new target for each picture.
-        mTargets.Insert(mUsed, new GpuTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples));
+        mTargets.Insert(
+            mUsed,
+            new GpuTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples)
+        );
         return mTargets[mUsed++];
     }
 
     /// <summary>Its box on the game's picture, in pixels from the upper left.</summary>
     private SKRectI PlaceOf(Renderer renderer, Camera camera)
     {
-        var (box, size) = (Standing.Of(renderer).Box, new Vector2(mArea.Width, mArea.Height));
-        var (min, max) = (size, Vector2.Zero);
+        var box = Standing.Of(renderer).Box;
+        var size = new Vector2(mArea.Width, mArea.Height);
+        var min = size;
+        var max = Vector2.Zero;
         for (var corner = 0; corner < 8; corner++)
         {
             var sign = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
             var seen = camera.WorldToViewport(box.Center + box.Extents * sign);
             var point = Vector2.Clamp(new Vector2(seen.X, 1 - seen.Y) * size, Vector2.Zero, size);
-            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+            min = Vector2.Min(min, point);
+            max = Vector2.Max(max, point);
         }
         return new SKRectI((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
     }

@@ -14,7 +14,11 @@ internal sealed unsafe class Computer
     public Computer()
     {
         var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-        Device.Facts = Machine.Measure(Device.Facts, Marshal.PtrToStringUTF8(getString(RendererName)) ?? "", FindLanguage());
+        Device.Facts = Machine.Measure(
+            Device.Facts,
+            Marshal.PtrToStringUTF8(getString(RendererName)) ?? "",
+            FindLanguage()
+        );
     }
 
     /// <summary>
@@ -23,16 +27,24 @@ internal sealed unsafe class Computer
     public static void LimitHoles()
     {
         const int SmallestMapped = -3;
-        if (!OperatingSystem.IsLinux()) return;
-        try { SetMemoryOption(SmallestMapped, 1 << 20); }
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetMemoryOption(SmallestMapped, 1 << 20);
+        }
         catch (EntryPointNotFoundException) { } // another C library
     }
 
     /// <summary>Gives Linux the free memory back that lies between things in use. Left to itself, the C library keeps it.</summary>
     public static void FreeHoles()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        try { TrimMemory(0); }
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            TrimMemory(0);
+        }
         catch (EntryPointNotFoundException) { } // another C library
     }
 
@@ -40,10 +52,13 @@ internal sealed unsafe class Computer
     public void Follow()
     {
         var keepsAwake = Device.SleepTimeout == Device.NeverSleep;
-        if (keepsAwake == mIsKeptAwake) return;
+        if (keepsAwake == mIsKeptAwake)
+            return;
         mIsKeptAwake = keepsAwake;
-        if (keepsAwake) SDL_DisableScreenSaver();
-        else SDL_EnableScreenSaver();
+        if (keepsAwake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
     }
 
     [DllImport("libc", EntryPoint = "mallopt")]
@@ -56,7 +71,8 @@ internal sealed unsafe class Computer
     {
         int count;
         var locales = SDL_GetPreferredLocales(&count);
-        if (locales == null) return "en-US";
+        if (locales == null)
+            return "en-US";
         var language = count == 0 ? "en" : Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "en";
         var country = count == 0 ? null : Marshal.PtrToStringUTF8((nint)locales[0]->country);
         SDL_free(locales);

@@ -28,9 +28,14 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SDL_GLContextState* mContext;
     private readonly ScreenPainter mPainter;
     private readonly WindowEvents mEvents;
-    private bool mIsComplete, mIsResting, mWasFullScreen;
+    private bool mIsComplete;
+    private bool mIsResting;
+    private bool mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks, mLastTick, mUnswept, mSweep = int.MaxValue;
+    private int mTicks;
+    private int mLastTick;
+    private int mUnswept;
+    private int mSweep = int.MaxValue;
     private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
     private readonly FilmMaker? mFilm;
@@ -51,20 +56,28 @@ public sealed unsafe class DesktopWindow : IDisposable
         mOptions = options;
         Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
-        if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        if (isOffscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
         Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
 
-        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE));
+        Must(
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE)
+        );
         Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
         Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
         Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
         var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        Device.FullScreen = mWasFullScreen = options.IsFullScreen || !isOffscreen && StoredSettings.GetInt(FullScreenKey) == 1;
-        if (mWasFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        var flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        Device.FullScreen = mWasFullScreen =
+            options.IsFullScreen || !isOffscreen && StoredSettings.GetInt(FullScreenKey) == 1;
+        if (mWasFullScreen)
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         mWindow = SDL_CreateWindow(options.Title, width, height, flags);
         Must(mWindow != null);
         mContext = SDL_GL_CreateContext(mWindow);
@@ -73,15 +86,21 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         Stage.Headless = IsHurrying;
         SoundMixer.HasDevice = !isOffscreen;
-        mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
+        mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow))
+        {
+            Area = MeasureArea(),
+        };
         Picture.Painter = mPainter;
         TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
-        if (!isOffscreen) PictureChooser.Open = chosen => PictureDialog.Open(mWindow, chosen);
+        if (!isOffscreen)
+            PictureChooser.Open = chosen => PictureDialog.Open(mWindow, chosen);
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
         Stage.SceneLoaded += AfterLoading;
-        if (!isOffscreen) mComputer = new Computer();
+        if (!isOffscreen)
+            mComputer = new Computer();
         options.ChangeFacts();
-        if (options.Film != null) mFilm = new FilmMaker(options);
+        if (options.Film != null)
+            mFilm = new FilmMaker(options);
     }
 
     // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
@@ -92,15 +111,18 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    internal static bool HasDisplay => !OperatingSystem.IsLinux()
-        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+    internal static bool HasDisplay =>
+        !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
     /// <summary>Runs until the game has ended.</summary>
     public void Play()
     {
         mOptions.Begin?.Invoke();
         mPace.Restart(mWatch.Elapsed.TotalSeconds);
-        while (!IsOver()) Step();
+        while (!IsOver())
+            Step();
     }
 
     public void Dispose()
@@ -126,22 +148,30 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
     private void Step()
     {
-        if (Rests) mEvents.Rest();
-        else mEvents.Read(IsHurrying ? 0 : mPace.Left(mWatch.Elapsed.TotalSeconds));
+        if (Rests)
+            mEvents.Rest();
+        else
+            mEvents.Read(IsHurrying ? 0 : mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
-        if (Rests) return;
+        if (Rests)
+            return;
         for (var due = IsHurrying ? 1 : mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
-            foreach (var touch in mOptions.Touches) touch.Report(mTicks);
+            foreach (var touch in mOptions.Touches)
+                touch.Report(mTicks);
             mTicks++;
             var left = (int)(mOptions.After * Clock.Rate) - mTicks;
-            if (left == 0 && mOptions.Shot is { } file) SaveShot(file);
-            if (mFilm?.IsDue(mTicks) == true) mPainter.Finished = mFilm.Take;
+            if (left == 0 && mOptions.Shot is { } file)
+                SaveShot(file);
+            if (mFilm?.IsDue(mTicks) == true)
+                mPainter.Finished = mFilm.Take;
             mPainter.IsWaiting = due == 1 && (left < PicturesBeforeShot || !IsHurrying);
             var pictures = mPainter.Pictures;
             Stage.Tick();
-            if (Inputs.IsPressed(KeyCode.F11)) Device.FullScreen = !Device.FullScreen;
-            if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
+            if (Inputs.IsPressed(KeyCode.F11))
+                Device.FullScreen = !Device.FullScreen;
+            if (mOptions.Measure > 0)
+                Measure(pictures != mPainter.Pictures);
         }
         if (mTicks >= mSweep && (mPainter.IsCalm || mTicks >= mSweep + LatestSweep))
         {
@@ -150,11 +180,14 @@ public sealed unsafe class DesktopWindow : IDisposable
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
             Computer.FreeHoles();
-            (mSweep, mUnswept) = (int.MaxValue, 0);
+            mSweep = int.MaxValue;
+            mUnswept = 0;
         }
-        if (!mIsComplete && mPainter.Pictures > 0) Complete();
+        if (!mIsComplete && mPainter.Pictures > 0)
+            Complete();
         mComputer?.Follow();
-        if (Device.FullScreen == mWasFullScreen) return;
+        if (Device.FullScreen == mWasFullScreen)
+            return;
         SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
         StoredSettings.Set(FullScreenKey, mWasFullScreen ? 1 : 0);
     }
@@ -163,13 +196,15 @@ public sealed unsafe class DesktopWindow : IDisposable
     private void Complete()
     {
         mIsComplete = true;
-        if (SoundMixer.HasDevice) mSound = new SoundDevice();
+        if (SoundMixer.HasDevice)
+            mSound = new SoundDevice();
         SetIcon();
     }
 
     private void Follow(WindowEvents news)
     {
-        if (news.HasNewSize) mPainter.Area = MeasureArea();
+        if (news.HasNewSize)
+            mPainter.Area = MeasureArea();
         if (news.IsMinimized != mIsResting)
         {
             mIsResting = news.IsMinimized;
@@ -178,18 +213,25 @@ public sealed unsafe class DesktopWindow : IDisposable
             SoundMixer.SkipRest();
             mPace.Restart(mWatch.Elapsed.TotalSeconds);
         }
-        if (news.IsClosed) Stage.Quit();
+        if (news.IsClosed)
+            Stage.Quit();
     }
 
     // Whoever runs from place to place is never calm; the load screen hides the pause then.
-    private void AfterLoading(string scene, bool added) => mSweep = ++mUnswept < MostUnswept ? mTicks + Clock.Rate * 2 : mTicks - LatestSweep;
+    private void AfterLoading(string scene, bool added) =>
+        mSweep = ++mUnswept < MostUnswept ? mTicks + Clock.Rate * 2 : mTicks - LatestSweep;
 
     private bool IsOver()
     {
-        if (!Stage.IsClosing) return false;
+        if (!Stage.IsClosing)
+            return false;
         var now = mWatch.Elapsed.TotalSeconds;
         // Some saves go out only in the tick after the notice.
-        if (double.IsPositiveInfinity(mClosing)) (mClosing, mLastTick) = (now, mTicks + 1);
+        if (double.IsPositiveInfinity(mClosing))
+        {
+            mClosing = now;
+            mLastTick = mTicks + 1;
+        }
         return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosing + SecondsForSaves;
     }
 
@@ -207,16 +249,20 @@ public sealed unsafe class DesktopWindow : IDisposable
     private void Measure(bool hasPicture)
     {
         mWaits.Follow(hasPicture);
-        if (mTicks == Clock.Rate) mMeasuring = new Measuring();
-        else mMeasuring?.Add(hasPicture, mPainter.Calls);
-        if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate)) return;
+        if (mTicks == Clock.Rate)
+            mMeasuring = new Measuring();
+        else
+            mMeasuring?.Add(hasPicture, mPainter.Calls);
+        if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate))
+            return;
         Console.WriteLine($"{mWaits.Tell()}\n{mMeasuring!.Tell()}");
         Stage.Quit();
     }
 
     private PictureArea MeasureArea()
     {
-        int width, height;
+        int width;
+        int height;
         SDL_GetWindowSizeInPixels(mWindow, &width, &height);
         return PictureArea.Fit(width, height);
     }
@@ -225,7 +271,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     private static (int Width, int Height) BestSize()
     {
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (Screen.Width, Screen.Height);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
+            return (Screen.Width, Screen.Height);
         var area = PictureArea.Fit(free.w * 4 / 5, free.h * 4 / 5);
         return (area.Width, area.Height);
     }
@@ -233,16 +280,24 @@ public sealed unsafe class DesktopWindow : IDisposable
     private void SetIcon()
     {
         const float Pixels = 128;
-        if (Library.Load<Sprite>(mOptions.Icon) is not { } icon) return;
+        if (Library.Load<Sprite>(mOptions.Icon) is not { } icon)
+            return;
         // The sprite keeps the picture.
         using var pixels = icon.Images.Get(Pixels / icon.Size.Y, exact: true, out _).PeekPixels();
-        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(
+            pixels.Width,
+            pixels.Height,
+            SDL_PIXELFORMAT_RGBA32,
+            pixels.GetPixels(),
+            pixels.RowBytes
+        );
         SDL_SetWindowIcon(mWindow, surface);
         SDL_DestroySurface(surface);
     }
 
     private static void Must(bool worked)
     {
-        if (!worked) throw new InvalidOperationException($"The window can't open: {SDL_GetError()}");
+        if (!worked)
+            throw new InvalidOperationException($"The window can't open: {SDL_GetError()}");
     }
 }

@@ -13,7 +13,8 @@ internal sealed class FilmMaker(WindowOptions options)
     private int Count => (int)MathF.Round(options.Length * options.Rate);
 
     /// <summary>The next picture belongs to this tick.</summary>
-    public bool IsDue(int tick) => mPictures.Count < Count && tick >= (options.After + mPictures.Count / options.Rate) * Clock.Rate;
+    public bool IsDue(int tick) =>
+        mPictures.Count < Count && tick >= (options.After + mPictures.Count / options.Rate) * Clock.Rate;
 
     public void Take(Texture picture)
     {
@@ -21,7 +22,8 @@ internal sealed class FilmMaker(WindowOptions options)
         mPictures.Add(data.ToArray());
         mSize = (picture.Width, picture.Height);
         StageObject.Destroy(picture);
-        if (mPictures.Count < Count) return;
+        if (mPictures.Count < Count)
+            return;
         Save();
         Stage.Quit();
     }
@@ -38,9 +40,12 @@ internal sealed class FilmMaker(WindowOptions options)
         writer.Write(mPictures.Count);
         var place = (int)writer.BaseStream.Position + 4 * (mPictures.Count + 1);
         writer.Write(place);
-        foreach (var picture in mPictures) writer.Write(place += picture.Length);
-        foreach (var picture in mPictures) writer.Write(picture);
-        if (options.Track != null) writer.Write(File.ReadAllBytes(options.Track));
+        foreach (var picture in mPictures)
+            writer.Write(place += picture.Length);
+        foreach (var picture in mPictures)
+            writer.Write(picture);
+        if (options.Track != null)
+            writer.Write(File.ReadAllBytes(options.Track));
         Log.Info($"{options.Film}: {mPictures.Count} pictures, {writer.BaseStream.Position / 1024} KB");
     }
 }

@@ -22,20 +22,31 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
     {
         models.Begin(area with { Left = 0, Low = 0 }, 0);
         // What to paint is known only when all have told what they would draw.
-        CanvasPainter.Paint(mRecorder.BeginRecording(new SKRect(0, 0, area.Width, area.Height)), area.Scale, trace: mTrace);
+        CanvasPainter.Paint(
+            mRecorder.BeginRecording(new SKRect(0, 0, area.Width, area.Height)),
+            area.Scale,
+            trace: mTrace
+        );
         using var picture = mRecorder.EndRecording();
         mParts.Clear();
-        if (mTarget is not null && (mTarget.Width, mTarget.Height, mBackground) == (area.Width, area.Height, background))
+        if (
+            mTarget is not null
+            && (mTarget.Width, mTarget.Height, mBackground) == (area.Width, area.Height, background)
+        )
         {
-            mTrace.TellChanges(changed => Patch.Join(mParts, new Patch(changed.Left, changed.Top, changed.Right, changed.Bottom)));
+            mTrace.TellChanges(changed =>
+                Patch.Join(mParts, new Patch(changed.Left, changed.Top, changed.Right, changed.Bottom))
+            );
         }
         else
         {
             Forget();
-            (mTarget, mBackground) = (new GpuTarget(gpu, area.Width, area.Height), background);
+            mTarget = new GpuTarget(gpu, area.Width, area.Height);
+            mBackground = background;
             mParts.Add(new Patch(0, 0, area.Width, area.Height));
         }
-        if (mParts.Count == 0) return false;
+        if (mParts.Count == 0)
+            return false;
 
         var surface = surfaceOf(mTarget);
         foreach (var part in mParts)
@@ -66,9 +77,20 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mTarget!.Frame);
         foreach (var part in mParts)
         {
-            var (low, high) = (area.Height - part.High, area.Height - part.Low);
-            gl.BlitFramebuffer(part.Left, low, part.Right, high, area.Left + part.Left, area.Low + low, area.Left + part.Right, area.Low + high,
-                ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            var low = area.Height - part.High;
+            var high = area.Height - part.Low;
+            gl.BlitFramebuffer(
+                part.Left,
+                low,
+                part.Right,
+                high,
+                area.Left + part.Left,
+                area.Low + low,
+                area.Left + part.Right,
+                area.Low + high,
+                ClearBufferMask.ColorBufferBit,
+                BlitFramebufferFilter.Nearest
+            );
         }
     }
 

@@ -48,12 +48,13 @@ internal static class Keys
         [SDL_SCANCODE_MENU] = KeyCode.Menu,
     };
 
-    public static KeyCode Of(SDL_Scancode key) => key switch
-    {
-        >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => KeyCode.A + (key - SDL_SCANCODE_A),
-        >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => KeyCode.Digit1 + (key - SDL_SCANCODE_1),
-        >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => KeyCode.F1 + (key - SDL_SCANCODE_F1),
-        >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_9 => KeyCode.Keypad1 + (key - SDL_SCANCODE_KP_1),
-        _ => Known.GetValueOrDefault(key),
-    };
+    public static KeyCode Of(SDL_Scancode key) =>
+        key switch
+        {
+            >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => KeyCode.A + (key - SDL_SCANCODE_A),
+            >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => KeyCode.Digit1 + (key - SDL_SCANCODE_1),
+            >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => KeyCode.F1 + (key - SDL_SCANCODE_F1),
+            >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_9 => KeyCode.Keypad1 + (key - SDL_SCANCODE_KP_1),
+            _ => Known.GetValueOrDefault(key),
+        };
 }

@@ -14,7 +14,8 @@ internal sealed class Pace
     /// <summary>Ticks to run now.</summary>
     public int Take(double now)
     {
-        if (now < mNext - Slack) return 0;
+        if (now < mNext - Slack)
+            return 0;
         var due = Math.Min(1 + (int)Math.Max(0, (now - mNext) / Step), Most);
         mNext = Math.Max(mNext + due * Step, now - Step);
         return due;

@@ -9,12 +9,15 @@ internal readonly record struct PictureArea(int Left, int Low, int Width, int He
     public static PictureArea Fit(int width, int height)
     {
         var scale = Math.Min(width / (float)Screen.Width, height / (float)Screen.Height);
-        var (w, h) = (Math.Max((int)MathF.Round(Screen.Width * scale), 1), Math.Max((int)MathF.Round(Screen.Height * scale), 1));
+        var w = Math.Max((int)MathF.Round(Screen.Width * scale), 1);
+        var h = Math.Max((int)MathF.Round(Screen.Height * scale), 1);
         return new PictureArea((width - w) / 2, (height - h) / 2, w, h);
     }
 
     /// <summary>From a pixel of the window, counted from its lower left, to a point of the screen.</summary>
-    public Vector2 ToScreen(Vector2 pixel) => new((pixel.X - Left) * Screen.Width / Width, (pixel.Y - Low) * Screen.Height / Height);
+    public Vector2 ToScreen(Vector2 pixel) =>
+        new((pixel.X - Left) * Screen.Width / Width, (pixel.Y - Low) * Screen.Height / Height);
 
-    public Vector2 ToPixel(Vector2 point) => new(Left + point.X * Width / Screen.Width, Low + point.Y * Height / Screen.Height);
+    public Vector2 ToPixel(Vector2 point) =>
+        new(Left + point.X * Width / Screen.Width, Low + point.Y * Height / Screen.Height);
 }

@@ -47,7 +47,10 @@ public class PictureTests
 
     private static void Expect(Color32 pixel, int r, int g, int b, int a = 255)
     {
-        var far = Math.Max(Math.Max(Math.Abs(pixel.R - r), Math.Abs(pixel.G - g)), Math.Max(Math.Abs(pixel.B - b), Math.Abs(pixel.A - a)));
+        var far = Math.Max(
+            Math.Max(Math.Abs(pixel.R - r), Math.Abs(pixel.G - g)),
+            Math.Max(Math.Abs(pixel.B - b), Math.Abs(pixel.A - a))
+        );
         Assert.That(far, Is.LessThan(5), $"{pixel} is not ({r}, {g}, {b}, {a})");
     }
 
@@ -68,7 +71,11 @@ public class PictureTests
     {
         var square = MakeSquare(Color.Red, 0);
         square.Mesh!.Parts = [0, 3];
-        square.SharedMaterials = [.. square.SharedMaterials, new Material(square.SharedMaterials[0]) { Color = Color.Blue }];
+        square.SharedMaterials =
+        [
+            .. square.SharedMaterials,
+            new Material(square.SharedMaterials[0]) { Color = Color.Blue },
+        ];
         mCamera.Draw();
         var picture = mCamera.Target!.Read();
         Expect(picture.GetPixel(20, 44), 255, 0, 0);
@@ -101,13 +108,15 @@ public class PictureTests
     [TestCase(0, true, 255, 0, TestName = "What belongs to a widget is drawn after it")]
     public void ModelsAndCanvasesShareAFlatWorld(float z, bool onCanvas, int red, int green)
     {
-        (mCamera.IsOrthographic, mCamera.HalfHeight) = (true, 2);
+        mCamera.IsOrthographic = true;
+        mCamera.HalfHeight = 2;
         var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
         (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, mCamera);
         var panel = new SceneObject("Panel", canvas.Owner, rect: true).Add<Image>();
         (panel.Color, panel.Rect.SizeDelta) = (Color.Green, new Vector2(500, 500));
         var square = MakeSquare(Color.Red, z);
-        if (onCanvas) square.Owner.SetParent(panel.Owner);
+        if (onCanvas)
+            square.Owner.SetParent(panel.Owner);
         Expect(DrawMiddle(), red, green, 0);
     }
 
@@ -121,14 +130,19 @@ public class PictureTests
         var panel = new SceneObject("Panel", mask.Owner, rect: true).Add<RawImage>();
         var group = panel.Owner.Add<CanvasGroup>();
         var texture = new Texture(1, 1);
-        (((RectTransform)mask.Transform).SizeDelta, panel.Rect.SizeDelta, panel.Texture) = (new Vector2(400, 400), new Vector2(400, 400), texture);
+        (((RectTransform)mask.Transform).SizeDelta, panel.Rect.SizeDelta, panel.Texture) = (
+            new Vector2(400, 400),
+            new Vector2(400, 400),
+            texture
+        );
 
         void Shows(Color left, Color right)
         {
             Texture? picture = null;
             for (var tick = 0; tick < 3; tick++)
             {
-                if (tick == 2) painter.Finished = finished => picture = finished;
+                if (tick == 2)
+                    painter.Finished = finished => picture = finished;
                 painter.IsWaiting = true;
                 Stage.Tick();
             }
@@ -146,7 +160,8 @@ public class PictureTests
         Shows(Color.Black, Color.Green);
         group.Alpha = .5f;
         Shows(Color.Black, new Color(0, .5f, 0));
-        (group.Alpha, panel.Rect.AnchoredPosition) = (1, default);
+        group.Alpha = 1;
+        panel.Rect.AnchoredPosition = default;
         Shows(Color.Green, Color.Green);
         ((RectTransform)mask.Transform).SizeDelta = new Vector2(100, 400);
         Shows(Color.Black, Color.Black);
@@ -164,12 +179,15 @@ public class PictureTests
         Quality.Level = quality;
         (mCamera.Target, mCamera.Background) = (null, Color.Black);
         new SceneObject("Sun").Add<Light>().HasShadows = false;
-        var (wall, ball, texture) = (MakeSquare(Color.Red, 1), MakeSquare(Color.Green, 0), new Texture(1, 1));
+        var wall = MakeSquare(Color.Red, 1);
+        var ball = MakeSquare(Color.Green, 0);
+        var texture = new Texture(1, 1);
         ball.Transform.Position = new Vector3(5, 0, 0);
 
         void Shows(int r, int g, int b)
         {
-            for (var time = 0; time < 3; time++) Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
+            for (var time = 0; time < 3; time++)
+                Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
         }
 
         Shows(255, 0, 0);
@@ -181,7 +199,8 @@ public class PictureTests
         Shows(255, 0, 0);
         wall.Material!.Color = Color.Blue;
         Shows(0, 0, 255);
-        (wall.Material.Color, wall.Material.MainTexture) = (Color.White, texture);
+        wall.Material.Color = Color.White;
+        wall.Material.MainTexture = texture;
         texture.SetPixel(0, 0, Color.Red);
         texture.Apply();
         Shows(255, 0, 0);
@@ -211,7 +230,8 @@ public class PictureTests
             mCamera.Target = new CameraTexture(64, 64);
             mCamera.Draw();
             _ = mCamera.Target.Image;
-            if (i % 10 != 0) continue;
+            if (i % 10 != 0)
+                continue;
             mCamera.Target = own;
             GC.Collect();
             Expect(DrawMiddle(), 255, 0, 0);
@@ -242,14 +262,21 @@ public class PictureTests
         var skin = new Material(Shader.Find("Avatar")!);
         square.SharedMaterials = [skin];
         var white = DrawMiddle();
-        Color32 Lit(float r, float g, float b) => new((byte)(white.R * r), (byte)(white.G * g), (byte)(white.B * b), 255);
+        Color32 Lit(float r, float g, float b) =>
+            new((byte)(white.R * r), (byte)(white.G * g), (byte)(white.B * b), 255);
         void Shows(float r, float g, float b) => Expect(DrawMiddle(), Lit(r, g, b).R, Lit(r, g, b).G, Lit(r, g, b).B);
 
         skin.Set("_DetailTex", Plain(new Color(1, .5f, 1)));
         Shows(1, .5f, 1);
         skin.Set("_DetailMask", Plain(Color.Red));
         skin.Set("_SkinColor", new Color(.5f, 1, .5f));
-        square.Mesh.Colors = [new(255, 255, 255, 0), new(255, 255, 255, 0), new(255, 255, 255, 0), new(255, 255, 255, 0)];
+        square.Mesh.Colors =
+        [
+            new(255, 255, 255, 0),
+            new(255, 255, 255, 0),
+            new(255, 255, 255, 0),
+            new(255, 255, 255, 0),
+        ];
         Shows(.5f, .5f, .5f);
         skin.Set("_Decal1", Plain(new Color(1, 1, 1, .5f)));
         Shows(.75f, .75f, .75f);

@@ -8,7 +8,8 @@ using Texture = Zidaz.Texture;
 /// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
 internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
-    private const int SkiaMemory = 64 << 20, LetterMemory = 2 << 20;
+    private const int SkiaMemory = 64 << 20;
+    private const int LetterMemory = 2 << 20;
 
     // Milliseconds without use after which a picture on the GPU belongs to the scene before.
     private const int SkiaRest = 400;
@@ -23,7 +24,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly Stopwatch mWatch = new();
     private readonly List<Camera> mCameras = [];
     private readonly GpuTimer mTimer;
-    private GpuTarget? mPlain, mWorlds;
+    private GpuTarget? mPlain;
+    private GpuTarget? mWorlds;
     private (SKSurface Surface, int Width, int Height)? mWindow;
 
     /// <param name="find">Gives the addresses of OpenGL's functions.</param>
@@ -57,7 +59,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     // Water alone moves so gently that every second tick will do.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
-    private bool mIsLost = true, mHasWorld;
+    private bool mIsLost = true;
+    private bool mHasWorld;
 
     /// <summary>Where the game's picture stands in the window.</summary>
     public PictureArea Area
@@ -85,13 +88,15 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
         // Others may draw while they hear of a picture, which finds the cameras anew.
         for (var i = 0; i < mCameras.Count; i++)
-            if (mCameras[i].Target != null) PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
+            if (mCameras[i].Target != null)
+                PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
         if (!PaintWindow(isWanted))
         {
             mTimer.End();
             return;
         }
-        if (DebugLines.Waiting.Count > 0) Picture.Change();
+        if (DebugLines.Waiting.Count > 0)
+            Picture.Change();
         DebugLines.Waiting.Clear();
         if (Finished is { } finished)
         {
@@ -102,7 +107,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         Phases.End("picture, own side");
         mTimer.End();
         // A real GPU works on while the game goes on, so it is timed by itself.
-        if (mGpu.IsSoftware) mGpu.Gl.Finish();
+        if (mGpu.IsSoftware)
+            mGpu.Gl.Finish();
         Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
         Phases.End("picture, GPU");
         mShow();
@@ -111,8 +117,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public void Draw(Camera camera)
     {
         Begin();
-        if (camera.Target != null) PaintTexture(camera, hasShadows: true);
-        else PaintScreen(null, Area);
+        if (camera.Target != null)
+            PaintTexture(camera, hasShadows: true);
+        else
+            PaintScreen(null, Area);
     }
 
     public void Cover(Camera camera, Material material)
@@ -160,10 +168,23 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>Skia's view of a picture on the GPU; it expects what OpenGL was told since to be undone.</summary>
     private SKImage ImageOf(GpuTarget target)
     {
-        const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
+        const uint Texture2D = 0x0DE1;
+        const uint Rgba8 = 0x8058;
         mSkia.ResetContext();
-        return target.Image ??= mGpu.Hold(SKImage.FromTexture(mSkia, new GRBackendTexture(target.Width, target.Height, false, new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)),
-            GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul));
+        return target.Image ??= mGpu.Hold(
+            SKImage.FromTexture(
+                mSkia,
+                new GRBackendTexture(
+                    target.Width,
+                    target.Height,
+                    false,
+                    new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)
+                ),
+                GRSurfaceOrigin.BottomLeft,
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            )
+        );
     }
 
     public void Read(CameraTexture texture, Span<Color32> pixels)
@@ -211,7 +232,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mWorld.Gather();
         mCameras.Clear();
         foreach (var camera in SceneIndex.OfKind(typeof(Camera)))
-            if (camera.IsActive) mCameras.Add((Camera)camera);
+            if (camera.IsActive)
+                mCameras.Add((Camera)camera);
         mCameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial));
     }
 
@@ -220,7 +242,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var target = GpuTarget.Of(mGpu, camera.Target!);
         mWorld.Paint(camera, target.Height, hasShadows, target.Bind);
         target.Finish();
-        var (scale, surface) = (target.Height / (float)Screen.Height, SurfaceOf(target));
+        var scale = target.Height / (float)Screen.Height;
+        var surface = SurfaceOf(target);
         mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
         using (new SKAutoCanvasRestore(surface.Canvas))
         {
@@ -242,7 +265,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             return true;
         }
         mHasWorld = false;
-        if (!mFlat.Paint(Area, background) && !isWanted) return false;
+        if (!mFlat.Paint(Area, background) && !isWanted)
+            return false;
         mFlat.Show(Area, isWanted);
         return true;
     }
@@ -251,15 +275,26 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private SKColor? FindPlainBackground()
     {
         var color = SKColors.Black;
-        if (DeveloperView.IsShown) return null;
-        if (CanvasOrder.HidesWorlds) return color;
+        if (DeveloperView.IsShown)
+            return null;
+        if (CanvasOrder.HidesWorlds)
+            return color;
         foreach (var camera in mCameras)
         {
-            if (camera.Target != null) continue;
-            if (camera.Clear == CameraClear.Sky || mWorld.HasWork(camera) || FilmPlayer.Find(camera, FilmMode.Behind) is not null || FilmPlayer.Find(camera, FilmMode.Before) is not null) return null;
+            if (camera.Target != null)
+                continue;
+            if (
+                camera.Clear == CameraClear.Sky
+                || mWorld.HasWork(camera)
+                || FilmPlayer.Find(camera, FilmMode.Behind) is not null
+                || FilmPlayer.Find(camera, FilmMode.Before) is not null
+            )
+                return null;
             foreach (var component in camera.Owner.Components)
-                if (TypeFacts.Of(component.GetType()).HasCameraDrawn) return null;
-            if (camera.Clear == CameraClear.Color) color = new SKColor((camera.Background * camera.Background.A).WithAlpha(1).ToArgb());
+                if (TypeFacts.Of(component.GetType()).HasCameraDrawn)
+                    return null;
+            if (camera.Clear == CameraClear.Color)
+                color = new SKColor((camera.Background * camera.Background.A).WithAlpha(1).ToArgb());
         }
         return color;
     }
@@ -267,16 +302,20 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <param name="target">The window without one.</param>
     private void PaintScreen(GpuTarget? target, PictureArea area)
     {
-        var (gl, frame) = (mGpu.Gl, target?.Frame ?? 0);
+        var gl = mGpu.Gl;
+        var frame = target?.Frame ?? 0;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        if (!CanvasOrder.HidesWorlds) PaintWorlds(frame, area);
+        if (!CanvasOrder.HidesWorlds)
+            PaintWorlds(frame, area);
 
-        var surface = target is null ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2) : SurfaceOf(target);
+        var surface = target is null
+            ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2)
+            : SurfaceOf(target);
         // A picture that fails must not move the next one.
         using (new SKAutoCanvasRestore(surface.Canvas))
         {
@@ -298,7 +337,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         // Without a real GPU a target of its own is what lets the still things of a world be copied.
         var isDirect = !isSmooth && width == area.Width && !(mGpu.IsSoftware && mHasWorld);
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
-        if (!isDirect && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples)))
+        if (
+            !isDirect
+            && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples))
+        )
         {
             mWorlds?.Dispose();
             mWorlds = new GpuTarget(mGpu, width, height, samples);
@@ -306,17 +348,25 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         for (var i = 0; i < mCameras.Count; i++)
         {
             var camera = mCameras[i];
-            if (camera.Target != null) continue;
+            if (camera.Target != null)
+                continue;
             var hasShadows = ReferenceEquals(camera, first);
-            if (isDirect) mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
-            else mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind, mGpu.IsSoftware ? mWorlds : null);
+            if (isDirect)
+                mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
+            else
+                mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind, mGpu.IsSoftware ? mWorlds : null);
             camera.TellDrawn();
         }
-        if (isDirect) return;
+        if (isDirect)
+            return;
 
         mWorlds!.Finish();
         BindFrame(frame, area);
-        var program = mGpu.Program("full.vert", isSmooth && samples == 1 ? "edges.frag" : "cover.frag", width == area.Width ? "" : "SCALED");
+        var program = mGpu.Program(
+            "full.vert",
+            isSmooth && samples == 1 ? "edges.frag" : "cover.frag",
+            width == area.Width ? "" : "SCALED"
+        );
         program.Set("corner", new Vector2(area.Left, area.Low));
         program.Set("tint", Vector4.One);
         mGpu.Bind(0, mWorlds.Texture);
@@ -327,7 +377,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private Camera? FindFirstWithWork()
     {
         foreach (var camera in mCameras)
-            if (camera.Target == null && mWorld.HasWork(camera)) return camera;
+            if (camera.Target == null && mWorld.HasWork(camera))
+                return camera;
         return null;
     }
 
@@ -347,13 +398,16 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private SKSurface SurfaceOf(GpuTarget target)
     {
         mSkia.ResetContext();
-        return target.Surface ??= mGpu.Hold(MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1));
+        return target.Surface ??= mGpu.Hold(
+            MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1)
+        );
     }
 
     private SKSurface SurfaceOfWindow(int width, int height)
     {
         mSkia.ResetContext();
-        if (mWindow is var (known, w, h) && (w, h) == (width, height)) return known;
+        if (mWindow is var (known, w, h) && (w, h) == (width, height))
+            return known;
         mWindow?.Surface.Dispose();
         var surface = MakeSurface(0, width, height, hasStencil: true);
         mWindow = (surface, width, height);
@@ -362,7 +416,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     private SKSurface MakeSurface(uint frame, int width, int height, bool hasStencil)
     {
-        using var target = new GRBackendRenderTarget(width, height, 0, hasStencil ? 8 : 0, new GRGlFramebufferInfo(frame, 0x8058));
+        using var target = new GRBackendRenderTarget(
+            width,
+            height,
+            0,
+            hasStencil ? 8 : 0,
+            new GRGlFramebufferInfo(frame, 0x8058)
+        );
         return SKSurface.Create(mSkia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
@@ -370,7 +430,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         var texture = new Texture(area.Width, area.Height) { Name = "Screen" };
         Read(frame, area, texture.Pixels);
-        foreach (ref var pixel in texture.Pixels) pixel.A = 255;
+        foreach (ref var pixel in texture.Pixels)
+            pixel.A = 255;
         texture.Apply();
         return texture;
     }
@@ -380,11 +441,26 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mGpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         mGpu.Gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
         mGpu.Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
-        fixed (Color32* data = pixels) mGpu.Gl.ReadPixels(area.Left, area.Low, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        fixed (Color32* data = pixels)
+            mGpu.Gl.ReadPixels(
+                area.Left,
+                area.Low,
+                (uint)area.Width,
+                (uint)area.Height,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                data
+            );
         foreach (ref var pixel in pixels)
         {
-            if (pixel.A is 0 or 255) continue;
-            pixel = new Color32((byte)Math.Min(pixel.R * 255 / pixel.A, 255), (byte)Math.Min(pixel.G * 255 / pixel.A, 255), (byte)Math.Min(pixel.B * 255 / pixel.A, 255), pixel.A);
+            if (pixel.A is 0 or 255)
+                continue;
+            pixel = new Color32(
+                (byte)Math.Min(pixel.R * 255 / pixel.A, 255),
+                (byte)Math.Min(pixel.G * 255 / pixel.A, 255),
+                (byte)Math.Min(pixel.B * 255 / pixel.A, 255),
+                pixel.A
+            );
         }
     }
 }

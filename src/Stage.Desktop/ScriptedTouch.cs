@@ -4,15 +4,24 @@ namespace Zidaz.Desktop;
 public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seconds)
 {
     private const int Finger = 1000;
-    private const int TapTicks = 6, DragTicks = 30;
+    private const int TapTicks = 6;
+    private const int DragTicks = 30;
 
     /// <summary>Reads "X,Y@SECONDS" or "X,Y-X,Y@SECONDS", counted from the upper left, as on a picture.</summary>
     public static ScriptedTouch Parse(string text)
     {
-        if (text.Split('@') is not [var way, var seconds]) throw Fault(text);
-        var points = way.Split('-').Select(point => point.Split(',') is [var x, var y]
-            ? new Vector2(WindowOptions.Number(x), Screen.Height - WindowOptions.Number(y)) : throw Fault(text)).ToArray();
-        return points.Length <= 2 ? new ScriptedTouch(points[0], points[^1], WindowOptions.Number(seconds)) : throw Fault(text);
+        if (text.Split('@') is not [var way, var seconds])
+            throw Fault(text);
+        var points = way.Split('-')
+            .Select(point =>
+                point.Split(',') is [var x, var y]
+                    ? new Vector2(WindowOptions.Number(x), Screen.Height - WindowOptions.Number(y))
+                    : throw Fault(text)
+            )
+            .ToArray();
+        return points.Length <= 2
+            ? new ScriptedTouch(points[0], points[^1], WindowOptions.Number(seconds))
+            : throw Fault(text);
     }
 
     /// <summary>Reports what the finger does, before its tick (counted from 0).</summary>
@@ -20,11 +29,14 @@ public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seco
     {
         var passed = tick - (int)(Seconds * Clock.Rate);
         var length = From == To ? TapTicks : DragTicks;
-        if (passed == 0) Inputs.ReportTouch(Finger, TouchPhase.Began, From);
-        else if (passed == length) Inputs.ReportTouch(Finger, TouchPhase.Ended, To);
+        if (passed == 0)
+            Inputs.ReportTouch(Finger, TouchPhase.Began, From);
+        else if (passed == length)
+            Inputs.ReportTouch(Finger, TouchPhase.Ended, To);
         else if (passed > 0 && passed < length && From != To)
             Inputs.ReportTouch(Finger, TouchPhase.Moved, Vector2.Lerp(From, To, passed / (length - 1f)));
     }
 
-    private static FormatException Fault(string text) => new($"{text} is no touch; write X,Y@SECONDS or X,Y-X,Y@SECONDS.");
+    private static FormatException Fault(string text) =>
+        new($"{text} is no touch; write X,Y@SECONDS or X,Y-X,Y@SECONDS.");
 }

@@ -16,25 +16,37 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public SoundDevice()
     {
-        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        var format = new SDL_AudioSpec
+        {
+            format = SDL_AudioFormat.SDL_AUDIO_F32LE,
+            channels = 2,
+            freq = Rate,
+        };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         SoundMixer.HasDevice = mStream != null;
-        if (mStream == null) Log.Warn($"There is no sound: {SDL_GetError()}");
-        else SDL_ResumeAudioStreamDevice(mStream);
+        if (mStream == null)
+            Log.Warn($"There is no sound: {SDL_GetError()}");
+        else
+            SDL_ResumeAudioStreamDevice(mStream);
     }
 
     /// <summary>Silence while the game rests; afterwards sounds go on where they were.</summary>
     public void Rest(bool isResting)
     {
-        if (mStream == null) return;
-        if (isResting) SDL_PauseAudioStreamDevice(mStream);
-        else SDL_ResumeAudioStreamDevice(mStream);
+        if (mStream == null)
+            return;
+        if (isResting)
+            SDL_PauseAudioStreamDevice(mStream);
+        else
+            SDL_ResumeAudioStreamDevice(mStream);
     }
 
     public void Dispose()
     {
         SoundMixer.HasDevice = false;
-        if (mStream != null) SDL_DestroyAudioStream(mStream);
+        if (mStream != null)
+            SDL_DestroyAudioStream(mStream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
@@ -45,7 +57,8 @@ internal sealed unsafe class SoundDevice : IDisposable
         {
             var samples = Math.Min(Math.Max(wanted / sizeof(float) / 2 * 2, 2), Block.Length);
             SoundMixer.Mix(Block.AsSpan(0, samples), Rate);
-            fixed (float* block = Block) SDL_PutAudioStreamData(stream, (nint)block, samples * sizeof(float));
+            fixed (float* block = Block)
+                SDL_PutAudioStreamData(stream, (nint)block, samples * sizeof(float));
             wanted -= samples * sizeof(float);
         }
     }

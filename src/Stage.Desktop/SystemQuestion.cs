@@ -7,34 +7,58 @@ using static SDL.SDL3;
 /// <summary>A window of the system with a text and two buttons: it shows also when the game has no content and no room.</summary>
 public static unsafe class SystemQuestion
 {
-    private static bool CanShow => DesktopWindow.HasDisplay
-        && (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+    private static bool CanShow =>
+        DesktopWindow.HasDisplay
+        && (
+            SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO)
+            || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)
+        );
 
     /// <summary>Leaves nothing to choose.</summary>
     public static void Tell(string title, string text)
     {
         Console.Error.WriteLine(text);
-        if (CanShow) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        if (CanShow)
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     /// <summary>True for the first button. Without a display the text goes to the standard error output, and the answer is no.</summary>
     public static bool Ask(string title, string text, string yes, string no)
     {
         Console.Error.WriteLine(text);
-        if (!CanShow) return false;
+        if (!CanShow)
+            return false;
         var texts = new[] { title, text, yes, no }.Select(Marshal.StringToCoTaskMemUTF8).ToArray();
         try
         {
             var buttons = stackalloc SDL_MessageBoxButtonData[2];
-            buttons[0] = new SDL_MessageBoxButtonData { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = 1, text = (byte*)texts[2] };
-            buttons[1] = new SDL_MessageBoxButtonData { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, buttonID = 0, text = (byte*)texts[3] };
-            var box = new SDL_MessageBoxData { flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title = (byte*)texts[0], message = (byte*)texts[1], numbuttons = 2, buttons = buttons };
+            buttons[0] = new SDL_MessageBoxButtonData
+            {
+                flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT,
+                buttonID = 1,
+                text = (byte*)texts[2],
+            };
+            buttons[1] = new SDL_MessageBoxButtonData
+            {
+                flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT,
+                buttonID = 0,
+                text = (byte*)texts[3],
+            };
+            var box = new SDL_MessageBoxData
+            {
+                flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING,
+                title = (byte*)texts[0],
+                message = (byte*)texts[1],
+                numbuttons = 2,
+                buttons = buttons,
+            };
             var answer = 0;
             return SDL_ShowMessageBox(&box, &answer) && answer == 1;
         }
         finally
         {
-            foreach (var word in texts) Marshal.FreeCoTaskMem(word);
+            foreach (var word in texts)
+                Marshal.FreeCoTaskMem(word);
         }
     }
 }

@@ -16,21 +16,30 @@ internal sealed class Waits
     {
         foreach (var touch in Inputs.Touches)
         {
-            if (touch.Phase == TouchPhase.Began) FindTargets(mTapped);
-            if (touch.Phase == TouchPhase.Ended) (mSince, mIsWaiting) = (DateTime.Now, true);
+            if (touch.Phase == TouchPhase.Began)
+                FindTargets(mTapped);
+            if (touch.Phase == TouchPhase.Ended)
+            {
+                mSince = DateTime.Now;
+                mIsWaiting = true;
+            }
         }
-        if (!hasPicture || !mIsWaiting || Stage.Scene.Name.Length == 0) return;
+        if (!hasPicture || !mIsWaiting || Stage.Scene.Name.Length == 0)
+            return;
         var seconds = (DateTime.Now - mSince).TotalSeconds;
-        if (mFirstPicture == 0) mFirstPicture = seconds;
+        if (mFirstPicture == 0)
+            mFirstPicture = seconds;
         var targets = new HashSet<SceneObject>();
         FindTargets(targets);
         // A screen is another one when nothing of the last one can be tapped any more.
-        if (targets.Count == 0 || targets.Overlaps(mTapped)) return;
+        if (targets.Count == 0 || targets.Overlaps(mTapped))
+            return;
         mScreens.Add(seconds);
         mIsWaiting = false;
     }
 
-    public string Tell() => $"first picture after {mFirstPicture:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
+    public string Tell() =>
+        $"first picture after {mFirstPicture:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
         + string.Concat(mScreens.Skip(1).Select(seconds => $", the next one {seconds:f2} s after its tap"));
 
     /// <summary>All that hears a tap somewhere. What lies over the whole screen, such as a title, only covers it.</summary>
@@ -43,10 +52,16 @@ internal sealed class Waits
         {
             for (var y = Step / 2; y < Screen.Height; y += Step)
             {
-                if (PointerCalls.Find<IPointerClick>(Pointers.FindTop(new Vector2(x, y), out _, out _).Object) is { } target) targets.Add(target);
-                else isWhole = false;
+                if (
+                    PointerCalls.Find<IPointerClick>(Pointers.FindTop(new Vector2(x, y), out _, out _).Object) is
+                    { } target
+                )
+                    targets.Add(target);
+                else
+                    isWhole = false;
             }
         }
-        if (isWhole && targets.Count == 1) targets.Clear();
+        if (isWhole && targets.Count == 1)
+            targets.Clear();
     }
 }

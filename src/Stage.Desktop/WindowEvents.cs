@@ -40,7 +40,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     private void ReadAll()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e)) Handle(e);
+        while (SDL_PollEvent(&e))
+            Handle(e);
     }
 
     private void Handle(in SDL_Event e)
@@ -53,8 +54,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 IsMinimized = true;
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                (IsMinimized, HasNewSize) = (false, true);
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED
+            or SDL_EventType.SDL_EVENT_WINDOW_SHOWN
+            or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                IsMinimized = false;
+                HasNewSize = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 HasNewSize = true;
@@ -81,7 +85,10 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 var turned = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
-                Inputs.ReportWheel(new Vector2(e.wheel.x, e.wheel.y) * turned, OfWindow(e.wheel.mouse_x, e.wheel.mouse_y));
+                Inputs.ReportWheel(
+                    new Vector2(e.wheel.x, e.wheel.y) * turned,
+                    OfWindow(e.wheel.mouse_x, e.wheel.mouse_y)
+                );
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
@@ -97,7 +104,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
                 Touch((long)e.tfinger.fingerID, TouchPhase.Canceled, OfFinger(e.tfinger));
                 break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when Keys.Of(e.key.scancode) is not KeyCode.None and var key:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN
+            or SDL_EventType.SDL_EVENT_KEY_UP when Keys.Of(e.key.scancode) is not KeyCode.None and var key:
                 Inputs.ReportKey(key, e.key.down);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
@@ -111,15 +119,18 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
 
     private void Touch(long finger, TouchPhase phase, Vector2 point)
     {
-        if (phase == TouchPhase.Began) mFingers.Add(finger);
-        else if (phase == TouchPhase.Moved ? !mFingers.Contains(finger) : !mFingers.Remove(finger)) return;
+        if (phase == TouchPhase.Began)
+            mFingers.Add(finger);
+        else if (phase == TouchPhase.Moved ? !mFingers.Contains(finger) : !mFingers.Remove(finger))
+            return;
         Inputs.ReportTouch(finger, phase, point);
     }
 
     // Releases outside the window are never reported, so all fingers are lifted here.
     private void LiftAll()
     {
-        foreach (var finger in mFingers.ToArray()) Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);
+        foreach (var finger in mFingers.ToArray())
+            Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);
     }
 
     /// <summary>Systems show keyboards and composition windows only beside a text that is being written.</summary>
@@ -129,19 +140,29 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         if (isWriting != mIsWriting)
         {
             mIsWriting = isWriting;
-            if (isWriting) SDL_StartTextInput(window);
-            else SDL_StopTextInput(window);
+            if (isWriting)
+                SDL_StartTextInput(window);
+            else
+                SDL_StopTextInput(window);
         }
-        if (!isWriting || mCompositionPlace == Inputs.CompositionPlace) return;
+        if (!isWriting || mCompositionPlace == Inputs.CompositionPlace)
+            return;
         mCompositionPlace = Inputs.CompositionPlace;
         var place = ToWindow(mCompositionPlace);
-        var row = new SDL_Rect { x = (int)place.X, y = (int)place.Y, w = 1, h = 1 };
+        var row = new SDL_Rect
+        {
+            x = (int)place.X,
+            y = (int)place.Y,
+            w = 1,
+            h = 1,
+        };
         SDL_SetTextInputArea(window, &row, 0);
     }
 
     private Vector2 OfFinger(in SDL_TouchFingerEvent finger)
     {
-        int width, height;
+        int width;
+        int height;
         SDL_GetWindowSize(window, &width, &height);
         return OfWindow(finger.x * width, finger.y * height);
     }
@@ -151,7 +172,15 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     {
         int height;
         SDL_GetWindowSizeInPixels(window, null, &height);
-        return area().ToScreen(new Vector2(x, y) * SDL_GetWindowPixelDensity(window) is var pixel ? pixel with { Y = height - pixel.Y } : default);
+        return area()
+            .ToScreen(
+                new Vector2(x, y) * SDL_GetWindowPixelDensity(window) is var pixel
+                    ? pixel with
+                    {
+                        Y = height - pixel.Y,
+                    }
+                    : default
+            );
     }
 
     private Vector2 ToWindow(Vector2 point)

@@ -56,22 +56,51 @@ public sealed class WindowOptions
         var others = new List<string>();
         for (var i = 0; i < arguments.Count; i++)
         {
-            string Next() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value.");
+            string Next() =>
+                ++i < arguments.Count ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value.");
             switch (arguments[i])
             {
-                case "--shot": (Shot, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
-                case "--film": (Film, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
-                case "--length": Length = Number(Next()); break;
-                case "--rate": Rate = Number(Next()); break;
-                case "--track": Track = Path.GetFullPath(Next()); break;
-                case "--after": After = Number(Next()); break;
-                case "--tap" or "--drag": Touches.Add(ScriptedTouch.Parse(Next())); break;
-                case "--measure": Measure = Number(Next()); break;
-                case "--size" when Next().Split('x') is [var width, var height]: Size = ((int)Number(width), (int)Number(height)); break;
-                case "--device": Facts.Add(Next()); break;
-                case "--full-screen": IsFullScreen = true; break;
-                case "--offscreen": IsOffscreen = true; break;
-                default: others.Add(arguments[i]); break;
+                case "--shot":
+                    Shot = Path.GetFullPath(Next());
+                    IsOffscreen = true;
+                    break;
+                case "--film":
+                    Film = Path.GetFullPath(Next());
+                    IsOffscreen = true;
+                    break;
+                case "--length":
+                    Length = Number(Next());
+                    break;
+                case "--rate":
+                    Rate = Number(Next());
+                    break;
+                case "--track":
+                    Track = Path.GetFullPath(Next());
+                    break;
+                case "--after":
+                    After = Number(Next());
+                    break;
+                case "--tap" or "--drag":
+                    Touches.Add(ScriptedTouch.Parse(Next()));
+                    break;
+                case "--measure":
+                    Measure = Number(Next());
+                    break;
+                case "--size" when Next().Split('x') is [var width, var height]:
+                    Size = ((int)Number(width), (int)Number(height));
+                    break;
+                case "--device":
+                    Facts.Add(Next());
+                    break;
+                case "--full-screen":
+                    IsFullScreen = true;
+                    break;
+                case "--offscreen":
+                    IsOffscreen = true;
+                    break;
+                default:
+                    others.Add(arguments[i]);
+                    break;
             }
         }
         return others;
@@ -79,9 +108,13 @@ public sealed class WindowOptions
 
     internal void ChangeFacts()
     {
-        foreach (var change in Facts) Device.Facts = Device.Facts.With(change) ?? throw new InvalidOperationException($"The device knows no {change}.");
+        foreach (var change in Facts)
+            Device.Facts = Device.Facts.With(change)
+                ?? throw new InvalidOperationException($"The device knows no {change}.");
     }
 
-    internal static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
-        : throw new FormatException($"{text} is no number.");
+    internal static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{text} is no number.");
 }

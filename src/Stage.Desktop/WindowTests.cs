@@ -12,6 +12,7 @@ public class WindowTests
         public WebRequest? Save { get; private set; }
 
         protected override void OnPause(bool paused) => Push(SDL_EventType.SDL_EVENT_QUIT);
+
         protected override void OnQuit() => Save = new WebRequest("http://127.0.0.1:9/", "POST").Send();
     }
 
@@ -37,12 +38,19 @@ public class WindowTests
     [TestCase("0 .0167 .0333", "1 1 1", TestName = "one tick for each sixtieth")]
     [TestCase("0 .05 .0667", "1 3 1", TestName = "a slow picture is caught up")]
     [TestCase("0 1 1.01 1.03", "1 3 2 1", TestName = "a long delay is forgotten but for three ticks and one")]
-    [TestCase("0 .001 .015 .0165", "1 0 1 0", TestName = "a display that is a little fast gets a tick for each picture")]
+    [TestCase(
+        "0 .001 .015 .0165",
+        "1 0 1 0",
+        TestName = "a display that is a little fast gets a tick for each picture"
+    )]
     public void TicksKeepTheirPace(string times, string ticks)
     {
         var pace = new Pace();
         pace.Restart(0);
-        Assert.That(string.Join(' ', times.Split(' ').Select(time => pace.Take(WindowOptions.Number(time)))), Is.EqualTo(ticks));
+        Assert.That(
+            string.Join(' ', times.Split(' ').Select(time => pace.Take(WindowOptions.Number(time)))),
+            Is.EqualTo(ticks)
+        );
     }
 
     [TestCase(1280, 720, 0, 0, 1)]
@@ -59,10 +67,22 @@ public class WindowTests
     public void OptionsComeFromTheCommandLine()
     {
         var options = new WindowOptions();
-        var others = options.Read(["--scene", "Village", "--shot", "a.png", "--after", "2.5", "--tap", "640,30@1.5", "--drag", "0,1-2,3@4"]);
+        var others = options.Read([
+            "--scene",
+            "Village",
+            "--shot",
+            "a.png",
+            "--after",
+            "2.5",
+            "--tap",
+            "640,30@1.5",
+            "--drag",
+            "0,1-2,3@4",
+        ]);
         Assert.That(others, Is.EqualTo(new[] { "--scene", "Village" }));
         Assert.That((options.After, options.IsOffscreen), Is.EqualTo((2.5f, true)));
-        var (tap, drag) = (new ScriptedTouch(new Vector2(640, 690), new Vector2(640, 690), 1.5f), new ScriptedTouch(new Vector2(0, 719), new Vector2(2, 717), 4));
+        var tap = new ScriptedTouch(new Vector2(640, 690), new Vector2(640, 690), 1.5f);
+        var drag = new ScriptedTouch(new Vector2(0, 719), new Vector2(2, 717), 4);
         Assert.That(options.Touches, Is.EqualTo(new[] { tap, drag }));
         Assert.Throws<FormatException>(() => options.Read(["--after"]));
     }

@@ -105,15 +105,20 @@ public static class Stage
     /// <summary>The first active object of a name, or at a path whose first name is any active object's (a root's if it begins with "/").</summary>
     public static SceneObject? Find(string path)
     {
-        if (path.IndexOf('/') < 0) return SceneIndex.Find(path);
+        if (path.IndexOf('/') < 0)
+            return SceneIndex.Find(path);
         var rootsOnly = path[0] == '/';
         var names = path.TrimStart('/');
-        var (head, rest) = names.IndexOf('/') is >= 0 and var slash ? (names[..slash], names[(slash + 1)..]) : (names, "");
+        var (head, rest) = names.IndexOf('/') is >= 0 and var slash
+            ? (names[..slash], names[(slash + 1)..])
+            : (names, "");
         foreach (var top in SceneIndex.FindAll(head))
         {
-            if (rootsOnly && top.Parent is not null) continue;
+            if (rootsOnly && top.Parent is not null)
+                continue;
             var found = rest.Length == 0 ? top : top.FindChild(rest);
-            if (found is { IsActive: true }) return found;
+            if (found is { IsActive: true })
+                return found;
         }
         return null;
     }
@@ -122,30 +127,36 @@ public static class Stage
     {
         var found = new List<SceneObject>();
         foreach (var o in Everything())
-            if (o.IsActive && o.Tag == tag) found.Add(o);
+            if (o.IsActive && o.Tag == tag)
+                found.Add(o);
         return found;
     }
 
     /// <summary>The first component of a kind on an active object: kept ones first, then in the order of the tree. Disabled ones count.</summary>
-    public static T? FindFirst<T>() where T : Component => (T?)SceneIndex.First(typeof(T));
+    public static T? FindFirst<T>()
+        where T : Component => (T?)SceneIndex.First(typeof(T));
 
     /// <summary>All components of a kind on active objects, on request on inactive ones, too.</summary>
-    public static List<T> FindAll<T>(bool inactive = false) where T : Component => SceneIndex.All<T>(inactive);
+    public static List<T> FindAll<T>(bool inactive = false)
+        where T : Component => SceneIndex.All<T>(inactive);
 
-    public static int Count<T>() where T : Component => SceneIndex.Count(typeof(T));
+    public static int Count<T>()
+        where T : Component => SceneIndex.Count(typeof(T));
 
     /// <summary>All objects of all loaded scenes, inactive ones included, in the order of the tree.</summary>
     public static IEnumerable<SceneObject> Everything()
     {
         foreach (var scene in Scenes())
-            foreach (var root in scene.Roots.Read())
-                foreach (var o in Walk(root)) yield return o;
+        foreach (var root in scene.Roots.Read())
+        foreach (var o in Walk(root))
+            yield return o;
     }
 
     /// <summary>Asks the game to end.</summary>
     public static void Quit()
     {
-        if (IsClosing) return;
+        if (IsClosing)
+            return;
         IsClosing = true;
         Notify(component => component.CallQuit());
     }
@@ -159,7 +170,8 @@ public static class Stage
     /// <summary>Ends all scenes and clears all static state: the next tick begins a new game.</summary>
     public static void Reset()
     {
-        foreach (var scene in Scenes().ToArray()) Clear(scene);
+        foreach (var scene in Scenes().ToArray())
+            Clear(scene);
         Destruction.RunHooks();
         Added.Clear();
         Loads.Clear();
@@ -178,21 +190,31 @@ public static class Stage
 
     internal static void TreeChanged() => TreeVersion++;
 
-    internal static int OrderOf(Scene? scene) => scene is null ? int.MaxValue
-        : scene.IsKept ? -2 : ReferenceEquals(scene, Scene) ? -1 : Added.IndexOf(scene);
+    internal static int OrderOf(Scene? scene) =>
+        scene is null ? int.MaxValue
+        : scene.IsKept ? -2
+        : ReferenceEquals(scene, Scene) ? -1
+        : Added.IndexOf(scene);
 
     internal static IEnumerable<Scene> Scenes()
     {
         yield return Kept;
         yield return Scene;
-        foreach (var scene in Added.ToArray()) yield return scene;
+        foreach (var scene in Added.ToArray())
+            yield return scene;
     }
 
     /// <summary>Whatever goes wrong in a step, the game goes on with the next one.</summary>
     private static void Run(Action step)
     {
-        try { step(); }
-        catch (Exception e) { Log.Exception(e); }
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
     }
 
     // Between two ticks: loads move on, and what is ready takes the stage.
@@ -201,9 +223,11 @@ public static class Stage
         for (var i = 0; i < Loads.Count; i++)
         {
             var load = Loads[i];
-            if (!load.Advance()) continue;
+            if (!load.Advance())
+                continue;
             Loads.RemoveAt(i--);
-            if (load.Error == null) Enter(load);
+            if (load.Error == null)
+                Enter(load);
         }
     }
 
@@ -217,7 +241,8 @@ public static class Stage
         else
         {
             Destruction.RunHooks();
-            foreach (var old in Added.ToArray()) Clear(old);
+            foreach (var old in Added.ToArray())
+                Clear(old);
             Clear(Scene);
             Added.Clear();
             var left = Scene.Name;
@@ -227,7 +252,8 @@ public static class Stage
             Clock.BeginScene();
         }
         var roots = load.TakeRoots();
-        foreach (var root in roots) scene.Add(root);
+        foreach (var root in roots)
+            scene.Add(root);
         Lifecycle.BringToLife(roots);
         Notify(component => component.CallSceneLoaded(load.Name, load.IsAdded));
         Tell(SceneLoaded, load.Name, load.IsAdded);
@@ -238,19 +264,28 @@ public static class Stage
     private static void Clear(Scene scene)
     {
         for (var pass = 0; pass < 10 && scene.Roots.Count > 0; pass++)
-            foreach (var root in scene.Roots.Read()) StageObject.DestroyNow(root);
+            foreach (var root in scene.Roots.Read())
+                StageObject.DestroyNow(root);
     }
 
     private static void Notify(Action<Component> notice)
     {
         foreach (var o in Everything().ToArray())
         {
-            if (!o.IsActive) continue;
+            if (!o.IsActive)
+                continue;
             foreach (var component in o.Components)
             {
-                if (!component.Created || component.IsDestroyed) continue;
-                try { notice(component); }
-                catch (Exception e) { Log.Exception(e, component); }
+                if (!component.Created || component.IsDestroyed)
+                    continue;
+                try
+                {
+                    notice(component);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, component);
+                }
             }
         }
     }
@@ -259,8 +294,14 @@ public static class Stage
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])
         {
-            try { ((Action<T1, T2>)listener)(a, b); }
-            catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                ((Action<T1, T2>)listener)(a, b);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
         }
     }
 
@@ -268,6 +309,7 @@ public static class Stage
     {
         yield return top;
         foreach (var child in top.Children)
-            foreach (var o in Walk(child)) yield return o;
+        foreach (var o in Walk(child))
+            yield return o;
     }
 }

@@ -8,12 +8,14 @@ using Zidaz.Services;
 public sealed class GameHome : IAsyncDisposable
 {
     // What the system answers when another program holds the file.
-    private const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11;
+    private const int SharingViolation = unchecked((int)0x80070020);
+    private const int WouldBlock = 11;
 
     private readonly FileStream mLock;
     private readonly (string Folder, string Content, bool OverHttp) mPlace;
     private Task<HomeServer> mServer;
-    private volatile bool mIsFull, mWasRescued;
+    private volatile bool mIsFull;
+    private volatile bool mWasRescued;
 
     private GameHome(string folder, string content, bool overHttp, FileStream @lock)
     {
@@ -25,7 +27,8 @@ public sealed class GameHome : IAsyncDisposable
         // The settings are read before the server begins: without the rights to them nothing is left open.
         var isLost = !StoredSettings.Has(LoginManager.InstallKey) && Directory.Exists(Path.Combine(folder, "home"));
         StartAgain();
-        if (isLost) RestoreSettings();
+        if (isLost)
+            RestoreSettings();
     }
 
     public string Folder { get; }
@@ -34,7 +37,11 @@ public sealed class GameHome : IAsyncDisposable
     public bool IsFull => mIsFull;
 
     /// <summary>The family's data was damaged; a grown-up has to know.</summary>
-    public bool WasRescued { get => mWasRescued; set => mWasRescued = value; }
+    public bool WasRescued
+    {
+        get => mWasRescued;
+        set => mWasRescued = value;
+    }
 
     /// <summary>Letters for grown-ups that couldn't be sent.</summary>
     public ConcurrentQueue<string> Letters { get; } = [];
@@ -50,11 +57,32 @@ public sealed class GameHome : IAsyncDisposable
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
         // Nobody else on this computer may read what a family keeps. What comes back from a backup may be write-protected.
         if (!OperatingSystem.IsWindows())
-            foreach (var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") }.Where(Directory.Exists)) File.SetUnixFileMode(part, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            foreach (
+                var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") }.Where(
+                    Directory.Exists
+                )
+            )
+                File.SetUnixFileMode(part, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         FileStream @lock;
-        try { @lock = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose); }
-        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock) { throw new FolderInUseException(folder); }
-        try { return new GameHome(folder, content, overHttp, @lock); }
+        try
+        {
+            @lock = new FileStream(
+                Path.Combine(folder, "in-use"),
+                FileMode.Create,
+                FileAccess.Write,
+                FileShare.None,
+                1,
+                FileOptions.DeleteOnClose
+            );
+        }
+        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock)
+        {
+            throw new FolderInUseException(folder);
+        }
+        try
+        {
+            return new GameHome(folder, content, overHttp, @lock);
+        }
         catch
         {
             @lock.Dispose();
@@ -66,7 +94,10 @@ public sealed class GameHome : IAsyncDisposable
     internal void StartAgain()
     {
         mServer = Task.Run(() => StartServer());
-        mServer.ContinueWith(start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"), TaskContinuationOptions.OnlyOnFaulted);
+        mServer.ContinueWith(
+            start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"),
+            TaskContinuationOptions.OnlyOnFaulted
+        );
         WebRequests.Opening = mServer;
     }
 
@@ -84,7 +115,8 @@ public sealed class GameHome : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         StoredSettings.Save();
-        if (!mServer.IsFaulted) await (await mServer).DisposeAsync();
+        if (!mServer.IsFaulted)
+            await (await mServer).DisposeAsync();
         await mLock.DisposeAsync();
     }
 
@@ -96,34 +128,40 @@ public sealed class GameHome : IAsyncDisposable
             var (email, guest) = mServer.GetAwaiter().GetResult().LastLogin;
             LoginManager.Restore(email, guest);
         }
-        catch (Exception e) { Log.Error($"Nobody can tell who played here: {e.Message}"); }
+        catch (Exception e)
+        {
+            Log.Error($"Nobody can tell who played here: {e.Message}");
+        }
     }
 
     private async Task<HomeServer> StartServer(int port = 0)
     {
         var (folder, content, overHttp) = mPlace;
-        var settings = DEZidaz.ProductSettings.pInstance ?? throw new InvalidOperationException("The product's settings are missing.");
+        var settings = DEZidaz.ProductSettings.pInstance
+            ?? throw new InvalidOperationException("The product's settings are missing.");
         var details = settings.GetProductDetails()!;
         var scenes = Library.SceneNames;
-        var server = await HomeServer.Start(new HomeServerOptions
-        {
-            DataFolder = Path.Combine(folder, "home"),
-            ContentFolder = Path.Combine(content, ContentFolder.Delivered),
-            ProductName = settings._ProductName,
-            ProductID = details._ProductID,
-            ProductVersion = details._ProductVersion,
-            ApiKey = details._ApiKey,
-            Secret = details._Secret,
-            ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
-            HasScene = scenes.Contains,
-            Random = Chance.FirstSeed is { } seed ? new Random(seed) : Random.Shared,
-            DeliversOverHttp = overHttp,
-            Port = port,
-            Log = Log.Info,
-            HasRoom = hasRoom => mIsFull = !hasRoom,
-            Rescued = () => mWasRescued = true,
-            KeepsLetter = Letters.Enqueue,
-        });
+        var server = await HomeServer.Start(
+            new HomeServerOptions
+            {
+                DataFolder = Path.Combine(folder, "home"),
+                ContentFolder = Path.Combine(content, ContentFolder.Delivered),
+                ProductName = settings._ProductName,
+                ProductID = details._ProductID,
+                ProductVersion = details._ProductVersion,
+                ApiKey = details._ApiKey,
+                Secret = details._Secret,
+                ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
+                HasScene = scenes.Contains,
+                Random = Chance.FirstSeed is { } seed ? new Random(seed) : Random.Shared,
+                DeliversOverHttp = overHttp,
+                Port = port,
+                Log = Log.Info,
+                HasRoom = hasRoom => mIsFull = !hasRoom,
+                Rescued = () => mWasRescued = true,
+                KeepsLetter = Letters.Enqueue,
+            }
+        );
         WebRequests.HomeAddress = server.Address;
         return server;
     }

@@ -12,9 +12,19 @@ public class HomeWatchTests
         new SceneObject("Watch").Add<HomeWatch>().Home = game.Home;
         game.Home.Letters.Enqueue("/nowhere/letter.txt");
         game.Home.WasRescued = true;
-        foreach (var (text, answer) in new[] { ("damaged", "BtnOK"), ("open it", "BtnYes"), ("/nowhere/letter.txt", "BtnOK") })
+        foreach (
+            var (text, answer) in new[]
+            {
+                ("damaged", "BtnOK"),
+                ("open it", "BtnYes"),
+                ("/nowhere/letter.txt", "BtnOK"),
+            }
+        )
         {
-            game.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { } dialog && dialog._TxtDialog!.pText.Contains(text), text);
+            game.RunUntil(
+                () => Stage.FindFirst<UIGenericDB>() is { } dialog && dialog._TxtDialog!.pText.Contains(text),
+                text
+            );
             game.Run(.5f);
             game.Tap("PfUIGenericDB/Panel/Buttons/" + answer);
         }
@@ -28,7 +38,9 @@ public class HomeWatchTests
         var folder = Directory.CreateTempSubdirectory("zidaz-again-").FullName;
         var settings = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "game")).FullName, "settings.json");
         Stage.Reset();
-        using (new FileStream(settings, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose))
+        using (
+            new FileStream(settings, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)
+        )
             Assert.That(() => GameHome.Open(folder, ContentFolder.Path), Throws.TypeOf<IOException>());
         HeadlessGame.Start(folder: folder).Dispose();
         Directory.Delete(folder, true);

@@ -23,23 +23,39 @@ internal static class Program
         """;
 
     // What belongs to a child in the projects that the game doesn't see.
-    static Program() => DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
+    static Program() =>
+        DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
 
     private static int Main(string[] arguments)
     {
         var options = new WindowOptions();
-        string? data = null, scene = null;
+        string? data = null;
+        string? scene = null;
         DEZidaz.Grade? grade = null;
         try
         {
             var others = options.Read(arguments);
             for (var i = 0; i < others.Count; i++)
             {
-                if (others[i] == "--data" && i + 1 < others.Count) data = others[++i];
-                else if (others[i] == "--scene" && i + 1 < others.Count) scene = others[++i];
-                else if (others[i] == "--seed" && i + 1 < others.Count && int.TryParse(others[i + 1], out var seed)) (Chance.FirstSeed, i) = (seed, i + 1);
-                else if (others[i] == "--grade" && i + 1 < others.Count && Enum.TryParse<DEZidaz.Grade>(others[i + 1], true, out var wanted)) (grade, i) = (wanted, i + 1);
-                else throw new FormatException(others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value.");
+                if (others[i] == "--data" && i + 1 < others.Count)
+                    data = others[++i];
+                else if (others[i] == "--scene" && i + 1 < others.Count)
+                    scene = others[++i];
+                else if (others[i] == "--seed" && i + 1 < others.Count && int.TryParse(others[i + 1], out var seed))
+                    (Chance.FirstSeed, i) = (seed, i + 1);
+                else if (
+                    others[i] == "--grade"
+                    && i + 1 < others.Count
+                    && Enum.TryParse<DEZidaz.Grade>(others[i + 1], true, out var wanted)
+                )
+                {
+                    grade = wanted;
+                    i = i + 1;
+                }
+                else
+                    throw new FormatException(
+                        others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value."
+                    );
             }
         }
         catch (FormatException e)
@@ -50,13 +66,22 @@ internal static class Program
         Chance.Reset();
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         // It is made later, where a home without rights or room is explained.
-        data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Zidaz");
+        data ??= isTrial
+            ? null
+            : Path.Combine(
+                Environment.GetFolderPath(
+                    Environment.SpecialFolder.LocalApplicationData,
+                    Environment.SpecialFolderOption.DoNotVerify
+                ),
+                "Zidaz"
+            );
         return Play(options, data, scene, grade);
     }
 
     private static int Play(WindowOptions options, string? data, string? scene, DEZidaz.Grade? grade)
     {
-        if (OpenHome(data, grade) is not { } home) return 1;
+        if (OpenHome(data, grade) is not { } home)
+            return 1;
         options.Begin = () =>
         {
             var watch = new SceneObject(nameof(HomeWatch));
@@ -64,14 +89,25 @@ internal static class Program
             watch.Add<HomeWatch>().Home = home;
             Begin(scene);
         };
-        try { DesktopWindow.Run(options); }
+        try
+        {
+            DesktopWindow.Run(options);
+        }
         catch (InvalidOperationException e)
         {
-            if (options.IsOffscreen) Console.Error.WriteLine(e.Message);
-            else SystemQuestion.Tell("Zidaz", $"Zidaz can't show its pictures on this computer. A newer driver for the graphics card may help.\n({e.Message})");
+            if (options.IsOffscreen)
+                Console.Error.WriteLine(e.Message);
+            else
+                SystemQuestion.Tell(
+                    "Zidaz",
+                    $"Zidaz can't show its pictures on this computer. A newer driver for the graphics card may help.\n({e.Message})"
+                );
             return 1;
         }
-        finally { home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5)); }
+        finally
+        {
+            home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        }
         return 0;
     }
 
@@ -83,21 +119,26 @@ internal static class Program
             try
             {
                 // Its own settings are read before two threads want them.
-                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade ?? DEZidaz.Grade.Preschool);
+                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(
+                    grade ?? DEZidaz.Grade.Preschool
+                );
                 DEZidaz.ProductSettingsZVQ.pIsFixed = grade != null;
                 return GameHome.Open(data, ContentFolder.Path);
             }
             // Damaged content fails in any way.
             catch (Exception e)
             {
-                if (!StartTrouble.AskAgain(StartTrouble.Explain(e, data ?? Path.GetTempPath()))) return null;
+                if (!StartTrouble.AskAgain(StartTrouble.Explain(e, data ?? Path.GetTempPath())))
+                    return null;
             }
         }
     }
 
     internal static void Begin(string? scene)
     {
-        if (scene == null) Stage.LoadScene("Startup");
-        else new SceneObject(nameof(DEZidaz.DirectStart)).Add<DEZidaz.DirectStart>().Level = scene;
+        if (scene == null)
+            Stage.LoadScene("Startup");
+        else
+            new SceneObject(nameof(DEZidaz.DirectStart)).Add<DEZidaz.DirectStart>().Level = scene;
     }
 }

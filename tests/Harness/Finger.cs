@@ -7,11 +7,13 @@ internal static class Finger
 
     public static void Ticks(int count)
     {
-        for (var i = 0; i < count; i++) Stage.Tick();
+        for (var i = 0; i < count; i++)
+            Stage.Tick();
     }
 
     /// <summary>The middle of a rectangle or a thing of the scene, on the screen.</summary>
-    public static Vector2 Place(string path) => Place(Stage.Find(path) ?? throw new ArgumentException($"There is no {path}."));
+    public static Vector2 Place(string path) =>
+        Place(Stage.Find(path) ?? throw new ArgumentException($"There is no {path}."));
 
     public static Vector2 Place(SceneObject target)
     {
@@ -24,7 +26,8 @@ internal static class Finger
         rect.GetWorldCorners(corners);
         var middle = (corners[0] + corners[2]) / 2;
         var canvas = target.GetAbove<Canvas>();
-        if (canvas is { Mode: CanvasMode.Overlay } || canvas?.Camera == null) return new Vector2(middle.X, middle.Y);
+        if (canvas is { Mode: CanvasMode.Overlay } || canvas?.Camera == null)
+            return new Vector2(middle.X, middle.Y);
         var point = canvas.Camera.WorldToScreen(middle);
         return new Vector2(point.X, point.Y);
     }

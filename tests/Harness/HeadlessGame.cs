@@ -14,13 +14,22 @@ internal sealed class HeadlessGame : IDisposable
     public GameHome Home { get; }
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
+    public static HeadlessGame Start(
+        string? level = null,
+        string? folder = null,
+        bool overHttp = false,
+        DEZidaz.Grade grade = DEZidaz.Grade.Preschool
+    )
     {
         Stage.Reset();
         ((DEZidaz.ProductSettingsZVQ)DEZidaz.ProductSettings.pInstance!).Become(grade);
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
-        if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
+        if (level != null)
+            game.RunUntil(
+                () => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading,
+                $"the level {level}"
+            );
         return game;
     }
 
@@ -36,9 +45,11 @@ internal sealed class HeadlessGame : IDisposable
         var watch = Stopwatch.StartNew();
         for (var left = (int)(Longest * Clock.Rate); left > 0 || watch.Elapsed < Patience; left--)
         {
-            if (isSo()) return;
+            if (isSo())
+                return;
             Stage.Tick();
-            if (left < 0) Thread.Sleep(1);
+            if (left < 0)
+                Thread.Sleep(1);
         }
         Shots.Save("failed");
         Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");
@@ -58,7 +69,8 @@ internal sealed class HeadlessGame : IDisposable
     public void AwaitTheOpening()
     {
         RunUntil(() => Stage.Find("PfUIGrownUpInfo") != null || IsOpening(), "the first page or film");
-        if (!IsOpening()) Tap("PfUIGrownUpInfo/Panel/BtnLetsGo");
+        if (!IsOpening())
+            Tap("PfUIGrownUpInfo/Panel/BtnLetsGo");
         RunUntil(IsOpening, "the film that opens the story");
 
         static bool IsOpening() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true };

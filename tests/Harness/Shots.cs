@@ -23,7 +23,10 @@ internal static class Shots
     /// <summary>Real OpenGL without a display. Where there is none at all, the test is left out.</summary>
     public static DesktopWindow OpenWindow()
     {
-        try { return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
+        try
+        {
+            return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) });
+        }
         catch (InvalidOperationException e)
         {
             Assert.Ignore(e.Message);
@@ -39,7 +42,8 @@ internal static class Shots
     }
 
     /// <summary>A graphic in a rectangle counted from the parent's upper left corner.</summary>
-    public static T Put<T>(SceneObject parent, float x, float y, float width, float height, string name = "") where T : Component
+    public static T Put<T>(SceneObject parent, float x, float y, float width, float height, string name = "")
+        where T : Component
     {
         var o = new SceneObject(name.Length > 0 ? name : typeof(T).Name, parent, rect: true);
         var rect = o.Rect!;
@@ -53,11 +57,21 @@ internal static class Shots
     {
         var image = Put<Image>(parent, x, y, width, height, part);
         image.Sprite = Library.Load<Sprite>(part)!;
-        if (image.Sprite.Border != default) image.Kind = ImageKind.Sliced;
+        if (image.Sprite.Border != default)
+            image.Kind = ImageKind.Sliced;
         return image;
     }
 
-    public static Text Write(SceneObject parent, string text, float x, float y, float width, float height, int size = 28, TextAlignment alignment = TextAlignment.MiddleCenter)
+    public static Text Write(
+        SceneObject parent,
+        string text,
+        float x,
+        float y,
+        float width,
+        float height,
+        int size = 28,
+        TextAlignment alignment = TextAlignment.MiddleCenter
+    )
     {
         var label = Put<Text>(parent, x, y, width, height);
         (label.Content, label.Size, label.Alignment, label.Color) = (text, size, alignment, Ink);

@@ -29,8 +29,14 @@ public sealed class SmallServer : IDisposable
         while (mListener.IsListening)
         {
             HttpListenerContext call;
-            try { call = await mListener.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            try
+            {
+                call = await mListener.GetContextAsync();
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
             await answer(call);
         }
     }

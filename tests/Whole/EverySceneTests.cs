@@ -4,10 +4,11 @@ namespace Zidaz.Tests;
 public class EverySceneTests
 {
     // "Transition" stands between two levels and never alone.
-    private static IEnumerable<string> Names() => from folder in Zidaz.Content.ContentBuild.Sources
-                                                  from file in new SourceFolder(ContentFolder.FindProject()!, folder).Files
-                                                  where file.Root == "scene" && file.Name != "Transition"
-                                                  select file.Name;
+    private static IEnumerable<string> Names() =>
+        from folder in Zidaz.Content.ContentBuild.Sources
+        from file in new SourceFolder(ContentFolder.FindProject()!, folder).Files
+        where file.Root == "scene" && file.Name != "Transition"
+        select file.Name;
 
     [TestCaseSource(nameof(Names))]
     public void Opens(string scene)
@@ -19,16 +20,25 @@ public class EverySceneTests
             using var game = HeadlessGame.Start(scene, grade: GradeOf(scene));
             game.Run(5);
             Shots.Save("scene-" + scene);
-            faults.AddRange(from words in Stage.FindAll<DEZidaz.OrvaloContentManager>().Select(content => content._QuestionErrorText).Concat(Stage.FindAll<ZVQMiniGames.MiniGameManager>().Select(game => game._SetResultErrorText))
-                            where words._Text.StartsWith("[Review]", StringComparison.Ordinal)
-                            select "nobody should read " + words._Text);
+            faults.AddRange(
+                from words in Stage
+                    .FindAll<DEZidaz.OrvaloContentManager>()
+                    .Select(content => content._QuestionErrorText)
+                    .Concat(Stage.FindAll<ZVQMiniGames.MiniGameManager>().Select(game => game._SetResultErrorText))
+                where words._Text.StartsWith("[Review]", StringComparison.Ordinal)
+                select "nobody should read " + words._Text
+            );
         }
-        finally { Log.Written -= Hear; }
+        finally
+        {
+            Log.Written -= Hear;
+        }
         Assert.That(faults, Is.Empty);
 
         void Hear(LogEntry entry)
         {
-            if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
+            if (entry.Kind is LogKind.Error or LogKind.Exception)
+                faults.Add(entry.Text);
         }
     }
 
@@ -38,7 +48,10 @@ public class EverySceneTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         // The program's own start leads on by itself, and a developers' panel stays on purpose.
-        var scenes = Names().Where(scene => scene is not ("Startup" or "AchievementTrial")).Append("MainMenuZVQ").ToArray();
+        var scenes = Names()
+            .Where(scene => scene is not ("Startup" or "AchievementTrial"))
+            .Append("MainMenuZVQ")
+            .ToArray();
         var kept = new List<string[]>();
         for (var round = 0; round < 3; round++)
         {
@@ -48,7 +61,9 @@ public class EverySceneTests
                 game.RunUntil(() => Stage.Scene.Name == scene && !DEZidaz.ResourceManager.pLevelLoading, scene);
                 game.Run(1);
             }
-            kept.Add([.. Stage.Everything().Where(o => o.Parent is null && o.Scene is { IsKept: true }).Select(o => o.Name)]);
+            kept.Add([
+                .. Stage.Everything().Where(o => o.Parent is null && o.Scene is { IsKept: true }).Select(o => o.Name),
+            ]);
         }
         // What the first round makes for good is there in the second.
         Assert.That(kept[2], Is.EquivalentTo(kept[1]));
@@ -57,7 +72,15 @@ public class EverySceneTests
     /// <summary>The first school year that has a game of this name.</summary>
     private static DEZidaz.Grade GradeOf(string game)
     {
-        var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Select(line => line.Split('\t'));
-        return (DEZidaz.Grade)Math.Max("PK12".IndexOf(lessons.FirstOrDefault(lesson => lesson[4] == game)?[0] ?? "P", StringComparison.Ordinal), 0);
+        var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv"))
+            .Select(line => line.Split('\t'));
+        return (DEZidaz.Grade)
+            Math.Max(
+                "PK12".IndexOf(
+                    lessons.FirstOrDefault(lesson => lesson[4] == game)?[0] ?? "P",
+                    StringComparison.Ordinal
+                ),
+                0
+            );
     }
 }

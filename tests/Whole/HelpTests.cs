@@ -7,13 +7,25 @@ using ZVQMiniGames;
 public class HelpTests
 {
     /// <summary>Nobody can be stuck there, or the help comes in steps, which the game's own tests know.</summary>
-    private static readonly string[] Others = ["Avatar", "Films", "Stickers", "LetterBook", "Colour", "Story", "Quiz", "Days"];
+    private static readonly string[] Others =
+    [
+        "Avatar",
+        "Films",
+        "Stickers",
+        "LetterBook",
+        "Colour",
+        "Story",
+        "Quiz",
+        "Days",
+    ];
 
-    private static IEnumerable<TestCaseData> Games() => from line in File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Skip(1)
-                                                        let lesson = line.Split('\t')
-                                                        group lesson[0] by lesson[4] into game
-                                                        where !Others.Contains(game.Key)
-                                                        select new TestCaseData(game.Key, (Grade)"PK12".IndexOf(game.First(), StringComparison.Ordinal));
+    private static IEnumerable<TestCaseData> Games() =>
+        from line in File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv"))
+            .Skip(1)
+        let lesson = line.Split('\t')
+        group lesson[0] by lesson[4] into game
+        where !Others.Contains(game.Key)
+        select new TestCaseData(game.Key, (Grade)"PK12".IndexOf(game.First(), StringComparison.Ordinal));
 
     [TestCaseSource(nameof(Games))]
     public void TheLampSpeaksAndShows(string scene, Grade grade)

@@ -17,7 +17,12 @@ public sealed class LessonPlayer
     private const float ThinkingTime = 3.5f;
 
     /// <summary>Minutes that a child stays where nothing is asked, though the way on is open at once: it tries clothes, colours a page, sees the film to its end.</summary>
-    private static readonly Dictionary<string, double> Pleasures = new() { ["Avatar"] = 2, ["Colour"] = 3, ["Films"] = 1.3 };
+    private static readonly Dictionary<string, double> Pleasures = new()
+    {
+        ["Avatar"] = 2,
+        ["Colour"] = 3,
+        ["Films"] = 1.3,
+    };
 
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
@@ -46,12 +51,17 @@ public sealed class LessonPlayer
                 Open(game, index);
                 PlayGames(game, $"{grade} {land} {index + 1}");
                 // The last one ends with the certificate.
-                if (lesson != all[^1]) Arrive(game);
-                if (!lesson.IsCompleted()) Stuck.Add($"{grade} {land} {index + 1}: the lesson is not done");
+                if (lesson != all[^1])
+                    Arrive(game);
+                if (!lesson.IsCompleted())
+                    Stuck.Add($"{grade} {land} {index + 1}: the lesson is not done");
                 Lessons++;
             }
         }
-        catch (AssertionException e) { Stuck.Add($"{grade} {land}: {e.Message}"); }
+        catch (AssertionException e)
+        {
+            Stuck.Add($"{grade} {land}: {e.Message}");
+        }
     }
 
     /// <summary>How many minutes of a child each kind of game takes in a grade, and each of its lessons.</summary>
@@ -62,17 +72,33 @@ public sealed class LessonPlayer
         var lands = FindLands(game);
         var games = new Dictionary<string, double>();
         mThinks = true;
-        foreach (var node in lands.SelectMany(land => land.All()).Where(node => node.GameName != null && !games.ContainsKey(node.GameName)))
+        foreach (
+            var node in lands
+                .SelectMany(land => land.All())
+                .Where(node => node.GameName != null && !games.ContainsKey(node.GameName))
+        )
         {
             games[node.GameName!] = 0;
             OpenGame(game, node);
-            var (scene, start) = (Stage.Scene.Name, Clock.Game);
-            while (Stage.Scene.Name == scene && Clock.Game < start + Longest) Answer(game);
+            var scene = Stage.Scene.Name;
+            var start = Clock.Game;
+            while (Stage.Scene.Name == scene && Clock.Game < start + Longest)
+                Answer(game);
             games[node.GameName!] = Math.Max((Clock.Game - start) / 60, Pleasures.GetValueOrDefault(node.GameName!));
             game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
         }
         mThinks = false;
-        return (games, [.. from land in lands from lesson in land.SubGroup! select ($"{land.Name} {land.SubGroup!.IndexOf(lesson) + 1}", lesson.SubGroup!.Sum(node => games[node.GameName!]))]);
+        return (
+            games,
+            [
+                .. from land in lands
+                from lesson in land.SubGroup!
+                select (
+                    $"{land.Name} {land.SubGroup!.IndexOf(lesson) + 1}",
+                    lesson.SubGroup!.Sum(node => games[node.GameName!])
+                ),
+            ]
+        );
     }
 
     internal static List<UserProductMap> FindLands(HeadlessGame game)
@@ -103,7 +129,10 @@ public sealed class LessonPlayer
             film.Skip();
             game.RunUntil(() => !film.pIsCutSceneActive, "the end of the film");
         }
-        game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
+        game.RunUntil(
+            () => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen,
+            "the child on the map"
+        );
     }
 
     private static void Open(HeadlessGame game, int lesson)
@@ -111,7 +140,8 @@ public sealed class LessonPlayer
         var dot = Stage.FindAll<Dot>().Find(dot => dot.pIndex == lesson)!;
         game.RunUntil(() => dot._Active, $"stone {lesson + 1}");
         var camera = Camera.Main!;
-        if (!new Rect(60, 60, 1160, 600).Contains(Finger.Place(dot.Owner))) camera.Transform.Position = dot.Transform.Position + camera.Get<CameraFollow>()!.GetOffsetFromTarget();
+        if (!new Rect(60, 60, 1160, 600).Contains(Finger.Place(dot.Owner)))
+            camera.Transform.Position = dot.Transform.Position + camera.Get<CameraFollow>()!.GetOffsetFromTarget();
         game.Tap(Finger.Place(dot.Owner));
         game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the lesson");
         game.Run(.5f);
@@ -124,8 +154,10 @@ public sealed class LessonPlayer
     {
         while (!IsOnMap)
         {
-            var (node, end) = (OrvaloContentManager.pSelectedGame!, Clock.Game + Longest);
-            while (!IsOnMap && OrvaloContentManager.pSelectedGame?.Id == node.Id && Clock.Game < end) Answer(game);
+            var node = OrvaloContentManager.pSelectedGame!;
+            var end = Clock.Game + Longest;
+            while (!IsOnMap && OrvaloContentManager.pSelectedGame?.Id == node.Id && Clock.Game < end)
+                Answer(game);
             if (Clock.Game >= end)
             {
                 Stuck.Add($"{lesson}: {node.GameName}");
@@ -141,17 +173,37 @@ public sealed class LessonPlayer
     private void Answer(HeadlessGame game)
     {
         game.Run(GamePlayer.Pause);
-        if (mThinks && Clock.Game < (mQuietUntil = Speech.pIsSpeaking ? Clock.Game + ThinkingTime : mQuietUntil)) return;
+        if (mThinks && Clock.Game < (mQuietUntil = Speech.pIsSpeaking ? Clock.Game + ThinkingTime : mQuietUntil))
+            return;
         // After a lost game it tries again.
-        var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
-        if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
-        else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);
-        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) (mAnswers, mQuietUntil) = (mAnswers + 1, Clock.Game + ThinkingTime);
+        var again = Stage
+            .FindAll<UIGenericDB>()
+            .Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })
+            ?._BtnYes!.Owner;
+        if ((again ?? GamePlayer.FindWayOn()) is { } button)
+            game.Tap(Finger.Place(button));
+        else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer))
+            TapArrow(game);
+        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true))
+        {
+            mAnswers = mAnswers + 1;
+            mQuietUntil = Clock.Game + ThinkingTime;
+        }
     }
 
     /// <summary>Where nothing is asked, the green arrow leads on.</summary>
     private static void TapArrow(HeadlessGame game)
     {
-        if (Stage.FindAll<UIButton>().Find(button => button.Name is "BtnNext" or "XsBtnNext" && button.pInteractableInHierarchy && button.pVisibleInHierarchy) is { } arrow) game.Tap(Finger.Place(arrow.Owner));
+        if (
+            Stage
+                .FindAll<UIButton>()
+                .Find(button =>
+                    button.Name is "BtnNext" or "XsBtnNext"
+                    && button.pInteractableInHierarchy
+                    && button.pVisibleInHierarchy
+                ) is
+            { } arrow
+        )
+            game.Tap(Finger.Place(arrow.Owner));
     }
 }

@@ -8,10 +8,14 @@ using Zidaz.Desktop;
 /// <summary>Draws the first question of the lessons' games, many on a sheet, so that broken words and wrong sets are seen at a glance.</summary>
 public static class LessonSheets
 {
-    private const int Columns = 4, Rows = 6, Width = 480, Height = 270;
+    private const int Columns = 4;
+    private const int Rows = 6;
+    private const int Width = 480;
+    private const int Height = 270;
 
     /// <summary>Seconds for a guide, and until all that belongs to a question has come.</summary>
-    private const float Longest = 25, Settling = 5;
+    private const float Longest = 25;
+    private const float Settling = 5;
 
     /// <param name="games">All without any.</param>
     /// <returns>The sheets' files.</returns>
@@ -20,10 +24,13 @@ public static class LessonSheets
         using var window = new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (1280, 720) });
         Stage.Headless = true;
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
-        var nodes = LessonPlayer.FindLands(game).SelectMany(land => land.All()).Where(node => node.GameName != null && (games.Length == 0 || games.Contains(node.GameName)));
+        var nodes = LessonPlayer
+            .FindLands(game)
+            .SelectMany(land => land.All())
+            .Where(node => node.GameName != null && (games.Length == 0 || games.Contains(node.GameName)));
         foreach (var kind in nodes.DistinctBy(NameOf).GroupBy(node => node.GameName!).ToArray())
-            foreach (var (page, some) in kind.Chunk(Columns * Rows).Index())
-                yield return Draw(game, some, $"{kind.Key}-{grade}{(page == 0 ? "" : $"-{page + 1}")}");
+        foreach (var (page, some) in kind.Chunk(Columns * Rows).Index())
+            yield return Draw(game, some, $"{kind.Key}-{grade}{(page == 0 ? "" : $"-{page + 1}")}");
     }
 
     private static string NameOf(UserProductMap node) => $"{node.Skill![0].Id}-{node.GameName}";
@@ -40,15 +47,22 @@ public static class LessonSheets
             {
                 LessonPlayer.OpenGame(game, node);
                 game.Run(Settling);
-                for (var end = Clock.Game + Longest; Clock.Game < end && Stage.FindFirst<TutorialManager>() != null;) game.Run(.5f);
+                for (var end = Clock.Game + Longest; Clock.Game < end && Stage.FindFirst<TutorialManager>() != null; )
+                    game.Run(.5f);
                 using var picture = SKBitmap.Decode(Screen.Capture().EncodePng());
                 var place = SKRect.Create(index % Columns * Width, index / Columns * Height, Width, Height);
                 canvas.DrawBitmap(picture, place);
-                canvas.DrawRect(SKRect.Create(place.Left, place.Bottom - 20, font.MeasureText(NameOf(node)) + 8, 20), paper);
+                canvas.DrawRect(
+                    SKRect.Create(place.Left, place.Bottom - 20, font.MeasureText(NameOf(node)) + 8, 20),
+                    paper
+                );
                 canvas.DrawText(NameOf(node), place.Left + 4, place.Bottom - 5, font, ink);
             }
         }
-        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(ContentFolder.FindProject()!, "artifacts/sheets")).FullName, name + ".jpg");
+        var file = Path.Combine(
+            Directory.CreateDirectory(Path.Combine(ContentFolder.FindProject()!, "artifacts/sheets")).FullName,
+            name + ".jpg"
+        );
         using var data = sheet.Encode(SKEncodedImageFormat.Jpeg, 85);
         File.WriteAllBytes(file, data.ToArray());
         return file;

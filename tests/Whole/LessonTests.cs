@@ -6,7 +6,10 @@ using DEZidaz;
 public class LessonTests
 {
     [Test]
-    public void TheFirstLessonOfEachLandCanBePlayed([Values] Grade grade, [Values("Harbour", "Forest", "Beach", "Mountain")] string land)
+    public void TheFirstLessonOfEachLandCanBePlayed(
+        [Values] Grade grade,
+        [Values("Harbour", "Forest", "Beach", "Mountain")] string land
+    )
     {
         var player = new LessonPlayer();
         player.Play(grade, land, 1);

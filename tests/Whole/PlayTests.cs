@@ -34,7 +34,10 @@ public class PlayTests
             AwaitTheVillage();
             mGame.Tap("SignParents");
             Answer();
-            mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+            mGame.RunUntil(
+                () => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading,
+                "the parents' room"
+            );
             mGame.Tap("Tabs/Column/Account");
             mGame.Tap("AccountTabs/TabRow/Parent");
             mGame.Tap("BtnRegister");
@@ -66,7 +69,8 @@ public class PlayTests
         mGame.Tap("BtnNext");
     }
 
-    private void AwaitTheVillage() => mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
+    private void AwaitTheVillage() =>
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
 
     private void EnterTheSoundBox()
     {
@@ -74,13 +78,17 @@ public class PlayTests
         // He strolls past the doors.
         Stage.Find("Bruno")!.Active = false;
         mGame.Tap("SignAlphabet");
-        mGame.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the sound box");
+        mGame.RunUntil(
+            () => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen,
+            "the sound box"
+        );
     }
 
     private void PlayARound()
     {
         var main = Stage.FindFirst<UIMain>()!;
-        for (var question = 0; question < 5; question++) AlphabetSoundBoxTests.Ask(mGame, main, question, wrong: 0);
+        for (var question = 0; question < 5; question++)
+            AlphabetSoundBoxTests.Ask(mGame, main, question, wrong: 0);
         mGame.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
         mGame.Run(2);
         Shots.Save("play-star");
@@ -90,7 +98,8 @@ public class PlayTests
     {
         mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the grown-ups' question");
         mGame.Run(.5f);
-        foreach (var digit in $"{Stage.FindFirst<UIAgeGate>()!.m_ArithmeticOperation!.pAnswer}") mGame.Tap($"PfUIAgeGate/Keys/{digit}");
+        foreach (var digit in $"{Stage.FindFirst<UIAgeGate>()!.m_ArithmeticOperation!.pAnswer}")
+            mGame.Tap($"PfUIAgeGate/Keys/{digit}");
         Shots.Save("play-gate");
         mGame.Tap("PfUIAgeGate/Submit");
     }
@@ -102,7 +111,14 @@ public class PlayTests
             mGame.Tap($"RegisterPage/Panel/{field}");
             mGame.Type(text);
         }
-        foreach (var (menu, item) in new[] { ("Year", $"YearItem_{DateTime.Today.Year - 4}"), ("Month", "MonthItem_March"), ("Day", "DayItem_3") })
+        foreach (
+            var (menu, item) in new[]
+            {
+                ("Year", $"YearItem_{DateTime.Today.Year - 4}"),
+                ("Month", "MonthItem_March"),
+                ("Day", "DayItem_3"),
+            }
+        )
         {
             mGame.Tap($"RegisterPage/Panel/Birthday/{menu}/Display");
             mGame.Run(.3f);

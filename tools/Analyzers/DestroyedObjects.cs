@@ -14,13 +14,26 @@ using Microsoft.CodeAnalysis.Diagnostics;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjects : DiagnosticAnalyzer
 {
-    private const string Base = "Zidaz.StageObject", Living = "LivingAttribute";
+    private const string Base = "Zidaz.StageObject";
+    private const string Living = "LivingAttribute";
 
     private static readonly DiagnosticDescriptor Blind = new(
-        "ZID001", "Destroyed objects pass this test", "{0} doesn't see that a {1} is destroyed: compare with == null, or ask its OrNull()", "Stage", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "ZID001",
+        "Destroyed objects pass this test",
+        "{0} doesn't see that a {1} is destroyed: compare with == null, or ask its OrNull()",
+        "Stage",
+        DiagnosticSeverity.Warning,
+        isEnabledByDefault: true
+    );
 
     private static readonly DiagnosticDescriptor Unsure = new(
-        "ZID002", "Destroyed objects pass this comparison", "== null doesn't see a destroyed object behind {0}: write \"is null\" if it can't be one, else StageObject.IsGone", "Stage", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "ZID002",
+        "Destroyed objects pass this comparison",
+        "== null doesn't see a destroyed object behind {0}: write \"is null\" if it can't be one, else StageObject.IsGone",
+        "Stage",
+        DiagnosticSeverity.Warning,
+        isEnabledByDefault: true
+    );
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(Blind, Unsure);
 
@@ -30,74 +43,147 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
         context.EnableConcurrentExecution();
         context.RegisterCompilationStartAction(start =>
         {
-            if (start.Compilation.GetTypeByMetadataName(Base) is not { } stageObject) return;
+            if (start.Compilation.GetTypeByMetadataName(Base) is not { } stageObject)
+                return;
             var hiding = new Lazy<HashSet<ISymbol>>(() => FindInterfaces(start.Compilation, stageObject));
-            start.RegisterSyntaxNodeAction(c => CheckBlind(c, stageObject, ((ConditionalAccessExpressionSyntax)c.Node).Expression, "?."), SyntaxKind.ConditionalAccessExpression);
-            start.RegisterSyntaxNodeAction(c => CheckBlind(c, stageObject, ((BinaryExpressionSyntax)c.Node).Left, "??"), SyntaxKind.CoalesceExpression);
-            start.RegisterSyntaxNodeAction(c => CheckBlind(c, stageObject, ((AssignmentExpressionSyntax)c.Node).Left, "??="), SyntaxKind.CoalesceAssignmentExpression);
-            start.RegisterSyntaxNodeAction(c => CheckPattern(c, stageObject), SyntaxKind.ConstantPattern, SyntaxKind.RecursivePattern);
-            start.RegisterSyntaxNodeAction(c => CheckComparison(c, stageObject, hiding), SyntaxKind.EqualsExpression, SyntaxKind.NotEqualsExpression);
+            start.RegisterSyntaxNodeAction(
+                c => CheckBlind(c, stageObject, ((ConditionalAccessExpressionSyntax)c.Node).Expression, "?."),
+                SyntaxKind.ConditionalAccessExpression
+            );
+            start.RegisterSyntaxNodeAction(
+                c => CheckBlind(c, stageObject, ((BinaryExpressionSyntax)c.Node).Left, "??"),
+                SyntaxKind.CoalesceExpression
+            );
+            start.RegisterSyntaxNodeAction(
+                c => CheckBlind(c, stageObject, ((AssignmentExpressionSyntax)c.Node).Left, "??="),
+                SyntaxKind.CoalesceAssignmentExpression
+            );
+            start.RegisterSyntaxNodeAction(
+                c => CheckPattern(c, stageObject),
+                SyntaxKind.ConstantPattern,
+                SyntaxKind.RecursivePattern
+            );
+            start.RegisterSyntaxNodeAction(
+                c => CheckComparison(c, stageObject, hiding),
+                SyntaxKind.EqualsExpression,
+                SyntaxKind.NotEqualsExpression
+            );
         });
     }
 
-    private static void CheckBlind(SyntaxNodeAnalysisContext context, INamedTypeSymbol stageObject, ExpressionSyntax asked, string how)
+    private static void CheckBlind(
+        SyntaxNodeAnalysisContext context,
+        INamedTypeSymbol stageObject,
+        ExpressionSyntax asked,
+        string how
+    )
     {
-        if (context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is { } type && IsOfStage(type, stageObject) && !IsLiving(context, asked, stageObject))
+        if (
+            context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is { } type
+            && IsOfStage(type, stageObject)
+            && !IsLiving(context, asked, stageObject)
+        )
             context.ReportDiagnostic(Diagnostic.Create(Blind, context.Node.GetLocation(), how, type.Name));
     }
 
     /// <summary>"null" and "{ … }", wherever they stand in a pattern; asking for a derived kind is fine.</summary>
     private static void CheckPattern(SyntaxNodeAnalysisContext context, INamedTypeSymbol stageObject)
     {
-        if (context.Node is ConstantPatternSyntax constant && !constant.Expression.IsKind(SyntaxKind.NullLiteralExpression)) return;
-        if (context.Node is RecursivePatternSyntax { Type: not null }) return;
-        if (context.SemanticModel.GetOperation(context.Node, context.CancellationToken) is Microsoft.CodeAnalysis.Operations.IPatternOperation { InputType: { } type } && IsOfStage(type, stageObject) && !IsLiving(context, AskedBy(context.Node), stageObject))
+        if (
+            context.Node is ConstantPatternSyntax constant
+            && !constant.Expression.IsKind(SyntaxKind.NullLiteralExpression)
+        )
+            return;
+        if (context.Node is RecursivePatternSyntax { Type: not null })
+            return;
+        if (
+            context.SemanticModel.GetOperation(context.Node, context.CancellationToken)
+                is Microsoft.CodeAnalysis.Operations.IPatternOperation { InputType: { } type }
+            && IsOfStage(type, stageObject)
+            && !IsLiving(context, AskedBy(context.Node), stageObject)
+        )
             context.ReportDiagnostic(Diagnostic.Create(Blind, context.Node.GetLocation(), "This pattern", type.Name));
     }
 
     /// <summary>The expression before "is"; null inside a larger pattern.</summary>
     private static ExpressionSyntax? AskedBy(SyntaxNode pattern)
     {
-        while (pattern.Parent is UnaryPatternSyntax or BinaryPatternSyntax or ParenthesizedPatternSyntax) pattern = pattern.Parent;
+        while (pattern.Parent is UnaryPatternSyntax or BinaryPatternSyntax or ParenthesizedPatternSyntax)
+            pattern = pattern.Parent;
         return (pattern.Parent as IsPatternExpressionSyntax)?.Expression;
     }
 
-    private static bool IsLiving(SyntaxNodeAnalysisContext context, ExpressionSyntax? asked, INamedTypeSymbol stageObject)
+    private static bool IsLiving(
+        SyntaxNodeAnalysisContext context,
+        ExpressionSyntax? asked,
+        INamedTypeSymbol stageObject
+    )
     {
-        while (asked is ParenthesizedExpressionSyntax inner) asked = inner.Expression;
-        if (asked is ConditionalAccessExpressionSyntax access) asked = access.WhenNotNull;
+        while (asked is ParenthesizedExpressionSyntax inner)
+            asked = inner.Expression;
+        if (asked is ConditionalAccessExpressionSyntax access)
+            asked = access.WhenNotNull;
         // Asking for a kind is fine in both its forms.
-        if (asked is BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } either) return IsLiving(context, either.Left, stageObject) && IsLiving(context, either.Right, stageObject);
-        if (asked is InvocationExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression }) return true;
-        if (asked == null || context.SemanticModel.GetSymbolInfo(asked, context.CancellationToken).Symbol is not IPropertySymbol property) return false;
-        if (property.OriginalDefinition.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == Living)) return true;
+        if (asked is BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } either)
+            return IsLiving(context, either.Left, stageObject) && IsLiving(context, either.Right, stageObject);
+        if (asked is InvocationExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression })
+            return true;
+        if (
+            asked == null
+            || context.SemanticModel.GetSymbolInfo(asked, context.CancellationToken).Symbol
+                is not IPropertySymbol property
+        )
+            return false;
+        if (property.OriginalDefinition.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == Living))
+            return true;
         // What the stage works out itself, such as a parent.
-        return property.SetMethod == null && SymbolEqualityComparer.Default.Equals(property.ContainingAssembly, stageObject.ContainingAssembly);
+        return property.SetMethod == null
+            && SymbolEqualityComparer.Default.Equals(property.ContainingAssembly, stageObject.ContainingAssembly);
     }
 
-    private static void CheckComparison(SyntaxNodeAnalysisContext context, INamedTypeSymbol stageObject, Lazy<HashSet<ISymbol>> hiding)
+    private static void CheckComparison(
+        SyntaxNodeAnalysisContext context,
+        INamedTypeSymbol stageObject,
+        Lazy<HashSet<ISymbol>> hiding
+    )
     {
         var comparison = (BinaryExpressionSyntax)context.Node;
-        var asked = comparison.Right.IsKind(SyntaxKind.NullLiteralExpression) ? comparison.Left : comparison.Left.IsKind(SyntaxKind.NullLiteralExpression) ? comparison.Right : null;
-        if (asked == null || context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is not { } type) return;
-        if (MayHide(type, stageObject, hiding)) context.ReportDiagnostic(Diagnostic.Create(Unsure, context.Node.GetLocation(), type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)));
+        var asked =
+            comparison.Right.IsKind(SyntaxKind.NullLiteralExpression) ? comparison.Left
+            : comparison.Left.IsKind(SyntaxKind.NullLiteralExpression) ? comparison.Right
+            : null;
+        if (asked == null || context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is not { } type)
+            return;
+        if (MayHide(type, stageObject, hiding))
+            context.ReportDiagnostic(
+                Diagnostic.Create(
+                    Unsure,
+                    context.Node.GetLocation(),
+                    type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)
+                )
+            );
     }
 
     private static bool IsOfStage(ITypeSymbol type, INamedTypeSymbol stageObject)
     {
-        if (type is ITypeParameterSymbol parameter) return parameter.ConstraintTypes.Any(bound => IsOfStage(bound, stageObject));
+        if (type is ITypeParameterSymbol parameter)
+            return parameter.ConstraintTypes.Any(bound => IsOfStage(bound, stageObject));
         for (var t = type; t != null; t = t.BaseType)
-            if (SymbolEqualityComparer.Default.Equals(t, stageObject)) return true;
+            if (SymbolEqualityComparer.Default.Equals(t, stageObject))
+                return true;
         return false;
     }
 
     /// <summary>A type under which an object of the stage can stand without being known as one.</summary>
-    private static bool MayHide(ITypeSymbol type, INamedTypeSymbol stageObject, Lazy<HashSet<ISymbol>> interfaces) => type.TypeKind switch
-    {
-        TypeKind.TypeParameter => !type.IsValueType && !IsOfStage(type, stageObject) && !((ITypeParameterSymbol)type).ConstraintTypes.Any(bound => bound.TypeKind == TypeKind.Class),
-        TypeKind.Interface => interfaces.Value.Contains(type.OriginalDefinition),
-        _ => type.SpecialType == SpecialType.System_Object,
-    };
+    private static bool MayHide(ITypeSymbol type, INamedTypeSymbol stageObject, Lazy<HashSet<ISymbol>> interfaces) =>
+        type.TypeKind switch
+        {
+            TypeKind.TypeParameter => !type.IsValueType
+                && !IsOfStage(type, stageObject)
+                && !((ITypeParameterSymbol)type).ConstraintTypes.Any(bound => bound.TypeKind == TypeKind.Class),
+            TypeKind.Interface => interfaces.Value.Contains(type.OriginalDefinition),
+            _ => type.SpecialType == SpecialType.System_Object,
+        };
 
     /// <summary>The interfaces that objects of the stage have, in its own assembly or in this one.</summary>
     private static HashSet<ISymbol> FindInterfaces(Compilation compilation, INamedTypeSymbol stageObject)
@@ -112,7 +198,8 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
             foreach (var member in container.GetMembers().OfType<INamespaceOrTypeSymbol>())
             {
                 if (member is INamedTypeSymbol { TypeKind: TypeKind.Class } type && IsOfStage(type, stageObject))
-                    foreach (var one in type.AllInterfaces) found.Add(one.OriginalDefinition);
+                    foreach (var one in type.AllInterfaces)
+                        found.Add(one.OriginalDefinition);
                 Visit(member);
             }
         }

@@ -21,8 +21,16 @@ public class DestroyedObjectsTests
         }
         """;
 
-    private static readonly MetadataReference[] References = [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-        .Where(path => Path.GetFileName(path).StartsWith("System.", StringComparison.Ordinal) || path.EndsWith("Zidaz.Stage.dll", StringComparison.Ordinal)).Select(path => MetadataReference.CreateFromFile(path))];
+    private static readonly MetadataReference[] References =
+    [
+        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!)
+            .Split(Path.PathSeparator)
+            .Where(path =>
+                Path.GetFileName(path).StartsWith("System.", StringComparison.Ordinal)
+                || path.EndsWith("Zidaz.Stage.dll", StringComparison.Ordinal)
+            )
+            .Select(path => MetadataReference.CreateFromFile(path)),
+    ];
 
     [TestCase("mParrot?.Enabled == true", "ZID001")]
     [TestCase("(mParrot ?? new Parrot()).Enabled", "ZID001")]
@@ -36,12 +44,26 @@ public class DestroyedObjectsTests
     [TestCase("mParrot == null && mBird != null", "")]
     [TestCase("mCounter == null || mText?.Length == 0 || mAny is null", "")]
     [TestCase("mAny is Parrot parrot && parrot.Enabled", "")]
-    [TestCase("Get<Parrot>() is { } parrot || Fresh is null || Owner.Parent?.Active == true || mParrot.OrNull()?.Enabled == true", "")]
+    [TestCase(
+        "Get<Parrot>() is { } parrot || Fresh is null || Owner.Parent?.Active == true || mParrot.OrNull()?.Enabled == true",
+        ""
+    )]
     public async Task Questions(string question, string refusal)
     {
-        var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
-        var compilation = CSharpCompilation.Create("Birds", [CSharpSyntaxTree.ParseText(Code.Replace("RESULT", question))], References, options);
-        Assert.That(compilation.GetDiagnostics().Where(diagnostic => diagnostic.Severity == DiagnosticSeverity.Error), Is.Empty);
+        var options = new CSharpCompilationOptions(
+            OutputKind.DynamicallyLinkedLibrary,
+            nullableContextOptions: NullableContextOptions.Enable
+        );
+        var compilation = CSharpCompilation.Create(
+            "Birds",
+            [CSharpSyntaxTree.ParseText(Code.Replace("RESULT", question))],
+            References,
+            options
+        );
+        Assert.That(
+            compilation.GetDiagnostics().Where(diagnostic => diagnostic.Severity == DiagnosticSeverity.Error),
+            Is.Empty
+        );
         var refused = await compilation.WithAnalyzers([new DestroyedObjects()]).GetAnalyzerDiagnosticsAsync();
         Assert.That(string.Join(' ', refused.Select(diagnostic => diagnostic.Id)), Is.EqualTo(refusal));
     }

@@ -10,7 +10,15 @@ using DEZidaz;
 internal sealed class ContentBuild(string root)
 {
     /// <summary>Media and data below these folders of the project are content.</summary>
-    internal static readonly string[] Sources = ["src/Game", "src/Games", "src/Pets", "src/Dollhouse", "src/Parents", "content"];
+    internal static readonly string[] Sources =
+    [
+        "src/Game",
+        "src/Games",
+        "src/Pets",
+        "src/Dollhouse",
+        "src/Parents",
+        "content",
+    ];
 
     private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
     private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));
@@ -24,8 +32,12 @@ internal sealed class ContentBuild(string root)
     /// <param name="isTolerant">Packs files with faults, too; the game shows something pink in their place.</param>
     public void Run(bool isTolerant)
     {
-        foreach (var (ending, pack) in Packers.ByEnding) SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
-        var sources = Sources.Where(folder => Directory.Exists(Path.Combine(root, folder))).Select(folder => new SourceFolder(root, folder)).ToArray();
+        foreach (var (ending, pack) in Packers.ByEnding)
+            SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
+        var sources = Sources
+            .Where(folder => Directory.Exists(Path.Combine(root, folder)))
+            .Select(folder => new SourceFolder(root, folder))
+            .ToArray();
         var files = sources.SelectMany(source => source.Files).ToList();
         var games = new GameTables([.. files]);
         files.AddRange(games.Files);
@@ -35,7 +47,8 @@ internal sealed class ContentBuild(string root)
         var delivery = new Delivery(files);
         new ContentCheck(delivery).Run(files, Faults);
         Faults.AddRange(games.Check());
-        if (Faults.Count > 0 && !isTolerant) return;
+        if (Faults.Count > 0 && !isTolerant)
+            return;
         Write(delivery, packed);
         mPacked.Tidy();
     }
@@ -45,15 +58,22 @@ internal sealed class ContentBuild(string root)
     {
         var packed = new ConcurrentDictionary<AssetFile, byte[]>();
         var faults = new ConcurrentBag<SceneFault>();
-        Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = Math.Min(4, System.Environment.ProcessorCount) }, file =>
-        {
-            try { packed[file] = file.Read(); }
-            catch (Exception e)
+        Parallel.ForEach(
+            files,
+            new ParallelOptions { MaxDegreeOfParallelism = Math.Min(4, System.Environment.ProcessorCount) },
+            file =>
             {
-                faults.Add(new SceneFault(file.Path, 1, e.Message));
-                packed[file] = [];
+                try
+                {
+                    packed[file] = file.Read();
+                }
+                catch (Exception e)
+                {
+                    faults.Add(new SceneFault(file.Path, 1, e.Message));
+                    packed[file] = [];
+                }
             }
-        });
+        );
         Faults.AddRange(faults.OrderBy(fault => fault.File, StringComparer.Ordinal));
         return packed;
     }
@@ -64,7 +84,15 @@ internal sealed class ContentBuild(string root)
         var archives = new List<(string Name, Hash128 Hash, int Size)>();
         foreach (var (name, files) in delivery.Archives)
         {
-            var parts = files.Select(entry => (entry.File.Path, AssetReaders.IsStated(entry.File) ? entry.File.Root : "", entry.IsLink ? null : packed[entry.File])).ToList();
+            var parts = files
+                .Select(entry =>
+                    (
+                        entry.File.Path,
+                        AssetReaders.IsStated(entry.File) ? entry.File.Root : "",
+                        entry.IsLink ? null : packed[entry.File]
+                    )
+                )
+                .ToList();
             if (name == Delivery.Program)
             {
                 parts.Add((SceneKinds.TablePath, "", SceneKinds.WriteTable()));
@@ -75,14 +103,21 @@ internal sealed class ContentBuild(string root)
             archives.Add((name, Hash128.Of(bytes), bytes.Length));
             Deliver(name + ArchiveFile.Ending, bytes);
         }
-        foreach (var (path, file) in delivery.LooseFiles) Deliver(path, packed[file]);
+        foreach (var (path, file) in delivery.LooseFiles)
+            Deliver(path, packed[file]);
 
-        var manifest = Manifest.Write(archives.Select(archive => (archive.Name, archive.Hash, delivery.DependenciesOf(archive.Name))));
+        var manifest = Manifest.Write(
+            archives.Select(archive => (archive.Name, archive.Hash, delivery.DependenciesOf(archive.Name)))
+        );
         var project = (ProjectConfig.pInstance?._ProjectName ?? "Zidaz").ToLowerInvariant();
-        Deliver(project + ArchiveFile.Ending, MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)]));
+        Deliver(
+            project + ArchiveFile.Ending,
+            MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)])
+        );
         VersionList.Write(archives, delivery.LooseFiles.Select(loose => (loose.Path, packed[loose.File])), Deliver);
         foreach (var old in Directory.GetFiles(mOutput, "*", SearchOption.AllDirectories))
-            if (!written.Contains(Path.GetRelativePath(mOutput, old).Replace('\\', '/'))) File.Delete(old);
+            if (!written.Contains(Path.GetRelativePath(mOutput, old).Replace('\\', '/')))
+                File.Delete(old);
         ArchiveCount = archives.Count + 1;
         FileCount = packed.Count;
 
@@ -93,7 +128,12 @@ internal sealed class ContentBuild(string root)
         {
             written.Add(path);
             var file = Path.Combine(mOutput, path);
-            if (File.Exists(file) && new FileInfo(file).Length == bytes.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) return;
+            if (
+                File.Exists(file)
+                && new FileInfo(file).Length == bytes.Length
+                && File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)
+            )
+                return;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file + ".new", bytes);
             File.Move(file + ".new", file, overwrite: true);

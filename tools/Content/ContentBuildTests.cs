@@ -5,7 +5,8 @@ using Zidaz.Content;
 /// <summary>Where files go, what archives need of each other, and which faults are told.</summary>
 public class ContentBuildTests
 {
-    private const string Circle = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><circle r="4"/></svg>""";
+    private const string Circle =
+        """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><circle r="4"/></svg>""";
 
     private string mRoot = "";
 
@@ -45,8 +46,14 @@ public class ContentBuildTests
             Assert.That(manifest.Archives, Is.EqualTo(new[] { "data/pets", "data/shared.en-us", "sound/hello" }));
             Assert.That(manifest.Variants, Is.EqualTo(new[] { "data/shared.en-us" }));
             Assert.That(manifest.DependenciesOf("data/pets"), Is.EqualTo(new[] { "data/shared.en-us" }));
-            Assert.That(manifest.HashOf("data/pets"), Is.EqualTo(Hash128.Of(File.ReadAllBytes(Built("assets/data/pets.korvane")))));
-            Assert.That(Open("program").Files.Select(file => file.Name), Is.EquivalentTo(new[] { "Start", "Count", "Hello", "kinds" }));
+            Assert.That(
+                manifest.HashOf("data/pets"),
+                Is.EqualTo(Hash128.Of(File.ReadAllBytes(Built("assets/data/pets.korvane"))))
+            );
+            Assert.That(
+                Open("program").Files.Select(file => file.Name),
+                Is.EquivalentTo(new[] { "Start", "Count", "Hello", "kinds" })
+            );
             Assert.That(File.ReadAllText(Built("assets/data/quiz.xml")), Is.EqualTo("<Quiz/>"));
         });
 
@@ -55,9 +62,17 @@ public class ContentBuildTests
         Assert.That(File.Exists(Built("assets/data/quiz.xml")), Is.False);
     }
 
-    [TestCase("content/PfHome.xml", "<template><Image Sprite='fur'/></template>", "content/PfHome.xml(1): it comes with the program and can't use content/shared/fur.svg")]
+    [TestCase(
+        "content/PfHome.xml",
+        "<template><Image Sprite='fur'/></template>",
+        "content/PfHome.xml(1): it comes with the program and can't use content/shared/fur.svg"
+    )]
     [TestCase("content/shared/PfFriend.xml", "<template><object template='PfCat'/></template>", "already needs data/")]
-    [TestCase("content/pets/pfcat2.xml", "<template><Image Sprite='skin'/></template>", "content/pets/pfcat2.xml(1): there is no Sprite skin")]
+    [TestCase(
+        "content/pets/pfcat2.xml",
+        "<template><Image Sprite='skin'/></template>",
+        "content/pets/pfcat2.xml(1): there is no Sprite skin"
+    )]
     [TestCase("content/pets/more/PFCAT.xml", "<template/>", "has the same name")]
     [TestCase("content/pets/dog.png", "no picture", "content/pets/dog.png(1): it can't be read")]
     [TestCase("content/data.xml", "<Data>\n</Date>", "content/data.xml(2): ")]
@@ -73,15 +88,36 @@ public class ContentBuildTests
     {
         Write("content/curriculum/delivery.xml", "<files folder='data'/>");
         Write("content/curriculum/categories.tsv", "name\nCounting");
-        Write("content/curriculum/games.tsv", "game\tkind\tgrades\tcategory\ticon\trounds\tquestions\tright\twrong\tscene\nApples\tnone\tPK\tCounting\tapple\t1\t2/2/3/3\t0\t0\tCount\nLater\t\tP");
+        Write(
+            "content/curriculum/games.tsv",
+            "game\tkind\tgrades\tcategory\ticon\trounds\tquestions\tright\twrong\tscene\nApples\tnone\tPK\tCounting\tapple\t1\t2/2/3/3\t0\t0\tCount\nLater\t\tP"
+        );
         Write("content/voices/lines.tsv", "key\ttext\ngame-name-apples\tApples");
         Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\nP\tLater");
         Assert.That(Build(), Is.Empty);
-        Assert.That(Open("program").Find("MiniGamesConfig_Preschool")[0].ReadXml().Descendants("_GameData").Select(game => game.Attribute("_Scene")!.Value), Is.EqualTo(new[] { "Count", "Later" }));
+        Assert.That(
+            Open("program")
+                .Find("MiniGamesConfig_Preschool")[0]
+                .ReadXml()
+                .Descendants("_GameData")
+                .Select(game => game.Attribute("_Scene")!.Value),
+            Is.EqualTo(new[] { "Count", "Later" })
+        );
 
         Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\n1\tApples\nP\tPears");
         Write("content/voices/lines.tsv", "key\ttext\nyes\tYes\nyes\tYes!");
-        Assert.That(Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]), Is.EqualTo(new[] { "content/voices/lines.tsv(3)", "content/curriculum/lessons.tsv(3)", "content/curriculum/lessons.tsv(4)", "content/curriculum/games.tsv(2)" }));
+        Assert.That(
+            Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]),
+            Is.EqualTo(
+                new[]
+                {
+                    "content/voices/lines.tsv(3)",
+                    "content/curriculum/lessons.tsv(3)",
+                    "content/curriculum/lessons.tsv(4)",
+                    "content/curriculum/games.tsv(2)",
+                }
+            )
+        );
     }
 
     [Test]
@@ -90,7 +126,10 @@ public class ContentBuildTests
         Write("content/PfBar.xml", "<template><UIProgressBar/></template>");
         Assert.That(Build(), Is.EqualTo(new[] { "content/PfBar.xml(1): UIProgressBar in PfBar needs _FillImage" }));
         Write("src/Game/Start/scene.xml", "<scene>\n<object name='Bar' template='PfBar'/></scene>");
-        Assert.That(Build(), Is.EqualTo(new[] { "src/Game/Start/scene.xml(2): UIProgressBar in Bar needs _FillImage" }));
+        Assert.That(
+            Build(),
+            Is.EqualTo(new[] { "src/Game/Start/scene.xml(2): UIProgressBar in Bar needs _FillImage" })
+        );
     }
 
     private List<string> Build()

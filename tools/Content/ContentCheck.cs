@@ -12,12 +12,16 @@ internal sealed class ContentCheck(Delivery delivery)
         Library.Referred += delivery.Refer;
         foreach (var file in files)
         {
-            try { Check(file); }
+            try
+            {
+                Check(file);
+            }
             catch (Exception e)
             {
                 var fault = e as SceneFault ?? new SceneFault(file.Path, 1, e.GetBaseException().Message);
                 // A broken template breaks all who use it.
-                if (!faults.Exists(known => known.Message == fault.Message)) faults.Add(fault);
+                if (!faults.Exists(known => known.Message == fault.Message))
+                    faults.Add(fault);
             }
         }
         faults.AddRange(mNeeded.Check());
@@ -32,7 +36,8 @@ internal sealed class ContentCheck(Delivery delivery)
         }
         else if (AssetReaders.IsStated(file))
         {
-            if (file.Load(null) is Template template) mNeeded.Add(file, [template.Root]);
+            if (file.Load(null) is Template template)
+                mNeeded.Add(file, [template.Root]);
             CheckName(file.Name, file);
         }
         else if (file.Ending == ".xml")
@@ -45,6 +50,7 @@ internal sealed class ContentCheck(Delivery delivery)
     private void CheckName(string name, AssetFile file)
     {
         name = $"{delivery.PlaceOf(file)}: {name}";
-        if (!mNamed.TryAdd(name, file)) throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
+        if (!mNamed.TryAdd(name, file))
+            throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
     }
 }

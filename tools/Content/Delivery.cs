@@ -20,15 +20,20 @@ internal sealed class Delivery
     public Delivery(List<AssetFile> files)
     {
         foreach (var file in files)
-            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) mNotes[file.Folder] = Read(file);
+            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal))
+                mNotes[file.Folder] = Read(file);
         foreach (var file in files)
         {
-            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) continue;
+            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal))
+                continue;
             var (element, place, folder) = FindNote(file.Folder);
             var archive = place.Replace("*", file.Name.ToLowerInvariant());
-            if (folder.Length > 0) LooseFiles.Add((folder + "/" + Path.GetFileName(file.Path), file));
-            if (element != "files") mPlaces[file] = element == "program" ? Program : archive;
-            if (element == "program" && archive.Length > 0) mLinks.Add((archive, file));
+            if (folder.Length > 0)
+                LooseFiles.Add((folder + "/" + Path.GetFileName(file.Path), file));
+            if (element != "files")
+                mPlaces[file] = element == "program" ? Program : archive;
+            if (element == "program" && archive.Length > 0)
+                mLinks.Add((archive, file));
         }
     }
 
@@ -37,10 +42,15 @@ internal sealed class Delivery
 
     /// <summary>A link stands for a file that comes with the program.</summary>
     public IEnumerable<(string Name, IEnumerable<(AssetFile File, bool IsLink)> Files)> Archives =>
-        mPlaces.Select(entry => (Archive: entry.Value, File: entry.Key, IsLink: false)).Concat(mLinks.Select(link => (link.Archive, link.File, IsLink: true)))
-            .GroupBy(entry => entry.Archive, entry => (entry.File, entry.IsLink)).Select(group => (group.Key, group.AsEnumerable())).OrderBy(archive => archive.Key, StringComparer.Ordinal);
+        mPlaces
+            .Select(entry => (Archive: entry.Value, File: entry.Key, IsLink: false))
+            .Concat(mLinks.Select(link => (link.Archive, link.File, IsLink: true)))
+            .GroupBy(entry => entry.Archive, entry => (entry.File, entry.IsLink))
+            .Select(group => (group.Key, group.AsEnumerable()))
+            .OrderBy(archive => archive.Key, StringComparer.Ordinal);
 
-    public IEnumerable<string> DependenciesOf(string archive) => mDependencies.TryGetValue(archive, out var others) ? others : [];
+    public IEnumerable<string> DependenciesOf(string archive) =>
+        mDependencies.TryGetValue(archive, out var others) ? others : [];
 
     /// <summary>The archive that holds a file; empty for one that is delivered as it is.</summary>
     public string PlaceOf(AssetFile file) => mPlaces.GetValueOrDefault(file, "");
@@ -48,15 +58,29 @@ internal sealed class Delivery
     /// <summary>Notes that a file refers to another, which may lie in another archive.</summary>
     public void Refer(AssetFile from, AssetFile to)
     {
-        if (!mPlaces.TryGetValue(from, out var user) || !mPlaces.TryGetValue(to, out var used) || used == Program || used == user) return;
-        if (user == Program) throw new SceneFault(from.Path, 1, $"it comes with the program and can't use {to.Path}, which lies in the archive {used}");
-        if (Needs(used, user)) throw new SceneFault(from.Path, 1, $"it uses {to.Path}, but the archive {used} already needs {user}");
-        if (!mDependencies.TryGetValue(user, out var others)) mDependencies[user] = others = new(StringComparer.Ordinal);
+        if (
+            !mPlaces.TryGetValue(from, out var user)
+            || !mPlaces.TryGetValue(to, out var used)
+            || used == Program
+            || used == user
+        )
+            return;
+        if (user == Program)
+            throw new SceneFault(
+                from.Path,
+                1,
+                $"it comes with the program and can't use {to.Path}, which lies in the archive {used}"
+            );
+        if (Needs(used, user))
+            throw new SceneFault(from.Path, 1, $"it uses {to.Path}, but the archive {used} already needs {user}");
+        if (!mDependencies.TryGetValue(user, out var others))
+            mDependencies[user] = others = new(StringComparer.Ordinal);
         // The language is chosen when it is loaded.
         others.Add(used);
     }
 
-    private bool Needs(string archive, string other) => DependenciesOf(archive).Any(needed => needed == other || Needs(needed, other));
+    private bool Needs(string archive, string other) =>
+        DependenciesOf(archive).Any(needed => needed == other || Needs(needed, other));
 
     private static (string, string, string) Read(AssetFile file)
     {
@@ -64,14 +88,20 @@ internal sealed class Delivery
         var element = note.Name.LocalName;
         var place = (string?)note.Attribute(element == "archive" ? "name" : "archive") ?? "";
         var folder = (string?)note.Attribute("folder") ?? "";
-        if (place.Length + folder.Length == 0 || element is not ("archive" or "program" or "files")) throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>");
+        if (place.Length + folder.Length == 0 || element is not ("archive" or "program" or "files"))
+            throw SceneFault.At(
+                file,
+                note,
+                "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>"
+            );
         return (element, place, folder);
     }
 
     private (string Element, string Place, string Folder) FindNote(string folder)
     {
         for (var length = folder.Length; length > 0; length = folder.LastIndexOf('/', length - 2) + 1)
-            if (mNotes.TryGetValue(folder[..length], out var note)) return note;
+            if (mNotes.TryGetValue(folder[..length], out var note))
+                return note;
         return ("archive", Program, "");
     }
 }

@@ -8,13 +8,34 @@ using System.Text;
 /// </summary>
 internal sealed class GameTables : FileSet
 {
-    private const string Folder = "content/curriculum/", Games = Folder + "games.tsv", Lessons = Folder + "lessons.tsv";
+    private const string Folder = "content/curriculum/";
+    private const string Games = Folder + "games.tsv";
+    private const string Lessons = Folder + "lessons.tsv";
 
     /// <summary>The category of the lessons in which a child dresses its figure; nobody plays them for themselves.</summary>
     private const string OwnLook = "Avatar Creator";
 
-    private static readonly (string Letter, string Name)[] Grades = [("P", "Preschool"), ("K", "Kindergarten"), ("1", "First"), ("2", "Second")];
-    private static readonly string[] Kinds = ["find", "show", "sort", "pair", "order", "spell", "trace", "story", "page", "chart", "none"];
+    private static readonly (string Letter, string Name)[] Grades =
+    [
+        ("P", "Preschool"),
+        ("K", "Kindergarten"),
+        ("1", "First"),
+        ("2", "Second"),
+    ];
+    private static readonly string[] Kinds =
+    [
+        "find",
+        "show",
+        "sort",
+        "pair",
+        "order",
+        "spell",
+        "trace",
+        "story",
+        "page",
+        "chart",
+        "none",
+    ];
 
     /// <summary>Columns that name a row.</summary>
     private static readonly string[] Keys = ["id", "key"];
@@ -26,11 +47,16 @@ internal sealed class GameTables : FileSet
     {
         mSources = sources;
         var games = Read(Games);
-        if (games.Count == 0) return;
+        if (games.Count == 0)
+            return;
         var lessons = Read(Lessons);
         foreach (var (letter, grade) in Grades)
         {
-            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>""");
+            var entries = games
+                .Where(game => game["grades"].Contains(letter))
+                .Select(game =>
+                    $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>"""
+                );
             var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
             mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
             Add(file);
@@ -44,27 +70,55 @@ internal sealed class GameTables : FileSet
     /// <summary>Games whose scene isn't built yet are left out of the lessons, and may lack anything.</summary>
     public IEnumerable<SceneFault> Check()
     {
-        foreach (var fault in mSources.Where(file => file.Path.EndsWith(".tsv", StringComparison.Ordinal)).SelectMany(file => FindDoubles(file.Path))) yield return fault;
+        foreach (
+            var fault in mSources
+                .Where(file => file.Path.EndsWith(".tsv", StringComparison.Ordinal))
+                .SelectMany(file => FindDoubles(file.Path))
+        )
+            yield return fault;
         var scenes = mSources.Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
         var games = Read(Games).ToLookup(game => game["game"]);
-        var categories = Read(Folder + "categories.tsv").Select(category => category["name"]).Append(OwnLook).ToHashSet();
+        var categories = Read(Folder + "categories.tsv")
+            .Select(category => category["name"])
+            .Append(OwnLook)
+            .ToHashSet();
         var voices = Read("content/voices/lines.tsv").Select(line => line["key"]).ToHashSet();
         var lessons = Read(Lessons);
         foreach (var lesson in lessons)
         {
             var name = lesson["game"];
-            if (!games.Contains(name)) yield return lesson.Fault($"games.tsv has no game {name}");
-            else if (!games[name].First()["grades"].Contains(lesson["grade"])) yield return lesson.Fault($"{name} isn't for the grade {lesson["grade"]}: games.tsv says {games[name].First()["grades"]}");
+            if (!games.Contains(name))
+                yield return lesson.Fault($"games.tsv has no game {name}");
+            else if (!games[name].First()["grades"].Contains(lesson["grade"]))
+                yield return lesson.Fault(
+                    $"{name} isn't for the grade {lesson["grade"]}: games.tsv says {games[name].First()["grades"]}"
+                );
         }
-        foreach (var game in lessons.Select(lesson => lesson["game"]).Distinct().SelectMany(name => games[name].Take(1)).Where(game => scenes.Contains(SceneOf(game))))
+        foreach (
+            var game in lessons
+                .Select(lesson => lesson["game"])
+                .Distinct()
+                .SelectMany(name => games[name].Take(1))
+                .Where(game => scenes.Contains(SceneOf(game)))
+        )
         {
-            var (name, voice) = (game["game"], "game-name-" + game["game"].ToLowerInvariant());
-            if (!Kinds.Contains(game["kind"])) yield return game.Fault($"{name} needs a kind: {string.Join(", ", Kinds)}");
-            if (!categories.Contains(game["category"])) yield return game.Fault($"{name} needs a category of categories.tsv");
-            if (game["icon"].Length == 0) yield return game.Fault($"{name} needs an icon");
-            if (!voices.Contains(voice)) yield return game.Fault($"{name} needs a line {voice} in content/voices/lines.tsv, which says what it is called");
+            var name = game["game"];
+            var voice = "game-name-" + game["game"].ToLowerInvariant();
+            if (!Kinds.Contains(game["kind"]))
+                yield return game.Fault($"{name} needs a kind: {string.Join(", ", Kinds)}");
+            if (!categories.Contains(game["category"]))
+                yield return game.Fault($"{name} needs a category of categories.tsv");
+            if (game["icon"].Length == 0)
+                yield return game.Fault($"{name} needs an icon");
+            if (!voices.Contains(voice))
+                yield return game.Fault(
+                    $"{name} needs a line {voice} in content/voices/lines.tsv, which says what it is called"
+                );
             foreach (var column in new[] { "rounds", "questions", "right", "wrong" })
-                if (!IsNumber(game[column])) yield return game.Fault($"{name} needs {column}: one number, or four for the grades, such as 2/2/3/3");
+                if (!IsNumber(game[column]))
+                    yield return game.Fault(
+                        $"{name} needs {column}: one number, or four for the grades, such as 2/2/3/3"
+                    );
         }
     }
 
@@ -72,8 +126,10 @@ internal sealed class GameTables : FileSet
     private IEnumerable<SceneFault> FindDoubles(string path)
     {
         var rows = Read(path);
-        if (rows.Count == 0 || !Keys.Contains(rows[0].Columns[0]) && path != Games) yield break;
-        foreach (var row in rows.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1))) yield return row.Fault($"{row.Cells[0]} has a row already");
+        if (rows.Count == 0 || !Keys.Contains(rows[0].Columns[0]) && path != Games)
+            yield break;
+        foreach (var row in rows.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1)))
+            yield return row.Fault($"{row.Cells[0]} has a row already");
     }
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
@@ -82,26 +138,37 @@ internal sealed class GameTables : FileSet
     private static string FindElsewhere(List<Row> lessons, string game, string grade)
     {
         var places = lessons.FindAll(lesson => lesson["game"] == game);
-        if (places.Count == 0 || places.Exists(lesson => lesson["grade"] == grade)) return "";
+        if (places.Count == 0 || places.Exists(lesson => lesson["grade"] == grade))
+            return "";
         var maps = lessons.Select(lesson => lesson["map"]).Distinct().ToList();
         return $"{places[0]["grade"]}-{maps.IndexOf(places[0]["map"]) + 1}-{places[0]["lesson"]}-{places[0]["order"]}";
     }
 
     /// <summary>"3", "2/2/3/3", or one for each round: "4,3".</summary>
-    private static bool IsNumber(string cell) => cell.Split('/') is { Length: 1 or 4 } grades && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
+    private static bool IsNumber(string cell) =>
+        cell.Split('/') is { Length: 1 or 4 } grades
+        && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
 
     private List<Row> Read(string path)
     {
-        if (mSources.Find(file => file.Path == path) is not { } file) return [];
+        if (mSources.Find(file => file.Path == path) is not { } file)
+            return [];
         var lines = Encoding.UTF8.GetString(file.Read()).Split('\n');
         var columns = lines[0].TrimEnd('\r').Split('\t');
-        return [.. lines.Select((line, index) => new Row(path, index + 1, columns, line.TrimEnd('\r').Split('\t'))).Skip(1).Where(row => row[columns[0]].Length > 0)];
+        return
+        [
+            .. lines
+                .Select((line, index) => new Row(path, index + 1, columns, line.TrimEnd('\r').Split('\t')))
+                .Skip(1)
+                .Where(row => row[columns[0]].Length > 0),
+        ];
     }
 
     private sealed record Row(string Path, int Line, string[] Columns, string[] Cells)
     {
         /// <summary>Empty for a cell that was left out.</summary>
-        public string this[string column] => Array.IndexOf(Columns, column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
+        public string this[string column] =>
+            Array.IndexOf(Columns, column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
 
         public SceneFault Fault(string what) => new(Path, Line, what);
     }

@@ -15,7 +15,8 @@ internal sealed class NeededFields
     {
         mRead.Add((file, roots));
         foreach (var name in file.ReadXml().DescendantsAndSelf().Attributes("template"))
-            if (Library.Find(name.Value, typeof(Template), file) is { } part) mParts.Add(part);
+            if (Library.Find(name.Value, typeof(Template), file) is { } part)
+                mParts.Add(part);
     }
 
     public IEnumerable<SceneFault> Check() =>
@@ -24,17 +25,23 @@ internal sealed class NeededFields
         from component in read.Roots.SelectMany(root => root.GetAllBelow<Component>(inactive: true))
         let missing = FindMissing(component)
         where missing != null
-        select SceneFault.At(read.File, FindPlace(read.File.ReadXml(), component), $"{component.GetType().Name} in {component.Name} needs {missing}");
+        select SceneFault.At(
+            read.File,
+            FindPlace(read.File.ReadXml(), component),
+            $"{component.GetType().Name} in {component.Name} needs {missing}"
+        );
 
     private static string? FindMissing(object owner)
     {
         foreach (var member in SceneMembers.Of(owner.GetType()))
         {
             var value = member.Get(owner);
-            if (value == null && member.IsNeeded) return member.Name;
+            if (value == null && member.IsNeeded)
+                return member.Name;
             var records = value is IList list ? list.Cast<object?>() : [value];
             foreach (var record in records)
-                if (record != null && SceneMembers.IsRecord(record.GetType()) && FindMissing(record) is { } inner) return $"{member.Name} {inner}";
+                if (record != null && SceneMembers.IsRecord(record.GetType()) && FindMissing(record) is { } inner)
+                    return $"{member.Name} {inner}";
         }
         return null;
     }
@@ -42,7 +49,9 @@ internal sealed class NeededFields
     /// <summary>The element of the component, else of the object or of the file.</summary>
     private static XElement FindPlace(XElement file, Component component)
     {
-        var own = file.DescendantsAndSelf().FirstOrDefault(element => (string?)element.Attribute("name") == component.Name) ?? file;
+        var own = file.DescendantsAndSelf()
+            .FirstOrDefault(element => (string?)element.Attribute("name") == component.Name)
+            ?? file;
         return own.Element(component.GetType().Name) ?? own;
     }
 }

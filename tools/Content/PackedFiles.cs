@@ -11,7 +11,8 @@ internal sealed class PackedFiles(string folder)
     {
         var path = Path.Combine(folder, $"{Hash128.Of(source)}{ending}.{packer.Version}");
         mUsed[path] = true;
-        if (File.Exists(path)) return new FileInfo(path).Length == 0 ? source : File.ReadAllBytes(path);
+        if (File.Exists(path))
+            return new FileInfo(path).Length == 0 ? source : File.ReadAllBytes(path);
         var packed = packer.Pack(source);
         Directory.CreateDirectory(folder);
         var writing = $"{path}.{System.Environment.ProcessId}-{System.Environment.CurrentManagedThreadId}.new";
@@ -24,8 +25,10 @@ internal sealed class PackedFiles(string folder)
     /// <summary>Forgets what belongs to files that are gone.</summary>
     public void Tidy()
     {
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         foreach (var path in Directory.GetFiles(folder))
-            if (!mUsed.ContainsKey(path)) File.Delete(path);
+            if (!mUsed.ContainsKey(path))
+                File.Delete(path);
     }
 }

@@ -14,9 +14,14 @@ internal static class Program
         build.Run(isTolerant);
         // Errors have the form of the compiler's, so that editors jump to the place.
         foreach (var fault in build.Faults)
-            Console.Error.WriteLine($"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}");
-        if (build.Faults.Count > 0 && !isTolerant) return 1;
-        Console.WriteLine($"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s");
+            Console.Error.WriteLine(
+                $"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}"
+            );
+        if (build.Faults.Count > 0 && !isTolerant)
+            return 1;
+        Console.WriteLine(
+            $"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s"
+        );
         return 0;
     }
 }

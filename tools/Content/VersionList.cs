@@ -16,24 +16,47 @@ internal static class VersionList
     };
 
     /// <summary>One list for each product that names one.</summary>
-    public static void Write(IEnumerable<(string Name, Hash128 Hash, int Size)> archives, IEnumerable<(string Path, byte[] Bytes)> files, Action<string, byte[]> write)
+    public static void Write(
+        IEnumerable<(string Name, Hash128 Hash, int Size)> archives,
+        IEnumerable<(string Path, byte[] Bytes)> files,
+        Action<string, byte[]> write
+    )
     {
-        var entries = archives.Select(archive => (Path: archive.Name, Version: VersionOf(archive.Hash), archive.Size))
-            .Concat(files.Select(file => (file.Path, Version: VersionOf(Hash128.Of(file.Bytes)), Size: file.Bytes.Length)));
-        var assets = entries.GroupBy(entry => SplitLocale(entry.Path).Name).Select(group => new AssetVersion
-        {
-            AssetName = AddressOf(group.Key),
-            Variants = [.. group.Select(entry => new AssetVersion.Variant { Locale = SplitLocale(entry.Path).Locale, Version = entry.Version, FileSize = entry.Size })],
-        });
-        var text = Encoding.UTF8.GetBytes(Utilities.ProcessSendObject(new AssetVersionList { AssetVersions = [.. assets] }));
+        var entries = archives
+            .Select(archive => (Path: archive.Name, Version: VersionOf(archive.Hash), archive.Size))
+            .Concat(
+                files.Select(file => (file.Path, Version: VersionOf(Hash128.Of(file.Bytes)), Size: file.Bytes.Length))
+            );
+        var assets = entries
+            .GroupBy(entry => SplitLocale(entry.Path).Name)
+            .Select(group => new AssetVersion
+            {
+                AssetName = AddressOf(group.Key),
+                Variants =
+                [
+                    .. group.Select(entry => new AssetVersion.Variant
+                    {
+                        Locale = SplitLocale(entry.Path).Locale,
+                        Version = entry.Version,
+                        FileSize = entry.Size,
+                    }),
+                ],
+            });
+        var text = Encoding.UTF8.GetBytes(
+            Utilities.ProcessSendObject(new AssetVersionList { AssetVersions = [.. assets] })
+        );
         foreach (var settings in Library.LoadAll<ProductSettings>())
-            if (settings._AssetVersionFileName.Length > 0) write($"{ResourceManager.DATA_FOLDER}/{settings._AssetVersionFileName}", text);
+            if (settings._AssetVersionFileName.Length > 0)
+                write($"{ResourceManager.DATA_FOLDER}/{settings._AssetVersionFileName}", text);
     }
 
     /// <summary>Another content, another number.</summary>
     private static int VersionOf(Hash128 hash) => (int)(hash.Low >> 33);
 
-    private static string AddressOf(string path) => path.IndexOf('/') is > 0 and var slash && Words.TryGetValue(path[..slash], out var word) ? word + path[slash..] : "RS_ROOT/" + path;
+    private static string AddressOf(string path) =>
+        path.IndexOf('/') is > 0 and var slash && Words.TryGetValue(path[..slash], out var word)
+            ? word + path[slash..]
+            : "RS_ROOT/" + path;
 
     /// <summary>"data/Hints.es-MX.xml" and "data/pets.es-mx" are variants of the names without the language.</summary>
     private static (string Name, string Locale) SplitLocale(string path)

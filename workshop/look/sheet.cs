@@ -20,14 +20,23 @@ static string Here([CallerFilePath] string file = "") => file;
 
 internal sealed class Sheet(string root, string target)
 {
-    private const int Width = 1280, Height = 720;
+    private const int Width = 1280,
+        Height = 720;
     private static readonly SKColor Ink = SKColor.Parse("#322f5c");
     private readonly string mPictures = Path.Combine(root, "content/pictures");
     private readonly Dictionary<string, SKPicture> mLoaded = [];
-    private readonly Dictionary<string, float[]> mBorders = File.ReadLines(Path.Combine(root, "content/pictures/ui/borders.tsv")).Skip(1)
-        .Select(row => row.Split('\t')).ToDictionary(row => Path.GetFileNameWithoutExtension(row[0]), row => row[1..5].Select(float.Parse).ToArray());
-    private readonly SKTypeface mBold = SKTypeface.FromFile(Path.Combine(root, "content/typeface/ZidazSchool-Bold.ttf"));
-    private readonly SKTypeface mRegular = SKTypeface.FromFile(Path.Combine(root, "content/typeface/ZidazSchool-Regular.ttf"));
+    private readonly Dictionary<string, float[]> mBorders = File.ReadLines(
+            Path.Combine(root, "content/pictures/ui/borders.tsv")
+        )
+        .Skip(1)
+        .Select(row => row.Split('\t'))
+        .ToDictionary(row => Path.GetFileNameWithoutExtension(row[0]), row => row[1..5].Select(float.Parse).ToArray());
+    private readonly SKTypeface mBold = SKTypeface.FromFile(
+        Path.Combine(root, "content/typeface/ZidazSchool-Bold.ttf")
+    );
+    private readonly SKTypeface mRegular = SKTypeface.FromFile(
+        Path.Combine(root, "content/typeface/ZidazSchool-Regular.ttf")
+    );
     private SKCanvas mCanvas = new(new SKBitmap(1, 1));
 
     public void DrawAll()
@@ -43,14 +52,23 @@ internal sealed class Sheet(string root, string target)
 
     private void SaveSheet(string[] names)
     {
-        const int columns = 2, wide = 800, high = 450, gap = 8;
-        using var surface = SKSurface.Create(new SKImageInfo((wide + gap) * columns + gap, (high + gap) * names.Length / columns + gap));
+        const int columns = 2,
+            wide = 800,
+            high = 450,
+            gap = 8;
+        using var surface = SKSurface.Create(
+            new SKImageInfo((wide + gap) * columns + gap, (high + gap) * names.Length / columns + gap)
+        );
         surface.Canvas.Clear(SKColors.White);
         for (var i = 0; i < names.Length; i++)
         {
             using var screen = SKImage.FromEncodedData(Path.Combine(target, names[i] + ".png"));
             var corner = new SKPoint(gap + i % columns * (wide + gap), gap + i / columns * (high + gap));
-            surface.Canvas.DrawImage(screen, SKRect.Create(corner, new(wide, high)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            surface.Canvas.DrawImage(
+                screen,
+                SKRect.Create(corner, new(wide, high)),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
         }
         using var image = surface.Snapshot();
         using var file = File.Create(Path.Combine(root, "workshop/look/sheet.jpg"));
@@ -79,7 +97,8 @@ internal sealed class Sheet(string root, string target)
         Part("icon-star", 850, 12, 76, 76);
         Part("speech-bubble", 330, 110, 620, 120);
         Text("Find the hat.", 640, 180, 44);
-        string[] things = ["ball", "hat", "boat", "egg"], cards = ["white", "selected", "white", "white"];
+        string[] things = ["ball", "hat", "boat", "egg"],
+            cards = ["white", "selected", "white", "white"];
         for (var i = 0; i < 4; i++)
         {
             Part("card-" + cards[i], 166 + i * 244, 280, 216, 232);
@@ -144,7 +163,8 @@ internal sealed class Sheet(string root, string target)
         string[] wares = ["shirt", "hanger", "crown", "hat", "rocket", "balloon"];
         for (var i = 0; i < 6; i++)
         {
-            int x = 190 + i % 3 * 236, y = 146 + i / 3 * 264;
+            int x = 190 + i % 3 * 236,
+                y = 146 + i / 3 * 264;
             Part(i == 2 ? "card-selected" : "card-white", x, y, 220, 244);
             Part("icon-" + wares[i], x + 42, y + 16, 136, 136);
             Part(i == 4 ? "button-pill-disabled" : "button-pill-green", x + 30, y + 160, 160, 64);
@@ -169,7 +189,11 @@ internal sealed class Sheet(string root, string target)
     private void Icons()
     {
         Background("#5fb6ee", "#8fd0f7", null);
-        var icons = Directory.GetFiles(Path.Combine(mPictures, "ui"), "icon-*.svg").Select(Path.GetFileNameWithoutExtension).Order().ToArray();
+        var icons = Directory
+            .GetFiles(Path.Combine(mPictures, "ui"), "icon-*.svg")
+            .Select(Path.GetFileNameWithoutExtension)
+            .Order()
+            .ToArray();
         for (var i = 0; i < icons.Length; i++)
             Part(icons[i]!, 14 + i % 14 * 90, 10 + i / 14 * 88, 80, 80);
     }
@@ -204,13 +228,26 @@ internal sealed class Sheet(string root, string target)
     private void Pill(string colour, string text, float x, float y, float width, string? ink = null)
     {
         Part("button-pill-" + colour, x, y, width, 72);
-        Text(text, x + width / 2, y + 46, 34, ink != null ? SKColor.Parse(ink) : colour == "white" ? Ink : SKColors.White);
+        Text(
+            text,
+            x + width / 2,
+            y + 46,
+            34,
+            ink != null ? SKColor.Parse(ink)
+                : colour == "white" ? Ink
+                : SKColors.White
+        );
     }
 
     private void Background(string top, string bottom, string? picture)
     {
         using var paint = new SKPaint();
-        paint.Shader = SKShader.CreateLinearGradient(default, new(0, Height), [SKColor.Parse(top), SKColor.Parse(bottom)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            default,
+            new(0, Height),
+            [SKColor.Parse(top), SKColor.Parse(bottom)],
+            SKShaderTileMode.Clamp
+        );
         mCanvas.DrawRect(0, 0, Width, Height, paint);
         var file = Path.Combine(mPictures, "backgrounds", picture + ".jpg");
         if (picture == null || !File.Exists(file))
@@ -222,13 +259,31 @@ internal sealed class Sheet(string root, string target)
     private void Fill(string colour, float x, float y, float width, float height)
     {
         // "#rrggbbaa"
-        using var paint = new SKPaint { Color = SKColor.Parse(colour[..7]).WithAlpha(colour.Length > 7 ? Convert.ToByte(colour[7..], 16) : (byte)255) };
+        using var paint = new SKPaint
+        {
+            Color = SKColor
+                .Parse(colour[..7])
+                .WithAlpha(colour.Length > 7 ? Convert.ToByte(colour[7..], 16) : (byte)255),
+        };
         mCanvas.DrawRect(x, y, width, height, paint);
     }
 
-    private void Text(string text, float x, float y, float size, SKColor? colour = null, SKTextAlign align = SKTextAlign.Center, SKTypeface? face = null)
+    private void Text(
+        string text,
+        float x,
+        float y,
+        float size,
+        SKColor? colour = null,
+        SKTextAlign align = SKTextAlign.Center,
+        SKTypeface? face = null
+    )
     {
-        using var font = new SKFont(face ?? mBold, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        using var font = new SKFont(face ?? mBold, size)
+        {
+            Subpixel = true,
+            Hinting = SKFontHinting.None,
+            Edging = SKFontEdging.Antialias,
+        };
         using var paint = new SKPaint { Color = colour ?? Ink, IsAntialias = true };
         mCanvas.DrawText(text, x, y, align, font, paint);
     }
@@ -237,11 +292,14 @@ internal sealed class Sheet(string root, string target)
     private void Part(string name, float x, float y, float width, float height)
     {
         if (!mLoaded.TryGetValue(name, out var picture))
-            mLoaded[name] = picture = new SKSvg().Load(Path.Combine(mPictures, "ui", name + ".svg")) ?? throw new InvalidDataException(name);
+            mLoaded[name] = picture = new SKSvg().Load(Path.Combine(mPictures, "ui", name + ".svg"))
+                ?? throw new InvalidDataException(name);
         var size = picture.CullRect.Size;
         var b = mBorders.GetValueOrDefault(name, [0, 0, 0, 0]);
-        float[] fromX = [0, b[0], size.Width - b[2], size.Width], fromY = [0, b[3], size.Height - b[1], size.Height];
-        float[] toX = Stretch(b[0], b[2], width), toY = Stretch(b[3], b[1], height);
+        float[] fromX = [0, b[0], size.Width - b[2], size.Width],
+            fromY = [0, b[3], size.Height - b[1], size.Height];
+        float[] toX = Stretch(b[0], b[2], width),
+            toY = Stretch(b[3], b[1], height);
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)

@@ -17,7 +17,8 @@ public class DollhouseVersionUpdater : Component
 
     protected ObjectStatus? mStatus;
     protected PairData? mPairData;
-    protected int mCurVersionCount, mCurActionCount;
+    protected int mCurVersionCount;
+    protected int mCurActionCount;
     protected bool mVersionCheckStarted;
 
     private bool mIsWaiting;
@@ -38,7 +39,8 @@ public class DollhouseVersionUpdater : Component
 
     public void InitVersionCheck(bool isExistingRoom)
     {
-        if (mVersionCheckStarted) return;
+        if (mVersionCheckStarted)
+            return;
         mVersionCheckStarted = isExistingRoom;
         PairDataConfig.pInstance?.Load(m_DollhouseVersionUpdaterPairName, OnPairDataReady, null);
     }
@@ -49,7 +51,8 @@ public class DollhouseVersionUpdater : Component
 
     private void OnPairDataReady(PairData? pairData, object? userData)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         mPairData = pairData;
         if (!mVersionCheckStarted)
         {
@@ -59,8 +62,10 @@ public class DollhouseVersionUpdater : Component
             return;
         }
         mCurVersionCount = pairData?.GetIntValue(m_DollhouseVersionKey, 0) ?? 0;
-        if (pairData?.KeyExists(m_DollhouseVersionKey) == true && mCurVersionCount >= m_DollhouseVersions.Count) Finish();
-        else DoNextVersion();
+        if (pairData?.KeyExists(m_DollhouseVersionKey) == true && mCurVersionCount >= m_DollhouseVersions.Count)
+            Finish();
+        else
+            DoNextVersion();
     }
 
     private void DoNextVersion()
@@ -68,14 +73,17 @@ public class DollhouseVersionUpdater : Component
         // Saved after each step, in case the child leaves in the middle.
         StoreCount();
         mCurActionCount = 0;
-        if (mCurVersionCount >= m_DollhouseVersions.Count) Finish();
-        else DoNextAction();
+        if (mCurVersionCount >= m_DollhouseVersions.Count)
+            Finish();
+        else
+            DoNextAction();
     }
 
     private void DoNextAction()
     {
         var actions = m_DollhouseVersions[mCurVersionCount]._Actions;
-        while (mCurActionCount < actions.Count && IsDone(actions[mCurActionCount])) mCurActionCount++;
+        while (mCurActionCount < actions.Count && IsDone(actions[mCurActionCount]))
+            mCurActionCount++;
         if (mCurActionCount >= actions.Count)
         {
             mCurVersionCount++;
@@ -85,13 +93,16 @@ public class DollhouseVersionUpdater : Component
         var action = actions[mCurActionCount++];
         mIsWaiting = true;
         CallLater(nameof(GoOn), Patience);
-        if (action._Type == VersionActionType.RemoveRoom) m_DollhouseManager.RemoveSelectedRoom(action._Position);
-        else m_DollhouseManager.AddSelectedRoom(action._Position, action._ItemID);
+        if (action._Type == VersionActionType.RemoveRoom)
+            m_DollhouseManager.RemoveSelectedRoom(action._Position);
+        else
+            m_DollhouseManager.AddSelectedRoom(action._Position, action._ItemID);
     }
 
     private void GoOn()
     {
-        if (!mIsWaiting) return;
+        if (!mIsWaiting)
+            return;
         mIsWaiting = false;
         CancelCalls(nameof(GoOn));
         // The house is still busy with this change.
@@ -99,13 +110,17 @@ public class DollhouseVersionUpdater : Component
     }
 
     private bool IsDone(VersionAction action) =>
-        m_DollhouseManager.pRoomDict.Values.Any(floor => floor.Exists(room => Vector3.DistanceSquared(room._Object.Transform.Position, action._Position) < 1e-4f)) == (action._Type == VersionActionType.AddRoom);
+        m_DollhouseManager.pRoomDict.Values.Any(floor =>
+            floor.Exists(room => Vector3.DistanceSquared(room._Object.Transform.Position, action._Position) < 1e-4f)
+        ) == (action._Type == VersionActionType.AddRoom);
 
-    private void StoreCount() => mPairData?.SetValueAndSave(m_DollhouseVersionKey, mCurVersionCount.ToString(CultureInfo.InvariantCulture));
+    private void StoreCount() =>
+        mPairData?.SetValueAndSave(m_DollhouseVersionKey, mCurVersionCount.ToString(CultureInfo.InvariantCulture));
 
     private void Finish()
     {
-        if (mStatus != null) mStatus.pIsReady = true;
+        if (mStatus != null)
+            mStatus.pIsReady = true;
         Unsubscribe();
     }
 

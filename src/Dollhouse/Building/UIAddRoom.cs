@@ -5,11 +5,14 @@ using System.Globalization;
 /// <summary>The buttons beside the house: one more room, one less, or leave all as it is.</summary>
 public class UIAddRoom : UI
 {
-    private const int RoomCategory = 35, CheapestRoom = 300;
+    private const int RoomCategory = 35;
+    private const int CheapestRoom = 300;
 
     public DollhouseManager _DollhouseManager;
     public AddRoomTutorialManager? _AddRoomTutorial;
-    public UIWidget _CancelBtn, _RemoveRoomBtn, _AddRoomBtn;
+    public UIWidget _CancelBtn;
+    public UIWidget _RemoveRoomBtn;
+    public UIWidget _AddRoomBtn;
     public string _AddRoomStoreKey = "RoomStore";
     public StoreLoader.Selection _StoreToLoad = new();
 
@@ -43,7 +46,8 @@ public class UIAddRoom : UI
     public void ShowCancelButton(bool show)
     {
         _CancelBtn.pVisible = show;
-        if (AddRoomTutorialManager.pIsTutorialPlaying) _CancelBtn.pState = WidgetState.DISABLED;
+        if (AddRoomTutorialManager.pIsTutorialPlaying)
+            _CancelBtn.pState = WidgetState.DISABLED;
     }
 
     public void DollhouseCameraUpdated(bool zoomed) => ShowAddRoomMenu(!zoomed);
@@ -51,7 +55,8 @@ public class UIAddRoom : UI
     /// <summary>Counts this visit, and explains on a later one how to add a room.</summary>
     public void CheckAddRoomTutorial()
     {
-        if (!pIsTutorialOver && CanHaveRoom()) PairDataConfig.pInstance?.Load(m_AddRoomPairName, OnPairDataReady, null);
+        if (!pIsTutorialOver && CanHaveRoom())
+            PairDataConfig.pInstance?.Load(m_AddRoomPairName, OnPairDataReady, null);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -59,11 +64,13 @@ public class UIAddRoom : UI
         base.OnClick(widget, eventData);
         if (widget == _RemoveRoomBtn)
         {
-            if (CommonInventoryData.pInstance != null) _DollhouseManager.OnRemoveRoomSelected();
+            if (CommonInventoryData.pInstance != null)
+                _DollhouseManager.OnRemoveRoomSelected();
         }
         else if (widget == _AddRoomBtn)
         {
-            if (CommonInventoryData.pInstance != null && !_DollhouseManager.TellIfFull()) OpenStore();
+            if (CommonInventoryData.pInstance != null && !_DollhouseManager.TellIfFull())
+                OpenStore();
         }
         else if (widget == _CancelBtn)
         {
@@ -76,7 +83,8 @@ public class UIAddRoom : UI
     }
 
     // The sign that leads to the rooms' shop appears only when the child can pay for one, or has one in its bag.
-    private static bool CanHaveRoom() => Money.pGameCurrency >= CheapestRoom || CommonInventoryData.pInstance?.GetItems(RoomCategory) is { Length: > 0 };
+    private static bool CanHaveRoom() =>
+        Money.pGameCurrency >= CheapestRoom || CommonInventoryData.pInstance?.GetItems(RoomCategory) is { Length: > 0 };
 
     private void OpenStore()
     {
@@ -98,10 +106,13 @@ public class UIAddRoom : UI
 
     private void OnPairDataReady(PairData? pairData, object? userData)
     {
-        if (this == null || pairData == null) return;
+        if (this == null || pairData == null)
+            return;
         mPairData = pairData;
         var visits = pairData.GetIntValue(m_AddRoomPairKey, 0);
-        if (pairData.Pairs is { Length: > 0 } && visits >= m_AddRoomTutorialStartCount - 1) _AddRoomTutorial.OrNull()?.PlayTutorial();
-        else pairData.SetValueAndSave(m_AddRoomPairKey, (visits + 1).ToString(CultureInfo.InvariantCulture));
+        if (pairData.Pairs is { Length: > 0 } && visits >= m_AddRoomTutorialStartCount - 1)
+            _AddRoomTutorial.OrNull()?.PlayTutorial();
+        else
+            pairData.SetValueAndSave(m_AddRoomPairKey, (visits + 1).ToString(CultureInfo.InvariantCulture));
     }
 }

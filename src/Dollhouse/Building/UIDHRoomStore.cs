@@ -7,7 +7,8 @@ public class UIDHRoomStore : UIStoreZVQ
 
     /// <summary>In place of a price.</summary>
     public LocaleString _InventoryItemText = new("Yours");
-    public Sprite? _InventoryItemIcon, _PriceIcon;
+    public Sprite? _InventoryItemIcon;
+    public Sprite? _PriceIcon;
 
     protected DollhouseManager? mDollhouseManager;
 
@@ -21,10 +22,12 @@ public class UIDHRoomStore : UIStoreZVQ
     {
         base.OnItemSelected(entry);
         _UIStorePreview._BtnBuy.pIconSprite = _PriceIcon;
-        if (CountOf(entry) <= 0) return;
+        if (CountOf(entry) <= 0)
+            return;
         MarkAsOwned(_UIStorePreview._BtnBuy);
         // Without its price.
-        if (entry is StoreItemData item) Speech.Say(Library.Load<SoundClip>(item._ItemData.Rollover?.DialogName ?? ""));
+        if (entry is StoreItemData item)
+            Speech.Say(Library.Load<SoundClip>(item._ItemData.Rollover?.DialogName ?? ""));
     }
 
     public override void BuyCurrentItem(StoreItemData item, int count)
@@ -40,13 +43,16 @@ public class UIDHRoomStore : UIStoreZVQ
     public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
     {
         base.OnPopUpSyncUIClosed(success, items);
-        if (success && items.Count > 0) PutUp(items[0].ItemID);
+        if (success && items.Count > 0)
+            PutUp(items[0].ItemID);
     }
 
     /// <summary>A house and a word in place of coin and price.</summary>
-    public void MarkAsOwned(UIButton button) => (button.pIconSprite, button.pText) = (_InventoryItemIcon, _InventoryItemText.GetLocalizedString());
+    public void MarkAsOwned(UIButton button) =>
+        (button.pIconSprite, button.pText) = (_InventoryItemIcon, _InventoryItemText.GetLocalizedString());
 
-    private static int CountOf(StoreWidgetUserData entry) => entry.pWidget.OrNull()?.FindWidget("TxtItemCount").OrNull()?.pText.Parse(0) ?? 0;
+    private static int CountOf(StoreWidgetUserData entry) =>
+        entry.pWidget.OrNull()?.FindWidget("TxtItemCount").OrNull()?.pText.Parse(0) ?? 0;
 
     private void PutUp(int itemID)
     {

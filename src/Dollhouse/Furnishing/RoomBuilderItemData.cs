@@ -8,15 +8,20 @@ public class RoomBuilderItemData : BundleItemData
     public ItemTemplateResData _ItemTemplateData = new();
     public ItemData _Item;
 
-    public RoomBuilderItemData(UIMenu menu, ItemData item) : base(item.IconName ?? "", "")
+    public RoomBuilderItemData(UIMenu menu, ItemData item)
+        : base(item.IconName ?? "", "")
     {
-        (_Menu, _ItemID, _Item) = (menu, item.ItemID, item);
-        if (!item.HasAttribute(Room.Furniture.Paper)) _ItemTemplateData.Init(item.AssetName);
+        _Menu = menu;
+        _ItemID = item.ItemID;
+        _Item = item;
+        if (!item.HasAttribute(Room.Furniture.Paper))
+            _ItemTemplateData.Init(item.AssetName);
     }
 
     public override void OnAllDownloaded()
     {
-        if (pWidget.OrNull() is not { } widget) return;
+        if (pWidget.OrNull() is not { } widget)
+            return;
         widget.pState = WidgetState.INTERACTIVE;
         if (widget.FindWidget("Quantity") is { } quantity)
         {
@@ -24,14 +29,16 @@ public class RoomBuilderItemData : BundleItemData
             quantity.pText = $"{held}";
             quantity.pVisible = held > 1;
         }
-        if (widget.FindWidget("LoadingAnim") is { } loading) widget.RemoveWidget(loading, true);
+        if (widget.FindWidget("LoadingAnim") is { } loading)
+            widget.RemoveWidget(loading, true);
         widget.pTexture = _IconTexture;
         pIsReady = true;
     }
 
     public override void OnBundleReady(string inURL, Archive? inBundle)
     {
-        if (inBundle != null) _ItemTemplateData.OnBundleReady(inURL, inBundle);
+        if (inBundle != null)
+            _ItemTemplateData.OnBundleReady(inURL, inBundle);
         base.OnBundleReady(inURL, inBundle);
     }
 

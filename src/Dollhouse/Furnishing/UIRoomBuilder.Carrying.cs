@@ -25,20 +25,34 @@ public partial class UIRoomBuilder
     private SceneObject? mCarriedThing;
     private (Vector3 Position, Vector3 Euler) mHome;
     private SceneObject? mTouchedThing;
-    private Vector2 mTouchedAt, mLastFinger;
+    private Vector2 mTouchedAt;
+    private Vector2 mLastFinger;
 
     public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
 
     /// <summary>A finger has moved on a thing of the room.</summary>
     public void OnRoomObjectDragged(SceneObject thing)
     {
-        if (Inputs.Touches.Count == 0) return;
+        if (Inputs.Touches.Count == 0)
+            return;
         // A tap may smear.
         var finger = Inputs.Touches[0].Position;
-        if (!ReferenceEquals(thing, mTouchedThing)) (mTouchedThing, mTouchedAt) = (thing, finger);
-        if (Vector2.Distance(finger, mTouchedAt) < Smear) return;
-        if (pIsCarrying || mCurrentRoom == null || mReplacingItem && mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
-        if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories }) return;
+        if (!ReferenceEquals(thing, mTouchedThing))
+        {
+            mTouchedThing = thing;
+            mTouchedAt = finger;
+        }
+        if (Vector2.Distance(finger, mTouchedAt) < Smear)
+            return;
+        if (
+            pIsCarrying
+            || mCurrentRoom == null
+            || mReplacingItem && mSelectedWidgetData != null
+            || DollhouseTutorialManager.pIsTutorialPlaying
+        )
+            return;
+        if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories })
+            return;
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
         SetCollider(thing, false);
@@ -51,7 +65,12 @@ public partial class UIRoomBuilder
     {
         base.OnBeginDrag(widget, eventData);
         // Along the tray it scrolls.
-        if (pIsCarrying || widget.pData is not RoomBuilderItemData { pIsReady: true } data || Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y) return;
+        if (
+            pIsCarrying
+            || widget.pData is not RoomBuilderItemData { pIsReady: true } data
+            || Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y
+        )
+            return;
         OnInventoryClicked(widget, eventData);
         _Carried.pTexture = data._IconTexture;
         _Carried.pVisible = true;
@@ -60,14 +79,17 @@ public partial class UIRoomBuilder
     private void Carry()
     {
         var isDown = Inputs.Touches.Count > 0;
-        if (!isDown) mTouchedThing = null;
-        if (!pIsCarrying) return;
+        if (!isDown)
+            mTouchedThing = null;
+        if (!pIsCarrying)
+            return;
         var finger = isDown ? Inputs.Touches[0].Position : mLastFinger;
         mLastFinger = finger;
         if (_Carried.pVisible)
         {
             _Carried.pPosition = new Vector3(finger, 0);
-            if (!isDown) DropFromTray(finger);
+            if (!isDown)
+                DropFromTray(finger);
         }
         else if (mCurrentRoom == null)
         {
@@ -75,9 +97,12 @@ public partial class UIRoomBuilder
         }
         else
         {
-            var (ray, depth) = (_DollHouseManager._Camera.ScreenRay(finger), mCurrentRoom.Transform.ToWorld(mHome.Position).Z + Lift);
-            mCarriedThing!.Transform.Position = ray.Origin + ray.Direction * ((depth - ray.Origin.Z) / ray.Direction.Z) - new Vector3(0, .5f, 0);
-            if (!isDown) Drop(mCarriedThing, finger);
+            var ray = _DollHouseManager._Camera.ScreenRay(finger);
+            var depth = mCurrentRoom.Transform.ToWorld(mHome.Position).Z + Lift;
+            mCarriedThing!.Transform.Position =
+                ray.Origin + ray.Direction * ((depth - ray.Origin.Z) / ray.Direction.Z) - new Vector3(0, .5f, 0);
+            if (!isDown)
+                Drop(mCarriedThing, finger);
         }
     }
 
@@ -85,7 +110,11 @@ public partial class UIRoomBuilder
     private void DropFromTray(Vector2 finger)
     {
         _Carried.pVisible = false;
-        if (mCurrentRoom != null && mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target) mCurrentRoom.OnClick(target);
+        if (
+            mCurrentRoom != null
+            && mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target
+        )
+            mCurrentRoom.OnClick(target);
     }
 
     private void Drop(SceneObject thing, Vector2 finger)
@@ -113,24 +142,35 @@ public partial class UIRoomBuilder
         }
         room.UnHighlightAllObjects();
         room.RefreshMarkers();
-        if (thing.GetBelow<Animator>() is { } animator) animator.Trigger("LoadAnim");
+        if (thing.GetBelow<Animator>() is { } animator)
+            animator.Trigger("LoadAnim");
         Effects.Play(Library.Load<SoundClip>("put-down"));
     }
 
     // So that the child sees where it has gone.
     private void ShowDrawerOf(RoomObject thing)
     {
-        if (!pIsMenuOpen) SlideMenu(true);
+        if (!pIsMenuOpen)
+            SlideMenu(true);
         SetCategoryMenu(false);
-        if (_CategoryMenu.pChildWidgets.Find(drawer => drawer.pData is RoomBuilderCategory { _Id: var id } && thing.pUserItemData?.Item?.HasCategory(id) == true) is not { } found) return;
+        if (
+            _CategoryMenu.pChildWidgets.Find(drawer =>
+                drawer.pData is RoomBuilderCategory { _Id: var id }
+                && thing.pUserItemData?.Item?.HasCategory(id) == true
+            )
+            is not { } found
+        )
+            return;
         _CategoryMenu.pSelectedWidget = found;
         OnCategoryClick(found, null);
     }
 
     private void Move(params ReadOnlySpan<(SceneObject Thing, (Vector3, Vector3) Place)> moves)
     {
-        foreach (var (thing, _) in moves) thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
-        foreach (var (thing, place) in moves) Stand(thing, place);
+        foreach (var (thing, _) in moves)
+            thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
+        foreach (var (thing, place) in moves)
+            Stand(thing, place);
         foreach (var (thing, _) in moves)
         {
             mCurrentRoom!.MakeFit(thing.Get<RoomObject>()!);
@@ -140,10 +180,12 @@ public partial class UIRoomBuilder
         SaveSoon();
     }
 
-    private static void Stand(SceneObject thing, (Vector3 Position, Vector3 Euler) place) => (thing.Transform.LocalPosition, thing.Transform.LocalEuler) = place;
+    private static void Stand(SceneObject thing, (Vector3 Position, Vector3 Euler) place) =>
+        (thing.Transform.LocalPosition, thing.Transform.LocalEuler) = place;
 
     private static void SetCollider(SceneObject thing, bool on)
     {
-        if (thing.Get<Collider>() is { } collider) collider.Enabled = on;
+        if (thing.Get<Collider>() is { } collider)
+            collider.Enabled = on;
     }
 }

@@ -16,13 +16,17 @@ public partial class UIRoomBuilder
 
     private static Asset? Model(RoomBuilderItemData chosen) => chosen._ItemTemplateData._ResObject;
 
-    private bool CanChange(RoomBuilderItemData chosen) => mCurrentRoom != null && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
+    private bool CanChange(RoomBuilderItemData chosen) =>
+        mCurrentRoom != null && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
 
     private SceneObject? CreateObject(Asset? loaded, Vector3 position, Vector3 rotation)
     {
-        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return null;
-        var (room, entry) = (mCurrentRoom!, new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow });
-        if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen))
+            return null;
+        var room = mCurrentRoom!;
+        var entry = new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow };
+        if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed)
+            return null;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
         AchievementNameIDMapConfig.pInstance?.SetAchievement(Furnished);
         var thing = placed.Get<RoomObject>()!;
@@ -36,31 +40,47 @@ public partial class UIRoomBuilder
 
     private void PutBack(RoomObject thing)
     {
-        if (thing.pUserItemData?.Item is not { } item || CommonInventoryData.pInstance is not { } bag) return;
+        if (thing.pUserItemData?.Item is not { } item || CommonInventoryData.pInstance is not { } bag)
+            return;
         thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
-        bag.AddItem(new UserItemData { Item = item, UserInventoryID = thing.pUserItemData.UserInventoryID > 0 ? thing.pUserItemData.UserInventoryID : NoRow }, false, 1);
+        bag.AddItem(
+            new UserItemData
+            {
+                Item = item,
+                UserInventoryID = thing.pUserItemData.UserInventoryID > 0 ? thing.pUserItemData.UserInventoryID : NoRow,
+            },
+            false,
+            1
+        );
         bag.ClearSaveCache(item.ItemID, 1);
     }
 
     private void Land(SceneObject placed)
     {
-        if (placed.GetBelow<Animator>() is { } animator) animator.Trigger("LoadAnim");
-        if (mCurrentRoom != null) mCurrentRoom.AddClickableObject(placed);
+        if (placed.GetBelow<Animator>() is { } animator)
+            animator.Trigger("LoadAnim");
+        if (mCurrentRoom != null)
+            mCurrentRoom.AddClickableObject(placed);
         _DollhouseAudio.Play(_DollhouseAudio._ItemSwapSFX);
     }
 
     private void SaveSoon()
     {
-        (mUserItemPositionDirty, mHasMore) = (true, true);
-        if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground) ground.Build();
+        mUserItemPositionDirty = true;
+        mHasMore = true;
+        if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground)
+            ground.Build();
         CancelCalls(nameof(SaveLayout));
         CallLater(nameof(SaveLayout), SavePause);
     }
 
     private void SaveLayout()
     {
-        if (!mUserItemPositionDirty || mUserItemPositionSaving) return;
-        (mUserItemPositionSaving, mHasMore) = (true, false);
-        if (!UserItemPositionList.GetInstance(_RoomManager._Id).Save(OnUserItemPositionEventHandler)) OnUserItemPositionEventHandler("", ServiceEvent.COMPLETE, _RoomManager._Id);
+        if (!mUserItemPositionDirty || mUserItemPositionSaving)
+            return;
+        mUserItemPositionSaving = true;
+        mHasMore = false;
+        if (!UserItemPositionList.GetInstance(_RoomManager._Id).Save(OnUserItemPositionEventHandler))
+            OnUserItemPositionEventHandler("", ServiceEvent.COMPLETE, _RoomManager._Id);
     }
 }

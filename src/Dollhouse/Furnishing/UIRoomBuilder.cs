@@ -21,9 +21,13 @@ public partial class UIRoomBuilder : UI
     public Material? _HighlightMaterial;
     public string _HighlightShader = "MBHighlight";
     public List<string> _HighlightIgnoreShaders;
-    public string _StoreKey = "Store", _StoreName;
-    public UIWidget _SlideOutBtn, _SlideInBtn, _StoreBtn;
-    public UIMenu _InventoryMenu, _CategoryMenu;
+    public string _StoreKey = "Store";
+    public string _StoreName;
+    public UIWidget _SlideOutBtn;
+    public UIWidget _SlideInBtn;
+    public UIWidget _StoreBtn;
+    public UIMenu _InventoryMenu;
+    public UIMenu _CategoryMenu;
     public RectTransform _MenuParent;
     public float _MenuSlideDuration = .25f;
 
@@ -35,7 +39,8 @@ public partial class UIRoomBuilder : UI
 
     protected DollhouseRoom? mCurrentRoom;
     protected RoomBuilderItemData? mSelectedWidgetData;
-    protected int mSelectedCategory, mSelectedSubCategory;
+    protected int mSelectedCategory;
+    protected int mSelectedSubCategory;
     protected double mMenuClickTime;
     protected bool mReplacingItem;
     protected bool mIsMenuSliding;
@@ -60,45 +65,65 @@ public partial class UIRoomBuilder : UI
 
     public void OnExit()
     {
-        if (mCurrentRoom == null) return;
+        if (mCurrentRoom == null)
+            return;
         var room = mCurrentRoom;
-        if (pIsMenuOpen) SlideMenu(false);
+        if (pIsMenuOpen)
+            SlideMenu(false);
         room.UnHighlightAllObjects();
-        (mSelectedWidgetData, _CategoryMenu.pSelectedWidget) = (null, null);
-        if (room.Get<BoxCollider>() is { } box) box.Enabled = true;
+        mSelectedWidgetData = null;
+        _CategoryMenu.pSelectedWidget = null;
+        if (room.Get<BoxCollider>() is { } box)
+            box.Enabled = true;
         room.OnUpdatedRoomDestroyed -= OnExit;
         mCurrentRoom = null;
-        if (mUserItemPositionDirty) UICursorManager.ShowExclusiveLoadingGear(true);
+        if (mUserItemPositionDirty)
+            UICursorManager.ShowExclusiveLoadingGear(true);
         SaveLayout();
     }
 
     public void OnInventoryClicked(UIWidget widget, PointerEvent? pointer)
     {
-        if (mCurrentRoom == null || widget.pData is not RoomBuilderItemData chosen) return;
-        (mMenuClickTime, mReplacingItem, mSelectedWidgetData) = (Clock.Real, true, chosen);
-        mCurrentRoom.OnInventoryItemSelected([.. (chosen._Item.Category ?? []).Select(category => category.CategoryId)]);
+        if (mCurrentRoom == null || widget.pData is not RoomBuilderItemData chosen)
+            return;
+        mMenuClickTime = Clock.Real;
+        mReplacingItem = true;
+        mSelectedWidgetData = chosen;
+        mCurrentRoom.OnInventoryItemSelected([
+            .. (chosen._Item.Category ?? []).Select(category => category.CategoryId),
+        ]);
         SlideMenu(false);
     }
 
     public void OnCategoryClick(UIWidget widget, PointerEvent? pointer)
     {
-        if (widget.pData is not RoomBuilderCategory category) return;
-        (mMenuClickTime, mSelectedCategory, mSelectedSubCategory) = (Clock.Real, category._Id, category._SubFilterId);
+        if (widget.pData is not RoomBuilderCategory category)
+            return;
+        mMenuClickTime = Clock.Real;
+        mSelectedCategory = category._Id;
+        mSelectedSubCategory = category._SubFilterId;
         AddInventoryWidgets();
-        if (mCurrentRoom != null) mCurrentRoom.UnHighlightAllObjects();
+        if (mCurrentRoom != null)
+            mCurrentRoom.UnHighlightAllObjects();
     }
 
     /// <summary>After a choice the first tap into the room brings the tray back.</summary>
     public void OnRoomObjectClicked()
     {
-        if (!mReplacingItem || DollhouseTutorialManager.pIsTutorialPlaying) return;
+        if (!mReplacingItem || DollhouseTutorialManager.pIsTutorialPlaying)
+            return;
         mReplacingItem = false;
         SlideMenu(true);
     }
 
     public void OnMarkerSelected(ObjectMarker marker)
     {
-        if (mSelectedWidgetData is not { } chosen || CreateObject(Model(chosen), marker.Transform.LocalPosition, marker.Transform.LocalEuler) is not { } placed) return;
+        if (
+            mSelectedWidgetData is not { } chosen
+            || CreateObject(Model(chosen), marker.Transform.LocalPosition, marker.Transform.LocalEuler)
+                is not { } placed
+        )
+            return;
         AddInventoryWidgets();
         marker.Highlight(false);
         marker._ClickableObject._Active = false;
@@ -109,21 +134,27 @@ public partial class UIRoomBuilder : UI
     /// <summary>The chosen thing takes this one's place, and this one goes into the bag.</summary>
     public void OnRoomObjectSelected(RoomObject roomObject)
     {
-        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return;
-        var (position, rotation) = (roomObject.Transform.LocalPosition, roomObject.Transform.LocalEuler);
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen))
+            return;
+        var position = roomObject.Transform.LocalPosition;
+        var rotation = roomObject.Transform.LocalEuler;
         PutBack(roomObject);
         _RoomManager.RemoveRoomObject(roomObject.Owner, true);
-        if (CreateObject(Model(chosen), position, rotation) is { } placed) Land(placed);
+        if (CreateObject(Model(chosen), position, rotation) is { } placed)
+            Land(placed);
         RefreshRoomBuilderUI();
         mSelectedWidgetData = null;
     }
 
     public void OnTextureObjectSelected(RoomObject.CustomizableTextureObject surface)
     {
-        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return;
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen))
+            return;
         var former = surface.pTextureRoomObject;
-        if (CreateObject(chosen._IconTexture, Vector3.Zero, Vector3.Zero) == null) return;
-        if (former != null) PutBack(former);
+        if (CreateObject(chosen._IconTexture, Vector3.Zero, Vector3.Zero) == null)
+            return;
+        if (former != null)
+            PutBack(former);
         AddInventoryWidgets();
         _RoomManager.ApplyObjectsTexture();
         _DollHouseManager.UpdateWalls();
@@ -131,13 +162,15 @@ public partial class UIRoomBuilder : UI
         mSelectedWidgetData = null;
     }
 
-    public bool IsIgnoreShader(string name) => _HighlightIgnoreShaders.Exists(part => name.Contains(part, StringComparison.Ordinal));
+    public bool IsIgnoreShader(string name) =>
+        _HighlightIgnoreShaders.Exists(part => name.Contains(part, StringComparison.Ordinal));
 
     /// <summary>All that is chosen in the tray follows the bag.</summary>
     public void RefreshRoomBuilderUI()
     {
         SetCategoryMenu(mSelectedCategory == 0);
-        if (mSelectedCategory != 0) AddInventoryWidgets();
+        if (mSelectedCategory != 0)
+            AddInventoryWidgets();
     }
 
     protected override void OnInitialize()
@@ -154,7 +187,15 @@ public partial class UIRoomBuilder : UI
     {
         base.Update();
         Carry();
-        if (!pVisible || mCurrentRoom == null || DollhouseTutorialManager.pIsTutorialPlaying || !pIsMenuOpen || mIsMenuSliding || Clock.Real - mMenuClickTime < _MenuAutoSlideOutDuration) return;
+        if (
+            !pVisible
+            || mCurrentRoom == null
+            || DollhouseTutorialManager.pIsTutorialPlaying
+            || !pIsMenuOpen
+            || mIsMenuSliding
+            || Clock.Real - mMenuClickTime < _MenuAutoSlideOutDuration
+        )
+            return;
         mMenuClickTime = Clock.Real;
         mCurrentRoom.UnHighlightAllObjects();
         SlideMenu(false);
@@ -171,7 +212,8 @@ public partial class UIRoomBuilder : UI
         else if (widget == _SlideOutBtn)
         {
             mSelectedWidgetData = null;
-            if (mCurrentRoom != null) mCurrentRoom.UnHighlightAllObjects();
+            if (mCurrentRoom != null)
+                mCurrentRoom.UnHighlightAllObjects();
             SlideMenu(true);
         }
         else if (widget == _SlideInBtn)
@@ -191,45 +233,59 @@ public partial class UIRoomBuilder : UI
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
         // Without an answer it goes out again, and this is called again.
-        if (serviceEvent != ServiceEvent.COMPLETE) return;
-        (mUserItemPositionDirty, mUserItemPositionSaving) = (mHasMore, false);
-        if (mHasMore) SaveLayout();
-        else if (mCurrentRoom == null) CommonInventoryData.ReInit();
+        if (serviceEvent != ServiceEvent.COMPLETE)
+            return;
+        mUserItemPositionDirty = mHasMore;
+        mUserItemPositionSaving = false;
+        if (mHasMore)
+            SaveLayout();
+        else if (mCurrentRoom == null)
+            CommonInventoryData.ReInit();
     }
 
     // The next room waits until the last one is saved.
     private IEnumerator Open(DollhouseRoom? room)
     {
-        while (!CommonInventoryData.pIsReady || mUserItemPositionDirty) yield return null;
-        if (this == null || room == null || mCurrentRoom != room) yield break;
+        while (!CommonInventoryData.pIsReady || mUserItemPositionDirty)
+            yield return null;
+        if (this == null || room == null || mCurrentRoom != room)
+            yield break;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        (mSelectedCategory, mSelectedSubCategory, mRoomBuilderCategory) = (0, 0, room._Category);
+        mSelectedCategory = 0;
+        mSelectedSubCategory = 0;
+        mRoomBuilderCategory = room._Category;
         room.Init(this);
         room.OnUpdatedRoomDestroyed += OnExit;
         Tween.Tween.Stop(_MenuParent.Owner);
-        (mIsMenuSliding, _MenuParent.AnchoredPosition) = (false, mMenuSlideOffset);
+        mIsMenuSliding = false;
+        _MenuParent.AnchoredPosition = mMenuSlideOffset;
         _SlideOutBtn.pVisible = true;
         _SlideOutBtn.pState = WidgetState.INTERACTIVE;
     }
 
     private void SlideMenu(bool open)
     {
-        if (mIsMenuSliding) return;
+        if (mIsMenuSliding)
+            return;
         mIsMenuSliding = true;
         if (open)
         {
             mMenuClickTime = Clock.Real;
             _SlideOutBtn.pVisible = false;
-            if (mSelectedCategory != 0) AddInventoryWidgets();
-            else SetCategoryMenu(true);
+            if (mSelectedCategory != 0)
+                AddInventoryWidgets();
+            else
+                SetCategoryMenu(true);
         }
-        var (from, to) = (open ? mMenuSlideOffset : _MenuParent.AnchoredPosition, open ? Vector2.Zero : mMenuSlideOffset);
+        var from = open ? mMenuSlideOffset : _MenuParent.AnchoredPosition;
+        var to = open ? Vector2.Zero : mMenuSlideOffset;
         _MenuParent.AnchoredPosition = from;
         Tween.Tween.MoveTo(_MenuParent, from, to, new TweenParam(_MenuSlideDuration, EaseType.EaseOutQuad, _ =>
-        {
-            mIsMenuSliding = false;
-            if (!open && this != null) _SlideOutBtn.pVisible = true;
-        }));
+            {
+                mIsMenuSliding = false;
+                if (!open && this != null)
+                    _SlideOutBtn.pVisible = true;
+            }));
     }
 
     private void SetCategoryMenu(bool selectsFirst)
@@ -239,11 +295,14 @@ public partial class UIRoomBuilder : UI
         UIWidget? first = null;
         foreach (var category in mRoomBuilderCategory)
         {
-            if (FindItems(category._Id, category._SubFilterId).Count == 0) continue;
+            if (FindItems(category._Id, category._SubFilterId).Count == 0)
+                continue;
             var widget = AddCategoryMenuItem(category);
-            if (first == null) first = widget;
+            if (first == null)
+                first = widget;
         }
-        if (!selectsFirst || first == null) return;
+        if (!selectsFirst || first == null)
+            return;
         _CategoryMenu.pSelectedWidget = first;
         OnCategoryClick(first, null);
     }
@@ -252,7 +311,8 @@ public partial class UIRoomBuilder : UI
     {
         var widget = _CategoryMenu.AddWidget($"{category._Id}");
         widget.pText = category._NameText.GetLocalizedString();
-        if (widget is UIButton button) button.pIconSprite = category._sprite;
+        if (widget is UIButton button)
+            button.pIconSprite = category._sprite;
         widget.pData = category;
         return widget;
     }
@@ -260,21 +320,27 @@ public partial class UIRoomBuilder : UI
     private void AddInventoryWidgets()
     {
         _InventoryMenu.ClearChildren();
-        foreach (var held in FindItems(mSelectedCategory, mSelectedSubCategory)) SetWidgetData(_InventoryMenu.AddWidget(held.Item?.ItemName ?? ""), held);
+        foreach (var held in FindItems(mSelectedCategory, mSelectedSubCategory))
+            SetWidgetData(_InventoryMenu.AddWidget(held.Item?.ItemName ?? ""), held);
     }
 
     private void SetWidgetData(UIWidget widget, UserItemData held)
     {
-        if (held.Item == null) return;
+        if (held.Item == null)
+            return;
         widget.pVisible = true;
         widget.pState = WidgetState.NOT_INTERACTIVE;
         var data = new RoomBuilderItemData(_InventoryMenu, held.Item) { pWidget = widget };
         widget.pData = data;
-        if (held.Item.Rollover?.DialogName is { Length: > 0 } voice) widget.SpeakWhenTapped(Library.Load<SoundClip>(voice));
+        if (held.Item.Rollover?.DialogName is { Length: > 0 } voice)
+            widget.SpeakWhenTapped(Library.Load<SoundClip>(voice));
         data.LoadResource();
     }
 
-    private static List<UserItemData> FindItems(int category, int filter) => filter == 0 ? [.. CommonInventoryData.pInstance?.GetItems(category) ?? []] : FindMixedCategoryItems(category, filter);
+    private static List<UserItemData> FindItems(int category, int filter) =>
+        filter == 0
+            ? [.. CommonInventoryData.pInstance?.GetItems(category) ?? []]
+            : FindMixedCategoryItems(category, filter);
 
     private static List<UserItemData> FindMixedCategoryItems(int category, int filter)
     {

@@ -3,7 +3,12 @@ namespace DEZidaz;
 /// <summary>The sounds of the house itself.</summary>
 public class DollhouseAudio : Component
 {
-    public SoundClip? _RoofLoadSFX, _ZoomInSFX, _ZoomOutSFX, _RoomAddSFX, _RoomRemoveSFX, _ItemSwapSFX;
+    public SoundClip? _RoofLoadSFX;
+    public SoundClip? _ZoomInSFX;
+    public SoundClip? _ZoomOutSFX;
+    public SoundClip? _RoomAddSFX;
+    public SoundClip? _RoomRemoveSFX;
+    public SoundClip? _ItemSwapSFX;
 
     public void Play(SoundClip? clip) => SoundChannel.Play(clip, Effects.Pool, false);
 }

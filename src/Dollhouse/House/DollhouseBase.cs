@@ -8,17 +8,20 @@ public class DollhouseBase : Component
 
     protected override void Start()
     {
-        if (_DollhouseManager != null) _DollhouseManager.OnDollhouseCameraUpdated += DHCameraUpdated;
+        if (_DollhouseManager != null)
+            _DollhouseManager.OnDollhouseCameraUpdated += DHCameraUpdated;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (!ReferenceEquals(_DollhouseManager, null)) _DollhouseManager.OnDollhouseCameraUpdated -= DHCameraUpdated;
+        if (!ReferenceEquals(_DollhouseManager, null))
+            _DollhouseManager.OnDollhouseCameraUpdated -= DHCameraUpdated;
     }
 
     public void DHCameraUpdated(bool zoomed)
     {
-        if (_ParticleObject != null) _ParticleObject.Active = !zoomed;
+        if (_ParticleObject != null)
+            _ParticleObject.Active = !zoomed;
     }
 }

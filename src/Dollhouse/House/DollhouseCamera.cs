@@ -14,8 +14,10 @@ public class DollhouseCamera
     public float _CameraDragSpeed = 12;
 
     /// <summary>How far the view may be pulled.</summary>
-    public MinMax _CameraVerticalClampOffset = new(), _CameraHorizontalClampOffset = new();
+    public MinMax _CameraVerticalClampOffset = new();
+    public MinMax _CameraHorizontalClampOffset = new();
 
     /// <summary>From the house's width to the distance of the eye, and from its floors to the eye's height.</summary>
-    public RangeMap _CameraZoomRange, _CameraHeightRange;
+    public RangeMap _CameraZoomRange;
+    public RangeMap _CameraHeightRange;
 }

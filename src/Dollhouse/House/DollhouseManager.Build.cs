@@ -11,14 +11,17 @@ public partial class DollhouseManager
     private const int NoRoom = -1;
 
     public UIAddRoom _AddRoomUI;
-    public LocaleString _RoomAddTitleText = new("My house"), _CannotAddRoomText = new("There is no more place for a room.");
+    public LocaleString _RoomAddTitleText = new("My house");
+    public LocaleString _CannotAddRoomText = new("There is no more place for a room.");
     public SoundClip? _CannotAddRoomVO;
 
     /// <summary>What a tap on a sign will do.</summary>
-    public SoundClip? _AddRoomVO, _RemoveRoomVO;
+    public SoundClip? _AddRoomVO;
+    public SoundClip? _RemoveRoomVO;
 
     /// <summary>The signs.</summary>
-    public SceneObject _AddRoomMask, _RemoveRoomMask;
+    public SceneObject _AddRoomMask;
+    public SceneObject _RemoveRoomMask;
 
     private readonly List<SceneObject> mRoomSlotObjects = [];
     private int mPurchasedRoomID = NoRoom;
@@ -26,7 +29,8 @@ public partial class DollhouseManager
     private bool mIsAdding;
     private bool mCheckForInventoryReinit;
     private UIGenericDB? mRoomAddDB;
-    private bool mIsAddRoomFailed, mIsRemoveRoomFailed;
+    private bool mIsAddRoomFailed;
+    private bool mIsRemoveRoomFailed;
     private string mRemovedRoom = "";
 
     /// <summary>The signs that stand now.</summary>
@@ -35,7 +39,8 @@ public partial class DollhouseManager
     protected override void Update()
     {
         base.Update();
-        if (!mCheckForInventoryReinit || !CommonInventoryData.pIsReady) return;
+        if (!mCheckForInventoryReinit || !CommonInventoryData.pIsReady)
+            return;
         mCheckForInventoryReinit = false;
         OnDollhouseRoomRemoved?.Invoke(true);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
@@ -51,8 +56,19 @@ public partial class DollhouseManager
     /// <summary>Before the child pays for a room that can stand nowhere.</summary>
     public bool TellIfFull()
     {
-        if (FreePlaces().Any()) return false;
-        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
+        if (FreePlaces().Any())
+            return false;
+        mRoomAddDB = GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _CannotAddRoomText.GetLocalizedString(),
+            _RoomAddTitleText.GetLocalizedString(),
+            Owner,
+            nameof(OnOK),
+            "",
+            "",
+            "",
+            true
+        );
         Speech.Say(_CannotAddRoomVO);
         return true;
     }
@@ -70,10 +86,13 @@ public partial class DollhouseManager
     /// <summary>A sign was tapped.</summary>
     public void OnClick(SceneObject slot)
     {
-        if (mIsAdding || !mRoomSlotObjects.Contains(slot)) return;
+        if (mIsAdding || !mRoomSlotObjects.Contains(slot))
+            return;
         var place = slot.Transform.Position;
-        if (pAddingRoom) AddSelectedRoom(place, mPurchasedRoomID);
-        else RemoveSelectedRoom(place);
+        if (pAddingRoom)
+            AddSelectedRoom(place, mPurchasedRoomID);
+        else
+            RemoveSelectedRoom(place);
         DestroyRoomSlots();
         _AddRoomUI.ShowCancelButton(false);
     }
@@ -85,7 +104,8 @@ public partial class DollhouseManager
         if (position.Y > mDollhouseHeight + .01f)
         {
             mUpdateStairway = true;
-            (mDollhouseHeight, mFloorCount) = (position.Y, (int)MathF.Round(position.Y / _RoomHeight));
+            mDollhouseHeight = position.Y;
+            mFloorCount = (int)MathF.Round(position.Y / _RoomHeight);
         }
         _RoomManager.AddObject(itemID, position, Vector3.Zero, false);
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
@@ -94,14 +114,22 @@ public partial class DollhouseManager
     public void RemoveSelectedRoom(Vector3 position)
     {
         ShowBusy(true);
-        if (mRooms.FindLast(room => Vector3.DistanceSquared(room.Transform.Position, position) < 1e-4f) is not { } removed)
+        if (
+            mRooms.FindLast(room => Vector3.DistanceSquared(room.Transform.Position, position) < 1e-4f)
+            is not { } removed
+        )
         {
             ShowBusy(false);
             BuildMode(false);
             OnDollhouseRoomRemoved?.Invoke(false);
             return;
         }
-        if (mRooms.TrueForAll(room => ReferenceEquals(room, removed) || room.Transform.Position.Y < removed.Transform.Position.Y - .01f)) mUpdateStairway = true;
+        if (
+            mRooms.TrueForAll(room =>
+                ReferenceEquals(room, removed) || room.Transform.Position.Y < removed.Transform.Position.Y - .01f
+            )
+        )
+            mUpdateStairway = true;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
         mRemovedRoom = PlaceText.Of(removed.Transform.Position);
         _RoomManager.RemoveRoomObject(removed, true);
@@ -111,7 +139,8 @@ public partial class DollhouseManager
     public void BuildMode(bool on)
     {
         mBuildMode = on;
-        if (!mIsFirstLoad) ShowRoofs(!on);
+        if (!mIsFirstLoad)
+            ShowRoofs(!on);
         OnDollhouseBuildMode?.Invoke(on);
         _AddRoomUI.ShowAddRoomMenu(!on);
         _AddRoomUI.ShowCancelButton(on);
@@ -124,7 +153,8 @@ public partial class DollhouseManager
     }
 
     /// <summary>The rooms that every child has stay where they are.</summary>
-    public bool IsDefaultRoom(RoomInfo room) => mDefaultRoomPositions.Exists(place => Vector3.DistanceSquared(place, room._Object.Transform.Position) < 1e-4f);
+    public bool IsDefaultRoom(RoomInfo room) =>
+        mDefaultRoomPositions.Exists(place => Vector3.DistanceSquared(place, room._Object.Transform.Position) < 1e-4f);
 
     public bool IsDefaultDollhouse() => mRooms.Count <= _RoomManager._DefaultObjectsData.Count;
 
@@ -148,16 +178,25 @@ public partial class DollhouseManager
     public void OnReconnected()
     {
         var monitor = Stage.Find("ConnectivityMonitor") is { } found ? found.Get<ConnectivityMonitor>() : null;
-        if (monitor != null) monitor.OnConnectionAvailable();
-        if (!mIsAddRoomFailed && !mIsAdding && !mIsRemoveRoomFailed) return;
-        (pAddingRoom, mPurchasedRoomID, mIsAdding, mIsAddRoomFailed, mIsRemoveRoomFailed) = (false, NoRoom, false, false, false);
+        if (monitor != null)
+            monitor.OnConnectionAvailable();
+        if (!mIsAddRoomFailed && !mIsAdding && !mIsRemoveRoomFailed)
+            return;
+        (pAddingRoom, mPurchasedRoomID, mIsAdding, mIsAddRoomFailed, mIsRemoveRoomFailed) = (
+            false,
+            NoRoom,
+            false,
+            false,
+            false
+        );
         CommonInventoryData.ReInit();
         Reload();
     }
 
     public void OnOK()
     {
-        if (mRoomAddDB == null) return;
+        if (mRoomAddDB == null)
+            return;
         mRoomAddDB.RemoveExclusive();
         mRoomAddDB.Destroy();
         mRoomAddDB = null;
@@ -166,21 +205,32 @@ public partial class DollhouseManager
     private void DisplayAddRoomSlots()
     {
         DestroyRoomSlots();
-        if (TellIfFull()) return;
-        foreach (var place in FreePlaces()) InstantiateRoomSlot(_AddRoomMask, place);
+        if (TellIfFull())
+            return;
+        foreach (var place in FreePlaces())
+            InstantiateRoomSlot(_AddRoomMask, place);
         pAddingRoom = true;
         BuildMode(true);
         ShowOverview();
-        if (!AddRoomTutorialManager.pIsTutorialPlaying) Speech.Say(_AddRoomVO);
+        if (!AddRoomTutorialManager.pIsTutorialPlaying)
+            Speech.Say(_AddRoomVO);
     }
 
     private IEnumerable<Vector3> FreePlaces() =>
-        HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical);
+        HousePlan.FreePlaces(
+            mRoomsDict,
+            new Vector2(_RoomWidth, _RoomHeight),
+            mStairwayWidth,
+            _MaxRoomsHorizontalLeft,
+            _MaxRoomsHorizontalRight,
+            _MaxRoomsVertical
+        );
 
     private void DisplayRemoveRoomSlots()
     {
         DestroyRoomSlots();
-        foreach (var room in HousePlan.RemovableRooms(mRoomsDict, IsDefaultRoom)) InstantiateRoomSlot(_RemoveRoomMask, room._Object.Transform.Position with { Z = 0 });
+        foreach (var room in HousePlan.RemovableRooms(mRoomsDict, IsDefaultRoom))
+            InstantiateRoomSlot(_RemoveRoomMask, room._Object.Transform.Position with { Z = 0 });
         if (mRoomSlotObjects.Count == 0)
         {
             ZVDebug.Log("Cannot remove any more rooms");
@@ -193,15 +243,18 @@ public partial class DollhouseManager
 
     private void InstantiateRoomSlot(SceneObject? template, Vector3 place)
     {
-        if (template == null) return;
+        if (template == null)
+            return;
         var slot = Put(template, place, mRoomSlotObjects);
-        if (slot.Get<ObjectClickable>() is { } clickable) clickable._MessageObject = Owner;
+        if (slot.Get<ObjectClickable>() is { } clickable)
+            clickable._MessageObject = Owner;
     }
 
     // The state of the room's lamps is forgotten only when the server has agreed.
     private void OnRoomRemoved(string type, ServiceEvent serviceEvent, string roomID)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         if (serviceEvent != ServiceEvent.COMPLETE)
         {
             mIsRemoveRoomFailed = true;
@@ -221,6 +274,7 @@ public partial class DollhouseManager
     private void ShowBusy(bool isBusy)
     {
         UICursorManager.SetCursor(isBusy ? "Loading" : UICursorManager.DefaultCursor, true);
-        if (_UINavigation != null) _UINavigation.pState = isBusy ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (_UINavigation != null)
+            _UINavigation.pState = isBusy ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 }

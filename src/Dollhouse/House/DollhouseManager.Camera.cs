@@ -18,28 +18,39 @@ public partial class DollhouseManager
     private const float FocusReach = 5;
 
     /// <summary>Where rooms end for taps: at their open side, or far before it, so that the short ray meets them.</summary>
-    private const float FrontFromAfar = 2, FrontFromNear = 7.5f;
+    private const float FrontFromAfar = 2;
+    private const float FrontFromNear = 7.5f;
 
     public Camera _Camera;
-    public DollhouseCamera _CameraAspect4By3, _CameraAspect16By9AndAbove;
+    public DollhouseCamera _CameraAspect4By3;
+    public DollhouseCamera _CameraAspect16By9AndAbove;
 
     /// <summary>Near a room.</summary>
     public UIGameHUD _GameHUD;
     public UIRoomBuilder _RoomBuilderUI;
 
     /// <summary>Parts of the names of what the tutorial talks about.</summary>
-    public string _DHTutRoomToClick, _DHTutItemToClick, _DHTutRoomToDrag;
+    public string _DHTutRoomToClick;
+    public string _DHTutItemToClick;
+    public string _DHTutRoomToDrag;
 
-    [NotInScene] public bool _IsMapProgressionTutPlaying;
-    public Action? OnTutorialRoomClicked, OnTutorialItemClicked, OnTutorialRoomDragged;
+    [NotInScene]
+    public bool _IsMapProgressionTutPlaying;
+    public Action? OnTutorialRoomClicked;
+    public Action? OnTutorialItemClicked;
+    public Action? OnTutorialRoomDragged;
 
     private Vector3 mCamZoomPos;
-    private float mCamZoomDuration, mCamDragSpeed;
-    private MinMax mCamVerticalClampOffset = new(), mCamHorizontalClampOffset = new();
-    private RangeMap mCameraZoomRange, mCameraHeightRange;
+    private float mCamZoomDuration;
+    private float mCamDragSpeed;
+    private MinMax mCamVerticalClampOffset = new();
+    private MinMax mCamHorizontalClampOffset = new();
+    private RangeMap mCameraZoomRange;
+    private RangeMap mCameraHeightRange;
     private Vector3 mCamStartPos;
     private float mOverviewFieldOfView = NearFieldOfView;
-    private MinMax mHorizontalClamp = new(), mVerticalClamp = new();
+    private MinMax mHorizontalClamp = new();
+    private MinMax mVerticalClamp = new();
     private bool mIsCameraZoomed;
     private bool mAllowInputs = true;
     private double mPrevClickTime = -1;
@@ -47,7 +58,9 @@ public partial class DollhouseManager
     private bool mIsCameraDragging;
     private int mDragFingerID = NoFinger;
     private Vector3 mCameraDragStartPos;
-    private bool mTutorialRoomClick, mTutorialItemClick, mTutorialRoomDrag;
+    private bool mTutorialRoomClick;
+    private bool mTutorialItemClick;
+    private bool mTutorialRoomDrag;
     private (float From, float To, double Begin, float Duration) mLens;
 
     public bool pIsCameraZoomed
@@ -63,19 +76,25 @@ public partial class DollhouseManager
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (mLens.Duration <= 0) return;
+        if (mLens.Duration <= 0)
+            return;
         var part = Math.Clamp((float)(Clock.Game - mLens.Begin) / mLens.Duration, 0, 1);
         _Camera.FieldOfView = mLens.From + (mLens.To - mLens.From) * part;
-        if (part >= 1) mLens = default;
+        if (part >= 1)
+            mLens = default;
     }
 
     /// <summary>Only screens twice as wide as high count as wide.</summary>
     public void InitCamera()
     {
         var shape = Screen.Width / Screen.Height > 1 ? _CameraAspect16By9AndAbove : _CameraAspect4By3;
-        (mCamZoomPos, mCamZoomDuration, mCamDragSpeed) = (shape._CameraZoomPos, shape._CameraZoomDuration, shape._CameraDragSpeed);
-        (mCamVerticalClampOffset, mCamHorizontalClampOffset) = (shape._CameraVerticalClampOffset, shape._CameraHorizontalClampOffset);
-        (mCameraZoomRange, mCameraHeightRange) = (shape._CameraZoomRange, shape._CameraHeightRange);
+        mCamZoomPos = shape._CameraZoomPos;
+        mCamZoomDuration = shape._CameraZoomDuration;
+        mCamDragSpeed = shape._CameraDragSpeed;
+        mCamVerticalClampOffset = shape._CameraVerticalClampOffset;
+        mCamHorizontalClampOffset = shape._CameraHorizontalClampOffset;
+        mCameraZoomRange = shape._CameraZoomRange;
+        mCameraHeightRange = shape._CameraHeightRange;
     }
 
     public void OnCameraZoomUpdated(bool zoomed)
@@ -91,8 +110,13 @@ public partial class DollhouseManager
         else
         {
             _DollhouseAudio.Play(_DollhouseAudio._ZoomOutSFX);
-            CameraMove(_Camera.Transform.Position, mCamStartPos, mCamZoomDuration + (mIsFirstLoad ? FirstLookLasts : 0));
-            if (pZoomedRoom is { } former) SetCollider(former, true);
+            CameraMove(
+                _Camera.Transform.Position,
+                mCamStartPos,
+                mCamZoomDuration + (mIsFirstLoad ? FirstLookLasts : 0)
+            );
+            if (pZoomedRoom is { } former)
+                SetCollider(former, true);
             pZoomedRoom = null;
             _GameHUD.pVisible = _RoomBuilderUI.pVisible = false;
             _RoomBuilderUI.OnExit();
@@ -104,20 +128,33 @@ public partial class DollhouseManager
     {
         mAllowInputs = false;
         mLens = (_Camera.FieldOfView, mIsCameraZoomed ? NearFieldOfView : mOverviewFieldOfView, Clock.Game, duration);
-        Tween.Tween.MoveTo(_Camera.Owner, start, end, new TweenParam(duration, EaseType.EaseInOutQuad, OnCameraMoveDone));
+        Tween.Tween.MoveTo(
+            _Camera.Owner,
+            start,
+            end,
+            new TweenParam(duration, EaseType.EaseInOutQuad, OnCameraMoveDone)
+        );
     }
 
     public void UpdateCameraClamp()
     {
-        (mHorizontalClamp, mVerticalClamp) = (new MinMax(), new MinMax());
+        mHorizontalClamp = new MinMax();
+        mVerticalClamp = new MinMax();
         foreach (var rooms in mRoomsDict.Values)
         {
-            if (rooms.Count == 0) continue;
-            var (first, last) = (rooms[0]._Object.Transform.Position.X, rooms[^1]._Object.Transform.Position.X);
-            if (first > mHorizontalClamp.Max) mHorizontalClamp.Max = first + mCamHorizontalClampOffset.Min;
-            if (last < mHorizontalClamp.Min) mHorizontalClamp.Min = last + mCamHorizontalClampOffset.Max;
+            if (rooms.Count == 0)
+                continue;
+            var first = rooms[0]._Object.Transform.Position.X;
+            var last = rooms[^1]._Object.Transform.Position.X;
+            if (first > mHorizontalClamp.Max)
+                mHorizontalClamp.Max = first + mCamHorizontalClampOffset.Min;
+            if (last < mHorizontalClamp.Min)
+                mHorizontalClamp.Min = last + mCamHorizontalClampOffset.Max;
         }
-        (mVerticalClamp.Min, mVerticalClamp.Max) = (mCamVerticalClampOffset.Min + 1, _RoomHeight * (mFloorCount + 1) + mCamVerticalClampOffset.Max);
+        (mVerticalClamp.Min, mVerticalClamp.Max) = (
+            mCamVerticalClampOffset.Min + 1,
+            _RoomHeight * (mFloorCount + 1) + mCamVerticalClampOffset.Max
+        );
     }
 
     public void UpdateCameraZoom()
@@ -128,48 +165,78 @@ public partial class DollhouseManager
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (!IsListening(fingerID)) return;
-        if (mTutorialItemClick && PhysicsWorld.Ray(RayThrough(fingerID), out var hit) && hit.Collider.Owner.Name.Contains(_DHTutItemToClick, StringComparison.Ordinal) && OnTutorialItemClicked != null)
+        if (!IsListening(fingerID))
+            return;
+        if (
+            mTutorialItemClick
+            && PhysicsWorld.Ray(RayThrough(fingerID), out var hit)
+            && hit.Collider.Owner.Name.Contains(_DHTutItemToClick, StringComparison.Ordinal)
+            && OnTutorialItemClicked != null
+        )
         {
             mTutorialItemClick = false;
-            if (pZoomedRoom?.Get<DollhouseRoom>() is { } room) room.UnHighlightAllObjects();
+            if (pZoomedRoom?.Get<DollhouseRoom>() is { } room)
+                room.UnHighlightAllObjects();
             OnTutorialItemClicked();
         }
-        if (Clock.Real - mPrevClickTime < mDoubleClickDelay && mPrevClickTime >= 0 && mRoomSlotObjects.Count == 0 && !mBuildMode) OnDoubleClick(fingerID);
-        else mPrevClickTime = Clock.Real;
+        if (
+            Clock.Real - mPrevClickTime < mDoubleClickDelay
+            && mPrevClickTime >= 0
+            && mRoomSlotObjects.Count == 0
+            && !mBuildMode
+        )
+            OnDoubleClick(fingerID);
+        else
+            mPrevClickTime = Clock.Real;
     }
 
     public void OnDoubleClick(int fingerID)
     {
-        if (!mIsCameraZoomed && FindRoom(RayThrough(fingerID), float.PositiveInfinity) is { } room) ZoomInto(room);
+        if (!mIsCameraZoomed && FindRoom(RayThrough(fingerID), float.PositiveInfinity) is { } room)
+            ZoomInto(room);
     }
 
     /// <summary>The room below a point of the screen, if the child can go in now.</summary>
     public SceneObject? FindRoomToEnter(int fingerID, Vector2 point) =>
-        mIsCameraZoomed || mBuildMode || !IsListening(fingerID) ? null : FindRoom(_Camera.ScreenRay(point), float.PositiveInfinity);
+        mIsCameraZoomed || mBuildMode || !IsListening(fingerID)
+            ? null
+            : FindRoom(_Camera.ScreenRay(point), float.PositiveInfinity);
 
     /// <summary>Leads into a room that was named, by a sign or a hint.</summary>
     public void ZoomInto(SceneObject room)
     {
-        if (mIsCameraZoomed || !mAllowInputs || mBuildMode) return;
+        if (mIsCameraZoomed || !mAllowInputs || mBuildMode)
+            return;
         pZoomedRoom = room;
         pIsCameraZoomed = true;
-        if (!mTutorialRoomClick || !room.Name.Contains(_DHTutRoomToClick, StringComparison.Ordinal)) return;
+        if (!mTutorialRoomClick || !room.Name.Contains(_DHTutRoomToClick, StringComparison.Ordinal))
+            return;
         mTutorialRoomClick = false;
         OnTutorialRoomClicked?.Invoke();
     }
 
     public void OnDragStart(Vector2 position, int fingerID)
     {
-        if (!mIsCameraZoomed || !IsListening(fingerID) || mDragFingerID != NoFinger || mIsCameraDragging || _RoomBuilderUI.pIsCarrying) return;
-        (mIsCameraDragging, mDragFingerID, mCameraDragStartPos) = (true, fingerID, _Camera.Transform.LocalPosition);
+        if (
+            !mIsCameraZoomed
+            || !IsListening(fingerID)
+            || mDragFingerID != NoFinger
+            || mIsCameraDragging
+            || _RoomBuilderUI.pIsCarrying
+        )
+            return;
+        mIsCameraDragging = true;
+        mDragFingerID = fingerID;
+        mCameraDragStartPos = _Camera.Transform.LocalPosition;
     }
 
     public bool OnDrag(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
-        if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID)) return false;
+        if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID))
+            return false;
         var way = -mCamDragSpeed * (oldPosition - newPosition) / new Vector2(Screen.Width, Screen.Height);
-        var (eye, margin) = (_Camera.Transform.Position, mBuildMode ? BuildingMargin : 0);
+        var eye = _Camera.Transform.Position;
+        var margin = mBuildMode ? BuildingMargin : 0;
         eye.X = Math.Clamp(eye.X + way.X, mHorizontalClamp.Min - margin, mHorizontalClamp.Max + margin);
         eye.Y = Math.Clamp(eye.Y + way.Y, mVerticalClamp.Min, Math.Max(mVerticalClamp.Max, mVerticalClamp.Min));
         _Camera.Transform.Position = eye;
@@ -178,16 +245,21 @@ public partial class DollhouseManager
 
     public void OnDragEnd(Vector2 position, int fingerID)
     {
-        if (!mIsCameraDragging || fingerID != mDragFingerID) return;
-        (mIsCameraDragging, mDragFingerID) = (false, NoFinger);
-        if (!mIsCameraZoomed) return;
+        if (!mIsCameraDragging || fingerID != mDragFingerID)
+            return;
+        mIsCameraDragging = false;
+        mDragFingerID = NoFinger;
+        if (!mIsCameraZoomed)
+            return;
         if (CurrentFocusedRoom() is { } room && !ReferenceEquals(room, pZoomedRoom))
         {
-            if (pZoomedRoom is { } former) SetCollider(former, true);
+            if (pZoomedRoom is { } former)
+                SetCollider(former, true);
             pZoomedRoom = room;
             _RoomBuilderUI.OnExit();
             Enter(room);
-            if (_Hour != null) _Hour.OnCameraUpdated(true);
+            if (_Hour != null)
+                _Hour.OnCameraUpdated(true);
             CameraMove(_Camera.Transform.Position, room.Transform.Position - mCamZoomPos, SettleDuration);
         }
         else
@@ -196,7 +268,8 @@ public partial class DollhouseManager
         }
     }
 
-    public SceneObject? CurrentFocusedRoom() => FindRoom(_Camera.ScreenRay(new Vector2(Screen.Width / 2, Screen.Height / 2)), FocusReach);
+    public SceneObject? CurrentFocusedRoom() =>
+        FindRoom(_Camera.ScreenRay(new Vector2(Screen.Width / 2, Screen.Height / 2)), FocusReach);
 
     public void DollhouseInputs(bool touchInput, bool uiInput)
     {
@@ -207,20 +280,24 @@ public partial class DollhouseManager
     /// <summary>Back to the whole house.</summary>
     public void OnExit()
     {
-        if (mIsCameraZoomed) pIsCameraZoomed = false;
+        if (mIsCameraZoomed)
+            pIsCameraZoomed = false;
     }
 
     public void CheckTutorialRoomClick()
     {
-        if (mTutorialRoomClick) return;
+        if (mTutorialRoomClick)
+            return;
         BlockClicksOnRoom(true, _DHTutRoomToClick);
         mTutorialRoomClick = true;
     }
 
     public void CheckTutorialItemClick()
     {
-        if (mTutorialItemClick) return;
-        if (pZoomedRoom?.Get<DollhouseRoom>() is { } room) room.HighlightTutorialItem(_DHTutItemToClick);
+        if (mTutorialItemClick)
+            return;
+        if (pZoomedRoom?.Get<DollhouseRoom>() is { } room)
+            room.HighlightTutorialItem(_DHTutItemToClick);
         mTutorialItemClick = true;
     }
 
@@ -234,9 +311,12 @@ public partial class DollhouseManager
     public void BlockClicksOnRoom(bool enable, string? ignoreRoom)
     {
         foreach (var room in mRooms)
-            if (room.Get<BoxCollider>() is { } box) box.IsTrigger = enable != (ignoreRoom != null && room.Name.Contains(ignoreRoom, StringComparison.Ordinal));
+            if (room.Get<BoxCollider>() is { } box)
+                box.IsTrigger =
+                    enable != (ignoreRoom != null && room.Name.Contains(ignoreRoom, StringComparison.Ordinal));
         foreach (var stairs in mStairs)
-            if (stairs.Get<BoxCollider>() is { } box) box.IsTrigger = enable;
+            if (stairs.Get<BoxCollider>() is { } box)
+                box.IsTrigger = enable;
     }
 
     public void OnTutorialCompleted()
@@ -249,36 +329,50 @@ public partial class DollhouseManager
 
     public void OnLevelReady()
     {
-        if (_TutorialManager != null && !_TutorialManager.pIsTutCompleted) _TutorialManager.PlayTutorial();
-        else if (!_IsMapProgressionTutPlaying && !AddRoomTutorialManager.pIsTutorialPlaying) _AddRoomUI.CheckAddRoomTutorial();
+        if (_TutorialManager != null && !_TutorialManager.pIsTutCompleted)
+            _TutorialManager.PlayTutorial();
+        else if (!_IsMapProgressionTutPlaying && !AddRoomTutorialManager.pIsTutorialPlaying)
+            _AddRoomUI.CheckAddRoomTutorial();
     }
 
     private void OnCameraMoveDone(object? tweened)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         if (mIsFirstLoad)
         {
             UpdateRoofs();
             mIsFirstLoad = false;
         }
-        if (mTutorialRoomDrag && pZoomedRoom is { } room && room.Name.Contains(_DHTutRoomToDrag, StringComparison.Ordinal))
+        if (
+            mTutorialRoomDrag
+            && pZoomedRoom is { } room
+            && room.Name.Contains(_DHTutRoomToDrag, StringComparison.Ordinal)
+        )
         {
             mTutorialRoomDrag = false;
             OnTutorialRoomDragged?.Invoke();
         }
-        if (!AddRoomTutorialManager.pIsTutorialPlaying && !_IsMapProgressionTutPlaying) mAllowInputs = true;
+        if (!AddRoomTutorialManager.pIsTutorialPlaying && !_IsMapProgressionTutPlaying)
+            mAllowInputs = true;
     }
 
     // While rooms are added, the free places beside the house must be seen, too.
     private void ShowOverview()
     {
-        if (mIsCameraZoomed) return;
+        if (mIsCameraZoomed)
+            return;
         var (left, right) = HousePlan.Reach(mRoomsDict.Values);
-        var (place, lens) = (mCamStartPos, mOverviewFieldOfView);
+        var place = mCamStartPos;
+        var lens = mOverviewFieldOfView;
         if (mRoomSlotObjects.Count > 0)
         {
             var places = mRoomSlotObjects.ConvertAll(slot => slot.Transform.Position);
-            (place, lens) = LookAtAll(Math.Max(left, places.Max(one => one.X) + _RoomWidth / 2), Math.Min(right, places.Min(one => one.X) - _RoomWidth / 2), (int)MathF.Round(places.Max(one => one.Y) / _RoomHeight) + 1);
+            (place, lens) = LookAtAll(
+                Math.Max(left, places.Max(one => one.X) + _RoomWidth / 2),
+                Math.Min(right, places.Min(one => one.X) - _RoomWidth / 2),
+                (int)MathF.Round(places.Max(one => one.Y) / _RoomHeight) + 1
+            );
         }
         CameraMove(_Camera.Transform.Position, place, mCamZoomDuration);
         mLens.To = lens;
@@ -288,20 +382,30 @@ public partial class DollhouseManager
     private (Vector3 Place, float FieldOfView) LookAtAll(float left, float right, int floors)
     {
         // The stairs belong to the house, too.
-        (left, right) = (Math.Max(left, mStairwayWidth / 2), Math.Min(right, -mStairwayWidth / 2));
-        var place = new Vector3((right + left) / 2, mCameraHeightRange.GetMappedValue(floors), mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left)));
-        return (place, Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 4.5f) / (place.Z - 2)) * Maths.RadiansToDegrees));
+        left = Math.Max(left, mStairwayWidth / 2);
+        right = Math.Min(right, -mStairwayWidth / 2);
+        var place = new Vector3(
+            (right + left) / 2,
+            mCameraHeightRange.GetMappedValue(floors),
+            mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left))
+        );
+        return (
+            place,
+            Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 4.5f) / (place.Z - 2)) * Maths.RadiansToDegrees)
+        );
     }
 
     private void Enter(SceneObject room)
     {
         SetCollider(room, false);
         var canFurnish = room.Get<DollhouseRoom>() != null;
-        if (canFurnish) _RoomBuilderUI.OnRoomSelected(room);
+        if (canFurnish)
+            _RoomBuilderUI.OnRoomSelected(room);
         _RoomBuilderUI.pVisible = canFurnish && !DollhouseTutorialManager.pIsTutorialPlaying;
     }
 
-    private bool IsListening(int fingerID) => mAllowInputs && mInitialized && TouchManager.pInstance?.TouchStartedOnUI(fingerID) != true;
+    private bool IsListening(int fingerID) =>
+        mAllowInputs && mInitialized && TouchManager.pInstance?.TouchStartedOnUI(fingerID) != true;
 
     private Ray RayThrough(int fingerID)
     {
@@ -313,21 +417,28 @@ public partial class DollhouseManager
     private static SceneObject? FindRoom(Ray ray, float distance)
     {
         foreach (var hit in PhysicsWorld.RayAll(ray, distance).OrderBy(hit => hit.Distance))
-            if (!hit.Collider.IsTrigger && (hit.Collider.Get<DollhouseRoom>() != null || hit.Collider.Get<DollhouseStairway>() != null)) return hit.Collider.Owner;
+            if (
+                !hit.Collider.IsTrigger
+                && (hit.Collider.Get<DollhouseRoom>() != null || hit.Collider.Get<DollhouseStairway>() != null)
+            )
+                return hit.Collider.Owner;
         return null;
     }
 
     private static void SetCollider(SceneObject room, bool on)
     {
-        if (room.Get<BoxCollider>() is { } box) box.Enabled = on;
+        if (room.Get<BoxCollider>() is { } box)
+            box.Enabled = on;
     }
 
     private void ShapeRooms(bool zoomed)
     {
         foreach (var room in mRooms.Concat(mStairs))
         {
-            if (room == null || room.Get<BoxCollider>() is not { } box) continue;
-            var (back, front) = (box.Center.Z - box.Size.Z / 2, zoomed ? FrontFromNear : FrontFromAfar);
+            if (room == null || room.Get<BoxCollider>() is not { } box)
+                continue;
+            var back = box.Center.Z - box.Size.Z / 2;
+            var front = zoomed ? FrontFromNear : FrontFromAfar;
             (box.Center, box.Size) = (box.Center with { Z = (back + front) / 2 }, box.Size with { Z = front - back });
         }
     }

@@ -8,12 +8,14 @@ public partial class DollhouseManager
 {
     public void UpdateStairway()
     {
-        if (!mUpdateStairway) return;
+        if (!mUpdateStairway)
+            return;
         // The top piece differs from those below it.
         var kept = Math.Max(Math.Min(mStairs.Count - 1, mFloorCount), 0);
         mStairs.Skip(kept).ToList().ForEach(Destroy);
         mStairs.RemoveRange(kept, mStairs.Count - kept);
-        for (var floor = kept; floor <= mFloorCount; floor++) InstantiateStairway(floor);
+        for (var floor = kept; floor <= mFloorCount; floor++)
+            InstantiateStairway(floor);
         mUpdateStairway = false;
     }
 
@@ -33,32 +35,65 @@ public partial class DollhouseManager
         {
             for (var i = 0; i < rooms.Count; i++)
             {
-                if (rooms[i]._Object.Get<DollhouseRoom>() is not { } room || room._LeftMarker == null || room._RightMarker == null || room._DoorwayMarker == null) continue;
+                if (
+                    rooms[i]._Object.Get<DollhouseRoom>() is not { } room
+                    || room._LeftMarker == null
+                    || room._RightMarker == null
+                    || room._DoorwayMarker == null
+                )
+                    continue;
                 var walls = HousePlan.WallsOf(rooms, i);
-                room._LeftWallObject = InstantiateWallItem(walls.HasLeftDoor ? _DoorLeft : _BlockerLeft, room._LeftMarker, room.Owner);
-                room._RightWallObject = InstantiateWallItem(walls.HasRightDoor ? _DoorRight : _BlockerRight, room._RightMarker, room.Owner);
-                room._DoorwayObject = walls.HasDoorway ? InstantiateWallItem(_Doorway, room._DoorwayMarker, room.Owner) : null;
+                room._LeftWallObject = InstantiateWallItem(
+                    walls.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+                    room._LeftMarker,
+                    room.Owner
+                );
+                room._RightWallObject = InstantiateWallItem(
+                    walls.HasRightDoor ? _DoorRight : _BlockerRight,
+                    room._RightMarker,
+                    room.Owner
+                );
+                room._DoorwayObject = walls.HasDoorway
+                    ? InstantiateWallItem(_Doorway, room._DoorwayMarker, room.Owner)
+                    : null;
                 Paper(room, room._LeftWallObject, room._RightWallObject);
             }
-            if (floor >= mStairs.Count || mStairs[floor].Get<DollhouseStairway>() is not { } stairs) continue;
+            if (floor >= mStairs.Count || mStairs[floor].Get<DollhouseStairway>() is not { } stairs)
+                continue;
             var sides = HousePlan.WallsOfStairs(rooms);
-            stairs._LeftWallObject = InstantiateWallItem(sides.HasLeftDoor ? _DoorLeft : _BlockerLeft, stairs._LeftMarker, stairs.Owner);
-            stairs._RightWallObject = InstantiateWallItem(sides.HasRightDoor ? _DoorRight : _BlockerRight, stairs._RightMarker, stairs.Owner);
-            RoomManager.SetObjectTexture(_StairsPaper, [.. stairs._LeftWallObject.GetAllBelow<Renderer>(), .. stairs._RightWallObject.GetAllBelow<Renderer>()], "wall");
-            stairs._DoorwayObject = sides.HasDoorway ? InstantiateWallItem(_Doorway, stairs._DoorwayMarker, stairs.Owner) : null;
+            stairs._LeftWallObject = InstantiateWallItem(
+                sides.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+                stairs._LeftMarker,
+                stairs.Owner
+            );
+            stairs._RightWallObject = InstantiateWallItem(
+                sides.HasRightDoor ? _DoorRight : _BlockerRight,
+                stairs._RightMarker,
+                stairs.Owner
+            );
+            RoomManager.SetObjectTexture(
+                _StairsPaper,
+                [.. stairs._LeftWallObject.GetAllBelow<Renderer>(), .. stairs._RightWallObject.GetAllBelow<Renderer>()],
+                "wall"
+            );
+            stairs._DoorwayObject = sides.HasDoorway
+                ? InstantiateWallItem(_Doorway, stairs._DoorwayMarker, stairs.Owner)
+                : null;
         }
     }
 
     public void UpdatePillars()
     {
         Clear(mPillars);
-        foreach (var pillar in HousePlan.PillarsOf(mRoomsDict)) InstantiatePillar(pillar);
+        foreach (var pillar in HousePlan.PillarsOf(mRoomsDict))
+            InstantiatePillar(pillar);
     }
 
     public void UpdateRoofs()
     {
         Clear(mRoofs);
-        foreach (var (room, floor) in HousePlan.RoofsOf(mRoomsDict)) InstantiateRoof(_FullRoof, room._Object.Transform.Position with { Y = _RoomHeight * (floor + 1) });
+        foreach (var (room, floor) in HousePlan.RoofsOf(mRoomsDict))
+            InstantiateRoof(_FullRoof, room._Object.Transform.Position with { Y = _RoomHeight * (floor + 1) });
         InstantiateRoof(_StairwayRoof, new Vector3(0, _RoomHeight * (mFloorCount + 1), 0));
         ShowRoofs(true);
     }
@@ -68,13 +103,15 @@ public partial class DollhouseManager
     {
         if (!show)
         {
-            foreach (var roof in mRoofs) roof.Active = false;
+            foreach (var roof in mRoofs)
+                roof.Active = false;
             yield break;
         }
         _DollhouseAudio.Play(_DollhouseAudio._RoofLoadSFX);
         foreach (var roof in mRoofs.ToArray())
         {
-            if (roof != null) roof.Active = true;
+            if (roof != null)
+                roof.Active = true;
             yield return Wait.Seconds(Chance.Range(0, .1f));
         }
     }
@@ -88,7 +125,8 @@ public partial class DollhouseManager
 
     private void Clear(List<SceneObject> pieces)
     {
-        foreach (var piece in pieces) Destroy(piece);
+        foreach (var piece in pieces)
+            Destroy(piece);
         pieces.Clear();
     }
 
@@ -96,7 +134,8 @@ public partial class DollhouseManager
     {
         var piece = template.Copy(place, Quaternion.Identity, Owner);
         pieces.Add(piece);
-        if (_Hour != null) _Hour.Fit(piece, pieces == mBase || pieces == mRoofs || pieces == mPillars);
+        if (_Hour != null)
+            _Hour.Fit(piece, pieces == mBase || pieces == mRoofs || pieces == mPillars);
         return piece;
     }
 
@@ -114,7 +153,8 @@ public partial class DollhouseManager
         var renderers = piece.GetAllBelow<Renderer>();
         RoomManager.SetObjectTexture(_StairsPaper, renderers, "wall");
         RoomManager.SetObjectTexture(_StairsFloor, renderers, "floor");
-        if (pAddingRoom) PlayLoadAnim(piece);
+        if (pAddingRoom)
+            PlayLoadAnim(piece);
     }
 
     private void LayTiles(int count, int side, SceneObject filler)
@@ -123,21 +163,24 @@ public partial class DollhouseManager
         {
             var x = HousePlan.Tile * i + mStairwayWidth / 2 - HousePlan.Tile / 2;
             InstantiateBase(_FullBase, side * x);
-            if (i == count) InstantiateBase(filler, side * (x + HousePlan.Tile / 2));
+            if (i == count)
+                InstantiateBase(filler, side * (x + HousePlan.Tile / 2));
         }
     }
 
     private void InstantiateBase(SceneObject template, float x)
     {
         var piece = Put(template, new Vector3(x, 0, 0), mBase);
-        if (piece.Get<DollhouseBase>() is { } tile) tile._DollhouseManager = this;
+        if (piece.Get<DollhouseBase>() is { } tile)
+            tile._DollhouseManager = this;
     }
 
     private void InstantiatePillar(HousePlan.Pillar pillar)
     {
         var place = pillar.Room._Object.Transform.Position with { Y = _RoomHeight * pillar.Floor };
         Put(pillar.IsLeft ? _FullPillarLeft : _FullPillarRight, place, mPillars);
-        if (pillar.HasSupport) Put(pillar.IsLeft ? _FullPillarLeftSupport : _FullPillarRightSupport, place, mPillars);
+        if (pillar.HasSupport)
+            Put(pillar.IsLeft ? _FullPillarLeftSupport : _FullPillarRightSupport, place, mPillars);
     }
 
     private void InstantiateRoof(SceneObject template, Vector3 place) => Put(template, place, mRoofs).Active = false;
@@ -147,20 +190,28 @@ public partial class DollhouseManager
         var piece = template.Copy(marker.Position, Quaternion.Identity, parent);
         piece.Transform.LocalScale = Vector3.One;
         mWalls.Add(piece);
-        if (_Hour != null) _Hour.Fit(piece, false);
+        if (_Hour != null)
+            _Hour.Fit(piece, false);
         return piece;
     }
 
     // The side walls take the room's paper.
     private void Paper(DollhouseRoom room, params ReadOnlySpan<SceneObject> walls)
     {
-        if (room._CustomizableTextureObjects.Find(surface => surface._Category == _WallTexCategory) is not { } surface) return;
+        if (room._CustomizableTextureObjects.Find(surface => surface._Category == _WallTexCategory) is not { } surface)
+            return;
         var material = surface._MaterialName.ToLowerInvariant();
         var texture = FindWallTextureName(surface._Renderers, material);
         foreach (var wall in walls)
-            if (wall.GetBelow<Renderer>(true) is { } renderer) RoomManager.SetObjectTexture(texture, [renderer], material);
+            if (wall.GetBelow<Renderer>(true) is { } renderer)
+                RoomManager.SetObjectTexture(texture, [renderer], material);
     }
 
     private static Texture? FindWallTextureName(List<Renderer> renderers, string materialName) =>
-        renderers.SelectMany(renderer => renderer.Materials).FirstOrDefault(material => material.Name.ToLowerInvariant().Contains(materialName, StringComparison.Ordinal))?.MainTexture;
+        renderers
+            .SelectMany(renderer => renderer.Materials)
+            .FirstOrDefault(material =>
+                material.Name.ToLowerInvariant().Contains(materialName, StringComparison.Ordinal)
+            )
+            ?.MainTexture;
 }

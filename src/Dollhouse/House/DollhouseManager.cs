@@ -26,24 +26,47 @@ public partial class DollhouseManager : ZVBehaviour
     public DollhouseAudio _DollhouseAudio;
     public DollhouseVersionUpdater _DollhouseVersionUpdater;
     public int _WallTexCategory = 649;
-    public int _MaxRoomsHorizontalLeft = 3, _MaxRoomsHorizontalRight = 3, _MaxRoomsVertical = 4;
-    public float _RoomHeight = 4, _RoomWidth = 8;
-    public SceneObject _StairwayLeftTop, _StairwayLeftBase, _StairwayLeft, _StairwayRightTop, _StairwayRight;
-    public SceneObject _DoorRight, _DoorLeft, _Doorway, _BlockerRight, _BlockerLeft;
-    public SceneObject _FullRoof, _StairwayRoof;
-    public SceneObject _FullPillarLeft, _FullPillarRight, _FullPillarLeftSupport, _FullPillarRightSupport;
-    public SceneObject _FullBase, _StairwayBase, _RightFillerBase, _LeftFillerBase;
+    public int _MaxRoomsHorizontalLeft = 3;
+    public int _MaxRoomsHorizontalRight = 3;
+    public int _MaxRoomsVertical = 4;
+    public float _RoomHeight = 4;
+    public float _RoomWidth = 8;
+    public SceneObject _StairwayLeftTop;
+    public SceneObject _StairwayLeftBase;
+    public SceneObject _StairwayLeft;
+    public SceneObject _StairwayRightTop;
+    public SceneObject _StairwayRight;
+    public SceneObject _DoorRight;
+    public SceneObject _DoorLeft;
+    public SceneObject _Doorway;
+    public SceneObject _BlockerRight;
+    public SceneObject _BlockerLeft;
+    public SceneObject _FullRoof;
+    public SceneObject _StairwayRoof;
+    public SceneObject _FullPillarLeft;
+    public SceneObject _FullPillarRight;
+    public SceneObject _FullPillarLeftSupport;
+    public SceneObject _FullPillarRightSupport;
+    public SceneObject _FullBase;
+    public SceneObject _StairwayBase;
+    public SceneObject _RightFillerBase;
+    public SceneObject _LeftFillerBase;
 
     public HouseHour? _Hour;
 
     /// <summary>Wallpaper and floor of the staircase, which a child can't change.</summary>
-    public Texture? _StairsPaper, _StairsFloor;
+    public Texture? _StairsPaper;
+    public Texture? _StairsFloor;
 
     /// <summary>What glitters round a new room.</summary>
     public List<SceneObject> _RoomLoadParticles;
 
     private readonly Dictionary<int, List<RoomInfo>> mRoomsDict = [];
-    private readonly List<SceneObject> mStairs = [], mPillars = [], mBase = [], mRoofs = [], mWalls = [];
+    private readonly List<SceneObject> mStairs = [];
+    private readonly List<SceneObject> mPillars = [];
+    private readonly List<SceneObject> mBase = [];
+    private readonly List<SceneObject> mRoofs = [];
+    private readonly List<SceneObject> mWalls = [];
     private readonly List<Vector3> mDefaultRoomPositions = [];
     private List<SceneObject> mRooms = [];
     private SceneObject? mNewlyAddedRoom;
@@ -70,7 +93,11 @@ public partial class DollhouseManager : ZVBehaviour
 
     /// <summary>The room or the piece of the stairs that fills the screen.</summary>
     [Living]
-    public static SceneObject? pZoomedRoom { get => field == null ? null : field; private set; }
+    public static SceneObject? pZoomedRoom
+    {
+        get => field == null ? null : field;
+        private set;
+    }
 
     public static bool pAddingRoom { get; private set; }
 
@@ -85,9 +112,11 @@ public partial class DollhouseManager : ZVBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (_StairwayLeft.Get<BoxCollider>() is { } box) mStairwayWidth = box.Size.X;
+        if (_StairwayLeft.Get<BoxCollider>() is { } box)
+            mStairwayWidth = box.Size.X;
         foreach (var room in _RoomManager._DefaultObjectsData)
-            if (room._Marker != null) mDefaultRoomPositions.Add(room._Marker.Position);
+            if (room._Marker != null)
+                mDefaultRoomPositions.Add(room._Marker.Position);
         _RoomManager.OnAllObjectsCreated += OnRoomsLoaded;
         _RoomManager.OnInventorySaveFailed += OnInventorySaveFailed;
         _RoomManager.OnReadFailed += OnReadFailed;
@@ -99,7 +128,8 @@ public partial class DollhouseManager : ZVBehaviour
         TouchManager.OnDragEndEvent += OnDragEnd;
         TouchManager.OnDragEvent += OnDrag;
         TouchManager.OnFingerUpEvent += OnFingerUp;
-        if (_TutorialManager != null) _TutorialManager._TutorialCompleteEvent += OnTutorialCompleted;
+        if (_TutorialManager != null)
+            _TutorialManager._TutorialCompleteEvent += OnTutorialCompleted;
         _RoomManager.Init();
     }
 
@@ -112,7 +142,8 @@ public partial class DollhouseManager : ZVBehaviour
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        (pAddingRoom, pZoomedRoom) = (false, null);
+        pAddingRoom = false;
+        pZoomedRoom = null;
         _RoomManager.OnAllObjectsCreated -= OnRoomsLoaded;
         _RoomManager.OnInventorySaveFailed -= OnInventorySaveFailed;
         _RoomManager.OnReadFailed -= OnReadFailed;
@@ -123,7 +154,8 @@ public partial class DollhouseManager : ZVBehaviour
         TouchManager.OnDragEndEvent -= OnDragEnd;
         TouchManager.OnDragEvent -= OnDrag;
         TouchManager.OnFingerUpEvent -= OnFingerUp;
-        if (!ReferenceEquals(_TutorialManager, null)) _TutorialManager._TutorialCompleteEvent -= OnTutorialCompleted;
+        if (!ReferenceEquals(_TutorialManager, null))
+            _TutorialManager._TutorialCompleteEvent -= OnTutorialCompleted;
     }
 
     public void OnRoomsLoaded(bool isExistingRoom)
@@ -137,21 +169,27 @@ public partial class DollhouseManager : ZVBehaviour
             ZVDebug.LogError("Room list is empty");
             return;
         }
-        if (former.Count > 0) mNewlyAddedRoom = mRooms.FindLast(room => !former.Contains(room));
+        if (former.Count > 0)
+            mNewlyAddedRoom = mRooms.FindLast(room => !former.Contains(room));
         foreach (var room in mRooms)
         {
-            if (room.Transform.Position.Y is var height && height <= mDollhouseHeight) continue;
-            (mDollhouseHeight, mFloorCount) = (height, (int)MathF.Round(height / _RoomHeight));
+            if (room.Transform.Position.Y is var height && height <= mDollhouseHeight)
+                continue;
+            mDollhouseHeight = height;
+            mFloorCount = (int)MathF.Round(height / _RoomHeight);
         }
-        (mPurchasedRoomID, mIsAdding) = (NoRoom, false);
-        if (mNewlyAddedRoom != null) OnRoomAdded(mNewlyAddedRoom);
+        mPurchasedRoomID = NoRoom;
+        mIsAdding = false;
+        if (mNewlyAddedRoom != null)
+            OnRoomAdded(mNewlyAddedRoom);
         UpdateDollhouse();
         DestroyRoomSlots();
         BuildMode(false);
         pIsCameraZoomed = false;
         mInitialized = true;
         _DHStateManager.SetInitialRoomList(mRooms, mStairs);
-        if (Get<ObjectStatus>() is { } status) status.pIsReady = true;
+        if (Get<ObjectStatus>() is { } status)
+            status.pIsReady = true;
         _DollhouseVersionUpdater.InitVersionCheck(isExistingRoom);
     }
 
@@ -178,43 +216,59 @@ public partial class DollhouseManager : ZVBehaviour
     public void UpdateDollhouse()
     {
         foreach (var room in mRooms)
-            if (room.Get<BoxCollider>() is { } box) box.Enabled = true;
+            if (room.Get<BoxCollider>() is { } box)
+                box.Enabled = true;
         mRoomsDict.Clear();
-        for (var floor = 0; floor <= mFloorCount; floor++) mRoomsDict[floor] = [];
+        for (var floor = 0; floor <= mFloorCount; floor++)
+            mRoomsDict[floor] = [];
         foreach (var room in mRooms)
         {
-            if (!mRoomsDict.TryGetValue(HousePlan.FloorOf(room.Transform.Position.Y, _RoomHeight), out var floor) || room.Get<BoxCollider>() is not { } box) continue;
+            if (
+                !mRoomsDict.TryGetValue(HousePlan.FloorOf(room.Transform.Position.Y, _RoomHeight), out var floor)
+                || room.Get<BoxCollider>() is not { } box
+            )
+                continue;
             floor.Add(new RoomInfo { _Object = room, _Bounds = box.WorldBox });
         }
         foreach (var (number, floor) in mRoomsDict)
         {
             floor.Sort(HousePlan.Compare);
-            if (mNewlyAddedRoom != null && floor.Exists(room => ReferenceEquals(room._Object, mNewlyAddedRoom))) mNewlyAddedRoomFloor = number;
+            if (mNewlyAddedRoom != null && floor.Exists(room => ReferenceEquals(room._Object, mNewlyAddedRoom)))
+                mNewlyAddedRoomFloor = number;
         }
-        if (mUpdateStairway) UpdateStairway();
+        if (mUpdateStairway)
+            UpdateStairway();
         UpdateBase();
         UpdateWalls();
         UpdatePillars();
         UpdateCameraClamp();
         UpdateCameraZoom();
-        if (!mIsFirstLoad) UpdateRoofs();
+        if (!mIsFirstLoad)
+            UpdateRoofs();
         OnDollhouseUpdated?.Invoke(mNewlyAddedRoom, mNewlyAddedRoomFloor);
-        if (_UINavigation != null) _UINavigation.pState = WidgetState.INTERACTIVE;
-        (mNewlyAddedRoom, mNewlyAddedRoomFloor, pAddingRoom, pZoomedRoom) = (null, -1, false, null);
+        if (_UINavigation != null)
+            _UINavigation.pState = WidgetState.INTERACTIVE;
+        mNewlyAddedRoom = null;
+        mNewlyAddedRoomFloor = -1;
+        pAddingRoom = false;
+        pZoomedRoom = null;
     }
 
     /// <summary>For walkers: the ground of the lowest stairs is found anew. The stairs themselves stay, since somebody may stand on them.</summary>
     public IEnumerator StairReset()
     {
-        if (mStairs.Count > 0 && mStairs[0].Get<NavigationSurface>() is { } ground) ground.Build();
+        if (mStairs.Count > 0 && mStairs[0].Get<NavigationSurface>() is { } ground)
+            ground.Build();
         yield break;
     }
 
     // If the rooms can't be read, the child waits for a moment and is then led back to the village.
     private void OnReadFailed()
     {
-        if (++mFailedReads < MostTries) CallLater(nameof(ReadAgain), RetryPause);
-        else GameUtilities.LoadMainMenu();
+        if (++mFailedReads < MostTries)
+            CallLater(nameof(ReadAgain), RetryPause);
+        else
+            GameUtilities.LoadMainMenu();
     }
 
     // The child can leave the house before the server has answered.
@@ -224,7 +278,8 @@ public partial class DollhouseManager : ZVBehaviour
 
     private void OnLayoutRefused(string roomID)
     {
-        if (roomID != _RoomManager._Id) return;
+        if (roomID != _RoomManager._Id)
+            return;
         CommonInventoryData.ReInit();
         Reload();
     }

@@ -12,7 +12,8 @@ public class DollhouseRoom : RoomObject
     private const int OnFloor = 654;
 
     /// <summary>From the middle of the room to what furniture may touch.</summary>
-    private const float ToSideWall = 3.8f, ToBackWall = 1.9f;
+    private const float ToSideWall = 3.8f;
+    private const float ToBackWall = 1.9f;
 
     /// <summary>Chairs are turned to their table; what is wider stands straight.</summary>
     private const float WidthOfChair = 1;
@@ -28,10 +29,18 @@ public class DollhouseRoom : RoomObject
 
     /// <summary>Where figures go.</summary>
     public List<Transform> _NavigationMarkers;
-    [Usually("#LeftMarker")] public Transform _LeftMarker;
-    [Usually("#RightMarker")] public Transform _RightMarker;
-    [Usually("#DoorwayMarker")] public Transform _DoorwayMarker;
-    public SceneObject? _DoorwayObject, _LeftWallObject, _RightWallObject;
+
+    [Usually("#LeftMarker")]
+    public Transform _LeftMarker;
+
+    [Usually("#RightMarker")]
+    public Transform _RightMarker;
+
+    [Usually("#DoorwayMarker")]
+    public Transform _DoorwayMarker;
+    public SceneObject? _DoorwayObject;
+    public SceneObject? _LeftWallObject;
+    public SceneObject? _RightWallObject;
     public string _HighlightTrigger = "Higlight";
 
     /// <summary>Seconds without a tap.</summary>
@@ -60,17 +69,22 @@ public class DollhouseRoom : RoomObject
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (_Markers.Count == 0) _Markers = Owner.GetAllBelow<ObjectMarker>(true);
+        if (_Markers.Count == 0)
+            _Markers = Owner.GetAllBelow<ObjectMarker>(true);
         // The house shows a new room when it is whole.
-        if (DollhouseManager.pAddingRoom) Owner.Active = false;
+        if (DollhouseManager.pAddingRoom)
+            Owner.Active = false;
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!ReferenceEquals(DollhouseManager.pZoomedRoom, Owner)) return;
-        if (mLastHighlight == None) mLastHighlight = (float)Clock.Game;
-        if (Clock.Game - mLastHighlight < _AutoHighlightDelay) return;
+        if (!ReferenceEquals(DollhouseManager.pZoomedRoom, Owner))
+            return;
+        if (mLastHighlight == None)
+            mLastHighlight = (float)Clock.Game;
+        if (Clock.Game - mLastHighlight < _AutoHighlightDelay)
+            return;
         mLastHighlight = None;
         PlayHighlightAnimOnRandomObject();
     }
@@ -83,16 +97,30 @@ public class DollhouseRoom : RoomObject
 
     public void Init(UIRoomBuilder builder)
     {
-        if (mUIRoomBuilder != null) return;
-        (mUIRoomBuilder, mLastHighlight) = (builder, None);
-        foreach (var thing in Owner.Children.ToArray().Concat(_CustomizableTextureObjects.SelectMany(surface => surface._Renderers).Select(renderer => renderer.Owner)).ToArray())
+        if (mUIRoomBuilder != null)
+            return;
+        mUIRoomBuilder = builder;
+        mLastHighlight = None;
+        foreach (
+            var thing in Owner
+                .Children.ToArray()
+                .Concat(
+                    _CustomizableTextureObjects
+                        .SelectMany(surface => surface._Renderers)
+                        .Select(renderer => renderer.Owner)
+                )
+                .ToArray()
+        )
         {
             AddClickableObject(thing);
-            if (thing.Get<ObjectClickableAnimate>() is { } animated && !_AnimatableObjectList.Contains(animated)) _AnimatableObjectList.Add(animated);
+            if (thing.Get<ObjectClickableAnimate>() is { } animated && !_AnimatableObjectList.Contains(animated))
+                _AnimatableObjectList.Add(animated);
         }
-        foreach (var marker in _Markers) AddClickable(marker._ClickableObject);
+        foreach (var marker in _Markers)
+            AddClickable(marker._ClickableObject);
         foreach (var surface in _CustomizableTextureObjects)
-            if (surface._Spot != null) AddClickable(surface._Spot);
+            if (surface._Spot != null)
+                AddClickable(surface._Spot);
         RefreshMarkers();
     }
 
@@ -101,82 +129,138 @@ public class DollhouseRoom : RoomObject
     public void RefreshMarkers(SceneObject? carried = null)
     {
         var things = Owner.GetAllBelow<RoomObject>().FindAll(thing => !ReferenceEquals(thing.Owner, carried));
-        foreach (var marker in _Markers) marker.Init(things);
+        foreach (var marker in _Markers)
+            marker.Init(things);
     }
 
     /// <summary>A thing was put to a place that is made for others: furniture moves aside, until it stands beside its neighbours and before the walls.</summary>
     public void MakeFit(RoomObject thing)
     {
-        if (!StandsOnFloor(thing) || thing.Get<BoxCollider>() is not { } collider) return;
-        if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair) thing.Transform.LocalEuler = Vector3.Zero;
-        var (place, box) = (thing.Transform.LocalPosition, BoxOf(thing));
-        var marker = _Markers.FindAll(marker => marker._Category == OnFloor).MinBy(marker => Math.Abs(marker.Transform.LocalPosition.X - place.X));
-        if (marker == null) return;
+        if (!StandsOnFloor(thing) || thing.Get<BoxCollider>() is not { } collider)
+            return;
+        if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair)
+            thing.Transform.LocalEuler = Vector3.Zero;
+        var place = thing.Transform.LocalPosition;
+        var box = BoxOf(thing);
+        var marker = _Markers
+            .FindAll(marker => marker._Category == OnFloor)
+            .MinBy(marker => Math.Abs(marker.Transform.LocalPosition.X - place.X));
+        if (marker == null)
+            return;
         var wanted = marker.Transform.LocalPosition;
         var z = Math.Max(wanted.Z, place.Z - box.Min.Z - ToBackWall);
-        var (back, front) = (box.Min.Z + z - place.Z, box.Max.Z + z - place.Z);
-        var others = Owner.GetAllBelow<RoomObject>().FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other)).ConvertAll(BoxOf).FindAll(other => other.Min.Z < front && other.Max.Z > back);
+        var back = box.Min.Z + z - place.Z;
+        var front = box.Max.Z + z - place.Z;
+        var others = Owner
+            .GetAllBelow<RoomObject>()
+            .FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other))
+            .ConvertAll(BoxOf)
+            .FindAll(other => other.Min.Z < front && other.Max.Z > back);
         var aside = box.Center.X - place.X;
-        thing.Transform.LocalPosition = new Vector3(FloorSpace.Find(wanted.X + aside, box.Size.X / 2, ToSideWall, others.ConvertAll(other => (other.Min.X, other.Max.X))) - aside, place.Y, z);
+        thing.Transform.LocalPosition = new Vector3(
+            FloorSpace.Find(
+                wanted.X + aside,
+                box.Size.X / 2,
+                ToSideWall,
+                others.ConvertAll(other => (other.Min.X, other.Max.X))
+            ) - aside,
+            place.Y,
+            z
+        );
     }
 
     public void AddClickableObject(SceneObject thing)
     {
-        if (thing.Get<ObjectClickable>() is { } clickable && (thing.Get<RoomObject>() != null || IsCustomizableWallOrFloor(thing))) AddClickable(clickable);
+        if (
+            thing.Get<ObjectClickable>() is { } clickable
+            && (thing.Get<RoomObject>() != null || IsCustomizableWallOrFloor(thing))
+        )
+            AddClickable(clickable);
     }
 
     public bool IsCustomizableWallOrFloor(SceneObject thing) => GetCategoryRenderer(thing) != null;
 
-    public CustomizableTextureObject? GetCategoryRenderer(SceneObject thing) => _CustomizableTextureObjects.Find(surface => surface._Spot.OrNull()?.Owner == thing || surface._Renderers.Exists(renderer => ReferenceEquals(renderer.Owner, thing)));
+    public CustomizableTextureObject? GetCategoryRenderer(SceneObject thing) =>
+        _CustomizableTextureObjects.Find(surface =>
+            surface._Spot.OrNull()?.Owner == thing
+            || surface._Renderers.Exists(renderer => ReferenceEquals(renderer.Owner, thing))
+        );
 
     public void OnInventoryItemSelected(int[] categories)
     {
         UnHighlightAllObjects();
         OnInventoryClicked?.Invoke(categories, this);
-        mSelectedItemCategory = Array.FindLast(categories, _RoomItemCategories.Contains) is > 0 and var chosen ? chosen : None;
+        mSelectedItemCategory = Array.FindLast(categories, _RoomItemCategories.Contains) is > 0 and var chosen
+            ? chosen
+            : None;
         foreach (var clickable in mObjectClikableList)
-            if (clickable != null && clickable.Get<RoomObject>()?.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true) HighlightObjects(clickable);
+            if (
+                clickable != null
+                && clickable.Get<RoomObject>()?.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true
+            )
+                HighlightObjects(clickable);
         foreach (var marker in _Markers)
-            if (marker._Category == mSelectedItemCategory) marker.Highlight(true);
+            if (marker._Category == mSelectedItemCategory)
+                marker.Highlight(true);
         foreach (var surface in _CustomizableTextureObjects)
         {
-            if (surface._Spot != null) surface._Spot.Owner.Active = surface._Category == mSelectedItemCategory;
+            if (surface._Spot != null)
+                surface._Spot.Owner.Active = surface._Category == mSelectedItemCategory;
             foreach (var clickable in surface.pObjectClickables)
             {
                 clickable._Active = surface._Category == mSelectedItemCategory;
-                if (clickable._Active) HighlightObjects(clickable);
+                if (clickable._Active)
+                    HighlightObjects(clickable);
             }
         }
     }
 
     public void HighlightObjects(ObjectClickable clickable)
     {
-        if (mUIRoomBuilder == null || mUIRoomBuilder._HighlightMaterial.OrNull() is not { } look || mRims.ContainsKey(clickable)) return;
+        if (
+            mUIRoomBuilder == null
+            || mUIRoomBuilder._HighlightMaterial.OrNull() is not { } look
+            || mRims.ContainsKey(clickable)
+        )
+            return;
         var rim = new RimLight();
-        rim.Show(clickable.Owner.GetAllBelow<Renderer>().Where(renderer => !Array.Exists(renderer.Materials, material => mUIRoomBuilder.IsIgnoreShader(material.Shader.Name))), mUIRoomBuilder._HighlightShader, look);
+        rim.Show(
+            clickable
+                .Owner.GetAllBelow<Renderer>()
+                .Where(renderer =>
+                    !Array.Exists(renderer.Materials, material => mUIRoomBuilder.IsIgnoreShader(material.Shader.Name))
+                ),
+            mUIRoomBuilder._HighlightShader,
+            look
+        );
         mRims[clickable] = rim;
     }
 
     public void UnHighlightAllObjects()
     {
         mSelectedItemCategory = None;
-        foreach (var marker in _Markers) marker.Highlight(false);
+        foreach (var marker in _Markers)
+            marker.Highlight(false);
         foreach (var surface in _CustomizableTextureObjects)
-            if (surface._Spot != null) surface._Spot.Owner.Active = false;
-        foreach (var rim in mRims.Values) rim.Hide();
+            if (surface._Spot != null)
+                surface._Spot.Owner.Active = false;
+        foreach (var rim in mRims.Values)
+            rim.Hide();
         mRims.Clear();
     }
 
     public void HighlightTutorialItem(string name)
     {
         foreach (var clickable in mObjectClikableList)
-            if (clickable != null && clickable.Owner.Name.Contains(name, StringComparison.Ordinal)) HighlightObjects(clickable);
+            if (clickable != null && clickable.Owner.Name.Contains(name, StringComparison.Ordinal))
+                HighlightObjects(clickable);
     }
 
     public void OnClick(SceneObject thing)
     {
         mLastHighlight = None;
-        if (mUIRoomBuilder != null) mUIRoomBuilder.OnRoomObjectClicked();
+        if (mUIRoomBuilder != null)
+            mUIRoomBuilder.OnRoomObjectClicked();
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.ObjectInteractionKey, 1);
         if (mUIRoomBuilder == null)
         {
@@ -187,10 +271,14 @@ public class DollhouseRoom : RoomObject
             mUIRoomBuilder.OnMarkerSelected(marker);
             OnItemSwapped?.Invoke();
         }
-        else if (thing.Get<RoomObject>() is { } roomObject && roomObject.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true)
+        else if (
+            thing.Get<RoomObject>() is { } roomObject
+            && roomObject.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true
+        )
         {
             OnSwappingItem?.Invoke(thing);
-            if (thing.Get<ObjectClickable>() is { } clickable) Forget(clickable);
+            if (thing.Get<ObjectClickable>() is { } clickable)
+                Forget(clickable);
             mUIRoomBuilder.OnRoomObjectSelected(roomObject);
             OnItemSwapped?.Invoke();
         }
@@ -199,22 +287,29 @@ public class DollhouseRoom : RoomObject
             mUIRoomBuilder.OnTextureObjectSelected(surface);
             OnItemSwapped?.Invoke();
         }
-        if (!DollhouseTutorialManager.pIsTutorialPlaying) UnHighlightAllObjects();
+        if (!DollhouseTutorialManager.pIsTutorialPlaying)
+            UnHighlightAllObjects();
     }
 
     /// <summary>The message of a thing on which a finger moves.</summary>
     public void OnPointerDrag(SceneObject thing)
     {
-        if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null) mUIRoomBuilder.OnRoomObjectDragged(thing);
+        if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null)
+            mUIRoomBuilder.OnRoomObjectDragged(thing);
     }
 
     /// <summary>The lit place or thing nearest to a point of the screen.</summary>
     public SceneObject? FindTarget(Camera camera, Vector2 point, float reach, SceneObject? except)
     {
-        var places = mObjectClikableList.FindAll(clickable => clickable != null && !ReferenceEquals(clickable.Owner, except) && clickable.Owner.IsActive
-            && (clickable.Owner.GetAbove<ObjectMarker>() != null || mRims.ContainsKey(clickable)));
+        var places = mObjectClikableList.FindAll(clickable =>
+            clickable != null
+            && !ReferenceEquals(clickable.Owner, except)
+            && clickable.Owner.IsActive
+            && (clickable.Owner.GetAbove<ObjectMarker>() != null || mRims.ContainsKey(clickable))
+        );
         var surface = _CustomizableTextureObjects.Find(surface => surface._Category == mSelectedItemCategory);
-        if (surface != null) return surface._Renderers[0].Owner;
+        if (surface != null)
+            return surface._Renderers[0].Owner;
         var nearest = places.MinBy(DistanceTo);
         return nearest != null && DistanceTo(nearest) < reach ? nearest.Owner : null;
 
@@ -229,28 +324,37 @@ public class DollhouseRoom : RoomObject
 
     public void PlayHighlightAnimOnRandomObject()
     {
-        if (_AnimatableObjectList.Count == 0) return;
+        if (_AnimatableObjectList.Count == 0)
+            return;
         var thing = _AnimatableObjectList[Chance.Range(0, _AnimatableObjectList.Count)];
-        if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator) animator.Trigger(_HighlightTrigger);
+        if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator)
+            animator.Trigger(_HighlightTrigger);
     }
 
     private static bool StandsOnFloor(RoomObject thing) => thing.pUserItemData?.Item?.HasCategory(OnFloor) == true;
 
     // As the room sees it.
-    private Bounds BoxOf(RoomObject thing) => thing.Get<BoxCollider>() is { } box ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * Transform.WorldInverse) : default;
+    private Bounds BoxOf(RoomObject thing) =>
+        thing.Get<BoxCollider>() is { } box
+            ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * Transform.WorldInverse)
+            : default;
 
     // What it shows under a finger, the room decides.
     private void AddClickable(ObjectClickable clickable)
     {
-        if (mObjectClikableList.Contains(clickable)) return;
-        (clickable._MessageObject, clickable._HighlightMaterial) = (Owner, null);
+        if (mObjectClikableList.Contains(clickable))
+            return;
+        clickable._MessageObject = Owner;
+        clickable._HighlightMaterial = null;
         mObjectClikableList.Add(clickable);
-        if (clickable is ObjectClickableAnimate animated && !_AnimatableObjectList.Contains(animated)) _AnimatableObjectList.Add(animated);
+        if (clickable is ObjectClickableAnimate animated && !_AnimatableObjectList.Contains(animated))
+            _AnimatableObjectList.Add(animated);
     }
 
     private void Forget(ObjectClickable clickable)
     {
         mObjectClikableList.Remove(clickable);
-        if (mRims.Remove(clickable, out var rim)) rim.Hide();
+        if (mRims.Remove(clickable, out var rim))
+            rim.Hide();
     }
 }

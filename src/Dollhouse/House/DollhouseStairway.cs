@@ -5,10 +5,17 @@ using ItemState = Dollhouse.ItemState;
 /// <summary>One floor's part of the stairs.</summary>
 public class DollhouseStairway : Component
 {
-    [Usually("#LeftMarker")] public Transform _LeftMarker;
-    [Usually("#RightMarker")] public Transform _RightMarker;
-    [Usually("#DoorwayMarker")] public Transform _DoorwayMarker;
-    public SceneObject? _DoorwayObject, _LeftWallObject, _RightWallObject;
+    [Usually("#LeftMarker")]
+    public Transform _LeftMarker;
+
+    [Usually("#RightMarker")]
+    public Transform _RightMarker;
+
+    [Usually("#DoorwayMarker")]
+    public Transform _DoorwayMarker;
+    public SceneObject? _DoorwayObject;
+    public SceneObject? _LeftWallObject;
+    public SceneObject? _RightWallObject;
 
     protected List<DHObjectClickableAnimate>? mObjectWithStates;
 

@@ -33,7 +33,8 @@ public class DollhouseTests
     {
         mGame = HeadlessGame.Start("Dollhouse", mFolder);
         mGame.RunUntil(() => UserState.pIsReady, "what the child has seen before");
-        if (!isNew) UserState.AddTutorial("DollhouseTutorial");
+        if (!isNew)
+            UserState.AddTutorial("DollhouseTutorial");
         mGame.RunUntil(() => House.Get<ObjectStatus>()!.pIsReady, "the house");
     }
 
@@ -41,11 +42,31 @@ public class DollhouseTests
     private string Belongings()
     {
         (UserItemPositionList? rooms, CommonInventoryData? bag) = (null, null);
-        OwnershipCalls.Run(reply => { UserItemPositionService.Get(UserInfo.pInstance!.UserID!, DollhouseManager.RoomID, reply, null); return true; }, (_, _, _, reply, _) => rooms = reply as UserItemPositionList ?? rooms);
-        OwnershipCalls.Run(reply => { CommonInventoryService.GetCommonInventoryData(1, reply, null); return true; }, (_, _, _, reply, _) => bag = reply as CommonInventoryData ?? bag);
+        OwnershipCalls.Run(
+            reply =>
+            {
+                UserItemPositionService.Get(UserInfo.pInstance!.UserID!, DollhouseManager.RoomID, reply, null);
+                return true;
+            },
+            (_, _, _, reply, _) => rooms = reply as UserItemPositionList ?? rooms
+        );
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.GetCommonInventoryData(1, reply, null);
+                return true;
+            },
+            (_, _, _, reply, _) => bag = reply as CommonInventoryData ?? bag
+        );
         mGame.RunUntil(() => rooms != null && bag != null, "the server's word");
-        var all = rooms!.UserItemPosition!.Select(place => place.Item!.ItemID).Concat(bag!.Item!.SelectMany(row => Enumerable.Repeat(row.Item!.ItemID, row.Quantity))).Where(item => item is > 3300 and < 3400 or > 3500 and < 3800);
-        return string.Join(' ', all.CountBy(item => item).OrderBy(count => count.Key).Select(count => $"{count.Key}x{count.Value}"));
+        var all = rooms!
+            .UserItemPosition!.Select(place => place.Item!.ItemID)
+            .Concat(bag!.Item!.SelectMany(row => Enumerable.Repeat(row.Item!.ItemID, row.Quantity)))
+            .Where(item => item is > 3300 and < 3400 or > 3500 and < 3800);
+        return string.Join(
+            ' ',
+            all.CountBy(item => item).OrderBy(count => count.Key).Select(count => $"{count.Key}x{count.Value}")
+        );
     }
 
     private void TapOn(Vector3 place)
@@ -128,8 +149,17 @@ public class DollhouseTests
         mGame.Tap("house-bedroom/wardrobe");
         mGame.Run(1.5f);
         PullThePlug();
-        var (cactus, wardrobe) = (Stage.Find("house-bedroom/cactus"), Stage.Find("house-bedroom/wardrobe")!);
-        Assert.That((cactus != null, Stage.Find("house-bedroom/cosy-bed") != null, CommonInventoryData.pInstance!.GetQuantity(3701), CommonInventoryData.pInstance.GetQuantity(3309)), Is.EqualTo((true, false, 1, 0)));
+        var cactus = Stage.Find("house-bedroom/cactus");
+        var wardrobe = Stage.Find("house-bedroom/wardrobe")!;
+        Assert.That(
+            (
+                cactus != null,
+                Stage.Find("house-bedroom/cosy-bed") != null,
+                CommonInventoryData.pInstance!.GetQuantity(3701),
+                CommonInventoryData.pInstance.GetQuantity(3309)
+            ),
+            Is.EqualTo((true, false, 1, 0))
+        );
         Assert.That(wardrobe.Get<Animator>()!.GetBool("On"), "it was left open");
         Assert.That(Belongings(), Is.EqualTo(before));
 
@@ -231,18 +261,37 @@ public class DollhouseTests
         CommonInventoryData.pInstance!.AddItem(3504);
         CommonInventoryData.pInstance.Save();
         mGame.Run(2);
-        RaisedPetData.pInactivePets.Add(RaisedPetData.CreateCustomizedPetData(1, RaisedPetStage.BABY, "RS_DATA/pets/PfHopperBaby", Gender.Male, null, false));
+        RaisedPetData.pInactivePets.Add(
+            RaisedPetData.CreateCustomizedPetData(
+                1,
+                RaisedPetStage.BABY,
+                "RS_DATA/pets/PfHopperBaby",
+                Gender.Male,
+                null,
+                false
+            )
+        );
         Stage.FindFirst<DollhouseWumblesManager>()!.UpdateUnselectedWumbleList();
         House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
         mGame.RunUntil(() => Stage.FindFirst<DollhouseInactiveWumbleNavigation>() != null, "the pet");
-        var (pet, lowest) = (Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!, 0f);
+        var pet = Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!;
+        var lowest = 0f;
         for (var tick = 0; tick < 2 * Clock.Rate; tick++)
         {
             mGame.Run(1f / Clock.Rate);
             lowest = Math.Min(lowest, pet.Transform.LocalPosition.Y);
         }
         Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
-        mGame.RunUntil(() => pet.Transform.Parent!.Owner.Children.ToArray().Any(thing => thing.Name == "WumbleBed" && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f), "a pet in its basket");
+        mGame.RunUntil(
+            () =>
+                pet
+                    .Transform.Parent!.Owner.Children.ToArray()
+                    .Any(thing =>
+                        thing.Name == "WumbleBed"
+                        && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f
+                    ),
+            "a pet in its basket"
+        );
     }
 
     [Test]
@@ -250,6 +299,9 @@ public class DollhouseTests
     {
         var walker = Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!;
         foreach (var room in new[] { "kitchen", "bedroom", "kitchen" })
-            mGame.RunUntil(() => walker.GetCurrentRoom().OrNull()?.Name.Contains(room) == true, $"the way to the {room}");
+            mGame.RunUntil(
+                () => walker.GetCurrentRoom().OrNull()?.Name.Contains(room) == true,
+                $"the way to the {room}"
+            );
     }
 }

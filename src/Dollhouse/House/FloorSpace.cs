@@ -13,8 +13,14 @@ public static class FloorSpace
     {
         var most = Math.Max(reach - half, 0);
         var wanted = Math.Clamp(place, -most, most);
-        return others.SelectMany(other => new[] { other.Min - half, other.Max + half }).Append(wanted)
-            .Where(x => Math.Abs(x) <= most + .001f && others.All(other => x + half <= other.Min + Squeeze || x - half >= other.Max - Squeeze))
-            .DefaultIfEmpty(wanted).MinBy(x => Math.Abs(x - wanted));
+        return others
+            .SelectMany(other => new[] { other.Min - half, other.Max + half })
+            .Append(wanted)
+            .Where(x =>
+                Math.Abs(x) <= most + .001f
+                && others.All(other => x + half <= other.Min + Squeeze || x - half >= other.Max - Squeeze)
+            )
+            .DefaultIfEmpty(wanted)
+            .MinBy(x => Math.Abs(x - wanted));
     }
 }

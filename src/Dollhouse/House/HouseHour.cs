@@ -11,10 +11,13 @@ public class HouseHour : Component
     private const int Rug = 657;
     private const int Outdoors = 20;
 
-    private static readonly Color DayPane = new(.74f, .97f, 1.12f), NightPane = new(.3f, .36f, .78f), NightGlass = new(1.25f, 1.08f, .62f);
+    private static readonly Color DayPane = new(.74f, .97f, 1.12f);
+    private static readonly Color NightPane = new(.3f, .36f, .78f);
+    private static readonly Color NightGlass = new(1.25f, 1.08f, .62f);
 
     public DollhouseManager _DollhouseManager;
-    public Camera _Outside, _Inside;
+    public Camera _Outside;
+    public Camera _Inside;
     public Light _Sun;
     public Surroundings _Sky;
     public SceneObject _Meadow;
@@ -23,7 +26,8 @@ public class HouseHour : Component
     public SceneObject? _Night;
 
     /// <summary>Full hours.</summary>
-    public int _EveningFrom = 18, _MorningFrom = 7;
+    public int _EveningFrom = 18;
+    public int _MorningFrom = 7;
 
     /// <summary>For pictures: 1 is always day, 2 always evening.</summary>
     public int _Always;
@@ -37,14 +41,19 @@ public class HouseHour : Component
         mIsEvening = _Always == 0 ? hour >= _EveningFrom || hour < _MorningFrom : _Always == 2;
         _DollhouseManager.OnDollhouseUpdated += OnUpdated;
         _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;
-        foreach (var renderer in _Meadow.GetAllBelow<Renderer>()) renderer.CastsShadow = false;
+        foreach (var renderer in _Meadow.GetAllBelow<Renderer>())
+            renderer.CastsShadow = false;
         _Inside.Owner.Active = mIsEvening;
-        if (_Night != null) _Night.Active = mIsEvening;
-        if (!mIsEvening) return;
+        if (_Night != null)
+            _Night.Active = mIsEvening;
+        if (!mIsEvening)
+            return;
         SetLayer(_Meadow);
-        if (_Night != null) SetLayer(_Night);
+        if (_Night != null)
+            SetLayer(_Night);
         (_Outside.Layers, _Inside.Layers) = (new LayerMask(1 << Outdoors), new LayerMask(~(1 << Outdoors)));
-        (_Sun.Color, _Sun.Strength) = (new Color(.62f, .7f, 1), .5f);
+        _Sun.Color = new Color(.62f, .7f, 1);
+        _Sun.Strength = .5f;
         (_Sky.SkyTop, _Sky.SkyLow) = (new Color(.1f, .14f, .42f), new Color(.5f, .46f, .78f));
     }
 
@@ -58,19 +67,28 @@ public class HouseHour : Component
     // It has an object of its own, since a light below a camera shines for that alone.
     protected override void LateUpdate()
     {
-        if (!mIsEvening) return;
-        (_Inside.Transform.Position, _Inside.Transform.Rotation) = (_Outside.Transform.Position, _Outside.Transform.Rotation);
+        if (!mIsEvening)
+            return;
+        (_Inside.Transform.Position, _Inside.Transform.Rotation) = (
+            _Outside.Transform.Position,
+            _Outside.Transform.Rotation
+        );
         _Inside.FieldOfView = _Outside.FieldOfView;
     }
 
     /// <summary>Paints the windows, and says by whose light a piece is seen.</summary>
     public void Fit(SceneObject piece, bool isOutdoors)
     {
-        if (mIsEvening && isOutdoors) SetLayer(piece);
+        if (mIsEvening && isOutdoors)
+            SetLayer(piece);
         foreach (var renderer in piece.GetAllBelow<Renderer>(true))
         {
             renderer.CastsShadow = false;
-            if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material.OrNull() is { } glass) glass.Color = !mIsEvening ? DayPane : renderer.Owner.Name == "Glass" ? NightGlass : NightPane;
+            if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material.OrNull() is { } glass)
+                glass.Color =
+                    !mIsEvening ? DayPane
+                    : renderer.Owner.Name == "Glass" ? NightGlass
+                    : NightPane;
         }
     }
 
@@ -81,22 +99,28 @@ public class HouseHour : Component
     public void OnCameraUpdated(bool isNear)
     {
         _Sun.HasShadows = isNear && !mIsEvening;
-        if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room) return;
+        if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room)
+            return;
         foreach (var other in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms))
-            foreach (var thing in other._Object.GetAllBelow<RoomObject>())
-                if (!ReferenceEquals(thing.Owner, other._Object))
-                    foreach (var renderer in thing.Owner.GetAllBelow<Renderer>()) renderer.CastsShadow = ReferenceEquals(other._Object, room) && thing.pUserItemData?.Item?.HasCategory(Rug) != true;
+        foreach (var thing in other._Object.GetAllBelow<RoomObject>())
+            if (!ReferenceEquals(thing.Owner, other._Object))
+                foreach (var renderer in thing.Owner.GetAllBelow<Renderer>())
+                    renderer.CastsShadow =
+                        ReferenceEquals(other._Object, room) && thing.pUserItemData?.Item?.HasCategory(Rug) != true;
     }
 
     private void OnUpdated(SceneObject? room, int floor)
     {
-        foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms)) Fit(one._Object, false);
-        foreach (var stairs in _DollhouseManager.pStairs) Fit(stairs, false);
+        foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms))
+            Fit(one._Object, false);
+        foreach (var stairs in _DollhouseManager.pStairs)
+            Fit(stairs, false);
     }
 
     private static void SetLayer(SceneObject thing)
     {
         thing.Layer = Outdoors;
-        foreach (var child in thing.Children.ToArray()) SetLayer(child);
+        foreach (var child in thing.Children.ToArray())
+            SetLayer(child);
     }
 }

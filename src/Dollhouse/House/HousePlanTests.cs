@@ -15,11 +15,25 @@ public class HousePlanTests
 
     // "2 1 -1|1": two rooms left and one right of the stairs, and one above them.
     private static Dictionary<int, List<RoomInfo>> House(string floors) =>
-        floors.Split('|').Select((floor, number) => (Rooms: floor.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(place => Room(int.Parse(place))).ToList(), number)).ToDictionary(floor => floor.number, floor => floor.Rooms);
+        floors
+            .Split('|')
+            .Select(
+                (floor, number) =>
+                    (
+                        Rooms: floor
+                            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                            .Select(place => Room(int.Parse(place)))
+                            .ToList(),
+                        number
+                    )
+            )
+            .ToDictionary(floor => floor.number, floor => floor.Rooms);
 
-    private static string Text(HousePlan.Walls walls) => (walls.HasLeftDoor ? "d" : "w") + (walls.HasRightDoor ? "d" : "w") + (walls.HasDoorway ? "+" : "");
+    private static string Text(HousePlan.Walls walls) =>
+        (walls.HasLeftDoor ? "d" : "w") + (walls.HasRightDoor ? "d" : "w") + (walls.HasDoorway ? "+" : "");
 
-    private static int PlaceOf(RoomInfo room) => (int)MathF.Round(room._Bounds.Center.X / 8, MidpointRounding.AwayFromZero);
+    private static int PlaceOf(RoomInfo room) =>
+        (int)MathF.Round(room._Bounds.Center.X / 8, MidpointRounding.AwayFromZero);
 
     // First the rooms, then the stairs: a door or a wall on the left and on the right, and a passage to the right.
     [TestCase("1", "wd+", "dw")]
@@ -31,7 +45,13 @@ public class HousePlanTests
     public void WallsStandWhereNobodyLives(string floor, string rooms, string stairs)
     {
         var list = House(floor)[0];
-        Assert.That((string.Join(' ', list.Select((_, i) => Text(HousePlan.WallsOf(list, i)))), Text(HousePlan.WallsOfStairs(list))), Is.EqualTo((rooms, stairs)));
+        Assert.That(
+            (
+                string.Join(' ', list.Select((_, i) => Text(HousePlan.WallsOf(list, i)))),
+                Text(HousePlan.WallsOfStairs(list))
+            ),
+            Is.EqualTo((rooms, stairs))
+        );
     }
 
     [TestCase("1", "", "1@0")]
@@ -42,15 +62,31 @@ public class HousePlanTests
     public void NothingHangsInTheAirOrGetsWet(string floors, string pillars, string roofs)
     {
         var house = House(floors);
-        var carried = HousePlan.PillarsOf(house).Select(pillar => $"{PlaceOf(pillar.Room)}@{pillar.Floor}{(pillar.HasSupport ? "+" : "")}");
-        Assert.That((string.Join(' ', carried), string.Join(' ', HousePlan.RoofsOf(house).Select(roof => $"{PlaceOf(roof.Room)}@{roof.Floor}"))), Is.EqualTo((pillars, roofs)));
+        var carried = HousePlan
+            .PillarsOf(house)
+            .Select(pillar => $"{PlaceOf(pillar.Room)}@{pillar.Floor}{(pillar.HasSupport ? "+" : "")}");
+        Assert.That(
+            (
+                string.Join(' ', carried),
+                string.Join(' ', HousePlan.RoofsOf(house).Select(roof => $"{PlaceOf(roof.Room)}@{roof.Floor}"))
+            ),
+            Is.EqualTo((pillars, roofs))
+        );
     }
 
     [TestCase("1", 4, "15,0 -7,0 7,4 -7,4")]
     [TestCase("1", 1, "15,0 -7,0")]
     [TestCase("3 2 1 -1 -2 -3", 2, "7,4 -7,4", Description = "three on each side are the most")]
-    public void ARoomFindsItsPlace(string floors, int most, string places) => Assert.That(
-        string.Join(' ', HousePlan.FreePlaces(House(floors), new Vector2(8, 4), Stairs, 3, 3, most).Select(place => $"{place.X:0},{place.Y:0}")), Is.EqualTo(places));
+    public void ARoomFindsItsPlace(string floors, int most, string places) =>
+        Assert.That(
+            string.Join(
+                ' ',
+                HousePlan
+                    .FreePlaces(House(floors), new Vector2(8, 4), Stairs, 3, 3, most)
+                    .Select(place => $"{place.X:0},{place.Y:0}")
+            ),
+            Is.EqualTo(places)
+        );
 
     [TestCase("1", "")]
     [TestCase("2 1 -1", "2 -1")]
@@ -60,13 +96,17 @@ public class HousePlanTests
     {
         var house = House(floors);
         var kept = house[0].Find(room => PlaceOf(room) == 1);
-        Assert.That(string.Join(' ', HousePlan.RemovableRooms(house, room => room == kept).Select(PlaceOf)), Is.EqualTo(removable));
+        Assert.That(
+            string.Join(' ', HousePlan.RemovableRooms(house, room => room == kept).Select(PlaceOf)),
+            Is.EqualTo(removable)
+        );
     }
 
     [TestCase(0, ExpectedResult = "LeftBase")]
     [TestCase(1, ExpectedResult = "LeftBase LeftTop")]
     [TestCase(3, ExpectedResult = "LeftBase Right Left LeftTop")]
-    public string StairsLeadToAndFro(int top) => string.Join(' ', Enumerable.Range(0, top + 1).Select(floor => HousePlan.StairsOf(floor, top)));
+    public string StairsLeadToAndFro(int top) =>
+        string.Join(' ', Enumerable.Range(0, top + 1).Select(floor => HousePlan.StairsOf(floor, top)));
 
     // A bed of 3.2 and a wardrobe of 1.8 in a room of 7.6; the numbers are the neighbour's middle and half its width.
     [TestCase(0, .9f, 2.2f, 1.6f, -.3f, TestName = "A wardrobe moves aside for the bed")]
@@ -74,5 +114,8 @@ public class HousePlanTests
     [TestCase(2.2f, 1.6f, 2.2f, .9f, -.3f, TestName = "A bed finds the free side")]
     [TestCase(0, 3, 2.2f, 1.6f, 0, TestName = "What finds no room stands where it was put")]
     public void FurnitureFindsItsPlace(float place, float half, float neighbour, float width, float expected) =>
-        Assert.That(FloorSpace.Find(place, half, 3.8f, [(neighbour - width, neighbour + width)]), Is.EqualTo(expected).Within(.01f));
+        Assert.That(
+            FloorSpace.Find(place, half, 3.8f, [(neighbour - width, neighbour + width)]),
+            Is.EqualTo(expected).Within(.01f)
+        );
 }

@@ -9,18 +9,21 @@ public class ObjectMarker : ZVBehaviour
     public int _Category;
 
     /// <summary>What shows the free place and is tapped.</summary>
-    [Usually("#Spot")] public ObjectClickable _ClickableObject;
+    [Usually("#Spot")]
+    public ObjectClickable _ClickableObject;
 
     protected override void Start()
     {
         base.Start();
-        if (!mIsShown) _ClickableObject.Owner.Active = false;
+        if (!mIsShown)
+            _ClickableObject.Owner.Active = false;
     }
 
     private bool mIsShown;
 
     /// <summary>Free unless something stands here.</summary>
-    public void Init(List<RoomObject> roomObjects) => _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Covers(thing));
+    public void Init(List<RoomObject> roomObjects) =>
+        _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Covers(thing));
 
     public void Highlight(bool on)
     {
@@ -32,8 +35,13 @@ public class ObjectMarker : ZVBehaviour
     private bool Covers(RoomObject thing)
     {
         var place = Transform.Position;
-        if (Vector3.DistanceSquared(thing.Transform.Position, place) < 1e-4f) return true;
-        if (thing.pUserItemData?.Item?.HasCategory(_Category) != true || thing.Get<BoxCollider>() is not { WorldBox: var box }) return false;
+        if (Vector3.DistanceSquared(thing.Transform.Position, place) < 1e-4f)
+            return true;
+        if (
+            thing.pUserItemData?.Item?.HasCategory(_Category) != true
+            || thing.Get<BoxCollider>() is not { WorldBox: var box }
+        )
+            return false;
         return box.Min.X < place.X && place.X < box.Max.X && box.Min.Z < place.Z && place.Z < box.Max.Z;
     }
 }

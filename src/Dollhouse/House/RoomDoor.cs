@@ -26,11 +26,13 @@ public class RoomDoor : Component
     {
         CancelCalls();
         mRoom = _DollhouseManager.FindRoomToEnter(fingerID, position with { Y = Screen.Height - position.Y });
-        if (mRoom != null) CallLater(nameof(Enter), _Delay);
+        if (mRoom != null)
+            CallLater(nameof(Enter), _Delay);
     }
 
     private void Enter()
     {
-        if (mRoom != null) _DollhouseManager.ZoomInto(mRoom);
+        if (mRoom != null)
+            _DollhouseManager.ZoomInto(mRoom);
     }
 }

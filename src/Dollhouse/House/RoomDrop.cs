@@ -12,10 +12,12 @@ public class RoomDrop : Component
 
     protected override void LateUpdate()
     {
-        if (_Height == mLifted) return;
+        if (_Height == mLifted)
+            return;
         Transform.LocalPosition += new Vector3(0, _Height - mLifted, 0);
         mLifted = _Height;
         // Now there is ground to walk on.
-        if (_Height == 0 && Get<NavigationSurface>() is { } ground) ground.Build();
+        if (_Height == 0 && Get<NavigationSurface>() is { } ground)
+            ground.Build();
     }
 }

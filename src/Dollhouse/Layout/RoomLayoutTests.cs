@@ -8,7 +8,9 @@ using DEZidaz.Room;
 public class RoomLayoutTests
 {
     private const string Room = "Trial";
-    private const int Hut = 3501, Lamp = 3302, Table = 3304;
+    private const int Hut = 3501;
+    private const int Lamp = 3302;
+    private const int Table = 3304;
 
     private HeadlessGame mGame = null!;
     private string mAnswer = "";
@@ -43,7 +45,8 @@ public class RoomLayoutTests
     private string Save()
     {
         mAnswer = "";
-        if (!UserItemPositionList.Save(Room, Hear)) return "nothing";
+        if (!UserItemPositionList.Save(Room, Hear))
+            return "nothing";
         mGame.RunUntil(() => mAnswer.Length > 0, "an answer");
         return mAnswer;
     }
@@ -52,7 +55,17 @@ public class RoomLayoutTests
     {
         var thing = new SceneObject($"{item}");
         thing.Transform.Position = new Vector3(x, 0, 0);
-        UserItemPositionList.CreateObject(Room, thing, CommonInventoryData.pInstance!.FindItem(item) ?? new UserItemData { Item = Layout.mList!.Find(entry => entry.ItemID == item)?.Item, UserInventoryID = -1 }, parent);
+        UserItemPositionList.CreateObject(
+            Room,
+            thing,
+            CommonInventoryData.pInstance!.FindItem(item)
+                ?? new UserItemData
+                {
+                    Item = Layout.mList!.Find(entry => entry.ItemID == item)?.Item,
+                    UserInventoryID = -1,
+                },
+            parent
+        );
         return thing;
     }
 
@@ -61,10 +74,24 @@ public class RoomLayoutTests
     {
         Read();
         CommonInventoryData? bag = null;
-        CommonInventoryService.GetCommonInventoryData(1, (_, _, _, reply, _) => bag = reply as CommonInventoryData ?? bag, null);
+        CommonInventoryService.GetCommonInventoryData(
+            1,
+            (_, _, _, reply, _) => bag = reply as CommonInventoryData ?? bag,
+            null
+        );
         mGame.RunUntil(() => bag != null, "the bag");
-        var places = Layout.mList!.Select(entry => $"{entry.Item!.ItemID}@{entry.PositionX}{(entry.ParentID is { } parent ? $" in {Layout.mList!.Find(other => other.UserItemPositionID == parent)!.Item!.ItemID}" : "")}");
-        return string.Join(", ", places) + " | " + string.Join(' ', bag!.Item!.Where(row => row.Item!.ItemID is Hut or Lamp or Table).OrderBy(row => row.Item!.ItemID).Select(row => $"{row.Item!.ItemID}x{row.Quantity}"));
+        var places = Layout.mList!.Select(entry =>
+            $"{entry.Item!.ItemID}@{entry.PositionX}{(entry.ParentID is { } parent ? $" in {Layout.mList!.Find(other => other.UserItemPositionID == parent)!.Item!.ItemID}" : "")}"
+        );
+        return string.Join(", ", places)
+            + " | "
+            + string.Join(
+                ' ',
+                bag!
+                    .Item!.Where(row => row.Item!.ItemID is Hut or Lamp or Table)
+                    .OrderBy(row => row.Item!.ItemID)
+                    .Select(row => $"{row.Item!.ItemID}x{row.Quantity}")
+            );
     }
 
     [Test]
@@ -74,10 +101,14 @@ public class RoomLayoutTests
         // The table comes first and is moved into the room later: parents still go before what stands in them.
         var table = Place(Table, null, 1.0625f);
         var hut = Place(Hut, null);
-        var (lamp, spare) = (Place(Lamp, hut, 2), Place(Lamp, hut, 3));
+        var lamp = Place(Lamp, hut, 2);
+        var spare = Place(Lamp, hut, 3);
         UserItemPositionList.UpdateObject(Room, table, null, hut);
         UserItemPositionList.RemoveObject(Room, spare);
-        Assert.That((Save(), OnServer()), Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@2 in 3501 | 3302x1")));
+        Assert.That(
+            (Save(), OnServer()),
+            Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@2 in 3501 | 3302x1"))
+        );
 
         // The scene is another one by now.
         hut = Layout.mList![0]._Object = new SceneObject("Hut");
@@ -86,7 +117,11 @@ public class RoomLayoutTests
         UserItemPositionList.RemoveObject(Room, lamp);
         var former = Layout.mList[2].UserItemPositionID;
         Place(Lamp, hut, 5);
-        Assert.That((Save(), OnServer(), Layout.mList![2].UserItemPositionID), Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1", former)), "it has only moved");
+        Assert.That(
+            (Save(), OnServer(), Layout.mList![2].UserItemPositionID),
+            Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1", former)),
+            "it has only moved"
+        );
 
         Layout.mList.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Assert.That((Save(), OnServer()), Is.EqualTo(("COMPLETE", " | 3302x2 3304x1 3501x1")));
@@ -95,30 +130,51 @@ public class RoomLayoutTests
     [Test]
     public void WhatComesWithARoomGoesWithIt()
     {
-        ItemData[] along = [.. new[] { Lamp, Table }.Select(item => CommonInventoryData.pInstance!.FindItem(item)!.Item!)];
+        ItemData[] along =
+        [
+            .. new[] { Lamp, Table }.Select(item => CommonInventoryData.pInstance!.FindItem(item)!.Item!),
+        ];
         SetUpHut();
         Assert.That(OnServer(), Is.EqualTo("3501@0, 3302@0 in 3501, 3304@0 in 3501 | 3302x2 3304x1"));
         UserItemPositionList.RemoveObject(Room, Layout.mList![2]);
         Save();
-        Assert.That(OnServer(), Is.EqualTo("3501@0, 3302@0 in 3501 | 3302x2 3304x2"), "taken out by itself, it is the child's");
+        Assert.That(
+            OnServer(),
+            Is.EqualTo("3501@0, 3302@0 in 3501 | 3302x2 3304x2"),
+            "taken out by itself, it is the child's"
+        );
         Layout.mList!.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Save();
         Assert.That(OnServer(), Is.EqualTo(" | 3302x2 3304x2 3501x1"));
 
         SetUpHut();
-        Assert.That(OnServer(), Is.EqualTo("3501@0, 3302@0 in 3501, 3304@0 in 3501 | 3302x2 3304x1"), "no table comes twice");
+        Assert.That(
+            OnServer(),
+            Is.EqualTo("3501@0, 3302@0 in 3501, 3304@0 in 3501 | 3302x2 3304x1"),
+            "no table comes twice"
+        );
         Layout.mList!.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Save();
         Place(Table, null);
         Place(Table, null);
         Save();
         SetUpHut();
-        Assert.That((Layout.mList!.Count, OnServer()), Is.EqualTo((4, "3304@0, 3304@0, 3501@0, 3302@0 in 3501 | 3302x2")), "both tables are in use");
+        Assert.That(
+            (Layout.mList!.Count, OnServer()),
+            Is.EqualTo((4, "3304@0, 3304@0, 3501@0, 3302@0 in 3501 | 3302x2")),
+            "both tables are in use"
+        );
 
         void SetUpHut()
         {
             var hut = Place(Hut, null);
-            foreach (var item in along) UserItemPositionList.CreateObject(Room, new SceneObject(item.ItemName!), new UserItemData { Item = item, UserInventoryID = RoomObject.ComesAlong }, hut);
+            foreach (var item in along)
+                UserItemPositionList.CreateObject(
+                    Room,
+                    new SceneObject(item.ItemName!),
+                    new UserItemData { Item = item, UserInventoryID = RoomObject.ComesAlong },
+                    hut
+                );
             Save();
         }
     }
@@ -135,20 +191,28 @@ public class RoomLayoutTests
         mAnswer = "";
         UserItemPositionList.Init(UserInfo.pInstance!.UserID!, Room, Hear);
         mGame.RunUntil(() => mAnswer.Length > 0, "no room");
-        Assert.That((mAnswer, Layout.mList), Is.EqualTo(("ERROR", (List<UserItemPosition>?)null)), "a room that can't be read isn't empty");
+        Assert.That(
+            (mAnswer, Layout.mList),
+            Is.EqualTo(("ERROR", (List<UserItemPosition>?)null)),
+            "a room that can't be read isn't empty"
+        );
         mGame.RestartServer();
     }
 
     [Test]
     public void WhatChangesDuringASaveComesWithTheNext()
     {
-        var (hut, heard) = (Place(Hut, null), new List<string>());
+        var hut = Place(Hut, null);
+        var heard = new List<string>();
         UserItemPositionList.Save(Room, (_, end, _) => heard.Add($"first {end}"));
         UserItemPositionList.UpdateObject(Room, hut, null, new Vector3(7, 0, 0), default, null);
         Place(Table, hut, 2);
         UserItemPositionList.Save(Room, (_, end, _) => heard.Add($"second {end}"));
         mGame.RunUntil(() => heard.Count == 2, "both answers");
-        Assert.That((heard, OnServer()), Is.EqualTo((new[] { "first COMPLETE", "second COMPLETE" }, "3501@7, 3304@2 in 3501 | 3302x2")));
+        Assert.That(
+            (heard, OnServer()),
+            Is.EqualTo((new[] { "first COMPLETE", "second COMPLETE" }, "3501@7, 3304@2 in 3501 | 3302x2"))
+        );
     }
 
     [Test]
@@ -157,7 +221,12 @@ public class RoomLayoutTests
         var refused = "";
         UserItemPositionListData.Refused += room => refused = room;
         Place(Table, null);
-        UserItemPositionList.CreateObject(Room, new SceneObject("Nothing"), new UserItemData { UserInventoryID = 99999 }, null);
+        UserItemPositionList.CreateObject(
+            Room,
+            new SceneObject("Nothing"),
+            new UserItemData { UserInventoryID = 99999 },
+            null
+        );
         Assert.That((Save(), refused, OnServer()), Is.EqualTo(("ERROR", Room, " | 3302x2 3304x1 3501x1")));
     }
 }

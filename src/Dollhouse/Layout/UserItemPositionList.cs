@@ -8,7 +8,8 @@ public class UserItemPositionList
 {
     private static readonly Dictionary<string, UserItemPositionListData> mRooms = [];
 
-    [XmlElement("UserItemPosition")] public UserItemPosition[]? UserItemPosition;
+    [XmlElement("UserItemPosition")]
+    public UserItemPosition[]? UserItemPosition;
 
     static UserItemPositionList() => Stage.Resetting += mRooms.Clear;
 
@@ -21,31 +22,54 @@ public class UserItemPositionList
 
     public static UserItemPositionListData GetInstance(string roomID)
     {
-        if (!mRooms.TryGetValue(roomID, out var room)) mRooms[roomID] = room = new UserItemPositionListData(roomID);
+        if (!mRooms.TryGetValue(roomID, out var room))
+            mRooms[roomID] = room = new UserItemPositionListData(roomID);
         return room;
     }
 
     /// <summary>Null for a room that hasn't been read.</summary>
-    public static UserItemPosition[]? GetList(string roomID) => mRooms.TryGetValue(roomID, out var room) ? room.GetList() : null;
+    public static UserItemPosition[]? GetList(string roomID) =>
+        mRooms.TryGetValue(roomID, out var room) ? room.GetList() : null;
 
     /// <summary>False if there is nothing to save; the caller hears nothing then.</summary>
-    public static bool Save(string roomID, UserItemPositionEventHandler? callback) => GetInstance(roomID).Save(callback);
+    public static bool Save(string roomID, UserItemPositionEventHandler? callback) =>
+        GetInstance(roomID).Save(callback);
 
-    public static void CreateObject(string roomID, SceneObject inObject, UserItemData? userItem, SceneObject? parent) => GetInstance(roomID).CreateObject(inObject, userItem, parent);
+    public static void CreateObject(string roomID, SceneObject inObject, UserItemData? userItem, SceneObject? parent) =>
+        GetInstance(roomID).CreateObject(inObject, userItem, parent);
 
-    public static void CreateObject(string roomID, SceneObject inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent) =>
-        GetInstance(roomID).CreateObject(inObject, userItem, position, rotation, parent);
+    public static void CreateObject(
+        string roomID,
+        SceneObject inObject,
+        UserItemData? userItem,
+        Vector3 position,
+        Vector3 rotation,
+        SceneObject? parent
+    ) => GetInstance(roomID).CreateObject(inObject, userItem, position, rotation, parent);
 
-    public static void UpdateObject(string roomID, SceneObject? inObject, UserItemData? userItem, SceneObject? parent) => GetInstance(roomID).UpdateObject(inObject, userItem, parent);
+    public static void UpdateObject(
+        string roomID,
+        SceneObject? inObject,
+        UserItemData? userItem,
+        SceneObject? parent
+    ) => GetInstance(roomID).UpdateObject(inObject, userItem, parent);
 
-    public static void UpdateObject(string roomID, SceneObject? inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent) =>
-        GetInstance(roomID).UpdateObject(inObject, userItem, position, rotation, parent);
+    public static void UpdateObject(
+        string roomID,
+        SceneObject? inObject,
+        UserItemData? userItem,
+        Vector3 position,
+        Vector3 rotation,
+        SceneObject? parent
+    ) => GetInstance(roomID).UpdateObject(inObject, userItem, position, rotation, parent);
 
     public static void RemoveObject(string roomID, SceneObject? inObject) => GetInstance(roomID).RemoveObject(inObject);
 
     public static void RemoveObject(string roomID, UserItemPosition? entry) => GetInstance(roomID).RemoveObject(entry);
 
-    public static int? GetUserItemPositionID(string roomID, SceneObject inObject) => GetInstance(roomID).GetUserItemPositionID(inObject);
+    public static int? GetUserItemPositionID(string roomID, SceneObject inObject) =>
+        GetInstance(roomID).GetUserItemPositionID(inObject);
 
-    public static SceneObject? GetObject(string roomID, int? userItemPositionID) => GetInstance(roomID).GetObject(userItemPositionID);
+    public static SceneObject? GetObject(string roomID, int? userItemPositionID) =>
+        GetInstance(roomID).GetObject(userItemPositionID);
 }

@@ -49,10 +49,12 @@ public class UserItemPositionListData(string roomID)
             {
                 // Furniture that can't be read is still there: only a room that is known to be empty counts as that.
                 var layout = mChanges.pIsOpen ? null : result as UserItemPositionList;
-                if (layout == null) ZVDebug.LogError("Get User Item Position Failed!");
+                if (layout == null)
+                    ZVDebug.LogError("Get User Item Position Failed!");
                 mList = layout == null ? null : [.. layout.UserItemPosition ?? []];
                 Tell(UserItemPositionService.GET_USER_ITEM_POSITION_LIST, layout != null);
-            });
+            }
+        );
     }
 
     public UserItemPosition[]? GetList() => mList?.ToArray();
@@ -64,12 +66,20 @@ public class UserItemPositionListData(string roomID)
     public void CreateObject(SceneObject inObject, UserItemData? userItem, SceneObject? parent) =>
         CreateObject(inObject, userItem, inObject.Transform.Position, inObject.Transform.Euler, parent);
 
-    public void CreateObject(SceneObject inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    public void CreateObject(
+        SceneObject inObject,
+        UserItemData? userItem,
+        Vector3 position,
+        Vector3 rotation,
+        SceneObject? parent
+    )
     {
-        if (Waits(() => CreateObject(inObject, userItem, position, rotation, parent))) return;
+        if (Waits(() => CreateObject(inObject, userItem, position, rotation, parent)))
+            return;
         var request = new UserItemPositionSetRequest();
         // If the same thing was just taken away, its entry is moved instead of being removed and made anew.
-        var former = userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
+        var former =
+            userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
         if (former != null)
         {
             request.UserItemPositionID = former.UserItemPositionID;
@@ -86,20 +96,32 @@ public class UserItemPositionListData(string roomID)
 
     public void UpdateObject(SceneObject? inObject, UserItemData? userItem, SceneObject? parent)
     {
-        if (inObject != null) UpdateObject(inObject, userItem, inObject.Transform.Position, inObject.Transform.Euler, parent);
+        if (inObject != null)
+            UpdateObject(inObject, userItem, inObject.Transform.Position, inObject.Transform.Euler, parent);
     }
 
-    public void UpdateObject(SceneObject? inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    public void UpdateObject(
+        SceneObject? inObject,
+        UserItemData? userItem,
+        Vector3 position,
+        Vector3 rotation,
+        SceneObject? parent
+    )
     {
-        if (inObject == null || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent))) return;
+        if (inObject == null || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent)))
+            return;
         var request = FindChange(mUpdateObjectList, inObject) ?? FindChange(mCreateObjectList, inObject);
         if (request == null)
         {
             request = new UserItemPositionSetRequest();
             if (Find(inObject) is { } known)
             {
-                if (userItem != null && userItem.UserInventoryID != known.UserInventoryCommonID) Log.Error("Error!! inUserItemData must be the same ItemID as before to go in UpdateObjectList!");
-                (request.UserItemPositionID, request.UserInventoryCommonID) = (known.UserItemPositionID, known.UserInventoryCommonID);
+                if (userItem != null && userItem.UserInventoryID != known.UserInventoryCommonID)
+                    Log.Error("Error!! inUserItemData must be the same ItemID as before to go in UpdateObjectList!");
+                (request.UserItemPositionID, request.UserInventoryCommonID) = (
+                    known.UserItemPositionID,
+                    known.UserInventoryCommonID
+                );
                 mUpdateObjectList.Add(request);
             }
             else
@@ -112,7 +134,8 @@ public class UserItemPositionListData(string roomID)
 
     public void RemoveObject(SceneObject? inObject)
     {
-        if (ReferenceEquals(inObject, null) || Waits(() => RemoveObject(inObject))) return;
+        if (ReferenceEquals(inObject, null) || Waits(() => RemoveObject(inObject)))
+            return;
         if (FindChange(mUpdateObjectList, inObject) is { } update)
         {
             mUpdateObjectList.Remove(update);
@@ -134,9 +157,15 @@ public class UserItemPositionListData(string roomID)
 
     public void RemoveObject(UserItemPosition? entry)
     {
-        if (entry == null || Waits(() => RemoveObject(entry))) return;
-        if (entry._Object != null && (FindChange(mUpdateObjectList, entry._Object) ?? FindChange(mCreateObjectList, entry._Object)) != null) RemoveObject(entry._Object);
-        else Remove(entry.UserItemPositionID);
+        if (entry == null || Waits(() => RemoveObject(entry)))
+            return;
+        if (
+            entry._Object != null
+            && (FindChange(mUpdateObjectList, entry._Object) ?? FindChange(mCreateObjectList, entry._Object)) != null
+        )
+            RemoveObject(entry._Object);
+        else
+            Remove(entry.UserItemPositionID);
     }
 
     /// <summary>A save that has had no answer goes out again as it was, so that it counts once.</summary>
@@ -144,13 +173,17 @@ public class UserItemPositionListData(string roomID)
     {
         if (mIsSaving)
         {
-            if (mLater.Count > 0) mNextDelegate = callback;
-            else mEventDelegate = callback;
+            if (mLater.Count > 0)
+                mNextDelegate = callback;
+            else
+                mEventDelegate = callback;
             mChanges.SendAgain();
             return true;
         }
-        if (mCreateObjectList.Count + mUpdateObjectList.Count + mRemoveObjectList.Count == 0) return false;
-        (mEventDelegate, mIsSaving) = (callback, true);
+        if (mCreateObjectList.Count + mUpdateObjectList.Count + mRemoveObjectList.Count == 0)
+            return false;
+        mEventDelegate = callback;
+        mIsSaving = true;
         mRemoveObjectList.Sort(RemoveListSort);
         if (mIsSortingNeeded)
         {
@@ -163,33 +196,52 @@ public class UserItemPositionListData(string roomID)
         }
         UICursorManager.SetCursor("Loading", true);
         mChanges.Send(
-            () => UserItemPositionService.MakeSet(mRoomID, [.. mCreateObjectList], [.. mUpdateObjectList], [.. mRemoveObjectList.Select(entry => entry.UserItemPositionID!.Value)]),
-            (_, _, _, result, _) => OnSaved(result as UserItemPositionSetResponse));
+            () =>
+                UserItemPositionService.MakeSet(
+                    mRoomID,
+                    [.. mCreateObjectList],
+                    [.. mUpdateObjectList],
+                    [.. mRemoveObjectList.Select(entry => entry.UserItemPositionID!.Value)]
+                ),
+            (_, _, _, result, _) => OnSaved(result as UserItemPositionSetResponse)
+        );
         return true;
     }
 
     private bool Waits(Action change)
     {
-        if (mIsSaving) mLater.Add(change);
+        if (mIsSaving)
+            mLater.Add(change);
         return mIsSaving;
     }
 
-    private static int RemoveListSort(UserItemPosition a, UserItemPosition b) => (b.ParentID ?? -1).CompareTo(a.ParentID ?? -1);
+    private static int RemoveListSort(UserItemPosition a, UserItemPosition b) =>
+        (b.ParentID ?? -1).CompareTo(a.ParentID ?? -1);
 
-    private static UserItemPositionSetRequest? FindChange(List<UserItemPositionSetRequest> list, SceneObject placed) => list.Find(entry => ReferenceEquals(entry._Object, placed));
+    private static UserItemPositionSetRequest? FindChange(List<UserItemPositionSetRequest> list, SceneObject placed) =>
+        list.Find(entry => ReferenceEquals(entry._Object, placed));
 
     private UserItemPosition? Find(SceneObject placed) => mList?.Find(entry => ReferenceEquals(entry._Object, placed));
 
     private UserItemPosition? Find(int? id) => id == null ? null : mList?.Find(entry => entry.UserItemPositionID == id);
 
     // Things that come with a room have no row in any bag, and new things have none yet.
-    private void Fill(UserItemPositionSetRequest request, SceneObject placed, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    private void Fill(
+        UserItemPositionSetRequest request,
+        SceneObject placed,
+        UserItemData? userItem,
+        Vector3 position,
+        Vector3 rotation,
+        SceneObject? parent
+    )
     {
-        (request._Object, request._ParentObject) = (placed, parent);
+        request._Object = placed;
+        request._ParentObject = parent;
         if (userItem != null)
         {
             request._UserItem = userItem;
-            request.UserInventoryCommonID = userItem.UserInventoryID == RoomObject.ComesAlong ? null : userItem.UserInventoryID;
+            request.UserInventoryCommonID =
+                userItem.UserInventoryID == RoomObject.ComesAlong ? null : userItem.UserInventoryID;
             request.ItemID = userItem.UserInventoryID > 0 ? null : userItem.Item?.ItemID;
         }
         else if (request.UserInventoryCommonID == null && request.UserItemPositionID == null)
@@ -202,22 +254,36 @@ public class UserItemPositionListData(string roomID)
 
     private void LinkParent(UserItemPositionSetRequest request)
     {
-        (request.ParentID, request.ParentIndex) = (null, null);
-        if (request._ParentObject.OrNull() is not { } parent) return;
+        request.ParentID = null;
+        request.ParentIndex = null;
+        if (request._ParentObject.OrNull() is not { } parent)
+            return;
         request.ParentID = (Find(parent) ?? FindChange(mUpdateObjectList, parent))?.UserItemPositionID;
-        if (request.ParentID == null && mCreateObjectList.FindIndex(entry => ReferenceEquals(entry._Object, parent)) is >= 0 and var index) request.ParentIndex = index;
+        if (
+            request.ParentID == null
+            && mCreateObjectList.FindIndex(entry => ReferenceEquals(entry._Object, parent)) is >= 0 and var index
+        )
+            request.ParentIndex = index;
     }
 
     // Things come after what they stand in.
     private int DepthOf(UserItemPositionSetRequest request) =>
-        request._ParentObject.OrNull() is { } parent && FindChange(mCreateObjectList, parent) is { } entry && !ReferenceEquals(entry, request) ? DepthOf(entry) + 1 : 0;
+        request._ParentObject.OrNull() is { } parent
+        && FindChange(mCreateObjectList, parent) is { } entry
+        && !ReferenceEquals(entry, request)
+            ? DepthOf(entry) + 1
+            : 0;
 
     private void Remove(int? id)
     {
-        if (id == null) return;
-        if (Find(id) is not { } known) ZVDebug.LogError($"ERROR: NULL REFERENCE RETURNED FOR USER ITEM POSITION ID: {id}");
-        else if (mRemoveObjectList.Contains(known)) ZVDebug.LogError($"ERROR: OBJECT REMOVED MULTIPLE TIMES FOR USER ITEM POSITION ID: {id}");
-        else mRemoveObjectList.Add(known);
+        if (id == null)
+            return;
+        if (Find(id) is not { } known)
+            ZVDebug.LogError($"ERROR: NULL REFERENCE RETURNED FOR USER ITEM POSITION ID: {id}");
+        else if (mRemoveObjectList.Contains(known))
+            ZVDebug.LogError($"ERROR: OBJECT REMOVED MULTIPLE TIMES FOR USER ITEM POSITION ID: {id}");
+        else
+            mRemoveObjectList.Add(known);
     }
 
     private void OnSaved(UserItemPositionSetResponse? response)
@@ -229,11 +295,14 @@ public class UserItemPositionListData(string roomID)
             Tell(UserItemPositionService.SET_USER_ITEM_POSITION_LIST, false);
             return;
         }
-        (mIsSaving, mIsSortingNeeded) = (false, true);
+        mIsSaving = false;
+        mIsSortingNeeded = true;
         var ids = response.CreatedUserItemPositionIDs ?? [];
         var isTaken = response.Success && ids.Length == mCreateObjectList.Count;
-        if (isTaken) TakeOver(ids, response.UserItemStates ?? []);
-        else ZVDebug.LogError($"Set User Item Position Failed! {response.Result}");
+        if (isTaken)
+            TakeOver(ids, response.UserItemStates ?? []);
+        else
+            ZVDebug.LogError($"Set User Item Position Failed! {response.Result}");
         mCreateObjectList.Clear();
         mUpdateObjectList.Clear();
         mRemoveObjectList.Clear();
@@ -241,10 +310,13 @@ public class UserItemPositionListData(string roomID)
         mLater.Clear();
         Array.ForEach(waiting, change => change());
         Tell(UserItemPositionService.SET_USER_ITEM_POSITION_LIST, isTaken);
-        if (!isTaken) Refused?.Invoke(mRoomID);
-        if (mNextDelegate is not { } next) return;
+        if (!isTaken)
+            Refused?.Invoke(mRoomID);
+        if (mNextDelegate is not { } next)
+            return;
         mNextDelegate = null;
-        if (isTaken && !mIsSaving) Save(next);
+        if (isTaken && !mIsSaving)
+            Save(next);
     }
 
     private IEnumerator SendAgain()
@@ -260,18 +332,25 @@ public class UserItemPositionListData(string roomID)
             var entry = mCreateObjectList[i];
             entry.UserItemPositionID = ids[i];
             entry.Item = entry._UserItem?.Item;
-            if (entry.ParentIndex is { } index) (entry.ParentID, entry.ParentIndex) = (ids[index], null);
+            if (entry.ParentIndex is { } index)
+            {
+                entry.ParentID = ids[index];
+                entry.ParentIndex = null;
+            }
             foreach (var state in states)
-                if (state.UserItemPositionID == ids[i] && entry._Object != null) entry._Object.Send("SetState", state);
+                if (state.UserItemPositionID == ids[i] && entry._Object != null)
+                    entry._Object.Send("SetState", state);
         }
         mList ??= [];
         mList.AddRange(mCreateObjectList.FindAll(entry => entry.UserItemPositionID != NotThere));
         // The server refused these things, since the child has them in another place.
         foreach (var entry in mCreateObjectList)
-            if (entry.UserItemPositionID == NotThere && entry._Object != null) RoomManager.LeaveOut(entry._Object);
+            if (entry.UserItemPositionID == NotThere && entry._Object != null)
+                RoomManager.LeaveOut(entry._Object);
         foreach (var update in mUpdateObjectList)
         {
-            if (Find(update.UserItemPositionID) is not { } known) continue;
+            if (Find(update.UserItemPositionID) is not { } known)
+                continue;
             known.Place(update.pPosition, update.pRotation);
             known.ParentID = update.ParentIndex is { } index ? ids[index] : update.ParentID;
         }

@@ -19,14 +19,28 @@ public static class UserItemPositionService
         ServiceCall<UserItemPositionList>.Create(request).DoGet();
     }
 
-    public static void Set(string roomID, UserItemPositionSetRequest[] createList, UserItemPositionSetRequest[] updateList, int[] removeList, ServiceEventHandler? callback, object? userData) =>
-        MakeSet(roomID, createList, updateList, removeList, callback, userData).DoSet();
+    public static void Set(
+        string roomID,
+        UserItemPositionSetRequest[] createList,
+        UserItemPositionSetRequest[] updateList,
+        int[] removeList,
+        ServiceEventHandler? callback,
+        object? userData
+    ) => MakeSet(roomID, createList, updateList, removeList, callback, userData).DoSet();
 
     /// <summary>The call with its stamp: sent again as it is, it counts once.</summary>
-    internal static ServiceCall<UserItemPositionSetResponse> MakeSet(string roomID, UserItemPositionSetRequest[] createList, UserItemPositionSetRequest[] updateList, int[] removeList,
-        ServiceEventHandler? callback = null, object? userData = null)
+    internal static ServiceCall<UserItemPositionSetResponse> MakeSet(
+        string roomID,
+        UserItemPositionSetRequest[] createList,
+        UserItemPositionSetRequest[] updateList,
+        int[] removeList,
+        ServiceEventHandler? callback = null,
+        object? userData = null
+    )
     {
-        var (create, update, remove) = (Utilities.ProcessSendObject(createList), Utilities.ProcessSendObject(updateList), Utilities.ProcessSendObject(removeList));
+        var create = Utilities.ProcessSendObject(createList);
+        var update = Utilities.ProcessSendObject(updateList);
+        var remove = Utilities.ProcessSendObject(removeList);
         var request = Build(SET_USER_ITEM_POSITION_LIST, callback, userData);
         request.AddParam(PARAM_CREATE_XML, create);
         request.AddParam(PARAM_UPDATE_XML, update);
@@ -38,7 +52,13 @@ public static class UserItemPositionService
 
     private static ServiceRequest Build(string method, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = WebService.mContentURL + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = WebService.mContentURL + method,
+        };
         WebService.AddCommon(request);
         return request;
     }

@@ -7,8 +7,12 @@ using System.Xml.Serialization;
 public class UserItemPositionSetRequest : UserItemPosition
 {
     /// <summary>Which thing of the same save it stands in, while that one has no id.</summary>
-    [XmlElement("pix")] public int? ParentIndex;
+    [XmlElement("pix")]
+    public int? ParentIndex;
 
-    [XmlIgnore] public SceneObject? _ParentObject;
-    [XmlIgnore] public UserItemData? _UserItem;
+    [XmlIgnore]
+    public SceneObject? _ParentObject;
+
+    [XmlIgnore]
+    public UserItemData? _UserItem;
 }

@@ -5,10 +5,16 @@ using System.Xml.Serialization;
 [XmlRoot("UIPSRS")]
 public class UserItemPositionSetResponse
 {
-    [XmlElement("s")] public bool Success;
+    [XmlElement("s")]
+    public bool Success;
 
     /// <summary>In the order in which the new things were sent.</summary>
-    [XmlElement("ids")] public int[]? CreatedUserItemPositionIDs;
-    [XmlElement("r")] public ItemPositionValidationResult Result = ItemPositionValidationResult.Valid;
-    [XmlElement("uciis")] public UserItemState[]? UserItemStates;
+    [XmlElement("ids")]
+    public int[]? CreatedUserItemPositionIDs;
+
+    [XmlElement("r")]
+    public ItemPositionValidationResult Result = ItemPositionValidationResult.Valid;
+
+    [XmlElement("uciis")]
+    public UserItemState[]? UserItemStates;
 }

@@ -11,7 +11,8 @@ public class DefaultObjectData
 
     public DefaultObjectData() { }
 
-    public DefaultObjectData(int itemID, Vector3 position, Vector3 rotation) => (_ItemID, pPosition, pRotation) = (itemID, position, rotation);
+    public DefaultObjectData(int itemID, Vector3 position, Vector3 rotation) =>
+        (_ItemID, pPosition, pRotation) = (itemID, position, rotation);
 
     public DefaultObjectData(int itemID, Transform marker) => (_ItemID, _Marker) = (itemID, marker);
 

@@ -8,15 +8,24 @@ public static class Furniture
 {
     public const string Paper = "Paper";
 
-    private const string Fall = "LoadAnim", Tap = "Tap", On = "On", Body = "Anim";
+    private const string Fall = "LoadAnim";
+    private const string Tap = "Tap";
+    private const string On = "On";
+    private const string Body = "Anim";
 
     public static SceneObject Make(Template template, ItemData item, SceneObject? parent)
     {
-        if (template.Root.Get<RoomObject>() != null) return template.Copy(parent);
+        if (template.Root.Get<RoomObject>() != null)
+            return template.Copy(parent);
         var thing = template.Root.FindChild(Body) != null ? template.Copy(parent) : Wrap(template, parent);
-        var box = thing.GetAllBelow<Renderer>(true).Select(renderer => renderer.WorldBox).Aggregate((all, one) => all.Including(one)).Transformed(thing.Transform.WorldInverse);
+        var box = thing
+            .GetAllBelow<Renderer>(true)
+            .Select(renderer => renderer.WorldBox)
+            .Aggregate((all, one) => all.Including(one))
+            .Transformed(thing.Transform.WorldInverse);
         thing.Transform.LocalScale = new Vector3(item.GetAttribute("Scale", 1f));
-        if (item.GetAttribute("Name", "") is { Length: > 0 } name) thing.Name = name;
+        if (item.GetAttribute("Name", "") is { Length: > 0 } name)
+            thing.Name = name;
         // Its parts wake up when all of them are there.
         thing.Active = false;
         thing.Add<RoomObject>();
@@ -25,8 +34,10 @@ public static class Furniture
         var holds = item.GetAttribute("Holds", 0f);
         var answer = holds > 0 ? thing.Add<DHObjectClickableAnimate>() : thing.Add<ObjectClickableAnimate>();
         // A tap doesn't cut off a voice that speaks to the child.
-        (answer._Object, answer._StopVOPoolOnClick) = (thing, false);
-        if (item.GetAttribute("Sound", "") is { Length: > 0 } sound) answer._ClickSound = new Sound(Library.Load<SoundClip>(sound), new SoundSettings { _Pool = "SFX_Pool" });
+        answer._Object = thing;
+        answer._StopVOPoolOnClick = false;
+        if (item.GetAttribute("Sound", "") is { Length: > 0 } sound)
+            answer._ClickSound = new Sound(Library.Load<SoundClip>(sound), new SoundSettings { _Pool = "SFX_Pool" });
         if (holds > 0)
         {
             var clips = thing.Get<ClipPlayer>()!;
@@ -37,13 +48,28 @@ public static class Furniture
         }
         else
         {
-            answer._AnimatorList = [new AnimatorInfoList { _AnimInfos = [new AnimatorInfo { _Name = Tap, _Type = 9 }] }];
+            answer._AnimatorList =
+            [
+                new AnimatorInfoList { _AnimInfos = [new AnimatorInfo { _Name = Tap, _Type = 9 }] },
+            ];
         }
         thing.Add<Animator>().Machine = Library.Load<StateMachine>(holds > 0 ? "SwitchMoves" : "FurnitureMoves");
         thing.Active = true;
         return thing;
 
-        static AnimatorInfoList Set(bool isOn) => new() { _AnimInfos = [new AnimatorInfo { _Name = On, _Type = 4, _BoolValue = isOn }] };
+        static AnimatorInfoList Set(bool isOn) =>
+            new()
+            {
+                _AnimInfos =
+                [
+                    new AnimatorInfo
+                    {
+                        _Name = On,
+                        _Type = 4,
+                        _BoolValue = isOn,
+                    },
+                ],
+            };
     }
 
     // Toys and other words have no clips of their own.
@@ -62,15 +88,19 @@ public static class Furniture
         var part = new Clip { Length = to - from, Wrap = WrapMode.Clamp };
         foreach (var track in whole.Tracks)
         {
-            var (first, last) = (Last(track.Times, from), Last(track.Times, to));
-            part.Tracks.Add(track with
-            {
-                Times = [.. track.Times[first..(last + 1)].Select(time => Math.Max(time - from, 0))],
-                Values = track.Values[(first * track.Width)..((last + 1) * track.Width)],
-            });
+            var first = Last(track.Times, from);
+            var last = Last(track.Times, to);
+            part.Tracks.Add(
+                track with
+                {
+                    Times = [.. track.Times[first..(last + 1)].Select(time => Math.Max(time - from, 0))],
+                    Values = track.Values[(first * track.Width)..((last + 1) * track.Width)],
+                }
+            );
         }
         return part;
     }
 
-    private static int Last(float[] times, float before) => Math.Max(Array.FindLastIndex(times, time => time <= before + .001f), 0);
+    private static int Last(float[] times, float before) =>
+        Math.Max(Array.FindLastIndex(times, time => time <= before + .001f), 0);
 }

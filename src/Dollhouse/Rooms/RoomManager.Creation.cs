@@ -8,46 +8,64 @@ public partial class RoomManager
     /// <summary>Things that nobody has had before: they come along with what brings them.</summary>
     public void AddDefaultObjects(List<DefaultObjectData> defaults)
     {
-        var (left, items) = (defaults.Count, new ItemData?[defaults.Count]);
+        var left = defaults.Count;
+        var items = new ItemData?[defaults.Count];
         for (var i = 0; i < defaults.Count; i++)
         {
             var place = i;
-            ItemData.Load(defaults[i]._ItemID, (_, item, _) =>
-            {
-                items[place] = item;
-                if (--left > 0 || this == null) return;
-                // Nothing would bring a missing thing later, so the room comes with all of them or not at all.
-                var isHad = Array.TrueForAll(items, one => one != null);
-                ZVDebug.Log($"InventorySave:{isHad}");
-                if (!isHad) GiveUp(defaults);
-                else LoadDefaultObjects(defaults, index => new UserItemData { Item = items[index], UserInventoryID = RoomObject.ComesAlong, Quantity = 1 });
-            }, null);
+            ItemData.Load(
+                defaults[i]._ItemID,
+                (_, item, _) =>
+                {
+                    items[place] = item;
+                    if (--left > 0 || this == null)
+                        return;
+                    // Nothing would bring a missing thing later, so the room comes with all of them or not at all.
+                    var isHad = Array.TrueForAll(items, one => one != null);
+                    ZVDebug.Log($"InventorySave:{isHad}");
+                    if (!isHad)
+                        GiveUp(defaults);
+                    else
+                        LoadDefaultObjects(defaults, index => new UserItemData
+                        {
+                            Item = items[index],
+                            UserInventoryID = RoomObject.ComesAlong,
+                            Quantity = 1,
+                        });
+                },
+                null
+            );
         }
     }
 
     // Removes rooms whose things couldn't be loaded.
     private void GiveUp(List<DefaultObjectData> defaults)
     {
-        foreach (var room in defaults.Select(data => data.pParentObject).Distinct()) RemoveRoomObject(room, true);
+        foreach (var room in defaults.Select(data => data.pParentObject).Distinct())
+            RemoveRoomObject(room, true);
         OnInventorySaveFailed?.Invoke();
     }
 
     /// <summary>Things that are in the bag; others are left out.</summary>
-    public void LoadDefaultObjects(List<DefaultObjectData> defaults) => LoadDefaultObjects(defaults, index => CommonInventoryData.pInstance?.FindItem(defaults[index]._ItemID));
+    public void LoadDefaultObjects(List<DefaultObjectData> defaults) =>
+        LoadDefaultObjects(defaults, index => CommonInventoryData.pInstance?.FindItem(defaults[index]._ItemID));
 
     /// <summary>Makes the thing of one entry; null for what can't stand in a room.</summary>
     public virtual SceneObject? CreateObject(Asset? loaded, UserItemPosition entry, bool isDefault, SceneObject? parent)
     {
-        if (loaded == null) return null;
+        if (loaded == null)
+            return null;
         var userItem = FindUserItem(entry);
         SceneObject placed;
-        if (loaded is Texture texture) placed = CreateTextureObject(texture, userItem, parent);
+        if (loaded is Texture texture)
+            placed = CreateTextureObject(texture, userItem, parent);
         else if (loaded is Template template)
         {
             placed = Furniture.Make(template, entry.Item!, parent);
             placed.Transform.LocalPosition = entry.pPosition;
             placed.Transform.Rotation = Maths.Turn(entry.pRotation);
-            if (placed.Get<RoomObject>() is { } roomObject) roomObject.pUserItemData = userItem;
+            if (placed.Get<RoomObject>() is { } roomObject)
+                roomObject.pUserItemData = userItem;
             Colour(placed, entry.Item!);
         }
         else
@@ -57,9 +75,11 @@ public partial class RoomManager
         }
         entry._Object = placed;
         mSceneObjectReferenceList.Add(placed);
-        if (!isDefault) return placed;
+        if (!isDefault)
+            return placed;
         UserItemPositionList.CreateObject(_Id, placed, userItem, parent);
-        if (userItem.UserInventoryID != RoomObject.ComesAlong) CommonInventoryData.pInstance?.RemoveItem(userItem, 1);
+        if (userItem.UserInventoryID != RoomObject.ComesAlong)
+            CommonInventoryData.pInstance?.RemoveItem(userItem, 1);
         mCreatedDefaultObjects.Add(placed);
         return placed;
     }
@@ -79,24 +99,39 @@ public partial class RoomManager
         DeleteAllPreviousObjects();
         var entries = UserItemPositionList.GetList(_Id) ?? [];
         mNumObjectsToCreate = entries.Length;
-        foreach (var entry in entries) LoadAsset(entry.Item, entry);
+        foreach (var entry in entries)
+            LoadAsset(entry.Item, entry);
     }
 
-    protected virtual void BundleLoadEventHandler(string address, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    protected virtual void BundleLoadEventHandler(
+        string address,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS || this == null) return;
+        if (loadEvent == ResourceLoadEvent.PROGRESS || this == null)
+            return;
         var asset = loadEvent == ResourceLoadEvent.COMPLETE ? loaded as Asset : null;
-        if (asset == null) ZVDebug.LogError($"{address} can't stand in a room.");
+        if (asset == null)
+            ZVDebug.LogError($"{address} can't stand in a room.");
         if (userData is PendingDefault pending)
         {
-            var (position, rotation) = pending.Data._Marker.OrNull() is { } marker ? (marker.LocalPosition, marker.LocalEuler) : (pending.Data.pPosition, pending.Data.pRotation);
-            var entry = new UserItemPosition(pending.UserItem.Item!, position, rotation) { UserInventoryCommonID = pending.UserItem.UserInventoryID };
+            var (position, rotation) = pending.Data._Marker.OrNull() is { } marker
+                ? (marker.LocalPosition, marker.LocalEuler)
+                : (pending.Data.pPosition, pending.Data.pRotation);
+            var entry = new UserItemPosition(pending.UserItem.Item!, position, rotation)
+            {
+                UserInventoryCommonID = pending.UserItem.UserInventoryID,
+            };
             CreateObject(asset, entry, true, pending.Data.pParentObject);
             CountDefault();
             return;
         }
         CreateObject(asset, (UserItemPosition)userData!, false, null);
-        if (--mNumObjectsToCreate > 0) return;
+        if (--mNumObjectsToCreate > 0)
+            return;
         LinkParentForObjects();
         ApplyObjectsTexture();
         OnObjectsCreationDone();
@@ -115,14 +150,24 @@ public partial class RoomManager
             }
         }
         mCreatedDefaultObjects.Clear();
-        if (next.Count > 0) AddDefaultObjects(next);
-        else if (!UserItemPositionList.Save(_Id, OnUserItemPositionEventHandler)) OnInventorySaveFailed?.Invoke();
+        if (next.Count > 0)
+            AddDefaultObjects(next);
+        else if (!UserItemPositionList.Save(_Id, OnUserItemPositionEventHandler))
+            OnInventorySaveFailed?.Invoke();
     }
 
-    protected virtual void TextureLoadEventHandler(string address, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    protected virtual void TextureLoadEventHandler(
+        string address,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError($"Texture {address} failed to load.");
-        else if (loadEvent == ResourceLoadEvent.COMPLETE && userData is SceneObject placed && placed != null) Utilities.SetObjectTexture(placed, 0, loaded as Texture);
+        if (loadEvent == ResourceLoadEvent.ERROR)
+            ZVDebug.LogError($"Texture {address} failed to load.");
+        else if (loadEvent == ResourceLoadEvent.COMPLETE && userData is SceneObject placed && placed != null)
+            Utilities.SetObjectTexture(placed, 0, loaded as Texture);
     }
 
     private void LoadDefaultObjects(List<DefaultObjectData> defaults, Func<int, UserItemData?> find)
@@ -130,31 +175,51 @@ public partial class RoomManager
         mNumObjectsToCreate = defaults.Count;
         for (var i = 0; i < defaults.Count; i++)
         {
-            if (find(i) is { Item: not null } userItem) LoadAsset(userItem.Item, new PendingDefault(defaults[i], userItem));
-            else CountDefault();
+            if (find(i) is { Item: not null } userItem)
+                LoadAsset(userItem.Item, new PendingDefault(defaults[i], userItem));
+            else
+                CountDefault();
         }
     }
 
     private void CountDefault()
     {
-        if (--mNumObjectsToCreate > 0) return;
+        if (--mNumObjectsToCreate > 0)
+            return;
         ApplyObjectsTexture();
         OnDefaultObjectsCreated();
     }
 
     private void LoadAsset(ItemData? item, object userData) =>
-        ResourceManager.LoadAssetFromBundle(item?.AssetName ?? "", BundleLoadEventHandler, item?.HasAttribute(Furniture.Paper) == true ? typeof(Texture) : typeof(Template), false, userData);
+        ResourceManager.LoadAssetFromBundle(
+            item?.AssetName ?? "",
+            BundleLoadEventHandler,
+            item?.HasAttribute(Furniture.Paper) == true ? typeof(Texture) : typeof(Template),
+            false,
+            userData
+        );
 
     private void Colour(SceneObject placed, ItemData item)
     {
-        if (item.Texture is [{ TextureName: { Length: > 0 } name }, ..]) ResourceManager.LoadAssetFromBundle(name, TextureLoadEventHandler, typeof(Texture), false, placed);
+        if (item.Texture is [{ TextureName: { Length: > 0 } name }, ..])
+            ResourceManager.LoadAssetFromBundle(name, TextureLoadEventHandler, typeof(Texture), false, placed);
     }
 
     // Things that came with the room have no entry in the child's bag.
     private static UserItemData FindUserItem(UserItemPosition entry)
     {
-        var held = entry.UserInventoryCommonID == RoomObject.ComesAlong ? null : CommonInventoryData.pInstance?.FindItem(entry.Item!.ItemID);
-        return held ?? new UserItemData { Item = entry.Item, UserInventoryID = entry.UserInventoryCommonID ?? RoomObject.ComesAlong, Quantity = 1, Uses = entry.Item!.Uses };
+        var held =
+            entry.UserInventoryCommonID == RoomObject.ComesAlong
+                ? null
+                : CommonInventoryData.pInstance?.FindItem(entry.Item!.ItemID);
+        return held
+            ?? new UserItemData
+            {
+                Item = entry.Item,
+                UserInventoryID = entry.UserInventoryCommonID ?? RoomObject.ComesAlong,
+                Quantity = 1,
+                Uses = entry.Item!.Uses,
+            };
     }
 
     private sealed record PendingDefault(DefaultObjectData Data, UserItemData UserItem);

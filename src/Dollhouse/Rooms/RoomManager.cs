@@ -38,12 +38,14 @@ public partial class RoomManager : Component
 
     protected override void Start()
     {
-        if (_AutoLoadObjects) Init();
+        if (_AutoLoadObjects)
+            Init();
     }
 
     public void Init()
     {
-        if (mIsInitialized) return;
+        if (mIsInitialized)
+            return;
         mIsInitialized = true;
         StartRoutine(Read());
     }
@@ -59,25 +61,34 @@ public partial class RoomManager : Component
     public void AddObject(int itemID, Vector3 position, Vector3 rotation, bool addToInventory)
     {
         List<DefaultObjectData> one = [new DefaultObjectData(itemID, position, rotation)];
-        if (addToInventory) AddDefaultObjects(one);
-        else LoadDefaultObjects(one);
+        if (addToInventory)
+            AddDefaultObjects(one);
+        else
+            LoadDefaultObjects(one);
     }
 
     /// <summary>The things of all entries that stand in this one; without one, the rooms.</summary>
     public List<SceneObject> GetObjectsWithParent(SceneObject? parent) =>
-        [.. (UserItemPositionList.GetList(_Id) ?? []).Select(entry => entry._Object).OfType<SceneObject>().Where(placed => placed != null && ReferenceEquals(placed.Parent, parent))];
+        [
+            .. (UserItemPositionList.GetList(_Id) ?? [])
+                .Select(entry => entry._Object)
+                .OfType<SceneObject>()
+                .Where(placed => placed != null && ReferenceEquals(placed.Parent, parent)),
+        ];
 
     /// <summary>With all that stands in it.</summary>
     public void RemoveRoomObject(SceneObject? inObject, bool destroy)
     {
-        if (inObject == null) return;
+        if (inObject == null)
+            return;
         // Things that stand in or on this one are removed first.
         foreach (var part in inObject.GetAllBelow<RoomObject>(true).AsEnumerable().Reverse())
         {
             UserItemPositionList.RemoveObject(_Id, part.Owner);
             mSceneObjectReferenceList.Remove(part.Owner);
         }
-        if (destroy) Destroy(inObject);
+        if (destroy)
+            Destroy(inObject);
     }
 
     public void ApplyObjectsTexture()
@@ -86,11 +97,16 @@ public partial class RoomManager : Component
         mTextureDataList.Clear();
         foreach (var paper in waiting)
         {
-            if (paper._RoomObject.Owner.Root.Get<RoomObject>() is not { } room) continue;
-            var surface = room._CustomizableTextureObjects.Find(surface => paper._RoomObject.pUserItemData?.Item?.HasCategory(surface._Category) == true);
-            if (surface == null) continue;
+            if (paper._RoomObject.Owner.Root.Get<RoomObject>() is not { } room)
+                continue;
+            var surface = room._CustomizableTextureObjects.Find(surface =>
+                paper._RoomObject.pUserItemData?.Item?.HasCategory(surface._Category) == true
+            );
+            if (surface == null)
+                continue;
             SetObjectTexture(paper._Texture, surface._Renderers, surface._MaterialName.ToLowerInvariant());
-            if (surface.pTextureRoomObject.OrNull() is { } former && !ReferenceEquals(former, paper._RoomObject)) RemoveRoomObject(former.Owner, true);
+            if (surface.pTextureRoomObject.OrNull() is { } former && !ReferenceEquals(former, paper._RoomObject))
+                RemoveRoomObject(former.Owner, true);
             surface.pTextureRoomObject = paper._RoomObject;
         }
     }
@@ -98,31 +114,44 @@ public partial class RoomManager : Component
     /// <summary>A room doesn't bring this along after all. Where it was a wallpaper, the wall is bare.</summary>
     public static void LeaveOut(SceneObject thing)
     {
-        if (thing.Root.Get<RoomObject>()?._CustomizableTextureObjects.Find(surface => ReferenceEquals(surface.pTextureRoomObject.OrNull()?.Owner, thing)) is { } surface)
+        if (
+            thing
+                .Root.Get<RoomObject>()
+                ?._CustomizableTextureObjects.Find(surface =>
+                    ReferenceEquals(surface.pTextureRoomObject.OrNull()?.Owner, thing)
+                ) is
+            { } surface
+        )
         {
             surface.pTextureRoomObject = null;
             foreach (var material in surface._Renderers.SelectMany(renderer => renderer.Materials))
-                if (material.Name.Contains(surface._MaterialName, StringComparison.OrdinalIgnoreCase)) material.MainTexture = null;
+                if (material.Name.Contains(surface._MaterialName, StringComparison.OrdinalIgnoreCase))
+                    material.MainTexture = null;
         }
         Destroy(thing);
     }
 
     public static void SetObjectTexture(Texture? texture, IReadOnlyList<Renderer>? renderers, string materialName)
     {
-        if (texture == null || renderers == null) return;
+        if (texture == null || renderers == null)
+            return;
         texture.Repeats = true;
         foreach (var renderer in renderers)
-            foreach (var material in renderer.Materials)
-                if (material.Name.ToLowerInvariant().Contains(materialName, StringComparison.Ordinal)) material.MainTexture = texture;
+        foreach (var material in renderer.Materials)
+            if (material.Name.ToLowerInvariant().Contains(materialName, StringComparison.Ordinal))
+                material.MainTexture = texture;
     }
 
     protected virtual void OnUserItemPositionEventHandler(string type, ServiceEvent serviceEvent, string roomID)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         if (serviceEvent != ServiceEvent.COMPLETE)
         {
-            if (type == UserItemPositionService.GET_USER_ITEM_POSITION_LIST) OnReadFailed?.Invoke();
-            else OnSaveDelayed?.Invoke();
+            if (type == UserItemPositionService.GET_USER_ITEM_POSITION_LIST)
+                OnReadFailed?.Invoke();
+            else
+                OnSaveDelayed?.Invoke();
         }
         else if (type == UserItemPositionService.SET_USER_ITEM_POSITION_LIST)
         {
@@ -137,28 +166,33 @@ public partial class RoomManager : Component
         else
         {
             mIsExistingRoom = false;
-            if (_DefaultObjectsData.Count == 0) Log.Info("Default objects cannot be created because _DefaultObjectsData is empty");
-            else AddDefaultObjects(_DefaultObjectsData);
+            if (_DefaultObjectsData.Count == 0)
+                Log.Info("Default objects cannot be created because _DefaultObjectsData is empty");
+            else
+                AddDefaultObjects(_DefaultObjectsData);
         }
     }
 
     // The child's records are loaded with the level.
     private IEnumerator Read()
     {
-        while (!UserInfo.pIsReady || !CommonInventoryData.pIsReady) yield return null;
+        while (!UserInfo.pIsReady || !CommonInventoryData.pIsReady)
+            yield return null;
         UserItemPositionList.Init(UserInfo.pInstance!.UserID!, _Id, OnUserItemPositionEventHandler);
     }
 
     protected virtual void OnObjectsCreationDone()
     {
-        if (OnAllObjectsCreated == null) return;
+        if (OnAllObjectsCreated == null)
+            return;
         ZVDebug.Log("All items Created");
         OnAllObjectsCreated(mIsExistingRoom);
     }
 
     protected virtual void DeleteAllPreviousObjects()
     {
-        foreach (var placed in mSceneObjectReferenceList) Destroy(placed);
+        foreach (var placed in mSceneObjectReferenceList)
+            Destroy(placed);
         mSceneObjectReferenceList.Clear();
         OnAllObjectsDeleted?.Invoke();
     }
@@ -166,6 +200,11 @@ public partial class RoomManager : Component
     protected virtual void LinkParentForObjects()
     {
         foreach (var entry in UserItemPositionList.GetList(_Id) ?? [])
-            if (entry is { Item: not null, ParentID: not null } && entry._Object.OrNull() is { } placed && UserItemPositionList.GetObject(_Id, entry.ParentID).OrNull() is { } parent) placed.SetParent(parent);
+            if (
+                entry is { Item: not null, ParentID: not null }
+                && entry._Object.OrNull() is { } placed
+                && UserItemPositionList.GetObject(_Id, entry.ParentID).OrNull() is { } parent
+            )
+                placed.SetParent(parent);
     }
 }

@@ -14,8 +14,12 @@ public class RoomObject : ZVBehaviour
     protected override void Start()
     {
         foreach (var surface in _CustomizableTextureObjects)
-            foreach (var renderer in surface._Renderers)
-                if (renderer.Owner.Get<ObjectClickable>() is { } clickable && !surface.pObjectClickables.Contains(clickable)) surface.pObjectClickables.Add(clickable);
+        foreach (var renderer in surface._Renderers)
+            if (
+                renderer.Owner.Get<ObjectClickable>() is { } clickable
+                && !surface.pObjectClickables.Contains(clickable)
+            )
+                surface.pObjectClickables.Add(clickable);
     }
 
     /// <summary>A surface that takes papers or floors.</summary>

@@ -6,11 +6,13 @@ public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
     public override UIWidget? CreateWidget(StoreItemData entry)
     {
         var widget = base.CreateWidget(entry);
-        if (widget.OrNull()?.FindWidget("TxtItemCount").OrNull() is not { } count) return widget;
+        if (widget.OrNull()?.FindWidget("TxtItemCount").OrNull() is not { } count)
+            return widget;
         var held = CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;
         count.pText = $"{held}";
         count.pVisible = held > 0;
-        if (held > 0 && widget is UIButton card) Owner.GetAbove<UIDHRoomStore>()?.MarkAsOwned(card);
+        if (held > 0 && widget is UIButton card)
+            Owner.GetAbove<UIDHRoomStore>()?.MarkAsOwned(card);
         return widget;
     }
 }

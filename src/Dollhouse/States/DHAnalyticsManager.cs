@@ -12,13 +12,16 @@ public class DHAnalyticsManager : Component
 
     static DHAnalyticsManager() => Stage.Resetting += () => mInstance = null;
 
-    [Living] public static DHAnalyticsManager? pInstance => mInstance == null ? null : mInstance;
+    [Living]
+    public static DHAnalyticsManager? pInstance => mInstance == null ? null : mInstance;
 
-    public Dictionary<string, int> pAnalyticData { get; } = new() { [RoomInteractionKey] = 0, [ObjectInteractionKey] = 0 };
+    public Dictionary<string, int> pAnalyticData { get; } =
+        new() { [RoomInteractionKey] = 0, [ObjectInteractionKey] = 0 };
 
     public static void UpdateAnalyticDataValue(string key, int change)
     {
-        if (pInstance is { } manager) manager.pAnalyticData[key] = manager.pAnalyticData.GetValueOrDefault(key) + change;
+        if (pInstance is { } manager)
+            manager.pAnalyticData[key] = manager.pAnalyticData.GetValueOrDefault(key) + change;
     }
 
     protected override void OnCreate()

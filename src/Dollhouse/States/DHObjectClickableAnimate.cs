@@ -14,7 +14,8 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (curIdx != -1) PlayAnimatorInfos(curIdx);
+        if (curIdx != -1)
+            PlayAnimatorInfos(curIdx);
     }
 
     protected override void Start()
@@ -39,13 +40,15 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
     /// <summary>Before it leaves its place, so that what comes there next doesn't look like it.</summary>
     public void OnTakenUp()
     {
-        if (mNextAnimatorIndex > 0) Remember(0);
+        if (mNextAnimatorIndex > 0)
+            Remember(0);
     }
 
     /// <summary>At a new place it looks as before.</summary>
     public void OnPutDown()
     {
-        if (mNextAnimatorIndex > 0) Remember(mNextAnimatorIndex);
+        if (mNextAnimatorIndex > 0)
+            Remember(mNextAnimatorIndex);
     }
 
     public void SetSavedState(int index)
@@ -57,12 +60,18 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
     private void Remember(int state)
     {
         FindParent();
-        if (DHStateManager.pInstance is { } states) states.SetItemState(PlaceText.Of(mParentPosition), new ItemState { _Position = PlaceText.Of(Transform.Position), _State = state });
+        if (DHStateManager.pInstance is { } states)
+            states.SetItemState(
+                PlaceText.Of(mParentPosition),
+                new ItemState { _Position = PlaceText.Of(Transform.Position), _State = state }
+            );
     }
 
     private void FindParent()
     {
-        if (Owner.GetAbove<DollhouseRoom>() is { } room) mParentPosition = room.Transform.Position;
-        else if (Owner.GetAbove<DollhouseStairway>() is { } stairs) mParentPosition = stairs.Transform.Position;
+        if (Owner.GetAbove<DollhouseRoom>() is { } room)
+            mParentPosition = room.Transform.Position;
+        else if (Owner.GetAbove<DollhouseStairway>() is { } stairs)
+            mParentPosition = stairs.Transform.Position;
     }
 }

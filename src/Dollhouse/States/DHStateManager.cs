@@ -14,17 +14,20 @@ public class DHStateManager : Component
     private static DHStateManager? mInstance;
 
     protected PairData? mPairData;
-    protected List<SceneObject> mRooms = [], mStairs = [];
+    protected List<SceneObject> mRooms = [];
+    protected List<SceneObject> mStairs = [];
     protected bool mPairDataDirty;
 
     static DHStateManager() => Stage.Resetting += () => mInstance = null;
 
-    [Living] public static DHStateManager? pInstance => mInstance == null ? null : mInstance;
+    [Living]
+    public static DHStateManager? pInstance => mInstance == null ? null : mInstance;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (mInstance == null) mInstance = this;
+        if (mInstance == null)
+            mInstance = this;
         PairDataConfig.pInstance?.Load(Record, OnPairDataReady, null);
     }
 
@@ -32,22 +35,34 @@ public class DHStateManager : Component
     {
         base.OnDestroy();
         SaveDHState();
-        if (ReferenceEquals(mInstance, this)) mInstance = null;
+        if (ReferenceEquals(mInstance, this))
+            mInstance = null;
     }
 
-    public void SetInitialRoomList(List<SceneObject> rooms, List<SceneObject> stairs) => (mRooms, mStairs) = (rooms, stairs);
+    public void SetInitialRoomList(List<SceneObject> rooms, List<SceneObject> stairs) =>
+        (mRooms, mStairs) = (rooms, stairs);
 
     public void SetRoomStates()
     {
         var gone = new List<string>();
         foreach (var pair in mPairData?.Pairs ?? [])
         {
-            var (key, states) = (pair.PairKey ?? "", Read(pair.PairValue));
-            var room = states.Count == 0 ? null : mRooms.Find(room => room != null && PlaceText.Of(room.Transform.Position) == key);
-            var stairs = states.Count == 0 ? null : mStairs.Find(stairs => stairs != null && PlaceText.Of(stairs.Transform.Position) == key);
-            if (room != null) room.Get<DollhouseRoom>()?.SetRoomState(states);
-            else if (stairs != null) stairs.Get<DollhouseStairway>()?.SetRoomState(states);
-            else gone.Add(key);
+            var key = pair.PairKey ?? "";
+            var states = Read(pair.PairValue);
+            var room =
+                states.Count == 0
+                    ? null
+                    : mRooms.Find(room => room != null && PlaceText.Of(room.Transform.Position) == key);
+            var stairs =
+                states.Count == 0
+                    ? null
+                    : mStairs.Find(stairs => stairs != null && PlaceText.Of(stairs.Transform.Position) == key);
+            if (room != null)
+                room.Get<DollhouseRoom>()?.SetRoomState(states);
+            else if (stairs != null)
+                stairs.Get<DollhouseStairway>()?.SetRoomState(states);
+            else
+                gone.Add(key);
         }
         gone.ForEach(RemoveRoomStates);
     }
@@ -55,19 +70,24 @@ public class DHStateManager : Component
     public void SetItemState(string roomKey, ItemState item)
     {
         // Without its record nobody knows what else is in there.
-        if (mPairData == null) return;
+        if (mPairData == null)
+            return;
         var states = Read(mPairData.GetStringValue(roomKey, ""));
         var known = states.Find(state => state._Position == item._Position);
-        if (known == null) states.Add(item);
-        else if (item._State < 1) states.Remove(known);
-        else known._State = item._State;
+        if (known == null)
+            states.Add(item);
+        else if (item._State < 1)
+            states.Remove(known);
+        else
+            known._State = item._State;
         mPairData.SetValue(roomKey, Utilities.SerializeToString(states));
         mPairDataDirty = true;
         CancelCalls(nameof(SaveNow));
         CallLater(nameof(SaveNow), SavePause);
     }
 
-    public void RemoveRoomStates(string roomKey) => PairDataConfig.pInstance?.DeleteKeyValuePairByKey(Record, roomKey, OnPairDeleted, roomKey);
+    public void RemoveRoomStates(string roomKey) =>
+        PairDataConfig.pInstance?.DeleteKeyValuePairByKey(Record, roomKey, OnPairDeleted, roomKey);
 
     public void SaveDHState()
     {
@@ -75,30 +95,36 @@ public class DHStateManager : Component
         mPairData = null;
     }
 
-    private static List<ItemState> Read(string? text) => string.IsNullOrEmpty(text) ? [] : Utilities.DeserializeFromXml<List<ItemState>>(text) ?? [];
+    private static List<ItemState> Read(string? text) =>
+        string.IsNullOrEmpty(text) ? [] : Utilities.DeserializeFromXml<List<ItemState>>(text) ?? [];
 
     private void SaveNow()
     {
-        if (mPairDataDirty) PairDataConfig.Save(Record);
+        if (mPairDataDirty)
+            PairDataConfig.Save(Record);
         mPairDataDirty = false;
     }
 
     private void OnPairDataReady(PairData? pairData, object? userData)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         mPairData = pairData;
-        if (pairData?.Pairs is { Length: > 0 }) StartRoutine(WaitForHouse());
+        if (pairData?.Pairs is { Length: > 0 })
+            StartRoutine(WaitForHouse());
     }
 
     private IEnumerator WaitForHouse()
     {
-        while (mPairData == null || mRooms.Count == 0 || mStairs.Count == 0) yield return Wait.EndOfFrame;
+        while (mPairData == null || mRooms.Count == 0 || mStairs.Count == 0)
+            yield return Wait.EndOfFrame;
         SetRoomStates();
     }
 
     private void OnPairDeleted(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
     {
-        if (serviceEvent != ServiceEvent.COMPLETE || mPairData == null) return;
+        if (serviceEvent != ServiceEvent.COMPLETE || mPairData == null)
+            return;
         mPairData.RemoveByKey((string)userData!);
         mPairData.PrepareArray();
     }

@@ -11,13 +11,17 @@ internal static class SavedStates
     /// <param name="things">Those that can have states, once they were looked for.</param>
     public static void Apply(SceneObject room, List<ItemState>? states, ref List<DHObjectClickableAnimate>? things)
     {
-        if (states is not { Count: > 0 }) return;
-        if (things is not { Count: > 0 }) things = room.GetAllBelow<DHObjectClickableAnimate>(true);
+        if (states is not { Count: > 0 })
+            return;
+        if (things is not { Count: > 0 })
+            things = room.GetAllBelow<DHObjectClickableAnimate>(true);
         foreach (var state in states)
         {
             var place = Vector3.Zero;
             Utilities.Vector3FromString(state._Position, ref place);
-            things.Find(thing => thing != null && Vector3.DistanceSquared(thing.Transform.Position, place) < Near)?.SetSavedState(state._State);
+            things
+                .Find(thing => thing != null && Vector3.DistanceSquared(thing.Transform.Position, place) < Near)
+                ?.SetSavedState(state._State);
         }
     }
 }

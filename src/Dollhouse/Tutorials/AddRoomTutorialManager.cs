@@ -6,7 +6,8 @@ using ZVQMiniGames;
 /// <summary>Shows a child how a room is bought and set up.</summary>
 public class AddRoomTutorialManager : TutorialManager
 {
-    private const int ChooseRoom = 0, ChoosePlace = 2;
+    private const int ChooseRoom = 0;
+    private const int ChoosePlace = 2;
 
     /// <summary>Seconds before a child that would rather go into its rooms is let in.</summary>
     private const float Patience = 30;
@@ -55,7 +56,13 @@ public class AddRoomTutorialManager : TutorialManager
     protected override void Update()
     {
         base.Update();
-        if (mIsTutorialPlaying && mCurrentTutIndex == ChooseRoom && Clock.Game - mBegan > Patience && UI._GlobalExclusiveUI == null) Leave();
+        if (
+            mIsTutorialPlaying
+            && mCurrentTutIndex == ChooseRoom
+            && Clock.Game - mBegan > Patience
+            && UI._GlobalExclusiveUI == null
+        )
+            Leave();
     }
 
     public bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
@@ -68,7 +75,8 @@ public class AddRoomTutorialManager : TutorialManager
 
     public override void PlayTutorial()
     {
-        (mIsTutorialPlaying, mBegan) = (true, Clock.Game);
+        mIsTutorialPlaying = true;
+        mBegan = Clock.Game;
         _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
@@ -76,7 +84,8 @@ public class AddRoomTutorialManager : TutorialManager
     public override void StartTutorialStep()
     {
         base.StartTutorialStep();
-        if (mCurrentTutIndex == ChooseRoom) m_DollhouseManager.DollhouseInputs(false, true);
+        if (mCurrentTutIndex == ChooseRoom)
+            m_DollhouseManager.DollhouseInputs(false, true);
         _HintManager.Stop();
         _HintManager.EnableHint(true);
         _HintManager.HintSoon();
@@ -84,34 +93,42 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
-        if (!mIsTutorialPlaying || store == null) return;
+        if (!mIsTutorialPlaying || store == null)
+            return;
         store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
         store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
         store.OnStoreLoadedEvent += OnDHStoreLoaded;
     }
 
-    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) => TutorialManagerAsyncMessage("StoreLoaded");
+    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) =>
+        TutorialManagerAsyncMessage("StoreLoaded");
 
-    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => TutorialManagerAsyncMessage("PurchaseDone");
+    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
+        TutorialManagerAsyncMessage("PurchaseDone");
 
     // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
     private void OnStoreClosed()
     {
-        if (!mIsTutorialPlaying) return;
-        if (DollhouseManager.pAddingRoom) TutorialManagerAsyncMessage("PurchaseDone");
-        else Leave();
+        if (!mIsTutorialPlaying)
+            return;
+        if (DollhouseManager.pAddingRoom)
+            TutorialManagerAsyncMessage("PurchaseDone");
+        else
+            Leave();
     }
 
     private void OnRoomAdded(SceneObject room)
     {
-        if (mIsTutorialPlaying) StartRoutine(PraiseRoom());
+        if (mIsTutorialPlaying)
+            StartRoutine(PraiseRoom());
     }
 
     private IEnumerator PraiseRoom()
     {
         _HintManager.Stop();
         yield return Wait.Seconds(Landing);
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         StartNextTutorial();
     }
 
@@ -123,7 +140,9 @@ public class AddRoomTutorialManager : TutorialManager
         }
         else if (mCurrentTutIndex == ChoosePlace && m_DollhouseManager.pRoomSlots is [var slot, ..])
         {
-            var place = m_DollhouseManager._Camera.WorldToScreen(slot.Transform.Position + new Vector3(0, SignHeight, 0));
+            var place = m_DollhouseManager._Camera.WorldToScreen(
+                slot.Transform.Position + new Vector3(0, SignHeight, 0)
+            );
             _HintManager.ShowTap(place with { Z = 0 }, _HintPos.Transform);
         }
     }
@@ -136,7 +155,8 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnTutStepEnded(int index, string name, bool hasQuit)
     {
-        if (index >= _TutSteps.Length - 1) EndPlaying();
+        if (index >= _TutSteps.Length - 1)
+            EndPlaying();
     }
 
     private void EndPlaying()
@@ -145,7 +165,8 @@ public class AddRoomTutorialManager : TutorialManager
         _HintManager.OnHintPlay -= ShowHint;
         _HintManager.Stop();
         m_DollhouseManager.DollhouseInputs(true, true);
-        if (m_DollhouseManager._UINavigation != null) m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;
+        if (m_DollhouseManager._UINavigation != null)
+            m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;
         m_DollhouseManager._AddRoomUI._CancelBtn.pState = WidgetState.INTERACTIVE;
     }
 }

@@ -7,14 +7,17 @@ using ZVQMiniGames;
 /// <summary>Shows a child on its first visit how to come into a room, what a tap does there, and how to change something.</summary>
 public class DollhouseTutorialManager : TutorialManager
 {
-    private const string RewardKey = "DollhouseTutorialKey", Ended = "DollhouseTutorialEnd";
+    private const string RewardKey = "DollhouseTutorialKey";
+    private const string Ended = "DollhouseTutorialEnd";
 
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
     public HintManager _HintManager;
 
     /// <summary>Where the hand shows what to do.</summary>
-    public SceneObject? _HintDoubleTapPos, _HintClickPos, _HintDragPos;
+    public SceneObject? _HintDoubleTapPos;
+    public SceneObject? _HintClickPos;
+    public SceneObject? _HintDragPos;
     public SceneObject? _DragTrail;
     public SceneObject? _RoomHighlight;
     public Vector3 _RoomHighlightPos;
@@ -27,7 +30,8 @@ public class DollhouseTutorialManager : TutorialManager
     public int _DotCompletetionForMapTut = 4;
 
     protected SceneObject? mRoomHighlight;
-    protected bool mCheckForInventoryItemClicked, mCheckForItemSwap;
+    protected bool mCheckForInventoryItemClicked;
+    protected bool mCheckForItemSwap;
 
     private double mStepBegan;
     private int mShownStep = -1;
@@ -48,7 +52,8 @@ public class DollhouseTutorialManager : TutorialManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mIsTutorialPlaying || TutorialComplete()) HandOver();
+        if (mIsTutorialPlaying || TutorialComplete())
+            HandOver();
         mIsTutorialPlaying = false;
         _HintManager.OnHintPlay -= ShowHint;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
@@ -63,7 +68,8 @@ public class DollhouseTutorialManager : TutorialManager
     protected override void Update()
     {
         base.Update();
-        if (!mIsTutorialPlaying || Clock.Game - mStepBegan < _Patience) return;
+        if (!mIsTutorialPlaying || Clock.Game - mStepBegan < _Patience)
+            return;
         EndPlaying();
         Exit();
     }
@@ -92,7 +98,8 @@ public class DollhouseTutorialManager : TutorialManager
     {
         if (mShownStep != mCurrentTutIndex)
         {
-            (mShownStep, mStepBegan) = (mCurrentTutIndex, Clock.Game);
+            mShownStep = mCurrentTutIndex;
+            mStepBegan = Clock.Game;
             _HintManager.Stop();
             _HintManager.EnableHint(true);
             _HintManager.HintSoon();
@@ -103,8 +110,10 @@ public class DollhouseTutorialManager : TutorialManager
 
     private IEnumerator LeaveIfKnown()
     {
-        while (!pIsReady) yield return Wait.EndOfFrame;
-        if (IsTutorialRewarded() && !mIsTutorialPlaying) DeleteInstance();
+        while (!pIsReady)
+            yield return Wait.EndOfFrame;
+        if (IsTutorialRewarded() && !mIsTutorialPlaying)
+            DeleteInstance();
     }
 
     private void ProcessStep(int step)
@@ -119,14 +128,16 @@ public class DollhouseTutorialManager : TutorialManager
                 break;
             case 2:
                 _DollhouseManager.DollhouseInputs(true, false);
-                if (mRoomHighlight == null && _RoomHighlight != null) mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
+                if (mRoomHighlight == null && _RoomHighlight != null)
+                    mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
                 break;
             case 3:
                 _DollhouseManager.CheckTutorialItemClick();
                 break;
             case 4:
-                if (_DragTrail != null) _DragTrail.Active = true;
+                if (_DragTrail != null)
+                    _DragTrail.Active = true;
                 _DollhouseManager.CheckTutorialRoomDrag();
                 break;
             case 10 when !mCheckForInventoryItemClicked:
@@ -147,52 +158,74 @@ public class DollhouseTutorialManager : TutorialManager
     // A touch ends the hand's show; it comes again when the child waits.
     private void ShowHint()
     {
-        if (mCurrentTutIndex == 2) ShowHint("DoubleTapRoom", _HintDoubleTapPos);
-        else if (mCurrentTutIndex == 3) ShowHint("ClickOnObject", _HintClickPos);
-        else if (mCurrentTutIndex == 4) ShowHint("DragToRoom", _HintDragPos);
-        else if (mCurrentTutIndex is 5 or 10 or 11) PointAtNext();
+        if (mCurrentTutIndex == 2)
+            ShowHint("DoubleTapRoom", _HintDoubleTapPos);
+        else if (mCurrentTutIndex == 3)
+            ShowHint("ClickOnObject", _HintClickPos);
+        else if (mCurrentTutIndex == 4)
+            ShowHint("DragToRoom", _HintDragPos);
+        else if (mCurrentTutIndex is 5 or 10 or 11)
+            PointAtNext();
     }
 
     // Something is chosen and needs a place, or the box lies open, or it is still closed.
     private void PointAtNext()
     {
         var eye = _DollhouseManager._Camera;
-        if (DollhouseManager.pZoomedRoom?.Get<DollhouseRoom>() is { } room && room.FindTarget(eye, new Vector2(Screen.Width, Screen.Height) / 2, float.PositiveInfinity, null) is { } target)
+        if (
+            DollhouseManager.pZoomedRoom?.Get<DollhouseRoom>() is { } room
+            && room.FindTarget(eye, new Vector2(Screen.Width, Screen.Height) / 2, float.PositiveInfinity, null)
+                is { } target
+        )
         {
             var place = eye.WorldToScreen(target.Get<Collider>()?.WorldBox.Center ?? target.Transform.Position);
             _HintManager.ShowTap(place with { Z = 0 }, _HintClickPos.OrNull()?.Transform);
         }
-        else ShowHint(_DollhouseManager._RoomBuilderUI._SlideOutBtn.pVisible ? "OpenBox" : "ChooseThing", _HintClickPos);
+        else
+            ShowHint(_DollhouseManager._RoomBuilderUI._SlideOutBtn.pVisible ? "OpenBox" : "ChooseThing", _HintClickPos);
     }
 
-    private void ShowHint(string name, SceneObject? place) => _HintManager.Play(name, place == null ? null : place.Transform);
+    private void ShowHint(string name, SceneObject? place) =>
+        _HintManager.Play(name, place == null ? null : place.Transform);
 
     // A child that has been in a room once isn't led there again.
-    private void Remember() => mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
+    private void Remember() =>
+        mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
-        if (store == null) return;
+        if (store == null)
+            return;
         store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
         store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
-        if (store.Owner.Root.GetBelow<UINavigation>() is { } ways) ways.pState = WidgetState.DISABLED;
+        if (store.Owner.Root.GetBelow<UINavigation>() is { } ways)
+            ways.pState = WidgetState.DISABLED;
         store.OnStoreLoadedEvent += OnDHStoreLoaded;
     }
 
-    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) => TutorialManagerAsyncMessage("StoreLoaded");
+    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) =>
+        TutorialManagerAsyncMessage("StoreLoaded");
 
-    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => TutorialManagerAsyncMessage("PurchaseDone");
+    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
+        TutorialManagerAsyncMessage("PurchaseDone");
 
     // The guide of the map goes on here, if it has something to say in this place.
     private void HandOver()
     {
-        if (_DollhouseManager == null || !MapProgressionTutorialManager.IsWaitingFor(Ended) || Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut) return;
-        var (house, guide) = (_DollhouseManager, MapProgressionTutorialManager.pInstance!);
+        if (
+            _DollhouseManager == null
+            || !MapProgressionTutorialManager.IsWaitingFor(Ended)
+            || Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut
+        )
+            return;
+        var house = _DollhouseManager;
+        var guide = MapProgressionTutorialManager.pInstance!;
         house._IsMapProgressionTutPlaying = true;
         house.DollhouseInputs(false, false);
         guide._TutorialCompleteEvent += () =>
         {
-            if (house == null) return;
+            if (house == null)
+                return;
             house._IsMapProgressionTutPlaying = false;
             house.DollhouseInputs(true, true);
         };
@@ -210,28 +243,32 @@ public class DollhouseTutorialManager : TutorialManager
 
     private void TutorialRoomDragged()
     {
-        if (_DragTrail != null) _DragTrail.Active = false;
+        if (_DragTrail != null)
+            _DragTrail.Active = false;
         _DollhouseManager._RoomBuilderUI.pVisible = true;
         StartNextTutorial();
     }
 
     private void OnInventoryItemClicked(int[] categories, DollhouseRoom room)
     {
-        if (!mCheckForInventoryItemClicked) return;
+        if (!mCheckForInventoryItemClicked)
+            return;
         mCheckForInventoryItemClicked = false;
         StartNextTutorial();
     }
 
     private void OnItemSwapped()
     {
-        if (!mCheckForItemSwap) return;
+        if (!mCheckForItemSwap)
+            return;
         mCheckForItemSwap = false;
         StartNextTutorial();
     }
 
     private void OnTutStepEnded(int index, string name, bool hasQuit)
     {
-        if (index >= _TutSteps.Length - 1) EndPlaying();
+        if (index >= _TutSteps.Length - 1)
+            EndPlaying();
     }
 
     private void EndPlaying()

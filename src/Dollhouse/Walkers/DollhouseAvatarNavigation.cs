@@ -42,9 +42,11 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     protected override void OnDestroy()
     {
-        if (mAvatarShadow != null) Destroy(mAvatarShadow.Owner);
+        if (mAvatarShadow != null)
+            Destroy(mAvatarShadow.Owner);
         base.OnDestroy();
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         Destroy(AvAvatar.pObject.Get<Snack>());
         Steer(true);
         AvAvatar.SetScale(Vector3.One);
@@ -56,8 +58,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         // Each new state of the avatar wakes its own movement again.
         if (mIsInitialized && mController != null)
         {
-            if (mController.Enabled) Steer(false);
-            if (mAnimator != null) mAnimator.Enabled = !mController.pIsWaiting;
+            if (mController.Enabled)
+                Steer(false);
+            if (mAnimator != null)
+                mAnimator.Enabled = !mController.pIsWaiting;
         }
         base.Update();
     }
@@ -67,13 +71,15 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         base.UpdateNavigation(room, floor);
         StandUp();
         SetPosition(_StartMarker.Position);
-        if (!mIsInitialized && (_DollhouseManager._TutorialManager.OrNull()?.pIsTutCompleted ?? true)) Init();
+        if (!mIsInitialized && (_DollhouseManager._TutorialManager.OrNull()?.pIsTutCompleted ?? true))
+            Init();
     }
 
     /// <summary>Stands still at the door while something is explained.</summary>
     public void SetAvatarTutorialPos()
     {
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         AvAvatar.SetOnlyAvatarActive(true);
         AvAvatar.SetScale(new Vector3(Size));
         Steer(false);
@@ -83,11 +89,14 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     public void SetAvatarShadow()
     {
-        if (m_BlobShadow == null || AvAvatar.pObject == null) return;
+        if (m_BlobShadow == null || AvAvatar.pObject == null)
+            return;
         var shadow = m_BlobShadow.Copy(AvAvatar.pObject);
         mAvatarShadow = shadow.Get<ActivateShadow>();
-        if (mAvatarShadow != null) mAvatarShadow.pQualitySettingsBasedShadow = true;
-        if (shadow.Get<Projector>() is { } projector) projector.Ignored |= LayerMask.Of("Default");
+        if (mAvatarShadow != null)
+            mAvatarShadow.pQualitySettingsBasedShadow = true;
+        if (shadow.Get<Projector>() is { } projector)
+            projector.Ignored |= LayerMask.Of("Default");
     }
 
     protected override void Init()
@@ -102,7 +111,13 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             mNavMeshLinkNavigation._DollhouseNavigation = this;
             mAnimator = figure.GetBelow<Animator>();
             SetAvatarShadow();
-            (mNavMeshAgent.Speed, mNavMeshAgent.Radius, mNavMeshAgent.TurnSpeed, mNavMeshAgent.Acceleration, mNavMeshAgent.Priority) = (_Speed, _Radius, _AngularSpeed, _Acceleration, AvoidancePriority);
+            (
+                mNavMeshAgent.Speed,
+                mNavMeshAgent.Radius,
+                mNavMeshAgent.TurnSpeed,
+                mNavMeshAgent.Acceleration,
+                mNavMeshAgent.Priority
+            ) = (_Speed, _Radius, _AngularSpeed, _Acceleration, AvoidancePriority);
             AvAvatar.pState = AvatarState.IDLE;
             SetAnimSpeed(0);
             base.Init();
@@ -115,7 +130,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         base.OnDestinationReached();
         AvAvatar.pState = AvatarState.IDLE;
         SetAnimSpeed(0);
-        if (!TryRest()) FaceCamera();
+        if (!TryRest())
+            FaceCamera();
     }
 
     protected override void OnWaitDone()
@@ -128,7 +144,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     protected override void OnPause()
     {
-        if (!mIsPaused) (mPausedState, mPausedSpeed) = (AvAvatar.pState, GetAnimSpeed());
+        if (!mIsPaused)
+            (mPausedState, mPausedSpeed) = (AvAvatar.pState, GetAnimSpeed());
         base.OnPause();
         AvAvatar.pState = AvatarState.PAUSED;
         SetAnimSpeed(0);
@@ -144,11 +161,13 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>Something new in the room: it stops and looks.</summary>
     protected override void OnRoomItemSwap()
     {
-        if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent) return;
+        if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent)
+            return;
         StandUp();
         if (agent.IsOnLink)
         {
-            if (mNavMeshLinkNavigation != null) mNavMeshLinkNavigation.StopOffLinkMovement();
+            if (mNavMeshLinkNavigation != null)
+                mNavMeshLinkNavigation.StopOffLinkMovement();
             agent.CompleteLink();
             AvAvatar.position = agent.NextPoint;
         }
@@ -158,32 +177,51 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     // On a sofa one sits, in a bed one sleeps.
     private bool TryRest()
     {
-        if (mFloor != null) return true;
-        if (Chance.Value < _Restless || GetCurrentRoom().OrNull() is not { } room || AvAvatar.pObject.OrNull() is not { } figure || mAnimator == null) return false;
+        if (mFloor != null)
+            return true;
+        if (
+            Chance.Value < _Restless
+            || GetCurrentRoom().OrNull() is not { } room
+            || AvAvatar.pObject.OrNull() is not { } figure
+            || mAnimator == null
+        )
+            return false;
         var seats = room.GetAllBelow<RoomObject>().FindAll(thing => SeatOf(thing) + BedOf(thing) > 0);
-        if (seats.Count == 0) return false;
+        if (seats.Count == 0)
+            return false;
         var seat = seats[Chance.Range(0, seats.Count)];
-        var (isBed, place) = (BedOf(seat) > 0, seat.Transform);
+        var isBed = BedOf(seat) > 0;
+        var place = seat.Transform;
         mFloor = figure.Transform.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
         figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
         mAnimator.Play(isBed ? "Sleep" : "Sit");
-        if (!isBed && FindMeal(room, place.Position) is { } food) figure.Add<Snack>()._Food = food;
+        if (!isBed && FindMeal(room, place.Position) is { } food)
+            figure.Add<Snack>()._Food = food;
         return true;
     }
 
     // A figure that sits at a table eats what is on it.
     private static Template? FindMeal(SceneObject room, Vector3 seat) =>
-        room.GetAllBelow<RoomObject>().Find(thing => thing.pUserItemData?.Item?.HasAttribute(Meal) == true && Vector3.Distance(thing.Transform.Position, seat) < AtTable)
-            ?.pUserItemData?.Item?.GetAttribute(Meal, "") is { } food ? Library.Load<Template>(food) : null;
+        room.GetAllBelow<RoomObject>()
+            .Find(thing =>
+                thing.pUserItemData?.Item?.HasAttribute(Meal) == true
+                && Vector3.Distance(thing.Transform.Position, seat) < AtTable
+            )
+            ?.pUserItemData?.Item?.GetAttribute(Meal, "")
+            is { } food
+            ? Library.Load<Template>(food)
+            : null;
 
     private void StandUp()
     {
-        if (mFloor is not { } floor || AvAvatar.pObject == null) return;
+        if (mFloor is not { } floor || AvAvatar.pObject == null)
+            return;
         mFloor = null;
         AvAvatar.pObject.Transform.Position = floor;
         Destroy(AvAvatar.pObject.Get<Snack>());
-        if (mAnimator != null) mAnimator.Play("Idle");
+        if (mAnimator != null)
+            mAnimator.Play("Idle");
     }
 
     private static float SeatOf(RoomObject thing) => thing.pUserItemData?.Item?.GetAttribute("Sit", 0f) ?? 0;
@@ -192,7 +230,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
 
     private void FaceCamera()
     {
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         var way = _DollhouseManager._Camera.Transform.Position - AvAvatar.position;
         AvAvatar.pObject.Transform.Rotation = Maths.Look(way with { Y = 0 });
     }
@@ -200,9 +239,15 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     // Its own movement would write over the stroll's in each tick.
     private void Steer(bool byItself)
     {
-        if (AvAvatar.pObject == null) return;
-        (mController, mGestures) = (AvAvatar.pObject.Get<AvatarController>(), AvAvatar.pObject.GetBelow<AvatarAnim>(true));
-        if (mController != null) mController.Enabled = byItself;
-        if (mGestures != null) mGestures.Enabled = byItself;
+        if (AvAvatar.pObject == null)
+            return;
+        (mController, mGestures) = (
+            AvAvatar.pObject.Get<AvatarController>(),
+            AvAvatar.pObject.GetBelow<AvatarAnim>(true)
+        );
+        if (mController != null)
+            mController.Enabled = byItself;
+        if (mGestures != null)
+            mGestures.Enabled = byItself;
     }
 }

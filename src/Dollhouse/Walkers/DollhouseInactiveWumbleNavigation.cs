@@ -18,7 +18,8 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected Vector3? mCurDestination;
     protected int mCurActivityIndex = -1;
     protected InactiveWumbleState mCurState = InactiveWumbleState.IDLE;
-    protected bool mInit, mStateStarted;
+    protected bool mInit;
+    protected bool mStateStarted;
 
     private InactiveWumbleActivity pActivity => mRoomHandler._InactiveWumbleActivities[mCurActivityIndex];
 
@@ -26,9 +27,15 @@ public class DollhouseInactiveWumbleNavigation : Component
     {
         mAnimator = Owner.GetBelow<ZVAnimator>();
         mNavMeshAgent = Get<NavigationAgent>();
-        if (Owner.GetAbove<DollhouseWumbleRoomHandler>() is not { } handler || mNavMeshAgent == null || handler._InactiveWumbleActivities.Count == 0) return;
+        if (
+            Owner.GetAbove<DollhouseWumbleRoomHandler>() is not { } handler
+            || mNavMeshAgent == null
+            || handler._InactiveWumbleActivities.Count == 0
+        )
+            return;
         (mRoomHandler, mRoom) = (handler, Owner.GetAbove<DollhouseRoom>());
-        if (mRoom != null) mRoom.OnSwappingItem += OnWumbleBedSwap;
+        if (mRoom != null)
+            mRoom.OnSwappingItem += OnWumbleBedSwap;
         DollhouseRoom.OnInventoryClicked += OnRoomInventoryChange;
         StartRoutine(SettleIn(handler, mNavMeshAgent));
     }
@@ -36,9 +43,14 @@ public class DollhouseInactiveWumbleNavigation : Component
     // It comes down with its new room, and walks when there is ground below it.
     private IEnumerator SettleIn(DollhouseWumbleRoomHandler handler, NavigationAgent agent)
     {
-        while (handler.Get<RoomDrop>() is { IsLanded: false }) yield return null;
+        while (handler.Get<RoomDrop>() is { IsLanded: false })
+            yield return null;
         agent.Enabled = true;
-        (agent.Speed, agent.Radius, agent.TurnSpeed) = (handler._WumbleSpeed, handler._WumbleRadius, handler._WumbleAngularSpeed);
+        (agent.Speed, agent.Radius, agent.TurnSpeed) = (
+            handler._WumbleSpeed,
+            handler._WumbleRadius,
+            handler._WumbleAngularSpeed
+        );
         (agent.Acceleration, agent.Priority) = (handler._WumbleAcceleration, handler._WumbleAvoidancePriority);
         agent.Warp(Transform.Position);
         mInit = true;
@@ -47,14 +59,17 @@ public class DollhouseInactiveWumbleNavigation : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (!ReferenceEquals(mRoom, null)) mRoom.OnSwappingItem -= OnWumbleBedSwap;
+        if (!ReferenceEquals(mRoom, null))
+            mRoom.OnSwappingItem -= OnWumbleBedSwap;
         DollhouseRoom.OnInventoryClicked -= OnRoomInventoryChange;
     }
 
     protected override void Update()
     {
-        if (!mInit || mNavMeshAgent == null) return;
-        if (mNavMeshAgent.Enabled && mNavMeshAgent.HasPath && mNavMeshAgent.RemainingDistance < Near) OnDestinationReached();
+        if (!mInit || mNavMeshAgent == null)
+            return;
+        if (mNavMeshAgent.Enabled && mNavMeshAgent.HasPath && mNavMeshAgent.RemainingDistance < Near)
+            OnDestinationReached();
         UpdateState();
     }
 
@@ -67,22 +82,26 @@ public class DollhouseInactiveWumbleNavigation : Component
 
     public void OnWumbleBedSwap(SceneObject thing)
     {
-        if (mCurState == InactiveWumbleState.SLEEP && thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal)) ForceEndState();
+        if (mCurState == InactiveWumbleState.SLEEP && thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))
+            ForceEndState();
     }
 
     public void OnRoomInventoryChange(int[] categories, DollhouseRoom room)
     {
-        if (mCurState == InactiveWumbleState.SLEEP && room == mRoom && categories.Contains(mWumbleBedCategory)) ForceEndState();
+        if (mCurState == InactiveWumbleState.SLEEP && room == mRoom && categories.Contains(mWumbleBedCategory))
+            ForceEndState();
     }
 
     public void SetAnimSpeed(float speed)
     {
-        if (mAnimator != null) mAnimator.SetFloat("fSpeed", speed);
+        if (mAnimator != null)
+            mAnimator.SetFloat("fSpeed", speed);
     }
 
     private void OnDestinationReached()
     {
-        (mCurDestination, mCurState) = (null, InactiveWumbleState.DESTINATION_REACHED);
+        mCurDestination = null;
+        mCurState = InactiveWumbleState.DESTINATION_REACHED;
         mNavMeshAgent!.ResetPath();
         SetAnimSpeed(0);
     }
@@ -110,9 +129,13 @@ public class DollhouseInactiveWumbleNavigation : Component
 
     private void DoNextActivity()
     {
-        var others = Enumerable.Range(0, mRoomHandler._InactiveWumbleActivities.Count).Where(index => index != mCurActivityIndex).ToArray();
+        var others = Enumerable
+            .Range(0, mRoomHandler._InactiveWumbleActivities.Count)
+            .Where(index => index != mCurActivityIndex)
+            .ToArray();
         // With a single thing to do, it does that again.
-        if (others.Length > 0) mCurActivityIndex = others[Chance.Range(0, others.Length)];
+        if (others.Length > 0)
+            mCurActivityIndex = others[Chance.Range(0, others.Length)];
         mCurDestination = pActivity._Transform.Position;
         mNavMeshAgent!.Destination = mCurDestination.Value;
         SetAnimSpeed(WalkPace);
@@ -120,11 +143,15 @@ public class DollhouseInactiveWumbleNavigation : Component
 
     private void StartState()
     {
-        if (mStateStarted) return;
+        if (mStateStarted)
+            return;
         mStateStarted = true;
-        if (mCurState == InactiveWumbleState.SLEEP) LieDown();
-        else FaceCamera();
-        if (mCurState == InactiveWumbleState.SIT) Play(mRoomHandler._WumbleSitIdleTrigger);
+        if (mCurState == InactiveWumbleState.SLEEP)
+            LieDown();
+        else
+            FaceCamera();
+        if (mCurState == InactiveWumbleState.SIT)
+            Play(mRoomHandler._WumbleSitIdleTrigger);
         CallLater(nameof(EndState), Chance.Range(pActivity._Duration.Min, pActivity._Duration.Max));
     }
 
@@ -132,7 +159,10 @@ public class DollhouseInactiveWumbleNavigation : Component
     {
         mNavMeshAgent!.Enabled = false;
         // The nearest bed is its own.
-        var bed = mRoomHandler.Owner.Children.ToArray().Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal)).MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
+        var bed = mRoomHandler
+            .Owner.Children.ToArray()
+            .Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal))
+            .MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
         var anchor = bed == null ? pActivity._Transform : (bed.FindChild(mWumbleSleepTransform) ?? bed).Transform;
         Transform.Position = anchor.Position;
         Transform.Rotation = anchor.Rotation;
@@ -146,16 +176,19 @@ public class DollhouseInactiveWumbleNavigation : Component
             mNavMeshAgent!.Enabled = true;
             mNavMeshAgent.Warp(pActivity._Transform.Position);
         }
-        (mStateStarted, mCurState) = (false, InactiveWumbleState.IDLE);
+        mStateStarted = false;
+        mCurState = InactiveWumbleState.IDLE;
     }
 
     private void Play(string animation)
     {
-        if (mAnimator != null && !mAnimator.IsPlaying(animation)) mAnimator.Play(animation, 0);
+        if (mAnimator != null && !mAnimator.IsPlaying(animation))
+            mAnimator.Play(animation, 0);
     }
 
     private void FaceCamera()
     {
-        if (Camera.Main is { } viewer) Transform.Rotation = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
+        if (Camera.Main is { } viewer)
+            Transform.Rotation = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
     }
 }

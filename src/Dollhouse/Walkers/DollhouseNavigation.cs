@@ -8,7 +8,10 @@ public class DollhouseNavigation : Component
     private const float Near = .1f;
 
     public DollhouseManager _DollhouseManager;
-    public float _Speed = 1.5f, _AngularSpeed = 360, _Acceleration = 8, _Radius = .3f;
+    public float _Speed = 1.5f;
+    public float _AngularSpeed = 360;
+    public float _Acceleration = 8;
+    public float _Radius = .3f;
 
     /// <summary>Seconds at each place.</summary>
     public MinMax _WaitTime = new(3, 8);
@@ -29,7 +32,8 @@ public class DollhouseNavigation : Component
 
     public bool pIsPaused => mIsPaused;
 
-    private bool pStands => mIsInitialized && mNavMeshAgent.OrNull() is { } agent && (agent.IsOnLink || agent.IsOnSurface);
+    private bool pStands =>
+        mIsInitialized && mNavMeshAgent.OrNull() is { } agent && (agent.IsOnLink || agent.IsOnSurface);
 
     protected override void Start()
     {
@@ -54,12 +58,27 @@ public class DollhouseNavigation : Component
 
     protected override void Update()
     {
-        if (!pStands) return;
+        if (!pStands)
+            return;
         var agent = mNavMeshAgent!;
-        if (agent.HasPath && !agent.IsOnLink && agent.RemainingDistance < Near && agent.Status != NavigationStatus.Partial && !mWaiting) OnDestinationReached();
-        if (!agent.HasPath && !mWaiting && GetNextDestination() is { } place) agent.Destination = place;
+        if (
+            agent.HasPath
+            && !agent.IsOnLink
+            && agent.RemainingDistance < Near
+            && agent.Status != NavigationStatus.Partial
+            && !mWaiting
+        )
+            OnDestinationReached();
+        if (!agent.HasPath && !mWaiting && GetNextDestination() is { } place)
+            agent.Destination = place;
         // If the place can't be reached, the walker chooses another one.
-        if (agent.HasPath && !agent.IsOnLink && agent.Status == NavigationStatus.Partial && agent.RemainingDistance < Near) OnDestinationReached();
+        if (
+            agent.HasPath
+            && !agent.IsOnLink
+            && agent.Status == NavigationStatus.Partial
+            && agent.RemainingDistance < Near
+        )
+            OnDestinationReached();
     }
 
     public virtual void UpdateNavigation(SceneObject? room, int floor)
@@ -78,7 +97,8 @@ public class DollhouseNavigation : Component
             {
                 mNavigationData[number] = [];
                 foreach (var one in rooms)
-                    if (one._Object.Get<DollhouseRoom>() is { _NavigationMarkers.Count: > 0 }) Add(one._Object, number);
+                    if (one._Object.Get<DollhouseRoom>() is { _NavigationMarkers.Count: > 0 })
+                        Add(one._Object, number);
             }
         }
         StartRoutine(_DollhouseManager.StairReset());
@@ -87,24 +107,31 @@ public class DollhouseNavigation : Component
 
     public void Pause(bool pause)
     {
-        if (!pStands) return;
-        if (pause) OnPause();
-        else if (mIsPaused) OnResume();
+        if (!pStands)
+            return;
+        if (pause)
+            OnPause();
+        else if (mIsPaused)
+            OnResume();
         mNavMeshAgent!.IsStopped = pause;
     }
 
     public void SetPosition(Vector3 position)
     {
-        if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent) return;
-        if (agent.IsOnLink && mNavMeshLinkNavigation != null) mNavMeshLinkNavigation.StopOffLinkMovement();
+        if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent)
+            return;
+        if (agent.IsOnLink && mNavMeshLinkNavigation != null)
+            mNavMeshLinkNavigation.StopOffLinkMovement();
         agent.Warp(position);
-        (mWaiting, mIsPaused) = (false, false);
+        mWaiting = false;
+        mIsPaused = false;
         OnDestinationReached();
     }
 
     public void SetAnimSpeed(float speed)
     {
-        if (mAnimator != null) mAnimator.Set("fSpeed", speed);
+        if (mAnimator != null)
+            mAnimator.Set("fSpeed", speed);
     }
 
     public float GetAnimSpeed() => mAnimator == null ? 0 : mAnimator.GetFloat("fSpeed");
@@ -136,14 +163,21 @@ public class DollhouseNavigation : Component
 
     protected Vector3? GetNextDestination()
     {
-        if (mLowCostRooms.RemoveAll(data => data._Room == null) > 0) mNavMeshAgent!.ResetPath();
+        if (mLowCostRooms.RemoveAll(data => data._Room == null) > 0)
+            mNavMeshAgent!.ResetPath();
         // If there is only one room, the figure stays in it.
-        if (mLowCostRooms.Count == 0 && !mRecentlyVisitedRooms.TryPeek(out _)) return null;
-        var room = mLowCostRooms.Count > 0 ? mLowCostRooms[Chance.Range(0, mLowCostRooms.Count)] : mRecentlyVisitedRooms.Dequeue();
-        if (mRecentlyVisitedRooms.Count >= Math.Max(mRecentQueueCount, 1)) mLowCostRooms.Add(mRecentlyVisitedRooms.Dequeue());
+        if (mLowCostRooms.Count == 0 && !mRecentlyVisitedRooms.TryPeek(out _))
+            return null;
+        var room =
+            mLowCostRooms.Count > 0
+                ? mLowCostRooms[Chance.Range(0, mLowCostRooms.Count)]
+                : mRecentlyVisitedRooms.Dequeue();
+        if (mRecentlyVisitedRooms.Count >= Math.Max(mRecentQueueCount, 1))
+            mLowCostRooms.Add(mRecentlyVisitedRooms.Dequeue());
         mRecentlyVisitedRooms.Enqueue(room);
         mLowCostRooms.Remove(room);
-        if (room._RoomMarkers.Count > 0 && room._Room != null) return room._RoomMarkers[Chance.Range(0, room._RoomMarkers.Count)].Position;
+        if (room._RoomMarkers.Count > 0 && room._Room != null)
+            return room._RoomMarkers[Chance.Range(0, room._RoomMarkers.Count)].Position;
         ZVDebug.Log("Returning default nav position");
         return Vector3.Zero;
     }
@@ -151,16 +185,20 @@ public class DollhouseNavigation : Component
     private IEnumerator WaitHere()
     {
         yield return Wait.Seconds(Chance.Range(_WaitTime.Min, _WaitTime.Max));
-        while (mIsPaused) yield return null;
+        while (mIsPaused)
+            yield return null;
         OnWaitDone();
     }
 
     private void Add(SceneObject room, int floor)
     {
-        foreach (var link in room.GetAll<NavigationLink>()) link.Enabled = true;
-        if (room.Get<NavigationSurface>() is { } surface) surface.Build();
+        foreach (var link in room.GetAll<NavigationLink>())
+            link.Enabled = true;
+        if (room.Get<NavigationSurface>() is { } surface)
+            surface.Build();
         var data = new NavigationData(room, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
-        if (!mNavigationData.TryGetValue(floor, out var rooms)) mNavigationData[floor] = rooms = [];
+        if (!mNavigationData.TryGetValue(floor, out var rooms))
+            mNavigationData[floor] = rooms = [];
         rooms.Add(data);
         mLowCostRooms.Add(data);
         mTotalRooms++;

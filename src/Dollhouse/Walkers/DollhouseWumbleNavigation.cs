@@ -12,39 +12,65 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
     protected Vector3 mPetStartPosition;
     protected float mSpeed;
     protected NavigationAgent? mAvatarAgent;
-    protected float mWumbleAgentRadius, mAvatarAgentRadius;
-    protected readonly float mWumbleAvoidanceRadius = .01f, mAvatarAvoidanceRadius = .01f;
+    protected float mWumbleAgentRadius;
+    protected float mAvatarAgentRadius;
+    protected readonly float mWumbleAvoidanceRadius = .01f;
+    protected readonly float mAvatarAvoidanceRadius = .01f;
 
     /// <summary>Squared.</summary>
     protected readonly float mAvoidanceDistance = 1;
     protected bool mIsInsideCollisionRange;
 
-    public void InitWumbleNavigation(float speed, float angularSpeed, float acceleration, float radius, float height, float minWait, float maxWait, Vector3 startPosition)
+    public void InitWumbleNavigation(
+        float speed,
+        float angularSpeed,
+        float acceleration,
+        float radius,
+        float height,
+        float minWait,
+        float maxWait,
+        Vector3 startPosition
+    )
     {
         mCurPet = Get<RaisedPet>();
-        if (mCurPet == null || mCurPet.pNavMeshAgent is not { } agent) return;
+        if (mCurPet == null || mCurPet.pNavMeshAgent is not { } agent)
+            return;
         agent.Enabled = true;
         mNavMeshAgent = agent;
         mNavMeshLinkNavigation = Owner.Add<NavMeshLinkNavigation>();
         mNavMeshLinkNavigation._DollhouseNavigation = this;
         mAnimator = Owner.GetBelow<Animator>();
         mAvatarAgent = AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<NavigationAgent>();
-        (mPetStartPosition, mSpeed, _WaitTime) = (startPosition, speed, new MinMax(minWait, maxWait));
-        (agent.Speed, agent.Radius, agent.Height, agent.TurnSpeed, agent.Acceleration, agent.Priority) = (speed, radius, height, angularSpeed, acceleration, AvoidancePriority);
+        mPetStartPosition = startPosition;
+        mSpeed = speed;
+        _WaitTime = new MinMax(minWait, maxWait);
+        (agent.Speed, agent.Radius, agent.Height, agent.TurnSpeed, agent.Acceleration, agent.Priority) = (
+            speed,
+            radius,
+            height,
+            angularSpeed,
+            acceleration,
+            AvoidancePriority
+        );
         Init();
         UpdateNavigation(null, -1);
         mCurPet.SetFidgetOnOff(false);
-        (mWumbleAgentRadius, mAvatarAgentRadius) = (radius, mAvatarAgent == null ? 0 : mAvatarAgent.Radius);
+        mWumbleAgentRadius = radius;
+        mAvatarAgentRadius = mAvatarAgent == null ? 0 : mAvatarAgent.Radius;
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!mIsInitialized || mAvatarAgent == null || mNavMeshAgent == null) return;
+        if (!mIsInitialized || mAvatarAgent == null || mNavMeshAgent == null)
+            return;
         var distance = Vector3.DistanceSquared(mAvatarAgent.Transform.Position, Transform.Position);
-        if (distance < mAvoidanceDistance == mIsInsideCollisionRange || distance == mAvoidanceDistance) return;
+        if (distance < mAvoidanceDistance == mIsInsideCollisionRange || distance == mAvoidanceDistance)
+            return;
         mIsInsideCollisionRange = !mIsInsideCollisionRange;
-        (mNavMeshAgent.Radius, mAvatarAgent.Radius) = mIsInsideCollisionRange ? (mWumbleAvoidanceRadius, mAvatarAvoidanceRadius) : (mWumbleAgentRadius, mAvatarAgentRadius);
+        (mNavMeshAgent.Radius, mAvatarAgent.Radius) = mIsInsideCollisionRange
+            ? (mWumbleAvoidanceRadius, mAvatarAvoidanceRadius)
+            : (mWumbleAgentRadius, mAvatarAgentRadius);
     }
 
     public override void UpdateNavigation(SceneObject? room, int floor)

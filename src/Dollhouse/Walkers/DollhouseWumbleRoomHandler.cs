@@ -38,12 +38,14 @@ public class DollhouseWumbleRoomHandler : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mWumbleManager != null) mWumbleManager.OnWumbleRoomDeleted(Owner, mPetData);
+        if (mWumbleManager != null)
+            mWumbleManager.OnWumbleRoomDeleted(Owner, mPetData);
     }
 
     public void CreateWumble(RaisedPetData pet)
     {
-        (mPetData, _HasPetData) = (pet, true);
+        mPetData = pet;
+        _HasPetData = true;
         CallLater(nameof(CreatePetWithDelay), CreationDelay);
     }
 
@@ -52,24 +54,35 @@ public class DollhouseWumbleRoomHandler : Component
     /// <summary>The loader's message; null for a pet whose model is missing.</summary>
     public void OnPetReady(RaisedPet? pet)
     {
-        if (pet == null) return;
-        (mPet, mPetObject) = (pet, pet.Owner);
+        if (pet == null)
+            return;
+        mPet = pet;
+        mPetObject = pet.Owner;
         var type = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetData!.PetTypeID);
-        if (type != null) pet.SetTypeInfo(type);
+        if (type != null)
+            pet.SetTypeInfo(type);
         DollhouseWumblesManager.FitToHouse(pet);
-        if (pet.Get<ObjectClickable>() is { } clickable) clickable._Active = false;
+        if (pet.Get<ObjectClickable>() is { } clickable)
+            clickable._Active = false;
         mPetObject.SetParent(Owner);
-        (mPetObject.Transform.Position, mPetObject.Transform.Rotation) = (_SpawnTransform.Position, _SpawnTransform.Rotation);
-        if (pet.pAnimator is { } animator) animator.LoadAnimatorController(mAnimationType, type?._AnimationBundleData, BringToLife);
-        else BringToLife();
+        (mPetObject.Transform.Position, mPetObject.Transform.Rotation) = (
+            _SpawnTransform.Position,
+            _SpawnTransform.Rotation
+        );
+        if (pet.pAnimator is { } animator)
+            animator.LoadAnimatorController(mAnimationType, type?._AnimationBundleData, BringToLife);
+        else
+            BringToLife();
     }
 
     // From here on the room's rules move it, not its own will.
     private void BringToLife()
     {
-        if (mPet == null || mPetObject == null) return;
+        if (mPet == null || mPetObject == null)
+            return;
         mPetObject.Add<DollhouseInactiveWumbleNavigation>();
-        if (mPet.pAIActor is { } will) will.Enabled = false;
+        if (mPet.pAIActor is { } will)
+            will.Enabled = false;
         mPet.Enabled = false;
         DollhouseWumblesManager.ShadeSoftly(mPetObject);
     }

@@ -14,7 +14,11 @@ public class DollhouseWumblesManager : Component
     /// <summary>Where the pet of the day is at home, in a pets' room or without one.</summary>
     public Transform m_FirstWumbleRoomMarker;
     public string m_WumbleRoomName = "pets-room";
-    public float m_Speed = 1.2f, m_AngularSpeed = 360, m_Acceleration = 8, m_Radius = .2f, m_Height = .6f;
+    public float m_Speed = 1.2f;
+    public float m_AngularSpeed = 360;
+    public float m_Acceleration = 8;
+    public float m_Radius = .2f;
+    public float m_Height = .6f;
 
     /// <summary>Seconds.</summary>
     public MinMax m_WaitTime = new(3, 9);
@@ -24,7 +28,9 @@ public class DollhouseWumblesManager : Component
     protected SceneObject? mFirstWumbleRoom;
     protected RaisedPet? mActivePet;
     protected int mSavedMood;
-    protected bool mInitCalled, mDollhouseFirstUpdate, mRemovedRoomWumbleUpdate;
+    protected bool mInitCalled;
+    protected bool mDollhouseFirstUpdate;
+    protected bool mRemovedRoomWumbleUpdate;
 
     private bool mIsLevelReady;
 
@@ -37,13 +43,15 @@ public class DollhouseWumblesManager : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mActivePet != null) mActivePet.SetMood((Character_Mood)mSavedMood, true);
+        if (mActivePet != null)
+            mActivePet.SetMood((Character_Mood)mSavedMood, true);
         m_DollhouseManager.OnDollhouseUpdated -= DollhouseUpdated;
     }
 
     protected override void Update()
     {
-        if (mInitCalled || !mIsLevelReady || !mDollhouseFirstUpdate) return;
+        if (mInitCalled || !mIsLevelReady || !mDollhouseFirstUpdate)
+            return;
         mInitCalled = true;
         InitWumbles();
     }
@@ -55,12 +63,14 @@ public class DollhouseWumblesManager : Component
         mActivePet = RaisedPetManager.pCurPetInstance;
     }
 
-    public void UpdateUnselectedWumbleList() => mUnselectedWumbleList.AddRange(RaisedPetData.pInactivePets.Where(RaisedPetManager.IsPetHatched));
+    public void UpdateUnselectedWumbleList() =>
+        mUnselectedWumbleList.AddRange(RaisedPetData.pInactivePets.Where(RaisedPetManager.IsPetHatched));
 
     public void OnWumbleRoomDeleted(SceneObject room, RaisedPetData? pet)
     {
         mWumbleRoomList.Remove(room);
-        if (pet == null) return;
+        if (pet == null)
+            return;
         mUnselectedWumbleList.Add(pet);
         mRemovedRoomWumbleUpdate = true;
     }
@@ -73,8 +83,10 @@ public class DollhouseWumblesManager : Component
 
     internal static void ShadeSoftly(SceneObject pet)
     {
-        if (pet.GetBelow<ActivateShadow>() is { } shadow) shadow.pQualitySettingsBasedShadow = true;
-        if (pet.GetBelow<Projector>() is { } spot) spot.Ignored |= LayerMask.Of("Default");
+        if (pet.GetBelow<ActivateShadow>() is { } shadow)
+            shadow.pQualitySettingsBasedShadow = true;
+        if (pet.GetBelow<Projector>() is { } spot)
+            spot.Ignored |= LayerMask.Of("Default");
     }
 
     private void DollhouseUpdated(SceneObject? room, int floor)
@@ -88,25 +100,37 @@ public class DollhouseWumblesManager : Component
         if (!mDollhouseFirstUpdate)
         {
             mDollhouseFirstUpdate = true;
-            mWumbleRoomList.AddRange(m_DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms).Select(one => one._Object).Where(one => one.Name.Contains(m_WumbleRoomName, StringComparison.Ordinal)));
-            mFirstWumbleRoom = mWumbleRoomList.Find(one => Vector3.DistanceSquared(one.Transform.Position, m_FirstWumbleRoomMarker.Position) < 1e-4f);
-            if (mFirstWumbleRoom != null) mWumbleRoomList.Remove(mFirstWumbleRoom);
+            mWumbleRoomList.AddRange(
+                m_DollhouseManager
+                    .pRoomDict.Values.SelectMany(rooms => rooms)
+                    .Select(one => one._Object)
+                    .Where(one => one.Name.Contains(m_WumbleRoomName, StringComparison.Ordinal))
+            );
+            mFirstWumbleRoom = mWumbleRoomList.Find(one =>
+                Vector3.DistanceSquared(one.Transform.Position, m_FirstWumbleRoomMarker.Position) < 1e-4f
+            );
+            if (mFirstWumbleRoom != null)
+                mWumbleRoomList.Remove(mFirstWumbleRoom);
         }
-        if (!mRemovedRoomWumbleUpdate) return;
+        if (!mRemovedRoomWumbleUpdate)
+            return;
         mRemovedRoomWumbleUpdate = false;
         StartRoutine(LoadInactiveWumblesWithDelay(1));
     }
 
     private void OnNewWumbleRoomAdded(SceneObject room)
     {
-        if (mUnselectedWumbleList.Count > 0 && room.Get<DollhouseWumbleRoomHandler>() is { } handler) GivePet(handler);
+        if (mUnselectedWumbleList.Count > 0 && room.Get<DollhouseWumbleRoomHandler>() is { } handler)
+            GivePet(handler);
     }
 
     private void InitWumbles()
     {
         if (mActivePet.OrNull() is { } pet)
         {
-            var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home ? home._SpawnTransform : m_FirstWumbleRoomMarker;
+            var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home
+                ? home._SpawnTransform
+                : m_FirstWumbleRoomMarker;
             pet.SetFollowAvatar(false);
             pet.Transform.Position = start.Position;
             FitToHouse(pet);
@@ -115,7 +139,16 @@ public class DollhouseWumblesManager : Component
             var walker = pet.Owner.Add<DollhouseWumbleNavigation>();
             ShadeSoftly(pet.Owner);
             walker._DollhouseManager = m_DollhouseManager;
-            walker.InitWumbleNavigation(m_Speed, m_AngularSpeed, m_Acceleration, m_Radius, m_Height, m_WaitTime.Min, m_WaitTime.Max, start.Position);
+            walker.InitWumbleNavigation(
+                m_Speed,
+                m_AngularSpeed,
+                m_Acceleration,
+                m_Radius,
+                m_Height,
+                m_WaitTime.Min,
+                m_WaitTime.Max,
+                start.Position
+            );
         }
         StartRoutine(LoadInactiveWumblesWithDelay(.2f));
     }
@@ -125,8 +158,10 @@ public class DollhouseWumblesManager : Component
         Utilities.Shuffle(mWumbleRoomList);
         foreach (var room in mWumbleRoomList.ToArray())
         {
-            if (mUnselectedWumbleList.Count == 0) yield break;
-            if (room == null || room.Get<DollhouseWumbleRoomHandler>() is not { _HasPetData: false } handler) continue;
+            if (mUnselectedWumbleList.Count == 0)
+                yield break;
+            if (room == null || room.Get<DollhouseWumbleRoomHandler>() is not { _HasPetData: false } handler)
+                continue;
             GivePet(handler);
             yield return Wait.Seconds(delay);
         }

@@ -5,7 +5,8 @@ using System.Collections;
 /// <summary>Takes a walker through doors and up the stairs, where its agent alone would wait.</summary>
 public class NavMeshLinkNavigation : Component
 {
-    private const float HopHeight = 2, HopLasts = .5f;
+    private const float HopHeight = 2;
+    private const float HopLasts = .5f;
 
     public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
 
@@ -41,12 +42,14 @@ public class NavMeshLinkNavigation : Component
             }
             var way = end - agent.Transform.Position;
             var step = agent.Speed * Clock.Delta;
-            agent.Transform.Position = way.Length() <= step ? end : agent.Transform.Position + Vector3.Normalize(way) * step;
+            agent.Transform.Position =
+                way.Length() <= step ? end : agent.Transform.Position + Vector3.Normalize(way) * step;
             yield return null;
         }
     }
 
-    public IEnumerator Parabola(NavigationAgent agent, float height, float duration) => Hop(agent, duration, part => 4 * height * (part - part * part));
+    public IEnumerator Parabola(NavigationAgent agent, float height, float duration) =>
+        Hop(agent, duration, part => 4 * height * (part - part * part));
 
     public IEnumerator Curve(NavigationAgent agent, float duration) => Hop(agent, duration, m_Curve.At);
 
@@ -54,7 +57,8 @@ public class NavMeshLinkNavigation : Component
 
     private static IEnumerator Hop(NavigationAgent agent, float duration, Func<float, float> raise)
     {
-        var (start, end) = (agent.Transform.Position, EndOf(agent));
+        var start = agent.Transform.Position;
+        var end = EndOf(agent);
         for (var part = 0f; part < 1; part += Clock.Delta / duration)
         {
             agent.Transform.Position = Vector3.Lerp(start, end, part) + new Vector3(0, raise(part), 0);
@@ -64,7 +68,8 @@ public class NavMeshLinkNavigation : Component
 
     private IEnumerator Run()
     {
-        if (Get<NavigationAgent>() is not { } agent) yield break;
+        if (Get<NavigationAgent>() is not { } agent)
+            yield break;
         agent.CrossesLinks = false;
         while (agent != null)
         {
@@ -76,12 +81,17 @@ public class NavMeshLinkNavigation : Component
                     mOffMeshData = agent.LinkEnd;
                     agent.TurnsByItself = false;
                     var way = agent.LinkEnd - Transform.Position;
-                    if ((way with { Y = 0 }).LengthSquared() > 1e-4f) Transform.Rotation = Maths.Look(way with { Y = 0 });
+                    if ((way with { Y = 0 }).LengthSquared() > 1e-4f)
+                        Transform.Rotation = Maths.Look(way with { Y = 0 });
                 }
-                if (m_Method == OffMeshLinkMoveMethod.Curve) yield return StartRoutine(Curve(agent, HopLasts));
-                else if (m_Method == OffMeshLinkMoveMethod.Parabola) yield return StartRoutine(Parabola(agent, HopHeight, HopLasts));
-                else if (m_Method == OffMeshLinkMoveMethod.NormalSpeed) yield return StartRoutine(NormalSpeed(agent));
-                if (agent != null) agent.CompleteLink();
+                if (m_Method == OffMeshLinkMoveMethod.Curve)
+                    yield return StartRoutine(Curve(agent, HopLasts));
+                else if (m_Method == OffMeshLinkMoveMethod.Parabola)
+                    yield return StartRoutine(Parabola(agent, HopHeight, HopLasts));
+                else if (m_Method == OffMeshLinkMoveMethod.NormalSpeed)
+                    yield return StartRoutine(NormalSpeed(agent));
+                if (agent != null)
+                    agent.CompleteLink();
             }
             else if (!agent.TurnsByItself)
             {

@@ -5,13 +5,16 @@ using DEZidaz.Tween;
 /// <summary>Something to eat in a figure's right hand, which brings it to the mouth again and again.</summary>
 public class Snack : Component
 {
-    private const string Arm = "R_Arm_J", Hand = "R_Hand_J", Mouth = "Mouth_J";
+    private const string Arm = "R_Arm_J";
+    private const string Hand = "R_Hand_J";
+    private const string Mouth = "Mouth_J";
 
     /// <summary>Scale of the food's model, which is a metre high.</summary>
     private const float Size = .17f;
 
     /// <summary>Seconds from one bite to the next, and the part of them in which the hand is at the mouth.</summary>
-    private const float Pause = 2.6f, Bite = .45f;
+    private const float Pause = 2.6f;
+    private const float Bite = .45f;
 
     /// <summary>Seconds for the way of the hand.</summary>
     private const float Way = .4f;
@@ -23,7 +26,8 @@ public class Snack : Component
 
     public Template _Food;
 
-    private Transform? mArm, mMouth;
+    private Transform? mArm;
+    private Transform? mMouth;
     private Vector3 mHanging;
     private SceneObject? mPiece;
     private double mBegin;
@@ -32,7 +36,8 @@ public class Snack : Component
     {
         mBegin = Clock.Game;
         (mArm, mMouth) = (Find(Arm), Find(Mouth));
-        if (mArm == null || Find(Hand) is not { } hand) return;
+        if (mArm == null || Find(Hand) is not { } hand)
+            return;
         mHanging = Vector3.Normalize(Vector3.Transform(hand.Position, mArm.WorldInverse));
         mPiece = _Food.Copy(hand.Owner);
         mPiece.Transform.LocalScale = new Vector3(Size);
@@ -42,12 +47,19 @@ public class Snack : Component
     // After the animation, which has its own idea of the arm.
     protected override void LateUpdate()
     {
-        if (mArm == null || mMouth == null) return;
+        if (mArm == null || mMouth == null)
+            return;
         var time = (float)((Clock.Game - mBegin) % Pause);
         var part = Math.Clamp(Math.Min(time, Pause * Bite + Way - time) / Way, 0, 1);
-        if (part <= 0) return;
-        var way = Vector3.Normalize(Vector3.Transform(mMouth.Position, mArm.Parent!.WorldInverse) + BeforeMouth - mArm.LocalPosition);
-        var lifted = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(mHanging, way)), MathF.Acos(Vector3.Dot(mHanging, way)));
+        if (part <= 0)
+            return;
+        var way = Vector3.Normalize(
+            Vector3.Transform(mMouth.Position, mArm.Parent!.WorldInverse) + BeforeMouth - mArm.LocalPosition
+        );
+        var lifted = Quaternion.CreateFromAxisAngle(
+            Vector3.Normalize(Vector3.Cross(mHanging, way)),
+            MathF.Acos(Vector3.Dot(mHanging, way))
+        );
         mArm.LocalRotation = Quaternion.Slerp(mArm.LocalRotation, lifted, EaseCurve.EaseInOutSine(0, 1, part));
     }
 

@@ -17,16 +17,30 @@ public class AccountTests
     public void PointsLeadToRanks()
     {
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
-        foreach (var (points, rank) in new[] { (-1, 1), (49, 1), (50, 2), (299, 3), (9999, 10) }) Assert.That(UserRankData.GetUserRankByValue(points).RankID, Is.EqualTo(rank), $"{points} points");
-        Assert.That((UserRankData.GetNextRank(3).RankID, UserRankData.GetNextRank(10).RankID, UserRankData.GetUserRank(11).RankID), Is.EqualTo((4, 10, 1)));
+        foreach (var (points, rank) in new[] { (-1, 1), (49, 1), (50, 2), (299, 3), (9999, 10) })
+            Assert.That(UserRankData.GetUserRankByValue(points).RankID, Is.EqualTo(rank), $"{points} points");
+        Assert.That(
+            (
+                UserRankData.GetNextRank(3).RankID,
+                UserRankData.GetNextRank(10).RankID,
+                UserRankData.GetUserRank(11).RankID
+            ),
+            Is.EqualTo((4, 10, 1))
+        );
         Assert.That(UserRankData.GetAttribute(3, "HEALTH", 0f, false), Is.EqualTo(1.2f));
         Assert.That(UserRankData.GetAttribute(UserRankType.SocialRank, 3, "HEALTH", 7f, true), Is.EqualTo(7));
 
         UserRankData.AddPoints(160);
         UserRankData.AddPoints(UserRankType.PetRank, 160);
         UserRankData.AddPoints(UserRankType.FishingRank, 5);
-        Assert.That((UserRankData.pInstance!.RankID, UserRankData.GetUserRankByType(UserRankType.PetRank).RankID), Is.EqualTo((3, 1)));
-        Assert.That(UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal, Is.EqualTo(5));
+        Assert.That(
+            (UserRankData.pInstance!.RankID, UserRankData.GetUserRankByType(UserRankType.PetRank).RankID),
+            Is.EqualTo((3, 1))
+        );
+        Assert.That(
+            UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal,
+            Is.EqualTo(5)
+        );
     }
 
     [Test]
@@ -34,10 +48,36 @@ public class AccountTests
     {
         const int Island = 241;
         mGame.RunUntil(() => UserProfile.pProfileData != null, "the profile");
-        Assert.That((UserProfile.pProfileData!.GetCountryAnswerID(), UserProfile.pProfileData.GetMoodAnswerID()), Is.EqualTo((-1, 288)));
-        UserProfile.pProfileData.SetQuestionAnswer(new ProfileUserAnswer(ProfileQuestionData.COUNTRY_QUESTIONS, Island), null, null);
-        UserService.SetMasteryData(new MasteryData { Lesson = [new MasteryDataLesson { ActivityId = 1, LessonId = 2 }] }, null, null);
-        UserService.SetLessonData(new LessonData { Lesson = [new LessonDataLesson { ActivityId = 1, LessonId = 3, Status = 1 }] }, null, null);
+        Assert.That(
+            (UserProfile.pProfileData!.GetCountryAnswerID(), UserProfile.pProfileData.GetMoodAnswerID()),
+            Is.EqualTo((-1, 288))
+        );
+        UserProfile.pProfileData.SetQuestionAnswer(
+            new ProfileUserAnswer(ProfileQuestionData.COUNTRY_QUESTIONS, Island),
+            null,
+            null
+        );
+        UserService.SetMasteryData(
+            new MasteryData { Lesson = [new MasteryDataLesson { ActivityId = 1, LessonId = 2 }] },
+            null,
+            null
+        );
+        UserService.SetLessonData(
+            new LessonData
+            {
+                Lesson =
+                [
+                    new LessonDataLesson
+                    {
+                        ActivityId = 1,
+                        LessonId = 3,
+                        Status = 1,
+                    },
+                ],
+            },
+            null,
+            null
+        );
         mGame.Run(.5f);
 
         UserProfile.Reset();
@@ -45,7 +85,10 @@ public class AccountTests
         MasteryData? mastery = null;
         UserService.GetMasteryData((_, _, _, reply, _) => mastery = reply as MasteryData ?? mastery, null);
         mGame.RunUntil(() => UserProfile.pProfileData != null && mastery != null, "the answers");
-        Assert.That((UserProfile.pProfileData!.GetCountryAnswerID(), mastery!.Lesson!.Single().LessonId), Is.EqualTo((Island, 2)));
+        Assert.That(
+            (UserProfile.pProfileData!.GetCountryAnswerID(), mastery!.Lesson!.Single().LessonId),
+            Is.EqualTo((Island, 2))
+        );
     }
 
     [Test]
@@ -64,7 +107,10 @@ public class AccountTests
         mGame.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "the notice");
         mGame.Run(.5f);
         Shots.Save("account-elsewhere");
-        Assert.That(statuses, Is.EqualTo(new[] { ApiTokenStatus.TokenValid, ApiTokenStatus.UserLoggedInFromAnotherLocation }));
+        Assert.That(
+            statuses,
+            Is.EqualTo(new[] { ApiTokenStatus.TokenValid, ApiTokenStatus.UserLoggedInFromAnotherLocation })
+        );
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         // The way back leads through the first steps, which this child has not taken yet.
         mGame.SkipTheOpening();
@@ -79,20 +125,46 @@ public class AccountTests
     [Test]
     public void AGuestCanJoinItsFamilyLater()
     {
-        const string Email = "ann@example.com", Password = "sunshine";
+        const string Email = "ann@example.com";
+        const string Password = "sunshine";
         var guest = LoginManager.pChildID;
         UserState.pPairData!.SetValueAndSave("stars", "3");
         var manager = new SceneObject("Login").Add<LoginManager>();
         manager._StartLevel = "MainMenuZVQ";
         var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
-        Await(done => manager.RegisterParent(6, default, "", Email, Password, "Tom", "Boy", policy, EmailNotification.Optout, false, done));
+        Await(done =>
+            manager.RegisterParent(
+                6,
+                default,
+                "",
+                Email,
+                Password,
+                "Tom",
+                "Boy",
+                policy,
+                EmailNotification.Optout,
+                false,
+                done
+            )
+        );
         LoginManager.pLoginAsGuest = false;
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo!.ChildList!.Count), Is.EqualTo((true, 1)));
+        Assert.That(
+            (manager.IsGuestAccountCreated(), LoginManager.pParentInfo!.ChildList!.Count),
+            Is.EqualTo((true, 1))
+        );
 
-        Await(done => manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done));
+        Await(done =>
+            manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done)
+        );
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest)), Is.EqualTo((false, true)));
+        Assert.That(
+            (
+                manager.IsGuestAccountCreated(),
+                LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest)
+            ),
+            Is.EqualTo((false, true))
+        );
         PairData.Reset();
         UserState.Reset();
         Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
@@ -117,9 +189,24 @@ public class AccountTests
     [Test]
     public void TheServerKnowsAGrownUpsPassword()
     {
-        const string Email = "ann@example.com", Password = "sunshine";
+        const string Email = "ann@example.com";
+        const string Password = "sunshine";
         var manager = new SceneObject("Login").Add<LoginManager>();
-        Await(done => manager.RegisterParent(6, default, "", Email, Password, "Tom", "Boy", new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true }, EmailNotification.Optout, false, done));
+        Await(done =>
+            manager.RegisterParent(
+                6,
+                default,
+                "",
+                Email,
+                Password,
+                "Tom",
+                "Boy",
+                new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+                EmailNotification.Optout,
+                false,
+                done
+            )
+        );
         LoginManager.pUserName = Email;
         var isOpen = false;
         UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);

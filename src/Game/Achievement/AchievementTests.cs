@@ -9,7 +9,8 @@ using DEZidaz.Pet.Hatching;
 /// <summary>What the child does is counted, told and paid once.</summary>
 public class AchievementTests
 {
-    private const int Finder = 101, Owl = 4101;
+    private const int Finder = 101;
+    private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
     private const int Often = 50;
@@ -21,29 +22,78 @@ public class AchievementTests
     public void EveryTrophyOfAYearCanBeWon([Values] Grade grade)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
-        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
-        var lessons = UserProductMap.pProductMapData!.SubGroup!.SelectMany(land => land.All()).Where(node => node.SubGroup == null).ToList();
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && UserProductMap.pIsReady
+                && CommonInventoryData.pIsReady
+                && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        var lessons = UserProductMap
+            .pProductMapData!.SubGroup!.SelectMany(land => land.All())
+            .Where(node => node.SubGroup == null)
+            .ToList();
         // A land's trophy comes with its last lesson: nothing asks for more of them than there are.
-        foreach (var lesson in lessons) lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        foreach (var lesson in lessons)
+            lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         Assert.That(AchievementManagerZVQ.TrySyncMapAchievementProgress());
-        string[] places = [AchievementManagerZVQ.Video, UIAvatarCustomizationZVQ.Achievement, BathManager.Bathed, PetPlayManager.Fed, PetPlayManager.Played, EggManager.KindHatched, DollhouseManager.RoomAdded, UIRoomBuilder.Furnished];
-        var told = lessons.Select(lesson => lesson.GameName).OfType<string>().Concat(places).Select(AchievementNameIDMapConfig.pInstance!.GetAchievement).Where(title => title > 0).Distinct().ToList();
+        string[] places =
+        [
+            AchievementManagerZVQ.Video,
+            UIAvatarCustomizationZVQ.Achievement,
+            BathManager.Bathed,
+            PetPlayManager.Fed,
+            PetPlayManager.Played,
+            EggManager.KindHatched,
+            DollhouseManager.RoomAdded,
+            UIRoomBuilder.Furnished,
+        ];
+        var told = lessons
+            .Select(lesson => lesson.GameName)
+            .OfType<string>()
+            .Concat(places)
+            .Select(AchievementNameIDMapConfig.pInstance!.GetAchievement)
+            .Where(title => title > 0)
+            .Distinct()
+            .ToList();
         StoreAchievementConfig.pInstance!.AddAchievementTaskIDToList(told);
         AchievementManager.SetAchievement([.. told.Select(title => new TaskSetRequestData(title, Often))]);
-        game.RunUntil(() => AchievementManager.pIsReady && AchievementManager.pAchievementInfoList.Exists(title => title.pStars == 3), "the first trophy");
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && AchievementManager.pAchievementInfoList.Exists(title => title.pStars == 3),
+            "the first trophy"
+        );
         game.Run(2);
         var titles = AchievementManager.pAchievementInfoList;
-        Assert.That(titles.Where(title => title.pStars < 3).Select(title => title._TitleText.GetLocalizedString()), Is.Empty, "out of reach");
+        Assert.That(
+            titles.Where(title => title.pStars < 3).Select(title => title._TitleText.GetLocalizedString()),
+            Is.Empty,
+            "out of reach"
+        );
 
-        foreach (var title in titles) AchievementManager.RedeemReward(title._AchievementInfoIDs[^1]);
-        game.RunUntil(() => titles.TrueForAll(title => CommonInventoryData.pInstance!.GetQuantity(title._TrophyRewardItemID) == 1), "all trophies on their shelves");
+        foreach (var title in titles)
+            AchievementManager.RedeemReward(title._AchievementInfoIDs[^1]);
+        game.RunUntil(
+            () =>
+                titles.TrueForAll(title => CommonInventoryData.pInstance!.GetQuantity(title._TrophyRewardItemID) == 1),
+            "all trophies on their shelves"
+        );
     }
 
     [Test]
     public void ATrophyIsWonAndPaidOnce()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && Money.pIsReady
+                && CommonInventoryData.pIsReady
+                && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
         Assert.That(finder.pProgressText, Is.EqualTo("0/2"));
 
@@ -67,8 +117,17 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
         game.Run(1);
         Shots.Save("achievements");
-        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(AchievementManager.pAchievementInfoList.Count(title => title._Visible)).And.LessThan(AchievementManager.pAchievementInfoList.Count), "what no lesson of the year serves is left out");
-        Assert.That(Stage.FindFirst<UIAchievementMenu>()!._ProxyTransform!.Owner.Children[0].Name, Is.EqualTo("101"), "what waits stands first");
+        Assert.That(
+            Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count,
+            Is.EqualTo(AchievementManager.pAchievementInfoList.Count(title => title._Visible))
+                .And.LessThan(AchievementManager.pAchievementInfoList.Count),
+            "what no lesson of the year serves is left out"
+        );
+        Assert.That(
+            Stage.FindFirst<UIAchievementMenu>()!._ProxyTransform!.Owner.Children[0].Name,
+            Is.EqualTo("101"),
+            "what waits stands first"
+        );
         game.Tap($"{Row}/BtnStar");
         game.Tap($"{Row}/BtnStar");
         game.RunUntil(() => Money.pGameCurrency == 10, "the coins of the first star");
@@ -89,7 +148,10 @@ public class AchievementTests
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
 
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
-        game.RunUntil(() => Stage.FindFirst<UIAchievements>() == null && preview.pIsZoomIn, "the new trophy in the room");
+        game.RunUntil(
+            () => Stage.FindFirst<UIAchievements>() == null && preview.pIsZoomIn,
+            "the new trophy in the room"
+        );
         foreach (var prize in new[] { "coins", "gem" })
         {
             game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, prize);
@@ -108,7 +170,10 @@ public class AchievementTests
         CommonInventoryData.ReInit();
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
-        Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
+        Assert.That(
+            (Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)),
+            Is.EqualTo((60, 1, 1))
+        );
         game.Tap("PfTrophyRoom/BtnBack");
         game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banners that have waited");
         game.Run(1.5f);
@@ -134,7 +199,10 @@ public class AchievementTests
     public void ConsolesCompleteGamesAndPushTrophiesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         new AchievementConsole.AchievementCheat().Execute(["unlock", $"{Finder}", "2"]);
         game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "2/8", "the star");
 
@@ -149,25 +217,41 @@ public class AchievementTests
             game.Tap("Panel/Panel/" + button);
             game.Run(1);
             AchievementManager.RefreshRewards(true);
-            game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == progress, progress);
+            game.RunUntil(
+                () => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == progress,
+                progress
+            );
         }
 
         game.Tap("Panel/BtnPda");
         game.Tap("PfUiPDA/Panel/TrophyRoom");
-        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null && Stage.FindFirst<UIPda>() == null, "the trophies");
+        game.RunUntil(
+            () => Stage.FindFirst<TrophyRoomZVQ>() != null && Stage.FindFirst<UIPda>() == null,
+            "the trophies"
+        );
 
         var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
         new MapConsole.MapCheats().Execute(["Unlock", "6"]);
-        game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 6, "six games, also the one that wants an answer several times");
+        game.RunUntil(
+            () => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 6,
+            "six games, also the one that wants an answer several times"
+        );
     }
 
     [Test]
     public void OneTapFetchesAllStarsOfATitle()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         AchievementManager.SetAchievement(Finder, 8);
-        game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(AchievementManager.FindAchievementTitleInfo(Finder)!) == 2, "two stars");
+        game.RunUntil(
+            () =>
+                AchievementManager.GetRedeemableRewardCount(AchievementManager.FindAchievementTitleInfo(Finder)!) == 2,
+            "two stars"
+        );
         Enter(game);
         game.Tap("PfTrophyRoom/BtnAchievements");
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
@@ -180,7 +264,14 @@ public class AchievementTests
     public void TheLighthouseGivesOnePresentADay()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => AchievementManager.pIsReady && UserState.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.RunUntil(
+            () =>
+                AchievementManager.pIsReady
+                && UserState.pIsReady
+                && CommonInventoryData.pIsReady
+                && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
         var before = Things();
         Enter(game);
         game.Tap("PfTrophyRoom/BtnFloorGift");
@@ -218,5 +309,8 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
     }
 
-    private static int Things() => new[] { 33, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);
+    private static int Things() =>
+        new[] { 33, 41 }.Sum(category =>
+            CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0
+        );
 }

@@ -3,7 +3,8 @@ namespace DEZidaz;
 /// <summary>The full logout: whoever keeps something of the child stands in this list.</summary>
 public static partial class GameUtilities
 {
-    public static void ResetGuestAccountData() => (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
+    public static void ResetGuestAccountData() =>
+        (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
 
     /// <summary>Logs out and goes to the login scene.</summary>
     public static void LoadLoginLevel(bool showRegistration)
@@ -17,7 +18,8 @@ public static partial class GameUtilities
     /// <summary>Forgets everything about the user, the password in memory included.</summary>
     public static void Logout(bool fullReset)
     {
-        if (!fullReset) return;
+        if (!fullReset)
+            return;
         ImageData.ImageData.Reset();
         LoginManager.pParentInfo = null;
         LoginManager.pPassword = "";

@@ -9,8 +9,10 @@ public class ShellTests
     public void TheFirstDownloadBringsAllArchives()
     {
         var folder = Directory.CreateTempSubdirectory("zidaz-download-").FullName;
-        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true)) DownloadAll(game);
-        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true)) Assert.That(BeginDownload(game).pDownloadBundleCount, Is.Zero, "the next start has them");
+        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true))
+            DownloadAll(game);
+        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true))
+            Assert.That(BeginDownload(game).pDownloadBundleCount, Is.Zero, "the next start has them");
         Directory.Delete(folder, true);
     }
 
@@ -33,7 +35,10 @@ public class ShellTests
     public void ANewChildSeesWhatAwaitsItWhileItLoads()
     {
         using var game = HeadlessGame.Start(overHttp: true);
-        game.RunUntil(() => Stage.FindFirst<UIFUEEnterName>() is { pVisibleInHierarchy: true }, "the question for the name");
+        game.RunUntil(
+            () => Stage.FindFirst<UIFUEEnterName>() is { pVisibleInHierarchy: true },
+            "the question for the name"
+        );
         game.Run(1);
         game.Tap("EnterName/Panel/Name");
         game.Type("Mia");
@@ -44,7 +49,10 @@ public class ShellTests
             game.RunUntil(() => Stage.Find("Screens/" + screen) != null, screen);
             game.Run(1);
             Shots.Save("shell-download-" + screen);
-            game.RunUntil(() => Stage.Find("Screens/Next")!.Get<UIWidget>()!.pState == WidgetState.INTERACTIVE, "the way on");
+            game.RunUntil(
+                () => Stage.Find("Screens/Next")!.Get<UIWidget>()!.pState == WidgetState.INTERACTIVE,
+                "the way on"
+            );
             game.Tap("Screens/Next");
         }
         game.SkipTheOpening();
@@ -62,7 +70,10 @@ public class ShellTests
         game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
         game.Run(.5f);
         Shots.Save("shell-offline");
-        Assert.That((UIErrorHandler.pInstance!.pErrorMessageType, AvAvatar.pState), Is.EqualTo((ErrorMessageType.CONNECTION_UNAVAILABLE, AvatarState.PAUSED)));
+        Assert.That(
+            (UIErrorHandler.pInstance!.pErrorMessageType, AvAvatar.pState),
+            Is.EqualTo((ErrorMessageType.CONNECTION_UNAVAILABLE, AvatarState.PAUSED))
+        );
         game.Tap("OKBtn");
         game.Run(1);
         Assert.That(UIErrorHandler.pInstance != null, "it stays as long as the server is away");
@@ -81,7 +92,8 @@ public class ShellTests
     public void WhoPlaysStaysInTheGameWithoutTheServer(bool isWatched)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        if (isWatched) new SceneObject("Watch").Add<ConnectivityMonitor>();
+        if (isWatched)
+            new SceneObject("Watch").Add<ConnectivityMonitor>();
         game.Run(2);
         game.StopServer();
         ResourceManager.LoadLevel("MapHarbour");
@@ -89,11 +101,16 @@ public class ShellTests
         game.Tap("Skipping/Skip");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIErrorHandler, "the notice alone");
         game.RestartServer();
-        if (isWatched) game.RunUntil(() => UIErrorHandler.pInstance == null, "the end of the notice");
-        else game.Tap("PfUIErrorHandler/Panel/OKBtn");
+        if (isWatched)
+            game.RunUntil(() => UIErrorHandler.pInstance == null, "the end of the notice");
+        else
+            game.Tap("PfUIErrorHandler/Panel/OKBtn");
         game.Run(5);
         Shots.Save("shell-map-again");
-        Assert.That((Stage.Scene.Name, UIErrorHandler.pInstance == null, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MapHarbour", true, false)));
+        Assert.That(
+            (Stage.Scene.Name, UIErrorHandler.pInstance == null, ResourceManager.pLevelLoadingScreen),
+            Is.EqualTo(("MapHarbour", true, false))
+        );
     }
 
     [TestCase("2.3.1", "2.3.1", VersionStatus.NoUpgradeRequired)]
@@ -103,7 +120,8 @@ public class ShellTests
     [TestCase("2.3", "2.3.0", VersionStatus.UpgradeRecommended)]
     [TestCase("2.3.1", "2.3", VersionStatus.UnknownVersion)]
     [TestCase("2.3.1", "", VersionStatus.NoUpgradeRequired)]
-    public void AnOldBuildIsToldSo(string local, string server, VersionStatus status) => Assert.That(ProductStartup.Compare(local, server), Is.EqualTo(status));
+    public void AnOldBuildIsToldSo(string local, string server, VersionStatus status) =>
+        Assert.That(ProductStartup.Compare(local, server), Is.EqualTo(status));
 
     [Test]
     public void TooLittleMemoryIsToldBeforeAnythingElse()
@@ -124,7 +142,15 @@ public class ShellTests
         using var game = HeadlessGame.Start();
         game.RunUntil(() => ServerDown.pIsReady, "the notice");
         ServerDown.pInstance!.Down = true;
-        ServerDown.pInstance.Message = [new ServerDownMessage { Locale = "en-US", Title = "Good night", Text = "The harbour sleeps until the morning." }];
+        ServerDown.pInstance.Message =
+        [
+            new ServerDownMessage
+            {
+                Locale = "en-US",
+                Title = "Good night",
+                Text = "The harbour sleeps until the morning.",
+            },
+        ];
         game.RunUntil(() => Stage.Find("ServerDown") != null, "the dialog");
         game.Run(1);
         Shots.Save("shell-rest");
@@ -156,6 +182,10 @@ public class ShellTests
         Utilities._ConnectedToInternet = true;
         game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
         Assert.That(prefetch.pCompletedCount, Is.EqualTo(prefetch.pDownloadBundleCount));
-        Assert.That(WWWAsync.pVersionList.Values.Where(entry => ResourceManager.IsBundle(entry.AssetName)).All(entry => ResourceManager.IsBundleCached(entry.AssetName)));
+        Assert.That(
+            WWWAsync
+                .pVersionList.Values.Where(entry => ResourceManager.IsBundle(entry.AssetName))
+                .All(entry => ResourceManager.IsBundleCached(entry.AssetName))
+        );
     }
 }

@@ -4,7 +4,12 @@ namespace DEZidaz;
 [SceneRecord]
 public class AudioSequencer
 {
-    public enum Mode { ROTATE, RANDOM, All }
+    public enum Mode
+    {
+        ROTATE,
+        RANDOM,
+        All,
+    }
 
     public Mode _Mode;
     public SoundClip[] _Clips = [];
@@ -21,7 +26,8 @@ public class AudioSequencer
     /// <summary>The message object hears "OnSnEvent".</summary>
     public ISoundChannel? Play(SceneObject? messageObject)
     {
-        if (_Clips.Length == 0) return pSoundChannel = null;
+        if (_Clips.Length == 0)
+            return pSoundChannel = null;
         if (_Mode == Mode.All)
         {
             pClip = _Clips[^1];
@@ -43,8 +49,12 @@ public class AudioSequencer
     }
 
     /// <summary>Whether the event ends what the last play began.</summary>
-    public bool CheckForCompletion(SoundEvent soundEvent) => _Mode != Mode.All
-        ? soundEvent.mType is SoundEventType.STOP or SoundEventType.END && SoundChannel.ClipCompare(soundEvent.mClip, pClip)
-        : soundEvent.mType == SoundEventType.END_QUEUE && SoundChannel.ClipCompare(soundEvent.mClip, _Clips.LastOrDefault())
-            || soundEvent.mType == SoundEventType.STOP && Array.Exists(_Clips, clip => SoundChannel.ClipCompare(soundEvent.mClip, clip));
+    public bool CheckForCompletion(SoundEvent soundEvent) =>
+        _Mode != Mode.All
+            ? soundEvent.mType is SoundEventType.STOP or SoundEventType.END
+                && SoundChannel.ClipCompare(soundEvent.mClip, pClip)
+            : soundEvent.mType == SoundEventType.END_QUEUE
+                && SoundChannel.ClipCompare(soundEvent.mClip, _Clips.LastOrDefault())
+                || soundEvent.mType == SoundEventType.STOP
+                    && Array.Exists(_Clips, clip => SoundChannel.ClipCompare(soundEvent.mClip, clip));
 }

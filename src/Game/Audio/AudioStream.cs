@@ -15,7 +15,8 @@ public class AudioStream(SoundSource? inSource) : ISoundStream
         get => false;
         set
         {
-            if (value && mSource != null) mSource.Pause();
+            if (value && mSource != null)
+                mSource.Pause();
         }
     }
 
@@ -30,7 +31,8 @@ public class AudioStream(SoundSource? inSource) : ISoundStream
         get => mSource == null ? 0 : mSource.Volume;
         set
         {
-            if (mSource != null) mSource.Volume = value;
+            if (mSource != null)
+                mSource.Volume = value;
         }
     }
 
@@ -39,12 +41,14 @@ public class AudioStream(SoundSource? inSource) : ISoundStream
         get => mSource != null && mSource.Loop;
         set
         {
-            if (mSource != null) mSource.Loop = value;
+            if (mSource != null)
+                mSource.Loop = value;
         }
     }
 
     public void Stop()
     {
-        if (mSource != null) mSource.Stop();
+        if (mSource != null)
+            mSource.Stop();
     }
 }

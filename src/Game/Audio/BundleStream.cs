@@ -5,13 +5,20 @@ public class BundleStream : AudioStream
 {
     private readonly SoundChannel? mChannel;
     private readonly bool mIsAsked;
-    private bool mLoadComplete, mPaused;
+    private bool mLoadComplete;
+    private bool mPaused;
 
-    public BundleStream(SoundSource inSource, SoundChannel? inChannel) : base(inSource)
+    public BundleStream(SoundSource inSource, SoundChannel? inChannel)
+        : base(inSource)
     {
         mChannel = inChannel;
         var name = inSource.Clip!.Name;
-        ResourceManager.LoadAssetFromBundle(DATA_ROOT + name.ToLowerInvariant(), name, ResourceEventHandler, typeof(SoundClip));
+        ResourceManager.LoadAssetFromBundle(
+            DATA_ROOT + name.ToLowerInvariant(),
+            name,
+            ResourceEventHandler,
+            typeof(SoundClip)
+        );
         mIsAsked = true;
     }
 
@@ -23,29 +30,44 @@ public class BundleStream : AudioStream
         get => false;
         set
         {
-            if (value && mLoadComplete) base.pPaused = true;
-            else mPaused = value;
+            if (value && mLoadComplete)
+                base.pPaused = true;
+            else
+                mPaused = value;
         }
     }
 
     // What can't be had may be known before the channel has this stream.
     private bool pIsForgotten => mIsAsked && mChannel != null && !ReferenceEquals(mChannel.pAudioStream, this);
 
-    private void ResourceEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void ResourceEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         mLoadComplete = true;
-        if (pIsForgotten) return;
+        if (pIsForgotten)
+            return;
         if (inObject is not SoundClip clip || clip == null)
         {
             Log.Error("ERROR: AUDIO BUNDLE FAILED TO DOWNLOAD -- " + inURL);
-            if (mChannel != null) mChannel.MissClip();
+            if (mChannel != null)
+                mChannel.MissClip();
             return;
         }
-        if (mSource == null || mSource.Clip == null || !SoundChannel.ClipCompare(mSource.Clip, clip)) return;
+        if (mSource == null || mSource.Clip == null || !SoundChannel.ClipCompare(mSource.Clip, clip))
+            return;
         mSource.Clip = clip;
-        if (mPaused) return;
-        if (mSource.IsActive) mSource.Play();
-        if (mChannel != null) mChannel.SendEvent(SoundEventType.PLAY, mChannel.pClip, mChannel.pEventTarget);
+        if (mPaused)
+            return;
+        if (mSource.IsActive)
+            mSource.Play();
+        if (mChannel != null)
+            mChannel.SendEvent(SoundEventType.PLAY, mChannel.pClip, mChannel.pEventTarget);
     }
 }

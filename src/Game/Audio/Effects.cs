@@ -8,5 +8,6 @@ public static class Effects
     /// <summary>Heard at once, if need be in place of an older one; nothing without a clip.</summary>
     public static SoundChannel? Play(SoundClip? clip) => clip == null ? null : SoundChannel.Play(clip, Pool, true);
 
-    public static SoundChannel? PlayOneOf(IReadOnlyList<SoundClip> clips) => clips.Count == 0 ? null : Play(clips[Chance.Range(0, clips.Count)]);
+    public static SoundChannel? PlayOneOf(IReadOnlyList<SoundClip> clips) =>
+        clips.Count == 0 ? null : Play(clips[Chance.Range(0, clips.Count)]);
 }

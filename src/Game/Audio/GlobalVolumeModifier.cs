@@ -13,8 +13,13 @@ public class GlobalVolumeModifier : Component
 
     protected override void OnEnable()
     {
-        mPrevious = (SoundChannel.pGlobalReductionPool, SoundChannel.pGlobalReductionChannel, SoundChannel.pGlobalVolumeReduction);
-        if (_IgnoreGlobalReductionChannel) SoundChannel.ClearGlobalVolumeReduction();
+        mPrevious = (
+            SoundChannel.pGlobalReductionPool,
+            SoundChannel.pGlobalReductionChannel,
+            SoundChannel.pGlobalVolumeReduction
+        );
+        if (_IgnoreGlobalReductionChannel)
+            SoundChannel.ClearGlobalVolumeReduction();
         mPreviousGlobalVolume = SoundChannel.pGlobalVolume;
         SoundChannel.pGlobalVolume = _GlobalVolume;
     }

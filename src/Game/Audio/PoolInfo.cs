@@ -8,11 +8,24 @@ public class PoolInfo
     public static readonly PoolInfo[] All =
     [
         .. Of(PoolGroup.MUSIC, SoundChannel.MusicPool, "Activity_Pool"),
-        .. Of(PoolGroup.SOUND, SoundChannel.DEFAULT_POOL_NAME, Effects.Pool, "SFX_Pool1", "SFX_Pool2", "Wm_SFX_Pool1", "Wm_SFX_Pool2", "SFXR_Pool", "Tugboat_Pool", "EggFreePaint", "EggHatchChannel"),
+        .. Of(
+            PoolGroup.SOUND,
+            SoundChannel.DEFAULT_POOL_NAME,
+            Effects.Pool,
+            "SFX_Pool1",
+            "SFX_Pool2",
+            "Wm_SFX_Pool1",
+            "Wm_SFX_Pool2",
+            "SFXR_Pool",
+            "Tugboat_Pool",
+            "EggFreePaint",
+            "EggHatchChannel"
+        ),
     ];
 
     public string _Name = "";
     public PoolGroup _Group;
 
-    private static IEnumerable<PoolInfo> Of(PoolGroup group, params string[] pools) => pools.Select(pool => new PoolInfo { _Name = pool, _Group = group });
+    private static IEnumerable<PoolInfo> Of(PoolGroup group, params string[] pools) =>
+        pools.Select(pool => new PoolInfo { _Name = pool, _Group = group });
 }

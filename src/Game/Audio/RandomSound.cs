@@ -9,11 +9,13 @@ public class RandomSound : ISound
 
     public RandomSound() { }
 
-    public RandomSound(SoundClip?[] clipList, SoundSettings? settings = null) => (_ClipList, _Settings) = (clipList, settings ?? new SoundSettings());
+    public RandomSound(SoundClip?[] clipList, SoundSettings? settings = null) =>
+        (_ClipList, _Settings) = (clipList, settings ?? new SoundSettings());
 
     public SoundChannel? Play(bool inForce = false)
     {
-        if (_ClipList.Length == 0) return null;
+        if (_ClipList.Length == 0)
+            return null;
         var clip = _ClipList[Chance.Range(0, _ClipList.Length)];
         return clip == null ? null : SoundChannel.Play(clip, _Settings, inForce);
     }

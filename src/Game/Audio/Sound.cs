@@ -13,7 +13,8 @@ public class Sound : ISound
     public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTriggerList? inTriggers = null) =>
         (_AudioClip, _Settings, _Triggers) = (inClip, inSettings, inTriggers ?? new SoundTriggerList());
 
-    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTrigger[] inTriggers) : this(inClip, inSettings, new SoundTriggerList(inTriggers)) { }
+    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTrigger[] inTriggers)
+        : this(inClip, inSettings, new SoundTriggerList(inTriggers)) { }
 
     public SoundChannel? Play(bool inForce = false) => SoundChannel.Play(_AudioClip, _Settings, _Triggers, inForce);
 }

@@ -22,7 +22,8 @@ public partial class SoundChannel
         [SoundEventType.TRIGGER] = "OnSnTrigger",
     };
 
-    private bool mDelayedStart, mAppPaused;
+    private bool mDelayedStart;
+    private bool mAppPaused;
     private float mLastTriggerTime = -1;
     private int mLastTrigger = NoIndex;
     private int mCurrentClip = NoIndex;
@@ -47,10 +48,13 @@ public partial class SoundChannel
         get => mSource == null ? null : mSource.Clip;
         set
         {
-            if (mSource.Clip != value) mSource.Clip = value;
-            if (value == null) return;
+            if (mSource.Clip != value)
+                mSource.Clip = value;
+            if (value == null)
+                return;
             mStreamClip = value.Length < PlaceholderLength ? value.Name : null;
-            if (pIsStreaming) ZVDebug.LogFastM(LOG_MASK, "++++++++++++++++++++++++++++++++++ Stream clip set to: ", mStreamClip);
+            if (pIsStreaming)
+                ZVDebug.LogFastM(LOG_MASK, "++++++++++++++++++++++++++++++++++ Stream clip set to: ", mStreamClip);
         }
     }
 
@@ -60,7 +64,8 @@ public partial class SoundChannel
         set
         {
             mSource.Loop = value;
-            if (mStreamInstance != null) mStreamInstance.pLoop = value;
+            if (mStreamInstance != null)
+                mStreamInstance.pLoop = value;
         }
     }
 
@@ -89,9 +94,16 @@ public partial class SoundChannel
     public void ApplySettings(SoundSettings inSettings)
     {
         mSource.Pitch = inSettings._Pitch;
-        (_RolloffMinVolume, _RolloffMaxVolume, pLoop) = (inSettings._MinVolume, inSettings._MaxVolume, inSettings._Loop);
-        (_Priority, _ReleaseOnStop, _FollowListener, _EventTarget) = (inSettings._Priority, inSettings._ReleaseOnStop, inSettings._FollowListener, inSettings._EventTarget);
-        (_RolloffBegin, _RolloffEnd, _UseRolloffDistance) = (inSettings._RolloffBegin, inSettings._RolloffEnd, inSettings._UseRolloffDistance);
+        _RolloffMinVolume = inSettings._MinVolume;
+        _RolloffMaxVolume = inSettings._MaxVolume;
+        pLoop = inSettings._Loop;
+        _Priority = inSettings._Priority;
+        _ReleaseOnStop = inSettings._ReleaseOnStop;
+        _FollowListener = inSettings._FollowListener;
+        _EventTarget = inSettings._EventTarget;
+        _RolloffBegin = inSettings._RolloffBegin;
+        _RolloffEnd = inSettings._RolloffEnd;
+        _UseRolloffDistance = inSettings._UseRolloffDistance;
         pVolume = inSettings._Volume;
     }
 
@@ -105,21 +117,27 @@ public partial class SoundChannel
     public void Play()
     {
         mDelayedStart = false;
-        if (mCurrentClip == NoIndex && _ClipQueue.Length > 0) TakeFromQueue(0);
+        if (mCurrentClip == NoIndex && _ClipQueue.Length > 0)
+            TakeFromQueue(0);
         var clip = pClip;
-        if (clip == null) Log.Warn($"WARNING: Play called with null clip, channel: {pName}, pool: {_Pool}");
-        else if (!StartClip(this)) return;
+        if (clip == null)
+            Log.Warn($"WARNING: Play called with null clip, channel: {pName}, pool: {_Pool}");
+        else if (!StartClip(this))
+            return;
         SendEvent(SoundEventType.PLAY, clip, _EventTarget);
     }
 
     public void Pause()
     {
-        if (!pInUse) return;
+        if (!pInUse)
+            return;
         if (pLastEvent == SoundEventType.PLAY || mDelayedStart)
         {
             mDelayedStart = false;
-            if (mStreamInstance != null) mStreamInstance.pPaused = true;
-            else mSource.Pause();
+            if (mStreamInstance != null)
+                mStreamInstance.pPaused = true;
+            else
+                mSource.Pause();
             SendEvent(SoundEventType.PAUSE, pClip, _EventTarget);
         }
         else if (pIsPlaying)
@@ -130,9 +148,11 @@ public partial class SoundChannel
 
     public void Stop()
     {
-        var (target, clip) = (_EventTarget, pClip);
+        var target = _EventTarget;
+        var clip = pClip;
         Silence();
-        if (_ReleaseOnStop) DoRelease(false);
+        if (_ReleaseOnStop)
+            DoRelease(false);
         SendEvent(SoundEventType.STOP, clip, target);
     }
 
@@ -163,28 +183,37 @@ public partial class SoundChannel
     {
         if (mDelayedStart)
         {
-            if (pClip == null) Log.Error("ERROR: Delayed start is set on a channel with no clip, channel: " + pName);
-            else Play();
+            if (pClip == null)
+                Log.Error("ERROR: Delayed start is set on a channel with no clip, channel: " + pName);
+            else
+                Play();
             mDelayedStart = false;
             return;
         }
-        if (mAppPaused || pLastEvent != SoundEventType.PLAY && !pIsPlaying) return;
-        var (clip, target) = (pClip, _EventTarget);
+        if (mAppPaused || pLastEvent != SoundEventType.PLAY && !pIsPlaying)
+            return;
+        var clip = pClip;
+        var target = _EventTarget;
         if (pIsPlaying)
         {
-            if (clip == null) Kill();
-            else SendTriggerEvents(GetDueTriggers(), clip, target);
+            if (clip == null)
+                Kill();
+            else
+                SendTriggerEvents(GetDueTriggers(), clip, target);
             return;
         }
         var triggers = GetDueTriggers();
-        if (mCurrentClip == NoIndex) End(SoundEventType.END, clip, target, triggers);
-        else PlayNext(clip, target, triggers);
+        if (mCurrentClip == NoIndex)
+            End(SoundEventType.END, clip, target, triggers);
+        else
+            PlayNext(clip, target, triggers);
     }
 
     /// <summary>Each lifecycle event goes out once in a row, as "OnSnEvent" and under its own name.</summary>
     public void SendEvent(SoundEventType inType, SoundClip? inClip, SceneObject? inEventTarget)
     {
-        if (inType == pLastEvent) return;
+        if (inType == pLastEvent)
+            return;
         pLastEvent = inType;
         Tell(inType, inClip, inEventTarget);
     }
@@ -192,29 +221,44 @@ public partial class SoundChannel
     /// <summary>Reads lines of milliseconds and names out of a loaded archive.</summary>
     public void LoadTriggers(string inURL)
     {
-        if (ResourceManager.LoadAssetFromBundle(inURL, typeof(TextAsset)) is not TextAsset text) return;
+        if (ResourceManager.LoadAssetFromBundle(inURL, typeof(TextAsset)) is not TextAsset text)
+            return;
         var triggers = new List<SoundTrigger>();
         foreach (var line in text.Text.Split('\n'))
         {
-            if (line.Trim().Split(' ') is not [var time, var name]) continue;
-            if (!float.TryParse(time, CultureInfo.InvariantCulture, out var milliseconds)) return;
+            if (line.Trim().Split(' ') is not [var time, var name])
+                continue;
+            if (!float.TryParse(time, CultureInfo.InvariantCulture, out var milliseconds))
+                return;
             triggers.Add(new SoundTrigger { _Name = name, _Time = milliseconds / 1000 });
         }
-        if (triggers.Count > 0) pTriggers = new SoundTriggerList([.. triggers]);
+        if (triggers.Count > 0)
+            pTriggers = new SoundTriggerList([.. triggers]);
     }
 
     private void Tell(SoundEventType type, SoundClip? clip, SceneObject? target, string? trigger = null)
     {
-        var soundEvent = new SoundEvent { mType = type, mPool = _Pool, mChannel = pName, mTrigger = trigger, mClip = clip };
-        if (target != null) target.Send("OnSnEvent", soundEvent);
-        if (target != null) target.Send(MessageNames.GetValueOrDefault(type, ""), soundEvent);
+        var soundEvent = new SoundEvent
+        {
+            mType = type,
+            mPool = _Pool,
+            mChannel = pName,
+            mTrigger = trigger,
+            mClip = clip,
+        };
+        if (target != null)
+            target.Send("OnSnEvent", soundEvent);
+        if (target != null)
+            target.Send(MessageNames.GetValueOrDefault(type, ""), soundEvent);
     }
 
     /// <summary>The sound that was to be fetched can't be had: its owner is told, and a queue goes on with the next one.</summary>
     internal void MissClip()
     {
-        if (mCurrentClip == NoIndex) Stop();
-        else SendEvent(SoundEventType.PLAY, pClip, _EventTarget);
+        if (mCurrentClip == NoIndex)
+            Stop();
+        else
+            SendEvent(SoundEventType.PLAY, pClip, _EventTarget);
     }
 
     /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
@@ -222,13 +266,27 @@ public partial class SoundChannel
     {
         if (mStreamInstance != null)
         {
-            ZVDebug.LogFastM(LOG_MASK, "############################## STOPPING PREVIOUS STREAM INSTANCE FOR NEXT PLAY, POOL: ", _Pool);
+            ZVDebug.LogFastM(
+                LOG_MASK,
+                "############################## STOPPING PREVIOUS STREAM INSTANCE FOR NEXT PLAY, POOL: ",
+                _Pool
+            );
             mStreamInstance.Stop();
             mStreamInstance = null;
         }
-        ZVDebug.LogFastM(LOG_MASK, "############################## ", pIsStreaming ? "STREAMING" : "NON-STREAMING", " PLAY: ", pClipName, ", POOL: ", _Pool);
-        if (pIsStreaming) mStreamInstance = SoundStream.Create(mSource, listener);
-        else mSource.Play();
+        ZVDebug.LogFastM(
+            LOG_MASK,
+            "############################## ",
+            pIsStreaming ? "STREAMING" : "NON-STREAMING",
+            " PLAY: ",
+            pClipName,
+            ", POOL: ",
+            _Pool
+        );
+        if (pIsStreaming)
+            mStreamInstance = SoundStream.Create(mSource, listener);
+        else
+            mSource.Play();
         return !pIsStreaming;
     }
 
@@ -244,7 +302,8 @@ public partial class SoundChannel
     private SoundChannel TakeOver()
     {
         var answers = 0;
-        while (!Clear((float)Clock.Game, answers < MostAnswers)) answers++;
+        while (!Clear((float)Clock.Game, answers < MostAnswers))
+            answers++;
         return this;
     }
 
@@ -256,20 +315,30 @@ public partial class SoundChannel
         mSource.Stop();
         mStreamInstance?.Stop();
         // Also of a channel that goes with its scene.
-        var (lastEvent, clip, target) = (pLastEvent, mSource.Clip, _EventTarget);
-        (mDelayedStart, mUseTime, _Priority, mStreamClip, mStreamInstance) = (false, useTime, 0, null, null);
+        var lastEvent = pLastEvent;
+        var clip = mSource.Clip;
+        var target = _EventTarget;
+        mDelayedStart = false;
+        mUseTime = useTime;
+        _Priority = 0;
+        mStreamClip = null;
+        mStreamInstance = null;
         mSource.Clip = null;
         ProcessChannelForGlobalVolumeReduction(this, useTime != Free);
         pLastEvent = SoundEventType.NONE;
-        (_EventTarget, pTriggers, pClipQueue) = (null, null, null);
+        _EventTarget = null;
+        pTriggers = null;
+        pClipQueue = null;
         var use = ++mUses;
-        if (sendEvent && (lastEvent is SoundEventType.PLAY or SoundEventType.PAUSE)) Tell(SoundEventType.STOP, clip, target);
+        if (sendEvent && (lastEvent is SoundEventType.PLAY or SoundEventType.PAUSE))
+            Tell(SoundEventType.STOP, clip, target);
         return use == mUses;
     }
 
     private void End(SoundEventType type, SoundClip? clip, SceneObject? target, List<string>? triggers)
     {
-        if (_ReleaseOnStop) DoRelease(false);
+        if (_ReleaseOnStop)
+            DoRelease(false);
         pLastEvent = type;
         SendTriggerEvents(triggers, clip, target);
         Tell(type, clip, target);
@@ -278,32 +347,38 @@ public partial class SoundChannel
     private void PlayNext(SoundClip? ended, SceneObject? target, List<string>? triggers)
     {
         var next = mCurrentClip + 1;
-        if (_LoopQueue && next >= _ClipQueue.Length) next = 0;
+        if (_LoopQueue && next >= _ClipQueue.Length)
+            next = 0;
         if (next >= _ClipQueue.Length)
         {
             End(SoundEventType.END_QUEUE, ended, target, triggers);
             return;
         }
         TakeFromQueue(next);
-        var (clip, use) = (pClip, mUses);
-        if (clip != null) StartClip(null);
+        var clip = pClip;
+        var use = mUses;
+        if (clip != null)
+            StartClip(null);
         SendTriggerEvents(triggers, ended, target);
         Tell(SoundEventType.END, ended, target);
-        if (mUses == use && pLastEvent == SoundEventType.PLAY) Tell(SoundEventType.PLAY, clip, target);
+        if (mUses == use && pLastEvent == SoundEventType.PLAY)
+            Tell(SoundEventType.PLAY, clip, target);
     }
 
     private void TakeFromQueue(int index)
     {
         mCurrentClip = index;
         pClip = _ClipQueue[index];
-        if (_TriggerQueue.Length > 0) pTriggers = index < _TriggerQueue.Length ? _TriggerQueue[index] : null;
+        if (_TriggerQueue.Length > 0)
+            pTriggers = index < _TriggerQueue.Length ? _TriggerQueue[index] : null;
     }
 
     private void ResetTriggers() => (mLastTriggerTime, mLastTrigger) = (-1, NoIndex);
 
     private List<string>? GetDueTriggers()
     {
-        if (_Triggers.pLength == 0) return null;
+        if (_Triggers.pLength == 0)
+            return null;
         if (pClip.OrNull() is not { } clip)
         {
             Log.Error("ERROR: Trigger events are not valid with a null clip reference!! channel = " + pName);
@@ -331,7 +406,9 @@ public partial class SoundChannel
 
     private void SendTriggerEvents(List<string>? triggers, SoundClip? clip, SceneObject? target)
     {
-        if (triggers == null) return;
-        foreach (var trigger in triggers) Tell(SoundEventType.TRIGGER, clip, target, trigger);
+        if (triggers == null)
+            return;
+        foreach (var trigger in triggers)
+            Tell(SoundEventType.TRIGGER, clip, target, trigger);
     }
 }

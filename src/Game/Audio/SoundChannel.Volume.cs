@@ -12,7 +12,8 @@ public partial class SoundChannel
     private static SoundListener? mListener;
 
     // The switches belong to the parent's account, so another parent's are read anew.
-    private static readonly (string Key, PoolGroup Group) Music = ("TOPM_", PoolGroup.MUSIC), Effects = ("TOPS_", PoolGroup.SOUND);
+    private static readonly (string Key, PoolGroup Group) Music = ("TOPM_", PoolGroup.MUSIC);
+    private static readonly (string Key, PoolGroup Group) Effects = ("TOPS_", PoolGroup.SOUND);
 
     private float mVolume = 1;
 
@@ -20,7 +21,11 @@ public partial class SoundChannel
     public static string pGlobalReductionChannel { get; private set; } = "";
     public static float pGlobalVolumeReduction { get; private set; }
     public static IReadOnlyList<PoolInfo> pTurnedOffPools => mTurnedOffPools;
-    public static SoundListener? pListener { get => mListener; set => mListener = value; }
+    public static SoundListener? pListener
+    {
+        get => mListener;
+        set => mListener = value;
+    }
 
     public static float pGlobalVolume
     {
@@ -36,9 +41,17 @@ public partial class SoundChannel
     public static Func<string?> pFamily { get; set; } = () => null;
 
     /// <summary>True when the parent has switched the music off; before anybody is known, the one who played here last.</summary>
-    public static bool pTurnOffMusicGroup { get => IsOff(Music); set => Switch(Music, value); }
+    public static bool pTurnOffMusicGroup
+    {
+        get => IsOff(Music);
+        set => Switch(Music, value);
+    }
 
-    public static bool pTurnOffSoundGroup { get => IsOff(Effects); set => Switch(Effects, value); }
+    public static bool pTurnOffSoundGroup
+    {
+        get => IsOff(Effects);
+        set => Switch(Effects, value);
+    }
 
     public float pVolume
     {
@@ -50,14 +63,28 @@ public partial class SoundChannel
         }
     }
 
-    public float pRolloffBegin { get => _RolloffBegin; set => _RolloffBegin = value; }
-    public float pRolloffEnd { get => _RolloffEnd; set => _RolloffEnd = value; }
-    public bool pUseRolloffDistance { get => _UseRolloffDistance; set => _UseRolloffDistance = value; }
+    public float pRolloffBegin
+    {
+        get => _RolloffBegin;
+        set => _RolloffBegin = value;
+    }
+    public float pRolloffEnd
+    {
+        get => _RolloffEnd;
+        set => _RolloffEnd = value;
+    }
+    public bool pUseRolloffDistance
+    {
+        get => _UseRolloffDistance;
+        set => _UseRolloffDistance = value;
+    }
 
     /// <summary>While this channel is in use, all others lose a part of their volume.</summary>
     public static void SetGlobalVolumeReduction(string pool, string channel, float reduction)
     {
-        (pGlobalReductionPool, pGlobalReductionChannel, pGlobalVolumeReduction) = (pool, channel, reduction);
+        pGlobalReductionPool = pool;
+        pGlobalReductionChannel = channel;
+        pGlobalVolumeReduction = reduction;
         SyncListenerWithGlobalVolume();
     }
 
@@ -65,45 +92,62 @@ public partial class SoundChannel
 
     public static void SyncListenerWithGlobalVolume()
     {
-        var speaker = pGlobalReductionChannel.Length == 0 ? null : FindChannel(pGlobalReductionPool, pGlobalReductionChannel);
+        var speaker =
+            pGlobalReductionChannel.Length == 0 ? null : FindChannel(pGlobalReductionPool, pGlobalReductionChannel);
         mGlobalReductionInstance = speaker.OrNull() is { pInUse: true } ? speaker : null;
         ForAll(pool => pool.ForEach(channel => channel.SyncVolume(), usedOnly: true));
     }
 
     public static void TurnOffPools(bool off, PoolGroup poolGroup)
     {
-        if (mTurnedOffPools.Count == 0) ZVDebug.Log("############################## NO POOLS TO TURN OFF ", LOG_MASK);
+        if (mTurnedOffPools.Count == 0)
+            ZVDebug.Log("############################## NO POOLS TO TURN OFF ", LOG_MASK);
         foreach (var info in mTurnedOffPools)
-            if (info._Group == poolGroup) MutePool(info._Name, off);
+            if (info._Group == poolGroup)
+                MutePool(info._Name, off);
     }
 
     /// <summary>Says which pools the switches for music and sound reach from now on.</summary>
     public static void AddToTurnOffPools(PoolInfo[] inPoolInfo)
     {
         mTurnedOffPools.Clear();
-        if (inPoolInfo.Length == 0) return;
+        if (inPoolInfo.Length == 0)
+            return;
         foreach (var info in inPoolInfo)
-            if (info._Name.Length > 0) mTurnedOffPools.Add(info, false);
+            if (info._Name.Length > 0)
+                mTurnedOffPools.Add(info, false);
         TurnOffPools(pTurnOffMusicGroup, PoolGroup.MUSIC);
         TurnOffPools(pTurnOffSoundGroup, PoolGroup.SOUND);
     }
 
     protected override void LateUpdate()
     {
-        if (!_FollowListener && !_UseRolloffDistance) return;
-        if (mListener == null || !mListener.IsActive) mListener = Stage.FindAll<SoundListener>().Find(listener => listener.Enabled);
-        if (mListener == null) return;
+        if (!_FollowListener && !_UseRolloffDistance)
+            return;
+        if (mListener == null || !mListener.IsActive)
+            mListener = Stage.FindAll<SoundListener>().Find(listener => listener.Enabled);
+        if (mListener == null)
+            return;
         var ear = mListener.Transform.Position;
-        if (_FollowListener) Transform.Position = ear;
-        if (!_UseRolloffDistance) return;
+        if (_FollowListener)
+            Transform.Position = ear;
+        if (!_UseRolloffDistance)
+            return;
         var distance = Vector3.Distance(Transform.Position, ear);
-        pVolume = distance <= _RolloffBegin ? _RolloffMaxVolume : distance >= _RolloffEnd ? _RolloffMinVolume
-            : _RolloffMaxVolume + (_RolloffMinVolume - _RolloffMaxVolume) * (distance - _RolloffBegin) / (_RolloffEnd - _RolloffBegin);
+        pVolume =
+            distance <= _RolloffBegin ? _RolloffMaxVolume
+            : distance >= _RolloffEnd ? _RolloffMinVolume
+            : _RolloffMaxVolume
+                + (_RolloffMinVolume - _RolloffMaxVolume) * (distance - _RolloffBegin) / (_RolloffEnd - _RolloffBegin);
     }
 
     private static void ProcessChannelForGlobalVolumeReduction(SoundChannel channel, bool acquire)
     {
-        if (pGlobalReductionChannel.Length > 0 && channel.pName == pGlobalReductionChannel && PoolOrDefault(channel._Pool) == PoolOrDefault(pGlobalReductionPool))
+        if (
+            pGlobalReductionChannel.Length > 0
+            && channel.pName == pGlobalReductionChannel
+            && PoolOrDefault(channel._Pool) == PoolOrDefault(pGlobalReductionPool)
+        )
         {
             mGlobalReductionInstance = acquire ? channel : null;
             ForAll(pool => pool.ForEach(other => other.SyncVolume(), usedOnly: true));
@@ -113,19 +157,22 @@ public partial class SoundChannel
 
     private static string PoolOrDefault(string pool) => pool.Length == 0 ? pDefaultPool ?? DEFAULT_POOL_NAME : pool;
 
-    private static bool IsTurnedOff(string pool) => mTurnedOffPools.Find(info => info._Name == pool) is { } listed
+    private static bool IsTurnedOff(string pool) =>
+        mTurnedOffPools.Find(info => info._Name == pool) is { } listed
         && (listed._Group == PoolGroup.MUSIC ? pTurnOffMusicGroup : pTurnOffSoundGroup);
 
     private static bool IsOff((string Key, PoolGroup Group) group)
     {
         var family = pFamily() ?? StoredSettings.GetText(LastFamily);
-        if (family != StoredSettings.GetText(LastFamily)) StoredSettings.Set(LastFamily, family);
+        if (family != StoredSettings.GetText(LastFamily))
+            StoredSettings.Set(LastFamily, family);
         return StoredSettings.GetInt(group.Key + family, 1) == 0;
     }
 
     private static void Switch((string Key, PoolGroup Group) group, bool off)
     {
-        if (pFamily() is { } family) StoredSettings.Set(group.Key + family, off ? 0 : 1);
+        if (pFamily() is { } family)
+            StoredSettings.Set(group.Key + family, off ? 0 : 1);
         TurnOffPools(off, group.Group);
     }
 
@@ -133,19 +180,28 @@ public partial class SoundChannel
     {
         mTurnedOffPools.Clear();
         mTurnedOffPools.AddRange(PoolInfo.All);
-        (mGlobalVolume, mGlobalReductionInstance, mListener) = (1, null, null);
-        (pGlobalReductionPool, pGlobalReductionChannel, pGlobalVolumeReduction) = ("", "", 0);
+        mGlobalVolume = 1;
+        mGlobalReductionInstance = null;
+        mListener = null;
+        pGlobalReductionPool = "";
+        pGlobalReductionChannel = "";
+        pGlobalVolumeReduction = 0;
     }
 
     private void DrawRolloff()
     {
-        if (_RolloffBegin != 0) DebugLines.AddSphere(Transform.Position, _RolloffBegin, Color.Green);
-        if (_RolloffEnd != 0 && float.IsFinite(_RolloffEnd) && _RolloffEnd > _RolloffBegin) DebugLines.AddSphere(Transform.Position, _RolloffEnd, Color.Red);
+        if (_RolloffBegin != 0)
+            DebugLines.AddSphere(Transform.Position, _RolloffBegin, Color.Green);
+        if (_RolloffEnd != 0 && float.IsFinite(_RolloffEnd) && _RolloffEnd > _RolloffBegin)
+            DebugLines.AddSphere(Transform.Position, _RolloffEnd, Color.Red);
     }
 
     private void SyncVolume()
     {
-        var part = mGlobalReductionInstance == null || ReferenceEquals(mGlobalReductionInstance, this) ? 1 : 1 - pGlobalVolumeReduction;
+        var part =
+            mGlobalReductionInstance == null || ReferenceEquals(mGlobalReductionInstance, this)
+                ? 1
+                : 1 - pGlobalVolumeReduction;
         mSource.Volume = mVolume * mGlobalVolume * part;
     }
 }

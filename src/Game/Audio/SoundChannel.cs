@@ -36,23 +36,44 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
 
     public string pName => Owner.Name;
     public string pPool => _Pool;
-    public int pPriority { get => _Priority; set => _Priority = value; }
+    public int pPriority
+    {
+        get => _Priority;
+        set => _Priority = value;
+    }
     public float pUseTime => mUseTime;
     public bool pInUse => mUseTime != Free;
     public SoundSource? pAudioSource => mSource;
     public SceneObject pSceneObject => Owner;
     public Transform pTransform => Transform;
-    public bool pReleaseOnStop { get => _ReleaseOnStop; set => _ReleaseOnStop = value; }
-    public bool pFollowListener { get => _FollowListener; set => _FollowListener = value; }
-    public SceneObject? pEventTarget { get => _EventTarget; set => _EventTarget = value; }
-    public bool pLoopQueue { get => _LoopQueue; set => _LoopQueue = value; }
+    public bool pReleaseOnStop
+    {
+        get => _ReleaseOnStop;
+        set => _ReleaseOnStop = value;
+    }
+    public bool pFollowListener
+    {
+        get => _FollowListener;
+        set => _FollowListener = value;
+    }
+    public SceneObject? pEventTarget
+    {
+        get => _EventTarget;
+        set => _EventTarget = value;
+    }
+    public bool pLoopQueue
+    {
+        get => _LoopQueue;
+        set => _LoopQueue = value;
+    }
     public SoundSettings? pDefaultSettings { get; set; }
 
     protected override void OnCreate()
     {
         mSource = audio!;
         mVolume = mSource.Volume;
-        if (ReferenceEquals(Owner, mChannelUnderConstruction)) return;
+        if (ReferenceEquals(Owner, mChannelUnderConstruction))
+            return;
         if (_Persistent)
         {
             if (FindChannel(_Pool, pName) != null)
@@ -65,9 +86,11 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
             Owner.SetParent(null);
             Owner.Keep();
         }
-        if (!Enabled) Log.Error("ERROR: Adding a disabled channel is not a good idea. channel = " + pName);
+        if (!Enabled)
+            Log.Error("ERROR: Adding a disabled channel is not a good idea. channel = " + pName);
         AddChannel(this);
-        if (!mSource.PlayOnStart) return;
+        if (!mSource.PlayOnStart)
+            return;
         mSource.PlayOnStart = false;
         if (mSource.Clip != null)
         {
@@ -78,7 +101,8 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
         }
         else if (_ClipQueue.Length > 0)
         {
-            if (_RandomQueue) Utilities.Shuffle(_ClipQueue);
+            if (_RandomQueue)
+                Utilities.Shuffle(_ClipQueue);
             Play();
         }
     }
@@ -86,7 +110,13 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
     protected override void OnEnable()
     {
         // One that is still being made has no pool yet.
-        if (!_Persistent && !ReferenceEquals(Owner, mChannelUnderConstruction) && FindPool(_Pool) is { } pool && !pool.pChannels.Contains(this)) pool.pChannels.Add(this);
+        if (
+            !_Persistent
+            && !ReferenceEquals(Owner, mChannelUnderConstruction)
+            && FindPool(_Pool) is { } pool
+            && !pool.pChannels.Contains(this)
+        )
+            pool.pChannels.Add(this);
     }
 
     protected override void Start() => SaveCurrentToDefaultSettings();
@@ -94,31 +124,35 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
     protected override void Update()
     {
         Tick();
-        if (_Draw && _UseRolloffDistance) DrawRolloff();
+        if (_Draw && _UseRolloffDistance)
+            DrawRolloff();
     }
 
     protected override void OnDisable()
     {
-        if (_Persistent) return;
-        if (pInUse) DoRelease(true);
+        if (_Persistent)
+            return;
+        if (pInUse)
+            DoRelease(true);
         FindPool(_Pool)?.pChannels.Remove(this);
     }
 
     protected override void OnPause(bool paused) => mAppPaused = paused;
 
-    private void SaveCurrentToDefaultSettings() => pDefaultSettings = new SoundSettings
-    {
-        _Volume = mVolume,
-        _Pitch = mSource.Pitch,
-        _MinVolume = _RolloffMinVolume,
-        _MaxVolume = _RolloffMaxVolume,
-        _Loop = pLoop,
-        _Priority = _Priority,
-        _ReleaseOnStop = _ReleaseOnStop,
-        _FollowListener = _FollowListener,
-        _EventTarget = _EventTarget,
-        _RolloffBegin = _RolloffBegin,
-        _RolloffEnd = _RolloffEnd,
-        _UseRolloffDistance = _UseRolloffDistance,
-    };
+    private void SaveCurrentToDefaultSettings() =>
+        pDefaultSettings = new SoundSettings
+        {
+            _Volume = mVolume,
+            _Pitch = mSource.Pitch,
+            _MinVolume = _RolloffMinVolume,
+            _MaxVolume = _RolloffMaxVolume,
+            _Loop = pLoop,
+            _Priority = _Priority,
+            _ReleaseOnStop = _ReleaseOnStop,
+            _FollowListener = _FollowListener,
+            _EventTarget = _EventTarget,
+            _RolloffBegin = _RolloffBegin,
+            _RolloffEnd = _RolloffEnd,
+            _UseRolloffDistance = _UseRolloffDistance,
+        };
 }

@@ -11,7 +11,9 @@ public class SoundChannelTests
 
     private static readonly List<string> Heard = [];
     private SceneObject mOwner;
-    private SoundClip mTap, mPop, mCheer;
+    private SoundClip mTap;
+    private SoundClip mPop;
+    private SoundClip mCheer;
 
     [SetUp]
     public void Begin()
@@ -29,7 +31,12 @@ public class SoundChannelTests
     [TestCase(true, "PLAY tap, END tap, PLAY pop, END pop, PLAY tap, END tap")]
     public void AQueueTellsWhatItPlays(bool loops, string heard)
     {
-        var settings = new SoundSettings { _Pool = "SFX_Pool", _Loop = loops, _EventTarget = mOwner };
+        var settings = new SoundSettings
+        {
+            _Pool = "SFX_Pool",
+            _Loop = loops,
+            _EventTarget = mOwner,
+        };
         var channel = SoundChannel.Play([mTap, mPop], settings, null, false)!;
         Ticks((int)((mTap.Length * 2 + mPop.Length + .2f) * Clock.Rate));
         Assert.That(string.Join(", ", Heard), Does.StartWith(heard));
@@ -43,8 +50,12 @@ public class SoundChannelTests
         foreach (var known in new[] { "ann", null, "bob", "ann", null })
         {
             SoundChannel.pFamily = () => known;
-            if (!StoredSettings.Has("TOPM_ann")) SoundChannel.pTurnOffMusicGroup = true;
-            Assert.That((SoundChannel.pTurnOffMusicGroup, SoundChannel.pTurnOffSoundGroup), Is.EqualTo((known != "bob", false)));
+            if (!StoredSettings.Has("TOPM_ann"))
+                SoundChannel.pTurnOffMusicGroup = true;
+            Assert.That(
+                (SoundChannel.pTurnOffMusicGroup, SoundChannel.pTurnOffSoundGroup),
+                Is.EqualTo((known != "bob", false))
+            );
         }
         SoundChannel.pFamily = family;
     }
@@ -53,9 +64,17 @@ public class SoundChannelTests
     public void AChannelWithoutAPoolJoinsTheUsualOne()
     {
         var usual = SoundChannel.pDefaultPool;
-        var (free, own) = (SoundChannel.AddChannel(new SoundSettings { _Channel = "Free" })!, SoundChannel.AddChannel(new SoundSettings { _Channel = "Own", _Pool = "New_Pool" })!);
+        var free = SoundChannel.AddChannel(new SoundSettings { _Channel = "Free" })!;
+        var own = SoundChannel.AddChannel(new SoundSettings { _Channel = "Own", _Pool = "New_Pool" })!;
         Assert.That((free._Pool, own._Pool, SoundChannel.pDefaultPool), Is.EqualTo((usual, "New_Pool", usual)));
-        Assert.That((SoundChannel.FindChannel(null, "Free"), SoundChannel.FindChannel(null, "Own"), SoundChannel.FindChannel("New_Pool", "Own")), Is.EqualTo((free, (SoundChannel?)null, own)));
+        Assert.That(
+            (
+                SoundChannel.FindChannel(null, "Free"),
+                SoundChannel.FindChannel(null, "Own"),
+                SoundChannel.FindChannel("New_Pool", "Own")
+            ),
+            Is.EqualTo((free, (SoundChannel?)null, own))
+        );
     }
 
     [Test]
@@ -69,9 +88,16 @@ public class SoundChannelTests
         Heard.Clear();
         Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 1, false) == null, "an equal doesn't push it out");
         Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 2, false, mOwner)!.pName, Is.EqualTo("SFXChannel2"));
-        Assert.That(SoundChannel.Play(mPop, "SFX_Pool", 0, true, mOwner)!.pName, Is.EqualTo("SFXChannel3"), "unless by force");
+        Assert.That(
+            SoundChannel.Play(mPop, "SFX_Pool", 0, true, mOwner)!.pName,
+            Is.EqualTo("SFXChannel3"),
+            "unless by force"
+        );
         Assert.That(Heard, Is.EqualTo(new[] { "STOP cheer", "PLAY tap", "STOP cheer", "PLAY pop" }));
-        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", "SFXChannel", 2, true) == null, "a named channel gives way to more important sounds only");
+        Assert.That(
+            SoundChannel.Play(mTap, "SFX_Pool", "SFXChannel", 2, true) == null,
+            "a named channel gives way to more important sounds only"
+        );
     }
 
     [Test]
@@ -110,11 +136,20 @@ public class SoundChannelTests
     public void ASoundThatIsStillFetchedCanBeStopped()
     {
         SoundChannel.Play(mCheer, "VO_Pool", true);
-        var channel = SoundChannel.Play(SoundClip.Decode("Away.wav", Convert.FromBase64String(Placeholder)), "VO_Pool", true, mOwner)!;
+        var channel = SoundChannel.Play(
+            SoundClip.Decode("Away.wav", Convert.FromBase64String(Placeholder)),
+            "VO_Pool",
+            true,
+            mOwner
+        )!;
         Ticks(2);
         Assert.That((channel.pIsPlaying, Heard.Count), Is.EqualTo((true, 0)));
         channel.Stop();
-        Assert.That(Heard, Is.EqualTo(new[] { "STOP Away" }), "the one before was stopped, too, but it had another owner");
+        Assert.That(
+            Heard,
+            Is.EqualTo(new[] { "STOP Away" }),
+            "the one before was stopped, too, but it had another owner"
+        );
     }
 
     [Test]
@@ -136,8 +171,21 @@ public class SoundChannelTests
     [Test]
     public void TriggersFireInEveryRound()
     {
-        var triggers = new SoundTriggerList([new SoundTrigger { _Name = "clap", _Time = mCheer.Length * .2f }, new SoundTrigger { _Name = "end", _Time = mCheer.Length * .999f }]);
-        SoundChannel.Play(mCheer, new SoundSettings { _Pool = "SFX_Pool", _Loop = true, _EventTarget = mOwner }, triggers, false);
+        var triggers = new SoundTriggerList([
+            new SoundTrigger { _Name = "clap", _Time = mCheer.Length * .2f },
+            new SoundTrigger { _Name = "end", _Time = mCheer.Length * .999f },
+        ]);
+        SoundChannel.Play(
+            mCheer,
+            new SoundSettings
+            {
+                _Pool = "SFX_Pool",
+                _Loop = true,
+                _EventTarget = mOwner,
+            },
+            triggers,
+            false
+        );
         Ticks((int)(mCheer.Length * 1.5f * Clock.Rate));
         Assert.That(Heard, Is.EqualTo(new[] { "PLAY cheer", "clap", "end", "clap" }));
     }
@@ -152,7 +200,8 @@ public class SoundChannelTests
         private void OnSnEvent(SoundEvent e)
         {
             Heard.Add(e.mTrigger ?? $"{e.mType} {e.mClip!.Name}");
-            if (e.mType != SoundEventType.STOP || AnswersWith == null) return;
+            if (e.mType != SoundEventType.STOP || AnswersWith == null)
+                return;
             var answer = AnswersWith;
             AnswersWith = null;
             SoundChannel.Play(answer, "VO_Pool", true, Owner);

@@ -11,7 +11,11 @@ public class SoundQueue : ISound
     public SoundQueue() { }
 
     public SoundQueue(int size, SoundSettings? settings = null) =>
-        (_Settings, _ClipQueue, _TriggerQueue) = (settings ?? new SoundSettings(), new SoundClip[size], new SoundTriggerList[size]);
+        (_Settings, _ClipQueue, _TriggerQueue) = (
+            settings ?? new SoundSettings(),
+            new SoundClip[size],
+            new SoundTriggerList[size]
+        );
 
     public SoundQueue(SoundClip?[] clipQueue, SoundSettings settings, SoundTriggerList?[]? triggerQueue = null) =>
         (_Settings, _ClipQueue, _TriggerQueue) = (settings, clipQueue, triggerQueue ?? []);
@@ -32,11 +36,14 @@ public class SoundQueue : ISound
     public int AddClip(SoundClip clip, SoundTriggerList? triggers = null)
     {
         var index = GetNextAvailableIndex();
-        if (index < 0) return index;
+        if (index < 0)
+            return index;
         _ClipQueue[index] = clip;
-        if (index < _TriggerQueue.Length) _TriggerQueue[index] = triggers;
+        if (index < _TriggerQueue.Length)
+            _TriggerQueue[index] = triggers;
         return index;
     }
 
-    public int AddClip(SoundClip clip, SoundTrigger[]? triggers) => AddClip(clip, triggers == null ? null : new SoundTriggerList(triggers));
+    public int AddClip(SoundClip clip, SoundTrigger[]? triggers) =>
+        AddClip(clip, triggers == null ? null : new SoundTriggerList(triggers));
 }

@@ -24,9 +24,20 @@ public class SoundSettings
 
     public SoundSettings(SoundSettings settings)
     {
-        (_Channel, _Pool, _Priority, _Volume, _Pitch) = (settings._Channel, settings._Pool, settings._Priority, settings._Volume, settings._Pitch);
-        (_MinVolume, _MaxVolume, _RolloffFactor) = (settings._MinVolume, settings._MaxVolume, settings._RolloffFactor);
-        (_RolloffBegin, _RolloffEnd, _UseRolloffDistance) = (settings._RolloffBegin, settings._RolloffEnd, settings._UseRolloffDistance);
-        (_Loop, _ReleaseOnStop, _FollowListener, _EventTarget) = (settings._Loop, settings._ReleaseOnStop, settings._FollowListener, settings._EventTarget);
+        _Channel = settings._Channel;
+        _Pool = settings._Pool;
+        _Priority = settings._Priority;
+        _Volume = settings._Volume;
+        _Pitch = settings._Pitch;
+        _MinVolume = settings._MinVolume;
+        _MaxVolume = settings._MaxVolume;
+        _RolloffFactor = settings._RolloffFactor;
+        _RolloffBegin = settings._RolloffBegin;
+        _RolloffEnd = settings._RolloffEnd;
+        _UseRolloffDistance = settings._UseRolloffDistance;
+        _Loop = settings._Loop;
+        _ReleaseOnStop = settings._ReleaseOnStop;
+        _FollowListener = settings._FollowListener;
+        _EventTarget = settings._EventTarget;
     }
 }

@@ -4,7 +4,8 @@ namespace DEZidaz;
 public static class SoundStream
 {
     /// <summary>Without a channel, nobody is told how it went.</summary>
-    public static ISoundStream Create(SoundSource inSource, SoundChannel? inChannel) => new BundleStream(inSource, inChannel);
+    public static ISoundStream Create(SoundSource inSource, SoundChannel? inChannel) =>
+        new BundleStream(inSource, inChannel);
 
     /// <summary>None: a sound is fetched for the source that plays it.</summary>
     public static ISoundStream? Create(string inStreamName, int inPriority = 0, float inVolume = 1) => null;

@@ -22,7 +22,8 @@ public class SoundTriggerList : IEnumerable<SoundTrigger>
         set => _TriggerData[inIdx] = value;
     }
 
-    public IEnumerator<SoundTrigger> GetEnumerator() => ((IEnumerable<SoundTrigger>)(_TriggerData ?? [])).GetEnumerator();
+    public IEnumerator<SoundTrigger> GetEnumerator() =>
+        ((IEnumerable<SoundTrigger>)(_TriggerData ?? [])).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -23,16 +23,24 @@ public static class Speech
     public static Wait SayOneOf(SoundClip[] lines) => Say(OneOf(lines));
 
     /// <summary>By chance; null if there are none.</summary>
-    public static SoundClip? OneOf(SoundClip[] lines) => lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)];
+    public static SoundClip? OneOf(SoundClip[] lines) =>
+        lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)];
 
     /// <summary>Waits until the channel's current clip has ended, was cut off, or can't be loaded.</summary>
     public static Wait End(SoundChannel? channel)
     {
-        var (latest, use) = (Clock.Game + Patience, channel.OrNull()?.pUse);
+        var latest = Clock.Game + Patience;
+        var use = channel.OrNull()?.pUse;
         return Wait.While(() =>
         {
-            if (channel == null || channel.pUse != use || channel.pLastEvent is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) return false;
-            if (channel.pLastEvent == SoundEventType.PAUSE || channel.pAudioSource!.IsPlaying) latest = Clock.Game + Patience;
+            if (
+                channel == null
+                || channel.pUse != use
+                || channel.pLastEvent is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE
+            )
+                return false;
+            if (channel.pLastEvent == SoundEventType.PAUSE || channel.pAudioSource!.IsPlaying)
+                latest = Clock.Game + Patience;
             return Clock.Game < latest;
         });
     }
@@ -44,9 +52,13 @@ public static class Speech
     public static void Stop(params SoundClip?[] lines)
     {
         foreach (var channel in Channels().ToArray())
-            if (lines.Contains(channel.pClip)) channel.Stop();
+            if (lines.Contains(channel.pClip))
+                channel.Stop();
     }
 
     private static IEnumerable<SoundChannel> Channels() =>
-        SoundChannel.pChannelPools.Find(pool => pool.pName == Pool)?.pChannels.Where(channel => channel != null && channel.pInUse && channel.pIsPlaying) ?? [];
+        SoundChannel
+            .pChannelPools.Find(pool => pool.pName == Pool)
+            ?.pChannels.Where(channel => channel != null && channel.pInUse && channel.pIsPlaying)
+        ?? [];
 }

@@ -42,13 +42,24 @@ public class SpeechTests
         speaker.StartRoutine(speaker.Talk([.. lines.Split(' ').Select(Clip)]));
         Meanwhile[meanwhile]();
         var began = Clock.Game;
-        while (!speaker.IsDone && Clock.Game < began + 10) Stage.Tick();
-        var seconds = waited.Split(' ').Sum(name => name == "patience" ? Speech.Patience : Clip(name) is { } clip ? clip.Length : 0);
+        while (!speaker.IsDone && Clock.Game < began + 10)
+            Stage.Tick();
+        var seconds = waited
+            .Split(' ')
+            .Sum(name =>
+                name == "patience" ? Speech.Patience
+                : Clip(name) is { } clip ? clip.Length
+                : 0
+            );
         Assert.That(Clock.Game - began, Is.EqualTo(seconds).Within(.1));
     }
 
     // A wave of one sample stands for a sound in an archive, which isn't there.
-    private static SoundClip? Clip(string name) => name == "away"
-        ? SoundClip.Decode("Away.wav", Convert.FromBase64String("UklGRgAAAABXQVZFZm10IBAAAAABAAEAQB8AAIA+AAACABAAZGF0YQIAAAAAAA=="))
-        : Library.Load<SoundClip>(name);
+    private static SoundClip? Clip(string name) =>
+        name == "away"
+            ? SoundClip.Decode(
+                "Away.wav",
+                Convert.FromBase64String("UklGRgAAAABXQVZFZm10IBAAAAABAAEAQB8AAIA+AAACABAAZGF0YQIAAAAAAA==")
+            )
+            : Library.Load<SoundClip>(name);
 }

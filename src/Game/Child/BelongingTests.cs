@@ -17,6 +17,9 @@ public class BelongingTests
             GameUtilities.Logout(true);
             Assert.That(isThere, Is.False);
         }
-        finally { Belonging.All.Remove(own); }
+        finally
+        {
+            Belonging.All.Remove(own);
+        }
     }
 }

@@ -1,7 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>Like <see cref="Singleton{T}"/>, but makes its copy on a new object when none exists.</summary>
-public abstract class AutoInstantiateSingleton<T> : ZVBehaviour where T : AutoInstantiateSingleton<T>
+public abstract class AutoInstantiateSingleton<T> : ZVBehaviour
+    where T : AutoInstantiateSingleton<T>
 {
     private static T? mInstance;
 
@@ -15,21 +16,25 @@ public abstract class AutoInstantiateSingleton<T> : ZVBehaviour where T : AutoIn
     {
         get
         {
-            if (mInstance == null) mInstance = Stage.FindFirst<T>();
-            if (mInstance == null) mInstance = new SceneObject(typeof(T).FullName!).Add<T>();
+            if (mInstance == null)
+                mInstance = Stage.FindFirst<T>();
+            if (mInstance == null)
+                mInstance = new SceneObject(typeof(T).FullName!).Add<T>();
             return mInstance;
         }
     }
 
     protected override void OnCreate()
     {
-        if (_PersistentOnSceneChange) Owner.Keep();
+        if (_PersistentOnSceneChange)
+            Owner.Keep();
     }
 
     protected override void Start() => SurplusCopy.Remove<T>(this);
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(mInstance, this)) mInstance = null;
+        if (ReferenceEquals(mInstance, this))
+            mInstance = null;
     }
 }

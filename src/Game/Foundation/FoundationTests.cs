@@ -21,7 +21,8 @@ public class FoundationTests
     public void OfSeveralCopiesOneStays()
     {
         Stage.Reset();
-        for (var i = 0; i < 3; i++) new SceneObject($"Keeper {i}").Add<Keeper>();
+        for (var i = 0; i < 3; i++)
+            new SceneObject($"Keeper {i}").Add<Keeper>();
         Ticks(1);
         Assert.That(Stage.FindAll<Keeper>(), Is.EqualTo(new[] { Keeper.pInstance }));
     }
@@ -70,12 +71,18 @@ public class FoundationTests
     public void TextsComeInTheDevicesLanguage()
     {
         using var game = HeadlessGame.Start("LoginGuest");
-        Files.Write("/data/GetLocaleData", "<LocaleData><ls><rid>5</rid><s>Hola</s></ls><fi><bf>Round</bf><lf>no font</lf></fi></LocaleData>");
+        Files.Write(
+            "/data/GetLocaleData",
+            "<LocaleData><ls><rid>5</rid><s>Hola</s></ls><fi><bf>Round</bf><lf>no font</lf></fi></LocaleData>"
+        );
         WebService.mLocaleV2URL = "file:///data/";
         LocaleData.Reset();
         LocaleData.Init();
         game.RunUntil(() => LocaleData.pIsReady, "the texts");
-        Assert.That(new[] { 5, 6, 0 }.Select(id => new LocaleString("Hello") { _ID = id }.GetLocalizedString()), Is.EqualTo(new[] { "Hola", "Hello", "Hello" }));
+        Assert.That(
+            new[] { 5, 6, 0 }.Select(id => new LocaleString("Hello") { _ID = id }.GetLocalizedString()),
+            Is.EqualTo(new[] { "Hola", "Hello", "Hello" })
+        );
     }
 
     [Test]

@@ -1,7 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>A component of which one copy is meant to exist; a surplus one removes its object when it starts.</summary>
-public abstract class Singleton<T> : ZVBehaviour where T : Singleton<T>
+public abstract class Singleton<T> : ZVBehaviour
+    where T : Singleton<T>
 {
     private static T? mInstance;
 
@@ -16,20 +17,23 @@ public abstract class Singleton<T> : ZVBehaviour where T : Singleton<T>
     {
         get
         {
-            if (mInstance == null) mInstance = Stage.FindFirst<T>();
+            if (mInstance == null)
+                mInstance = Stage.FindFirst<T>();
             return mInstance;
         }
     }
 
     protected override void OnCreate()
     {
-        if (_PersistentOnSceneChange) Owner.Keep();
+        if (_PersistentOnSceneChange)
+            Owner.Keep();
     }
 
     protected override void Start() => SurplusCopy.Remove<T>(this);
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(mInstance, this)) mInstance = null;
+        if (ReferenceEquals(mInstance, this))
+            mInstance = null;
     }
 }

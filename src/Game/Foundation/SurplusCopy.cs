@@ -4,9 +4,11 @@ namespace DEZidaz;
 internal static class SurplusCopy
 {
     /// <summary>Destroys the newcomer's object if another copy lives; copies that are already condemned don't count.</summary>
-    public static void Remove<T>(Component newcomer) where T : Component
+    public static void Remove<T>(Component newcomer)
+        where T : Component
     {
-        if (Stage.Count<T>() < 2) return;
+        if (Stage.Count<T>() < 2)
+            return;
         Log.Warn($"{newcomer.Name} has been destroyed because another object already has the same component.");
         StageObject.Destroy(newcomer.Owner);
     }

@@ -20,7 +20,11 @@ public abstract class ZVBehaviour : Component
     public SceneObject sceneObject => mSceneObject == null ? mSceneObject = Owner : mSceneObject;
     public Body? rigidbody => Remember(ref mBody);
     public FlatBody? rigidbody2D => Remember(ref mFlatBody);
-    public Collider? collider { get => Remember(ref mCollider); set => mCollider = value; }
+    public Collider? collider
+    {
+        get => Remember(ref mCollider);
+        set => mCollider = value;
+    }
     public FlatCollider? collider2D => Remember(ref mFlatCollider);
     public Renderer? renderer => Remember(ref mRenderer);
     public Camera? camera => Remember(ref mCamera);
@@ -29,9 +33,11 @@ public abstract class ZVBehaviour : Component
     public ClipPlayer? animation => Remember(ref mAnimation);
     public Particles? particleSystem => Remember(ref mParticles);
 
-    private T? Remember<T>(ref T? slot) where T : Component
+    private T? Remember<T>(ref T? slot)
+        where T : Component
     {
-        if (slot == null) slot = Get<T>();
+        if (slot == null)
+            slot = Get<T>();
         return slot;
     }
 }

@@ -19,7 +19,8 @@ public sealed class MovesBall : Component
     protected override void Start()
     {
         base.Start();
-        (mBody, mStart) = (Owner.Get<Body>()!, Transform.Position);
+        mBody = Owner.Get<Body>()!;
+        mStart = Transform.Position;
         PhysicsWorld.Ignore(_Hand, Owner.Get<Collider>()!);
     }
 
@@ -27,7 +28,8 @@ public sealed class MovesBall : Component
     {
         base.Update();
         mLeft -= Clock.Delta;
-        if (mLeft > 0) return;
+        if (mLeft > 0)
+            return;
         mLeft = _Seconds;
         (Transform.Position, mBody.Velocity) = (mStart, _Throw);
         mBody.AddTorque(new Vector3(0, 0, -2));

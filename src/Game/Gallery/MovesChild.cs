@@ -3,7 +3,10 @@ namespace DEZidaz.Gallery;
 /// <summary>A child who walks from marker to marker, jumps where one is called "Jump", rides on platforms and swims in water.</summary>
 public sealed class MovesChild : Component
 {
-    private const float Gravity = -14, JumpSpeed = 5, Speed = 1.7f, SwimDepth = .6f;
+    private const float Gravity = -14;
+    private const float JumpSpeed = 5;
+    private const float Speed = 1.7f;
+    private const float SwimDepth = .6f;
 
     /// <summary>Its children are the way, again and again.</summary>
     public SceneObject _Path;
@@ -30,34 +33,40 @@ public sealed class MovesChild : Component
         var way = (marker.Transform.Position - Transform.Position) with { Y = 0 };
         if (way.Length() < .15f)
         {
-            if (marker.Name == "Jump" && mWalker.IsGrounded) mFall = JumpSpeed;
+            if (marker.Name == "Jump" && mWalker.IsGrounded)
+                mFall = JumpSpeed;
             pDone.Add(marker.Name);
             mNext++;
             return;
         }
         Move(Vector3.Normalize(way) * Speed);
-        if (way.Length() > .2f) Transform.Rotation = Maths.TurnTowards(Transform.Rotation, Maths.Look(way), 6);
+        if (way.Length() > .2f)
+            Transform.Rotation = Maths.TurnTowards(Transform.Rotation, Maths.Look(way), 6);
     }
 
     protected override void OnWalkerContact(WalkerContact contact)
     {
         base.OnWalkerContact(contact);
-        if (contact.Normal.Y < .5f) return;
+        if (contact.Normal.Y < .5f)
+            return;
         var isPlatform = contact.Object.Tag == "Platform";
-        if (isPlatform) pDone.Add("Platform");
+        if (isPlatform)
+            pDone.Add("Platform");
         Owner.SetParent(isPlatform ? contact.Object : null);
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
         base.OnTriggerEnter(other);
-        if (other.Owner.Layer == Layers.Number("Water")) mWater = other.Owner;
+        if (other.Owner.Layer == Layers.Number("Water"))
+            mWater = other.Owner;
     }
 
     protected override void OnTriggerExit(Collider other)
     {
         base.OnTriggerExit(other);
-        if (other.Owner == mWater) mWater = null;
+        if (other.Owner == mWater)
+            mWater = null;
     }
 
     private void Move(Vector3 speed)
@@ -73,12 +82,18 @@ public sealed class MovesChild : Component
             mFall += Gravity * Clock.Delta;
         }
         mWalker.Move((speed + new Vector3(0, mFall, 0)) * Clock.Delta);
-        if (mWalker.IsGrounded && mFall < 0) mFall = -1;
-        Play(swims ? "Swim" : !mWalker.IsGrounded && MathF.Abs(mFall) > 2 ? "Fall" : "Walk");
+        if (mWalker.IsGrounded && mFall < 0)
+            mFall = -1;
+        Play(
+            swims ? "Swim"
+            : !mWalker.IsGrounded && MathF.Abs(mFall) > 2 ? "Fall"
+            : "Walk"
+        );
     }
 
     private void Play(string clip)
     {
-        if (!mPlayer.IsPlaying(clip)) mPlayer.CrossFade(clip, .2f);
+        if (!mPlayer.IsPlaying(clip))
+            mPlayer.CrossFade(clip, .2f);
     }
 }

@@ -5,9 +5,11 @@ public sealed class MovesDoor : Component
 {
     public NavigationLink _Link;
 
-    public float _Seconds = 3, _OpenTurn = -100;
+    public float _Seconds = 3;
+    public float _OpenTurn = -100;
 
-    private float mTurn, mClosed;
+    private float mTurn;
+    private float mClosed;
 
     protected override void Start()
     {

@@ -18,11 +18,13 @@ public sealed class MovesFlyer : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mFollower != null) mFollower.Reached -= GoOn;
+        if (mFollower != null)
+            mFollower.Reached -= GoOn;
     }
 
     private void GoOn(int point)
     {
-        if (point == _Path.Count - 1) mFollower.Path = _Path;
+        if (point == _Path.Count - 1)
+            mFollower.Path = _Path;
     }
 }

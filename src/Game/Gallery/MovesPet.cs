@@ -5,7 +5,8 @@ public sealed class MovesPet : Component
 {
     public SceneObject _Goals;
 
-    public string _Idle = "IdleStand", _Walk = "Walk";
+    public string _Idle = "IdleStand";
+    public string _Walk = "Walk";
 
     public float _SecondsBetween = 1;
 
@@ -27,11 +28,14 @@ public sealed class MovesPet : Component
     {
         base.Update();
         var clip = mAgent.Velocity.LengthSquared() > .01f ? _Walk : _Idle;
-        if (!mPlayer.IsPlaying(clip)) mPlayer.CrossFade(clip, .2f);
+        if (!mPlayer.IsPlaying(clip))
+            mPlayer.CrossFade(clip, .2f);
         // Before a closed door it waits for the rest of the way.
-        if (mAgent.Status != NavigationStatus.Complete || mAgent.RemainingDistance > 0) return;
+        if (mAgent.Status != NavigationStatus.Complete || mAgent.RemainingDistance > 0)
+            return;
         mWait += Clock.Delta;
-        if (mWait < _SecondsBetween) return;
+        if (mWait < _SecondsBetween)
+            return;
         mWait = 0;
         pReached++;
         mAgent.Destination = _Goals.GetChild(pReached % _Goals.ChildCount).Transform.Position;

@@ -10,14 +10,19 @@ public class MovesTests
     {
         Stage.Reset();
         var load = Stage.LoadScene("GalleryMoves");
-        for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
+        for (; !load.IsDone; Thread.Sleep(1))
+            Stage.Tick();
         var stops = 0;
         Stage.FindFirst<TimelinePlayer>()!.Stopped += _ => stops++;
-        for (var tick = 0; tick < 35 * Clock.Rate; tick++) Stage.Tick();
+        for (var tick = 0; tick < 35 * Clock.Rate; tick++)
+            Stage.Tick();
 
         Assert.That(Stage.FindFirst<MovesChild>()!.pDone, Is.SupersetOf(new[] { "Top", "Platform", "Swim", "Home" }));
         Assert.That(Stage.FindAll<MovesPet>().Select(pet => pet.pReached), Is.All.GreaterThan(1));
-        Assert.That(Stage.FindAll<PathFollower>().Select(follower => follower.IsPlaying), Is.EqualTo(new[] { true, true, true }));
+        Assert.That(
+            Stage.FindAll<PathFollower>().Select(follower => follower.IsPlaying),
+            Is.EqualTo(new[] { true, true, true })
+        );
         Assert.That(Stage.FindFirst<MovesBall>()!.pHit, Is.Not.Empty.And.Not.EqualTo("Thrower"));
         Assert.That(stops, Is.EqualTo(1));
     }

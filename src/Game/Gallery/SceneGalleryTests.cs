@@ -5,7 +5,8 @@ public class SceneGalleryTests
 {
     private static readonly string Folder = Path.Combine(ContentFolder.FindProject()!, "src/Game/Gallery");
 
-    private static IEnumerable<string> Scenes => Directory.GetFiles(Folder, "Gallery*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+    private static IEnumerable<string> Scenes =>
+        Directory.GetFiles(Folder, "Gallery*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 
     [TestCaseSource(nameof(Scenes))]
     public void EverySceneShowsItself(string scene)
@@ -19,13 +20,18 @@ public class SceneGalleryTests
         {
             var load = Stage.LoadScene(scene);
             // It is read in the background, while this loop has no display to wait for.
-            for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
+            for (; !load.IsDone; Thread.Sleep(1))
+                Stage.Tick();
             // Bursts of particles are still in flight.
-            for (var tick = 0; tick < Clock.Rate / 2; tick++) Stage.Tick();
+            for (var tick = 0; tick < Clock.Rate / 2; tick++)
+                Stage.Tick();
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);
             Assert.That(picture.Pixels.ToArray().Distinct().Count(), Is.GreaterThan(1000), "colours");
         }
-        finally { Log.Written -= Listen; }
+        finally
+        {
+            Log.Written -= Listen;
+        }
     }
 }

@@ -26,17 +26,21 @@ public sealed class Stroller : Component
     private static readonly string[] ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
 
     private ClipPlayer? mPlayer;
-    private int mClip = -1, mNext;
+    private int mClip = -1;
+    private int mNext;
     private double mUntil;
 
     protected override void Start()
     {
         base.Start();
         mPlayer = Owner.GetBelow<ClipPlayer>();
-        if (_Clips.Length == 0 && mPlayer != null) _Clips = [.. mPlayer.Clips.Select(clip => clip.Name)];
+        if (_Clips.Length == 0 && mPlayer != null)
+            _Clips = [.. mPlayer.Clips.Select(clip => clip.Name)];
         foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>())
-            for (var i = 0; i < _Colors.Length; i++) renderer.Material!.Set(ColorNames[i], _Colors[i]);
-        if (_Path == null) return;
+            for (var i = 0; i < _Colors.Length; i++)
+                renderer.Material!.Set(ColorNames[i], _Colors[i]);
+        if (_Path == null)
+            return;
         Transform.Position = _Path.GetChild(_First % _Path.ChildCount).Transform.Position;
         mNext = _First + 1;
     }
@@ -50,10 +54,16 @@ public sealed class Stroller : Component
             mClip = (mClip + 1) % _Clips.Length;
             mPlayer.CrossFade(_Clips[mClip]);
         }
-        if (_Path == null) return;
+        if (_Path == null)
+            return;
         var goal = _Path.GetChild(mNext % _Path.ChildCount).Transform.Position;
-        Transform.Rotation = Maths.TurnTowards(Transform.Rotation, Maths.Look((goal - Transform.Position) with { Y = 0 }), 4);
+        Transform.Rotation = Maths.TurnTowards(
+            Transform.Rotation,
+            Maths.Look((goal - Transform.Position) with { Y = 0 }),
+            4
+        );
         Transform.Position = Maths.MoveTowards(Transform.Position, goal, _Speed * Clock.Delta);
-        if (Transform.Position == goal) mNext++;
+        if (Transform.Position == goal)
+            mNext++;
     }
 }

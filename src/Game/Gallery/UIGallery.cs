@@ -12,7 +12,9 @@ public class UIGallery : UI
     protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)
     {
         base.OnCheckedChanged(toggleButton, isChecked);
-        if (!isChecked) return;
-        for (var i = 0; i < _Pages.Length; i++) _Pages[i].pVisible = i == toggleButton.Owner.SiblingIndex;
+        if (!isChecked)
+            return;
+        for (var i = 0; i < _Pages.Length; i++)
+            _Pages[i].pVisible = i == toggleButton.Owner.SiblingIndex;
     }
 }

@@ -21,14 +21,17 @@ public class UIGalleryButtons : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Name == "BtnMore") Fill(mBar.pProgress + Step);
-        else if (widget.Name == "BtnLess") Fill(mBar.pProgress - Step);
+        if (widget.Name == "BtnMore")
+            Fill(mBar.pProgress + Step);
+        else if (widget.Name == "BtnLess")
+            Fill(mBar.pProgress - Step);
     }
 
     protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)
     {
         base.OnCheckedChanged(toggleButton, isChecked);
-        if (toggleButton.Name == "SwitchAll" && FindWidget("Colours") is { } colours) colours.pState = isChecked ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (toggleButton.Name == "SwitchAll" && FindWidget("Colours") is { } colours)
+            colours.pState = isChecked ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     private void Fill(float progress)
@@ -36,7 +39,12 @@ public class UIGalleryButtons : UI
         var isFull = progress > 1 - Step / 2;
         if (isFull && mBar.pProgress < 1)
         {
-            Tween.Tween.ScaleTo(mStar.Owner, new Vector3(1.6f, 1.6f, 1), Vector3.One, new TweenParam(.6f, EaseType.EaseOutElastic));
+            Tween.Tween.ScaleTo(
+                mStar.Owner,
+                new Vector3(1.6f, 1.6f, 1),
+                Vector3.One,
+                new TweenParam(.6f, EaseType.EaseOutElastic)
+            );
             mStar.pAnim2D!.Play("Flash");
         }
         mBar.pProgress = Math.Clamp(progress, 0, 1);

@@ -27,13 +27,17 @@ public class UIGalleryFields : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget is UIButton row) _PetPicture.pSprite = row.pIconSprite;
+        if (widget is UIButton row)
+            _PetPicture.pSprite = row.pIconSprite;
         Greet();
     }
 
     private void Greet()
     {
-        var (name, age) = (FindWidget("TxtName")!.pText, FindWidget("TxtAge")!.pText);
-        _Greeting.pText = (name.Length > 0 ? $"Hello, {name}!" : "Hello! What is your name?") + (age.Length > 0 ? $" You are {age}." : "");
+        var name = FindWidget("TxtName")!.pText;
+        var age = FindWidget("TxtAge")!.pText;
+        _Greeting.pText =
+            (name.Length > 0 ? $"Hello, {name}!" : "Hello! What is your name?")
+            + (age.Length > 0 ? $" You are {age}." : "");
     }
 }

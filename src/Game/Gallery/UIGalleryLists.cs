@@ -13,14 +13,17 @@ public class UIGalleryLists : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        for (var i = 0; i < Rows; i++) Show(_List.AddWidget($"Row{i}"), _Pictures[i % _Pictures.Length]);
-        foreach (var picture in _Pictures) Show(_Cards.AddWidget(picture.Name), picture);
+        for (var i = 0; i < Rows; i++)
+            Show(_List.AddWidget($"Row{i}"), _Pictures[i % _Pictures.Length]);
+        foreach (var picture in _Pictures)
+            Show(_Cards.AddWidget(picture.Name), picture);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null) _Chosen.pText = $"Here is the {widget.pText}.";
+        if (widget != null)
+            _Chosen.pText = $"Here is the {widget.pText}.";
     }
 
     private static void Show(UIWidget widget, Sprite picture)

@@ -21,7 +21,8 @@ public class UIGalleryPhotos : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnChoose) PhotoManager.OpenCameraView();
+        if (widget == _BtnChoose)
+            PhotoManager.OpenCameraView();
     }
 
     private void Hang(string name, Texture photo) => _Frame.pTexture = photo;

@@ -9,11 +9,35 @@ public class UIGalleryShow : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (_Slides.FindStep(widget) is >= 0 and var step) _Slides.NextSlide(step);
-        else if (widget.Name == "BtnAsk") GameUtilities.DisplayGenericDB("PfUIGenericDB", "Shall the rabbit hop?", "A question", Owner, "", "AskAgain", "Close", "", true);
-        else if (widget.Name == "BtnCredits") _Credits.Copy();
+        if (_Slides.FindStep(widget) is >= 0 and var step)
+            _Slides.NextSlide(step);
+        else if (widget.Name == "BtnAsk")
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                "Shall the rabbit hop?",
+                "A question",
+                Owner,
+                "",
+                "AskAgain",
+                "Close",
+                "",
+                true
+            );
+        else if (widget.Name == "BtnCredits")
+            _Credits.Copy();
     }
 
     /// <summary>The first dialog's Yes.</summary>
-    private void AskAgain() => GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop, hop, hop!", "Look", Owner, "Close", "", "", "Close", true);
+    private void AskAgain() =>
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            "Hop, hop, hop!",
+            "Look",
+            Owner,
+            "Close",
+            "",
+            "",
+            "Close",
+            true
+        );
 }

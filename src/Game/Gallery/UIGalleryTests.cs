@@ -30,13 +30,21 @@ public class UIGalleryTests
         // A tab is let go and chosen at once: it must come back to its size all the same.
         Tap("Sad");
         Ticks(12);
-        Assert.That((Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X), Is.EqualTo(("button-square-yellow", 1f)));
+        Assert.That(
+            (Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X),
+            Is.EqualTo(("button-square-yellow", 1f))
+        );
         Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
 
-        var (star, ended) = (Get<Image>("Star/Picture"), -1);
+        var star = Get<Image>("Star/Picture");
+        var ended = -1;
         page.pEventReceiver.OnAnimEnd += (widget, anim) => ended = anim;
-        for (var i = 0; i < 4; i++) Tap("BtnMore");
-        Assert.That((Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState), Is.EqualTo((1f, WidgetState.DISABLED)));
+        for (var i = 0; i < 4; i++)
+            Tap("BtnMore");
+        Assert.That(
+            (Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState),
+            Is.EqualTo((1f, WidgetState.DISABLED))
+        );
         Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
         Tap("SwitchAll");
         Ticks(50);
@@ -51,8 +59,10 @@ public class UIGalleryTests
         var star = Get<UIWidget>("Star");
         var picture = Get<Image>("Star/Picture");
         star.FillAllEffectReferences();
-        var (set, home) = (star._PressEffects, picture.Rect.LocalPosition);
-        (set._PositionEffect._UseEffect, set._PositionEffect._ApplyTo[0]._Offset) = (true, new Vector3(0, 30, 0));
+        var set = star._PressEffects;
+        var home = picture.Rect.LocalPosition;
+        set._PositionEffect._UseEffect = true;
+        set._PositionEffect._ApplyTo[0]._Offset = new Vector3(0, 30, 0);
         foreach (var (effect, place) in new[] { (set, new Vector3(0, 30, 0)), (null, home) })
         {
             star.ApplyEffect(effect);
@@ -80,7 +90,10 @@ public class UIGalleryTests
         Assert.That(bubble.Enabled, Is.False);
         Ticks(80);
         Shots.Save("ui-tooltip");
-        Assert.That((bubble.Enabled, Get<Text>("Bubble/Label").Content, bubble.Color.A), Is.EqualTo((true, "Home", 1f)));
+        Assert.That(
+            (bubble.Enabled, Get<Text>("Bubble/Label").Content, bubble.Color.A),
+            Is.EqualTo((true, "Home", 1f))
+        );
         Assert.That(bubble.Transform.Position.Y, Is.EqualTo(Place("BtnHome").Y - 76));
         Move(new Vector2(1100, 690));
         Assert.That(bubble.Enabled, Is.False);
@@ -90,9 +103,13 @@ public class UIGalleryTests
     public void ListsScrollAndTurnPages()
     {
         Tap("TabLists");
-        var (list, cards) = (Get<UIMenu>("Lists/List"), Get<PageFlip>("Cards"));
+        var list = Get<UIMenu>("Lists/List");
+        var cards = Get<PageFlip>("Cards");
         Tap("Row2");
-        Assert.That((list.pSelectedWidget!.Name, Get<Text>("Chosen/Words").Content), Is.EqualTo(("Row2", "Here is the boat.")));
+        Assert.That(
+            (list.pSelectedWidget!.Name, Get<Text>("Chosen/Words").Content),
+            Is.EqualTo(("Row2", "Here is the boat."))
+        );
 
         Press(new Vector2(300, 200));
         Move(new Vector2(300, 500));
@@ -137,15 +154,20 @@ public class UIGalleryTests
         Assert.That((pet.pIsDropped, pet.pCanvas.HasOwnOrder), Is.EqualTo((false, false)));
         Tap("Pet/Display");
         Tap("Pet/List/Viewport/Content/dog");
-        Assert.That((pet.pIsDropped, pet._DisplayWidget!.pText, Get<Image>("PetPicture/Picture").Sprite!.Name), Is.EqualTo((false, "dog", "dog")));
+        Assert.That(
+            (pet.pIsDropped, pet._DisplayWidget!.pText, Get<Image>("PetPicture/Picture").Sprite!.Name),
+            Is.EqualTo((false, "dog", "dog"))
+        );
     }
 
     [Test]
     public void TilesRestOnTheirLettersOnly()
     {
         Tap("TabTiles");
-        var (apple, home) = (Tile('A'), Tile('A').Transform.Position);
-        var (a, b) = (Stage.Find("Tiles/A")!.Transform.Position, Stage.Find("Tiles/B")!.Transform.Position);
+        var apple = Tile('A');
+        var home = Tile('A').Transform.Position;
+        var a = Stage.Find("Tiles/A")!.Transform.Position;
+        var b = Stage.Find("Tiles/B")!.Transform.Position;
         Carry(apple, b);
         Assert.That(apple.Transform.Position, Is.EqualTo(home));
         Carry(apple, a);
@@ -168,7 +190,9 @@ public class UIGalleryTests
         var tray = Stage.Find("Tray")!;
         tray.Add<GridLayout>();
         Ticks(1);
-        var (tile, places, home) = (tray.GetChild(1), Places(), Vector3.Zero);
+        var tile = tray.GetChild(1);
+        var places = Places();
+        var home = Vector3.Zero;
         Get<UIWidgetDragDropController>("Tiles").OnWidgetDropped += (_, _, from) => home = from;
         Press(new Vector2(tile.Transform.Position.X, tile.Transform.Position.Y));
         Move(new Vector2(700, 400));
@@ -189,18 +213,39 @@ public class UIGalleryTests
         Assert.That(Stage.Find("Welcome") != null, "the next slide comes by itself");
 
         var heard = new List<string>();
-        var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Shall the rabbit hop?", "A question", null, "", "Hop", "Stay", "", true)!;
+        var dialog = GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            "Shall the rabbit hop?",
+            "A question",
+            null,
+            "",
+            "Hop",
+            "Stay",
+            "",
+            true
+        )!;
         dialog.OnMessageReceived += message => heard.Add($"{message} {dialog != null}");
         Ticks(20);
         Shots.Save("ui-dialog");
         Tap("BtnCredits");
-        Assert.That((UI._GlobalExclusiveUI, Stage.Count<UIGenericDB>()), Is.EqualTo((dialog, 1)), "it covers what lies below");
+        Assert.That(
+            (UI._GlobalExclusiveUI, Stage.Count<UIGenericDB>()),
+            Is.EqualTo((dialog, 1)),
+            "it covers what lies below"
+        );
 
         var above = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop!", null, null, "OK", "", "", "", true)!;
         Ticks(2);
-        Assert.That((above.pCanvas!.Order - dialog.pCanvas!.Order, above._TxtTitle!.pVisible, dialog._TxtTitle!.pVisible), Is.EqualTo((1, false, true)));
+        Assert.That(
+            (above.pCanvas!.Order - dialog.pCanvas!.Order, above._TxtTitle!.pVisible, dialog._TxtTitle!.pVisible),
+            Is.EqualTo((1, false, true))
+        );
         Strike(KeyCode.Escape);
-        Assert.That((above == null, dialog != null, heard.Count), Is.EqualTo((true, true, 0)), "the back key meets the one in front");
+        Assert.That(
+            (above == null, dialog != null, heard.Count),
+            Is.EqualTo((true, true, 0)),
+            "the back key meets the one in front"
+        );
         Strike(KeyCode.Escape);
         Assert.That((dialog == null, UI._GlobalExclusiveUI), Is.EqualTo((true, (UI?)null)));
         Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
@@ -211,7 +256,9 @@ public class UIGalleryTests
     {
         var credits = Library.Load<Template>("PfUICredits")!.Copy().Get<UICreditsScroll>()!;
         Ticks(1);
-        credits.Build(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "content/delivery/data/Credits.xml")));
+        credits.Build(
+            File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "content/delivery/data/Credits.xml"))
+        );
         var anchor = credits._AnchorObject!;
         Assert.That(anchor.GetChild(0).Get<UIWidget>()!.pText, Is.EqualTo("Zidaz"));
         Ticks(420);
@@ -223,9 +270,11 @@ public class UIGalleryTests
         Assert.That(credits == null);
     }
 
-    private static T Get<T>(string path) where T : class => Stage.Find(path)!.Get<T>()!;
+    private static T Get<T>(string path)
+        where T : class => Stage.Find(path)!.Get<T>()!;
 
-    private static SceneObject Tile(char letter) => Stage.FindAllByTag("Tile").Find(tile => ((PictureWord)tile.Get<UIWidget>()!.pData!).Letter == letter)!;
+    private static SceneObject Tile(char letter) =>
+        Stage.FindAllByTag("Tile").Find(tile => ((PictureWord)tile.Get<UIWidget>()!.pData!).Letter == letter)!;
 
     private static void Carry(SceneObject tile, Vector3 to)
     {

@@ -25,5 +25,10 @@ public class UIGalleryTiles : UI
     private static char LetterOf(UIWidget tile) => ((PictureWord)tile.pData!).Letter;
 
     private void Rest(UIWidget tile, UIWidget letter) =>
-        Tween.Tween.MoveLocalTo(tile.Owner, tile.pLocalPosition, new Vector3(0, 36, 0), new TweenParam(.35f, EaseType.EaseOutBack));
+        Tween.Tween.MoveLocalTo(
+            tile.Owner,
+            tile.pLocalPosition,
+            new Vector3(0, 36, 0),
+            new TweenParam(.35f, EaseType.EaseOutBack)
+        );
 }

@@ -23,15 +23,25 @@ public class InputTests
         Assert.That(ZVInput.pInstance.pIsReady);
         Inputs.ReportKey(KeyCode.A, true);
         Ticks(1);
-        Assert.That((ZVInput.GetButtonDown("horizontal"), ZVInput.GetAxis("Horizontal"), ZVInput.GetAxisRaw("Horizontal")), Is.EqualTo((true, -4f / 60, -1f)));
+        Assert.That(
+            (ZVInput.GetButtonDown("horizontal"), ZVInput.GetAxis("Horizontal"), ZVInput.GetAxisRaw("Horizontal")),
+            Is.EqualTo((true, -4f / 60, -1f))
+        );
         Ticks(30);
-        Assert.That((ZVInput.GetButtonDown("Horizontal"), ZVInput.GetButton("Horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((false, true, -1f)));
+        Assert.That(
+            (ZVInput.GetButtonDown("Horizontal"), ZVInput.GetButton("Horizontal"), ZVInput.GetAxis("Horizontal")),
+            Is.EqualTo((false, true, -1f))
+        );
         Inputs.ReportKey(KeyCode.A, false);
         Ticks(1);
         Assert.That((ZVInput.GetButtonUp("Horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((true, 0f)));
         Inputs.ReportKey(KeyCode.G, true);
         Ticks(1);
-        Assert.That((ZVInput.GetKeyDown("g"), ZVInput.GetAxis("g")), Is.EqualTo((true, 0f)), "without such an input, the key itself");
+        Assert.That(
+            (ZVInput.GetKeyDown("g"), ZVInput.GetAxis("g")),
+            Is.EqualTo((true, 0f)),
+            "without such an input, the key itself"
+        );
     }
 
     [Test]
@@ -40,7 +50,10 @@ public class InputTests
         Press(new Vector2(600, 300));
         Inputs.ReportWheel(new Vector2(0, 2), new Vector2(630, 280));
         Move(new Vector2(630, 280), 1);
-        Assert.That((ZVInput.GetAxisRaw("Mouse X"), ZVInput.GetAxisRaw("Mouse Y"), ZVInput.GetAxisRaw("Mouse ScrollWheel")), Is.EqualTo((30f, -20f, 2f)));
+        Assert.That(
+            (ZVInput.GetAxisRaw("Mouse X"), ZVInput.GetAxisRaw("Mouse Y"), ZVInput.GetAxisRaw("Mouse ScrollWheel")),
+            Is.EqualTo((30f, -20f, 2f))
+        );
         Lift();
     }
 
@@ -60,7 +73,10 @@ public class InputTests
 
         ZVInput.pInstance.EnableInputType("Fly", InputType.KEYBOARD, false);
         Ticks(1);
-        Assert.That((ZVInput.GetButton("Fly"), ZVInput.pInstance.GetInputTypeState("Fly", InputType.TOUCH)), Is.EqualTo((false, true)));
+        Assert.That(
+            (ZVInput.GetButton("Fly"), ZVInput.pInstance.GetInputTypeState("Fly", InputType.TOUCH)),
+            Is.EqualTo((false, true))
+        );
         Press(new Vector2(600, 300));
         Move(new Vector2(600, 500), 3);
         Lift();
@@ -77,7 +93,9 @@ public class InputTests
     public void ScenesDecideWhereAnInputWorks(GroupType type, string scenes, string level, bool works)
     {
         var input = new GameInput("Jump", 0);
-        input.SetScenes(new SceneConfig { _GroupType = type, _Scenes = scenes.Split(';', StringSplitOptions.RemoveEmptyEntries) });
+        input.SetScenes(
+            new SceneConfig { _GroupType = type, _Scenes = scenes.Split(';', StringSplitOptions.RemoveEmptyEntries) }
+        );
         input.Validate(level);
         Assert.That(input.GetInputTypeState(InputType.KEYBOARD), Is.EqualTo(works));
     }
@@ -88,10 +106,19 @@ public class InputTests
     public void PlatformsExcludeKindsOfSources(GroupType type, Platform.PlatformType platform, bool touch, bool keys)
     {
         var input = new GameInput("Jump", 0);
-        input.SetPlatforms(new PlatformConfig { _GroupType = type, _InputTypePlatformMap = [new() { _InputType = InputType.TOUCH, _Platforms = [platform] }] });
+        input.SetPlatforms(
+            new PlatformConfig
+            {
+                _GroupType = type,
+                _InputTypePlatformMap = [new() { _InputType = InputType.TOUCH, _Platforms = [platform] }],
+            }
+        );
         input.Validate("Map");
         input.EnableInputType(InputType.ALL);
-        Assert.That((input.GetInputTypeState(InputType.TOUCH), input.GetInputTypeState(InputType.KEYBOARD)), Is.EqualTo((touch, keys)));
+        Assert.That(
+            (input.GetInputTypeState(InputType.TOUCH), input.GetInputTypeState(InputType.KEYBOARD)),
+            Is.EqualTo((touch, keys))
+        );
     }
 
     [TestCase(true)]
@@ -103,7 +130,9 @@ public class InputTests
         var ball = new SceneObject("Ball") { Tag = "Ball" };
         ball.Add<FlatCircleCollider>();
         var controller = new SceneObject("Controller").Add<DragDropController>();
-        (controller._Camera, controller._DragableObjectTag, controller._LayerMask) = (camera, "Ball", LayerMask.Rays);
+        controller._Camera = camera;
+        controller._DragableObjectTag = "Ball";
+        controller._LayerMask = LayerMask.Rays;
         Ticks(2);
         controller.Enabled = isOn;
         Press(Place(ball));
@@ -120,7 +149,13 @@ public class InputTests
         new SceneObject("Screens").Add<UIManager>();
         UICursorManager.pVisibility = true;
         ZVInput.pInstance.pInputMode = InputMode.TOUCH;
-        foreach (var busy in new Action<bool>[] { UICursorManager.ShowExclusiveLoadingGear, on => UICursorManager.SetCursor(on ? "Loading" : UICursorManager.DefaultCursor, true) })
+        foreach (
+            var busy in new Action<bool>[]
+            {
+                UICursorManager.ShowExclusiveLoadingGear,
+                on => UICursorManager.SetCursor(on ? "Loading" : UICursorManager.DefaultCursor, true),
+            }
+        )
         {
             busy(true);
             busy(true);
@@ -148,9 +183,15 @@ public class InputTests
         Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(MathF.Pow(.5f, 1.75f)).Within(.001f));
         Move(middle + new Vector2(-300, 0), 4);
         Ticks(1);
-        Assert.That((ZVInput.GetAxis("Horizontal"), Vector2.Distance(Place("PfJoystick/Stick"), middle)), Is.EqualTo((-1f, 60f)));
+        Assert.That(
+            (ZVInput.GetAxis("Horizontal"), Vector2.Distance(Place("PfJoystick/Stick"), middle)),
+            Is.EqualTo((-1f, 60f))
+        );
         Lift();
-        Assert.That((stick.pIsPressed, stick._Position, Place("PfJoystick/Stick")), Is.EqualTo((false, Vector2.Zero, middle)));
+        Assert.That(
+            (stick.pIsPressed, stick._Position, Place("PfJoystick/Stick")),
+            Is.EqualTo((false, Vector2.Zero, middle))
+        );
     }
 
     [Test]
@@ -159,7 +200,10 @@ public class InputTests
         Library.Load<Template>("PfInputButtons")!.Copy();
         Ticks(2);
         Press(Place("PfInputButtons/BtnJump"));
-        Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetValue("Jump"), ZVInput.GetButton("Soar")), Is.EqualTo((true, 1f, false)));
+        Assert.That(
+            (ZVInput.GetButtonDown("Jump"), ZVInput.GetValue("Jump"), ZVInput.GetButton("Soar")),
+            Is.EqualTo((true, 1f, false))
+        );
         Ticks(1);
         Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetButton("Jump")), Is.EqualTo((false, true)));
         Inputs.ReportTouch(0, TouchPhase.Ended, Place("PfInputButtons/BtnJump"));
@@ -185,7 +229,8 @@ public class InputTests
     {
         Listen();
         Press(new Vector2(300, 300));
-        if (x != 0 || y != 0) Move(new Vector2(300 + x, 300 + y), 1);
+        if (x != 0 || y != 0)
+            Move(new Vector2(300 + x, 300 + y), 1);
         Ticks(ticks - 2);
         Lift();
         Assert.That(string.Join(", ", Heard.Where(word => !word.StartsWith("start"))), Is.EqualTo(heard));
@@ -195,7 +240,11 @@ public class InputTests
     public void ADragBeginsLateAndFollowsTheFinger()
     {
         Listen();
-        TouchManager.OnDragEvent += (now, before, finger) => { Heard.Add($"drag {before.X} {now.X} {now.Y}"); return true; };
+        TouchManager.OnDragEvent += (now, before, finger) =>
+        {
+            Heard.Add($"drag {before.X} {now.X} {now.Y}");
+            return true;
+        };
         Press(new Vector2(100, 700));
         Ticks(30);
         Move(new Vector2(105, 700), 1);
@@ -210,8 +259,16 @@ public class InputTests
     public void TwoFingersPinchAndTurn()
     {
         Listen();
-        TouchManager.OnZoomEvent += (zoomOut, distance) => { Heard.Add($"zoom {zoomOut} {distance}"); return true; };
-        TouchManager.OnRotateEvent += right => { Heard.Add($"turn {right}"); return true; };
+        TouchManager.OnZoomEvent += (zoomOut, distance) =>
+        {
+            Heard.Add($"zoom {zoomOut} {distance}");
+            return true;
+        };
+        TouchManager.OnRotateEvent += right =>
+        {
+            Heard.Add($"turn {right}");
+            return true;
+        };
         Press(new Vector2(400, 300));
         Press(new Vector2(600, 300), finger: 1);
         Ticks(30);
@@ -242,7 +299,8 @@ public class InputTests
         TouchManager.OnFingerDownEvent += (finger, point) => Heard.Add("down");
         TouchManager.OnFingerUpEvent += (finger, point) => Heard.Add("up");
         TouchManager.OnTapEvent += (finger, point) => Heard.Add("tap");
-        TouchManager.OnFlickEvent += (finger, point, way, direction, length) => Heard.Add($"flick {(FlickDir)direction} {length}");
+        TouchManager.OnFlickEvent += (finger, point, way, direction, length) =>
+            Heard.Add($"flick {(FlickDir)direction} {length}");
         TouchManager.OnDragStartEvent += (point, finger) => Heard.Add($"start {point.X}");
         TouchManager.OnDragEndEvent += (point, finger) => Heard.Add("end");
     }

@@ -30,42 +30,58 @@ public partial class ZVInput
         pAreInputsHidden = !show;
         if (Platform.IsMobile())
             foreach (var joystick in mJoystickList)
-                if (joystick != null) joystick.pVisible = show;
-        foreach (var input in mRegInputs) input.ShowInput(show);
+                if (joystick != null)
+                    joystick.pVisible = show;
+        foreach (var input in mRegInputs)
+            input.ShowInput(show);
     }
 
     public static UIJoystick? GetJoystick(JoystickPosition position)
     {
         // Asked in every tick, so without a lambda.
         foreach (var joystick in pInstance.mJoystickList)
-            if (joystick != null && joystick.pPos == position) return joystick;
+            if (joystick != null && joystick.pPos == position)
+                return joystick;
         return null;
     }
 
     public static void ShowJoystick(JoystickPosition position, bool inShow)
     {
-        if (GetJoystick(position) is { } joystick) joystick.pVisible = inShow;
+        if (GetJoystick(position) is { } joystick)
+            joystick.pVisible = inShow;
     }
 
-    public static Vector2 GetJoystickVal(JoystickPosition position) => GetJoystick(position) is { } joystick ? joystick._Position : default;
+    public static Vector2 GetJoystickVal(JoystickPosition position) =>
+        GetJoystick(position) is { } joystick ? joystick._Position : default;
 
     public bool IsJoystickPresent(JoystickPosition position) => GetJoystick(position) is not null;
 
     public void CreateJoystick(JoystickPosition position, string assetPath, string assetName)
     {
-        if (mJoystickDownloadIDs.Contains(position)) return;
+        if (mJoystickDownloadIDs.Contains(position))
+            return;
         mState = InputState.LOADING;
         mJoystickDownloadIDs.Add(position);
-        if (Stage.Find(assetName) is { } present) AddJoystick(present);
-        else if (assetPath.Length == 0) AddJoystick(ResourceManager.LoadAssetFromResources<Template>(assetName));
-        else ResourceManager.LoadAssetFromBundle(assetPath, assetName, OnJoystickLoaded, typeof(Template));
+        if (Stage.Find(assetName) is { } present)
+            AddJoystick(present);
+        else if (assetPath.Length == 0)
+            AddJoystick(ResourceManager.LoadAssetFromResources<Template>(assetName));
+        else
+            ResourceManager.LoadAssetFromBundle(assetPath, assetName, OnJoystickLoaded, typeof(Template));
     }
 
-    private void OnJoystickLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnJoystickLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         if (inEvent == ResourceLoadEvent.COMPLETE)
         {
-            if (inURL.LastIndexOf('/') is > 0 and var slash) ResourceManager.SetDontDestroy(inURL[..slash], true);
+            if (inURL.LastIndexOf('/') is > 0 and var slash)
+                ResourceManager.SetDontDestroy(inURL[..slash], true);
             AddJoystick(inObject as Template);
         }
         else if (inEvent == ResourceLoadEvent.ERROR)
@@ -90,16 +106,25 @@ public partial class ZVInput
             Log.Error(" @@ Joystick load failed !!!");
         }
         mJoystickDownloadIDs.RemoveAt(0);
-        if (mJoystickDownloadIDs.Count > 0) return;
+        if (mJoystickDownloadIDs.Count > 0)
+            return;
         mState = InputState.READY;
-        if (!ResourceManager.pLevelLoading) ValidateInputs();
+        if (!ResourceManager.pLevelLoading)
+            ValidateInputs();
     }
 
     private void ReplaceLostJoysticks()
     {
-        if (mJoystickDownloadIDs.Count > 0 || !mJoystickList.Exists(joystick => joystick == null)) return;
+        if (mJoystickDownloadIDs.Count > 0 || !mJoystickList.Exists(joystick => joystick == null))
+            return;
         mJoystickList.RemoveAll(joystick => joystick == null);
-        foreach (var modifier in mRegInputs.SelectMany(input => input.pModifiers).Where(modifier => modifier._Type == InputType.JOYSTICK).ToArray())
-            if (!IsJoystickPresent(modifier._Joystick)) CreateJoystick(modifier._Joystick, modifier._JoystickPath, modifier._JoystickPrefabName);
+        foreach (
+            var modifier in mRegInputs
+                .SelectMany(input => input.pModifiers)
+                .Where(modifier => modifier._Type == InputType.JOYSTICK)
+                .ToArray()
+        )
+            if (!IsJoystickPresent(modifier._Joystick))
+                CreateJoystick(modifier._Joystick, modifier._JoystickPath, modifier._JoystickPrefabName);
     }
 }

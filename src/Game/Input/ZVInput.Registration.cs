@@ -23,17 +23,34 @@ public partial class ZVInput
 
     public static void AddPlatforms(PlatformConfig platforms) => pInstance.mLastAddedInput?.SetPlatforms(platforms);
 
-    public static void AddModifier(float minVal, float maxVal, InputType inputType, KeyCode keyCode, Axis axis, TouchID touchIds, float step) =>
-        LastInput?.AddModifier(minVal, maxVal, inputType, keyCode, axis, touchIds, step);
+    public static void AddModifier(
+        float minVal,
+        float maxVal,
+        InputType inputType,
+        KeyCode keyCode,
+        Axis axis,
+        TouchID touchIds,
+        float step
+    ) => LastInput?.AddModifier(minVal, maxVal, inputType, keyCode, axis, touchIds, step);
 
     public static void AddModifier(float minVal, float maxVal, string keyName, Axis axis, float step) =>
         LastInput?.AddModifier(minVal, maxVal, InputType.KEYBOARD, keyName, axis, step);
 
     /// <summary>An on-screen stick, which is made unless that place has one.</summary>
-    public static void AddModifier(float minVal, float maxVal, Axis axis, JoystickPosition joystickPosition, float step, string assetPath, string assetName)
+    public static void AddModifier(
+        float minVal,
+        float maxVal,
+        Axis axis,
+        JoystickPosition joystickPosition,
+        float step,
+        string assetPath,
+        string assetName
+    )
     {
-        if (!Platform.IsMobile() && !Platform.IsEditor()) return;
-        if (!pInstance.IsJoystickPresent(joystickPosition)) pInstance.CreateJoystick(joystickPosition, assetPath, assetName);
+        if (!Platform.IsMobile() && !Platform.IsEditor())
+            return;
+        if (!pInstance.IsJoystickPresent(joystickPosition))
+            pInstance.CreateJoystick(joystickPosition, assetPath, assetName);
         LastInput?.AddModifier(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName);
     }
 
@@ -43,25 +60,34 @@ public partial class ZVInput
     public static void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
         LastInput?.AddModifier(minVal, maxVal, uiName, buttonName, step);
 
-    public static void AddModifier(string name, float minVal, float maxVal, InputType inputType, Axis axis, float step) =>
-        LastInput?.AddModifier(minVal, maxVal, inputType, axis, name, step);
+    public static void AddModifier(
+        string name,
+        float minVal,
+        float maxVal,
+        InputType inputType,
+        Axis axis,
+        float step
+    ) => LastInput?.AddModifier(minVal, maxVal, inputType, axis, name, step);
 
     public static int CreateInputType(params InputType[] args) => args.Aggregate(0, (bits, type) => bits | (int)type);
 
     public static int CreateAxisFromEnum(params Axis[] args) => args.Aggregate(0, (bits, axis) => bits | (int)axis);
 
-    public static int CreateTouchIdFromEnum(params TouchID[] args) => args.Aggregate(0, (bits, touch) => bits | (int)touch);
+    public static int CreateTouchIdFromEnum(params TouchID[] args) =>
+        args.Aggregate(0, (bits, touch) => bits | (int)touch);
 
     public static bool Remove(int index)
     {
-        if (pInstance.GetInputForID(index) is not { } input) return false;
+        if (pInstance.GetInputForID(index) is not { } input)
+            return false;
         input.Clear();
         return pInstance.mRegInputs.Remove(input);
     }
 
     public static void ClearAll()
     {
-        foreach (var input in pInstance.mRegInputs) input.Clear();
+        foreach (var input in pInstance.mRegInputs)
+            input.Clear();
         pInstance.mRegInputs.Clear();
     }
 
@@ -69,7 +95,8 @@ public partial class ZVInput
     {
         get
         {
-            if (pInstance.mLastAddedInput == null) Log.Error("===================== Assert mLastAddedInput not good ====================");
+            if (pInstance.mLastAddedInput == null)
+                Log.Error("===================== Assert mLastAddedInput not good ====================");
             return pInstance.mLastAddedInput;
         }
     }

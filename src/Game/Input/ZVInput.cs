@@ -36,7 +36,8 @@ public partial class ZVInput : ZVBehaviour
 
     public static void Init()
     {
-        if (mInstance != null) return;
+        if (mInstance != null)
+            return;
         var manager = new SceneObject("InputManager");
         manager.Add<ZVInput>();
         manager.Keep();
@@ -45,23 +46,29 @@ public partial class ZVInput : ZVBehaviour
     /// <summary>A stick that is still loading holds the state.</summary>
     public void SetState(InputState inputState)
     {
-        if (mState != InputState.LOADING) mState = inputState;
-        if (!ResourceManager.pLevelLoading) ValidateInputs();
+        if (mState != InputState.LOADING)
+            mState = inputState;
+        if (!ResourceManager.pLevelLoading)
+            ValidateInputs();
     }
 
     /// <summary>The settings of the inputs, switched on or off.</summary>
     public void ShowTweak(bool show)
     {
         var config = Stage.Find(ConfigName);
-        if (config != null && config.Get<InputManager>() is { } manager) manager.Enabled = show;
-        else if (show) LoadConfig();
+        if (config != null && config.Get<InputManager>() is { } manager)
+            manager.Enabled = show;
+        else if (show)
+            LoadConfig();
     }
 
     /// <summary>Applies the rules of scenes and platforms anew.</summary>
     public void ValidateInputs()
     {
-        if (mState != InputState.READY) return;
-        foreach (var input in mRegInputs) input.Validate(ResourceManager.pCurrentLevel);
+        if (mState != InputState.READY)
+            return;
+        foreach (var input in mRegInputs)
+            input.Validate(ResourceManager.pCurrentLevel);
     }
 
     protected override void OnCreate()
@@ -71,7 +78,8 @@ public partial class ZVInput : ZVBehaviour
             Destroy(Owner);
             return;
         }
-        (mInstance, mState) = (this, InputState.INIT);
+        mInstance = this;
+        mState = InputState.INIT;
         pInputMode = Platform.IsMobile() ? InputMode.TOUCH : InputMode.MOUSE;
         Inputs.Axes["Horizontal"] = ([KeyCode.Left, KeyCode.A], [KeyCode.Right, KeyCode.D]);
         Inputs.Axes["Vertical"] = ([KeyCode.Down, KeyCode.S], [KeyCode.Up, KeyCode.W]);
@@ -80,8 +88,10 @@ public partial class ZVInput : ZVBehaviour
 
     protected override void OnDestroy()
     {
-        foreach (var input in mRegInputs) input.Clear();
-        if (ReferenceEquals(mInstance, this)) mInstance = null;
+        foreach (var input in mRegInputs)
+            input.Clear();
+        if (ReferenceEquals(mInstance, this))
+            mInstance = null;
     }
 
     // A new scene is no movement of the pointer.
@@ -99,14 +109,17 @@ public partial class ZVInput : ZVBehaviour
             mLevelLoading = false;
             SetState(InputState.READY);
         }
-        foreach (var input in mRegInputs) input.Update();
+        foreach (var input in mRegInputs)
+            input.Update();
         FindInputMode();
     }
 
     protected override void LateUpdate()
     {
-        if (mLevelLoading) return;
-        foreach (var input in mRegInputs) input.LateUpdate();
+        if (mLevelLoading)
+            return;
+        foreach (var input in mRegInputs)
+            input.LateUpdate();
         ReplaceLostJoysticks();
     }
 
@@ -127,7 +140,8 @@ public partial class ZVInput : ZVBehaviour
     {
         var position = Inputs.PointerPosition;
         pMouseMoved = position != mPrevMousePos;
-        if (!pMouseMoved && !GetMouseButtonDown(0)) return;
+        if (!pMouseMoved && !GetMouseButtonDown(0))
+            return;
         pInputMode = touchCount == 0 ? InputMode.MOUSE : InputMode.TOUCH;
         mPrevMousePos = position;
     }

@@ -20,12 +20,15 @@ public sealed class OwnershipChanges
         OwnershipCalls.Run(
             reply =>
             {
-                if (inMake() is not { } call) return false;
+                if (inMake() is not { } call)
+                    return false;
                 mOpen.Add(change = new Change(call, inReply));
                 change.Post(reply);
                 return true;
             },
-            (type, serviceEvent, progress, result, userData) => End(change!, type, serviceEvent, progress, result, userData));
+            (type, serviceEvent, progress, result, userData) =>
+                End(change!, type, serviceEvent, progress, result, userData)
+        );
     }
 
     /// <summary>Sends what has had no answer so far.</summary>
@@ -40,11 +43,20 @@ public sealed class OwnershipChanges
                     change.Post(reply);
                     return true;
                 },
-                (type, serviceEvent, progress, result, userData) => End(change, type, serviceEvent, progress, result, userData));
+                (type, serviceEvent, progress, result, userData) =>
+                    End(change, type, serviceEvent, progress, result, userData)
+            );
         }
     }
 
-    private void End(Change change, string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    private void End(
+        Change change,
+        string type,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? result,
+        object? userData
+    )
     {
         change.IsOnItsWay = false;
         if (result is not null)

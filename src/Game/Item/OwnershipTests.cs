@@ -8,7 +8,13 @@ using DEZidaz.Store;
 /// <summary>Coins and things of the child that plays, against its real home server.</summary>
 public class OwnershipTests
 {
-    private const int ToyStore = 95, Ball = 3002, Drum = 3007, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
+    private const int ToyStore = 95;
+    private const int Ball = 3002;
+    private const int Drum = 3007;
+    private const int MusicBag = 3051;
+    private const int Gift = 3050;
+    private const int RoseSoap = 3101;
+    private const int Apple = 3201;
 
     private HeadlessGame mGame = null!;
     private string mFolder = null!;
@@ -41,7 +47,8 @@ public class OwnershipTests
 
     private CommonInventoryResponse? Buy(int item, int units = 1)
     {
-        var (hasAnswered, reply) = (false, (CommonInventoryResponse?)null);
+        var hasAnswered = false;
+        var reply = (CommonInventoryResponse?)null;
         Things.AddPurchaseItem(item, units);
         Things.DoPurchase(ItemPurchaseType.GameCurrency, ToyStore, answer => (hasAnswered, reply) = (true, answer));
         mGame.RunUntil(() => hasAnswered, "the purchase");
@@ -58,19 +65,39 @@ public class OwnershipTests
     private (int Coins, UserItemData[] Things) RowsOnServer()
     {
         (UserGameCurrency? purse, CommonInventoryData? things) = (null, null);
-        CurrencyService.GetUserGameCurrency(UserInfo.pInstance!.UserID!, (_, _, _, reply, _) => purse = reply as UserGameCurrency ?? purse, null);
-        CommonInventoryService.GetCommonInventoryData(1, (_, _, _, reply, _) => things = reply as CommonInventoryData ?? things, null);
+        CurrencyService.GetUserGameCurrency(
+            UserInfo.pInstance!.UserID!,
+            (_, _, _, reply, _) => purse = reply as UserGameCurrency ?? purse,
+            null
+        );
+        CommonInventoryService.GetCommonInventoryData(
+            1,
+            (_, _, _, reply, _) => things = reply as CommonInventoryData ?? things,
+            null
+        );
         mGame.RunUntil(() => purse != null && things != null, "the server's word");
         return (purse!.GameCurrency!.Value, things!.Item ?? []);
     }
 
-    private static Dictionary<int, int> Count(IEnumerable<UserItemData> rows) => rows.GroupBy(row => row.Item!.ItemID).ToDictionary(group => group.Key, group => group.Sum(row => row.Quantity));
+    private static Dictionary<int, int> Count(IEnumerable<UserItemData> rows) =>
+        rows.GroupBy(row => row.Item!.ItemID).ToDictionary(group => group.Key, group => group.Sum(row => row.Quantity));
 
     /// <summary>What has come to the presents, or gone from them.</summary>
     private string Text(IEnumerable<UserItemData> rows) =>
-        string.Join(' ', Count(rows).Select(row => (row.Key, Change: row.Value - mPresents.GetValueOrDefault(row.Key))).Where(row => row.Change != 0).OrderBy(row => row.Key).Select(row => $"{row.Key}x{row.Change}"));
+        string.Join(
+            ' ',
+            Count(rows)
+                .Select(row => (row.Key, Change: row.Value - mPresents.GetValueOrDefault(row.Key)))
+                .Where(row => row.Change != 0)
+                .OrderBy(row => row.Key)
+                .Select(row => $"{row.Key}x{row.Change}")
+        );
 
-    private (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? [])));
+    private (int, string) Here() =>
+        (
+            Money.pGameCurrency,
+            Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? []))
+        );
 
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
@@ -95,7 +122,10 @@ public class OwnershipTests
         Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
         mGame.RunUntil(() => opened > 0, "the surprise");
         var today = Here();
-        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 2)));
+        Assert.That(
+            (OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)),
+            Is.EqualTo((today, (UserItemData?)null, 2))
+        );
         mGame.Dispose();
         Start();
         Assert.That(Here(), Is.EqualTo(today));
@@ -111,7 +141,8 @@ public class OwnershipTests
         mGame.Run(3);
         Assert.That(Money.pGameCurrency, Is.EqualTo(15));
         mGame.RestartServer();
-        for (var i = 0; i < 5 && OnServer() != Here(); i++) mGame.Run(20);
+        for (var i = 0; i < 5 && OnServer() != Here(); i++)
+            mGame.Run(20);
         Assert.That(OnServer(), Is.EqualTo((15, "3002x1")));
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
@@ -119,17 +150,22 @@ public class OwnershipTests
     /// <summary>A way to the server that may swallow its answers.</summary>
     private static SmallServer Wire(Func<bool> isMute)
     {
-        var (home, web) = (WebRequests.HomeAddress, new HttpClient());
+        var home = WebRequests.HomeAddress;
+        var web = new HttpClient();
         return new SmallServer(async call =>
         {
             using var body = new MemoryStream();
             await call.Request.InputStream.CopyToAsync(body);
             var content = new ByteArrayContent(body.ToArray());
-            if (call.Request.ContentType is { } type) content.Headers.TryAddWithoutValidation("Content-Type", type);
+            if (call.Request.ContentType is { } type)
+                content.Headers.TryAddWithoutValidation("Content-Type", type);
             using var reply = await web.PostAsync(home + call.Request.RawUrl, content);
-            if (reply.Headers.TryGetValues("SIGNATURE", out var signature)) call.Response.Headers.Add("SIGNATURE", signature.First());
-            if (isMute()) call.Response.Abort();
-            else call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), false);
+            if (reply.Headers.TryGetValues("SIGNATURE", out var signature))
+                call.Response.Headers.Add("SIGNATURE", signature.First());
+            if (isMute())
+                call.Response.Abort();
+            else
+                call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), false);
         });
     }
 
@@ -137,7 +173,8 @@ public class OwnershipTests
     [Test]
     public void WhatTheServerDidWithoutAnAnswerCountsOnce()
     {
-        var (home, isMute) = (WebRequests.HomeAddress, true);
+        var home = WebRequests.HomeAddress;
+        var isMute = true;
         using var wire = Wire(() => isMute);
         Money.AddMoney(100, true);
         mGame.RunUntil(() => OnServer().Coins == 100, "the first coins");
@@ -184,20 +221,40 @@ public class OwnershipTests
         ItemData? bag = null;
         ItemData.Load(MusicBag, (_, item, _) => item!.LoadBundledItems((_, _) => bag = item), null);
         mGame.RunUntil(() => bag != null && Things.GetQuantity(Drum) == 5, "the bag");
-        Assert.That((Things.IsMaxCountInInventory(bag!), Buy(MusicBag)!.Success, Money.pGameCurrency), Is.EqualTo((true, false, 250)));
+        Assert.That(
+            (Things.IsMaxCountInInventory(bag!), Buy(MusicBag)!.Success, Money.pGameCurrency),
+            Is.EqualTo((true, false, 250))
+        );
     }
 
     [Test]
     public void DefinitionsAndStoresAnswerEverybodyOnce()
     {
         var heard = new List<string>();
-        for (var i = 0; i < 3; i++) ItemData.Load(Ball, (id, item, who) => heard.Add($"{who}:{item?.ItemName}"), i);
+        for (var i = 0; i < 3; i++)
+            ItemData.Load(Ball, (id, item, who) => heard.Add($"{who}:{item?.ItemName}"), i);
         ItemData.Load(999999, (_, item, _) => heard.Add($"none:{item == null}"), null);
-        ItemStoreDataLoader.Load([ToyStore, 12345], (stores, _) => heard.Add($"{stores!.Count}:{stores[0].FindCategoryData(30)!._Items[0].ItemID}:{stores[1]._Items.Length}"), null, -1);
+        ItemStoreDataLoader.Load(
+            [ToyStore, 12345],
+            (stores, _) =>
+                heard.Add(
+                    $"{stores!.Count}:{stores[0].FindCategoryData(30)!._Items[0].ItemID}:{stores[1]._Items.Length}"
+                ),
+            null,
+            -1
+        );
         ItemStoreDataLoader.Load(ToyStore, store => heard.Add(store!._Data!.ID.ToString()!), -1);
         mGame.RunUntil(() => heard.Count == 6, "all answers");
-        Assert.That(heard, Is.EquivalentTo(new[] { "0:A ball of yarn", "1:A ball of yarn", "2:A ball of yarn", "none:True", "2:3001:0", "95" }));
-        Assert.That(heard.Where(line => line.EndsWith("A ball of yarn")), Is.EqualTo(new[] { "2:A ball of yarn", "1:A ball of yarn", "0:A ball of yarn" }));
+        Assert.That(
+            heard,
+            Is.EquivalentTo(
+                new[] { "0:A ball of yarn", "1:A ball of yarn", "2:A ball of yarn", "none:True", "2:3001:0", "95" }
+            )
+        );
+        Assert.That(
+            heard.Where(line => line.EndsWith("A ball of yarn")),
+            Is.EqualTo(new[] { "2:A ball of yarn", "1:A ball of yarn", "0:A ball of yarn" })
+        );
         ItemStoreDataLoader.Load(ToyStore, _ => heard.Clear(), -1);
         Assert.That(heard, Is.Empty, "known stores answer at once");
     }

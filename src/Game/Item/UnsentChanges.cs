@@ -9,7 +9,8 @@ using System.Globalization;
 /// </summary>
 internal static class UnsentChanges
 {
-    private const string Key = "Unsent changes", Method = "method";
+    private const string Key = "Unsent changes";
+    private const string Method = "method";
     private const int DaysKept = 30;
 
     static UnsentChanges() => Stage.Resetting += () => pHasSent = false;
@@ -20,11 +21,23 @@ internal static class UnsentChanges
     public static void Keep(ServiceRequest call)
     {
         var kept = Read();
-        if (Array.Exists(kept, known => StampOf(known) == StampOf(call))) return;
-        Write([.. kept, new PairData { Pairs = [new Pair { PairKey = Method, PairValue = call._Type }, .. call._Params.Select(field => new Pair { PairKey = field.Key, PairValue = $"{field.Value}" })] }]);
+        if (Array.Exists(kept, known => StampOf(known) == StampOf(call)))
+            return;
+        Write([
+            .. kept,
+            new PairData
+            {
+                Pairs =
+                [
+                    new Pair { PairKey = Method, PairValue = call._Type },
+                    .. call._Params.Select(field => new Pair { PairKey = field.Key, PairValue = $"{field.Value}" }),
+                ],
+            },
+        ]);
     }
 
-    public static void Forget(ServiceRequest call) => Write(Array.FindAll(Read(), known => StampOf(known) != StampOf(call)));
+    public static void Forget(ServiceRequest call) =>
+        Write(Array.FindAll(Read(), known => StampOf(known) != StampOf(call)));
 
     public static void Send()
     {
@@ -32,9 +45,16 @@ internal static class UnsentChanges
         {
             pHasSent = true;
             var method = ValueOf(change, Method);
-            var call = new ServiceRequest { _Type = method, _URL = (method == AchievementService.APPLY_PAYOUT ? WebService.mAchievementURL : WebService.mContentURL) + method };
+            var call = new ServiceRequest
+            {
+                _Type = method,
+                _URL =
+                    (method == AchievementService.APPLY_PAYOUT ? WebService.mAchievementURL : WebService.mContentURL)
+                    + method,
+            };
             foreach (var field in change.Pairs!)
-                if (field.PairKey != Method) call.AddParam(field.PairKey!, field.PairValue);
+                if (field.PairKey != Method)
+                    call.AddParam(field.PairKey!, field.PairValue);
             OwnershipCalls.Run(
                 reply =>
                 {
@@ -44,26 +64,33 @@ internal static class UnsentChanges
                 },
                 (_, serviceEvent, _, _, _) =>
                 {
-                    if (serviceEvent == ServiceEvent.COMPLETE || IsOld(call)) Forget(call);
-                });
+                    if (serviceEvent == ServiceEvent.COMPLETE || IsOld(call))
+                        Forget(call);
+                }
+            );
         }
     }
 
     // A change that was refused for so long will never be accepted.
     private static bool IsOld(ServiceRequest call) =>
-        !long.TryParse(StampOf(call), CultureInfo.InvariantCulture, out var ticks) || ticks < DateTime.UtcNow.AddDays(-DaysKept).Ticks;
+        !long.TryParse(StampOf(call), CultureInfo.InvariantCulture, out var ticks)
+        || ticks < DateTime.UtcNow.AddDays(-DaysKept).Ticks;
 
     private static string StampOf(ServiceRequest call) => $"{call.GetValue(WebService.PARAM_TICKS)}";
 
     private static string StampOf(PairData change) => ValueOf(change, WebService.PARAM_TICKS);
 
-    private static string ValueOf(PairData change, string name) => Array.Find(change.Pairs!, field => field.PairKey == name)?.PairValue ?? "";
+    private static string ValueOf(PairData change, string name) =>
+        Array.Find(change.Pairs!, field => field.PairKey == name)?.PairValue ?? "";
 
-    private static PairData[] Read() => StoredSettings.Has(Key) ? Utilities.DeserializeFromXml<PairData[]>(StoredSettings.GetText(Key)) ?? [] : [];
+    private static PairData[] Read() =>
+        StoredSettings.Has(Key) ? Utilities.DeserializeFromXml<PairData[]>(StoredSettings.GetText(Key)) ?? [] : [];
 
     private static void Write(PairData[] changes)
     {
-        if (changes.Length > 0) StoredSettings.Set(Key, Utilities.ProcessSendObject(changes));
-        else StoredSettings.Delete(Key);
+        if (changes.Length > 0)
+            StoredSettings.Set(Key, Utilities.ProcessSendObject(changes));
+        else
+            StoredSettings.Delete(Key);
     }
 }

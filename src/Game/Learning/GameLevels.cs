@@ -9,11 +9,16 @@ public static class GameLevels
     public static string Get(string game, string setting)
     {
         var grade = (int)ProductSettingsZVQ.pGrade;
-        var rows = from row in Library.Load<TextAsset>("levels")!.Text.Split('\n')
-                   let cells = row.TrimEnd().Split('\t')
-                   where cells.Length == 4 && cells[0] == game && cells[2] == setting && Grades.IndexOf(cells[1], StringComparison.Ordinal) <= grade
-                   orderby Grades.IndexOf(cells[1], StringComparison.Ordinal)
-                   select cells[3];
+        var rows =
+            from row in Library.Load<TextAsset>("levels")!.Text.Split('\n')
+            let cells = row.TrimEnd().Split('\t')
+            where
+                cells.Length == 4
+                && cells[0] == game
+                && cells[2] == setting
+                && Grades.IndexOf(cells[1], StringComparison.Ordinal) <= grade
+            orderby Grades.IndexOf(cells[1], StringComparison.Ordinal)
+            select cells[3];
         return rows.LastOrDefault("");
     }
 }

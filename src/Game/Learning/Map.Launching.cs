@@ -51,8 +51,13 @@ public partial class Map
 
     public static void LoadMap(UserProductMap? map)
     {
-        if (map == null) return;
-        if (map != mCurrentMap) (_ActivatedDotIndex, mPreviouslyUnlockedDot) = (None, None);
+        if (map == null)
+            return;
+        if (map != mCurrentMap)
+        {
+            _ActivatedDotIndex = None;
+            mPreviouslyUnlockedDot = None;
+        }
         pCurrentMap = map;
         ClearPlayModes();
         LoadScene(map.Name ?? "");
@@ -61,7 +66,8 @@ public partial class Map
     /// <summary>Keeps the lesson, so that it can say where the avatar comes from.</summary>
     public static void LoadMap(int mapIndex)
     {
-        if (mapIndex < 0 || mapIndex >= Lands.Count) return;
+        if (mapIndex < 0 || mapIndex >= Lands.Count)
+            return;
         mCurrentMapIndexInMapList = mapIndex;
         pCurrentMap = Lands[mapIndex];
         LoadMap(mCurrentMap);
@@ -75,7 +81,8 @@ public partial class Map
 
     public static void LoadNextUnlockedMap() => LoadMap(GetNextUnlockedMap(Lands));
 
-    public static int GetTotalDotsInPreviousMaps(UserProductMap? map) => Lands.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);
+    public static int GetTotalDotsInPreviousMaps(UserProductMap? map) =>
+        Lands.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);
 
     public static bool IsDotCompleted(int mapIndex, int lessonIndex) =>
         mapIndex >= 0 && mapIndex < Lands.Count && GetAt(Lands[mapIndex], lessonIndex)?.IsCompleted() == true;
@@ -95,13 +102,15 @@ public partial class Map
 
     public static void LoadGame(UserProductMap? game)
     {
-        if (game == null) return;
+        if (game == null)
+            return;
         if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 } data)
         {
             LoadMap(mCurrentMapIndexInMapList);
             return;
         }
-        if (mCurrentMap != null) pIsGameCompletedBefore = GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.IsCompleted() == true;
+        if (mCurrentMap != null)
+            pIsGameCompletedBefore = GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.IsCompleted() == true;
         AvAvatar.SetActive(false);
         OrvaloContentManager.pSelectedGame = game;
         ClearPlayModes();
@@ -122,12 +131,22 @@ public partial class Map
     public static void Practise(List<string> names)
     {
         var reached = Lands.TakeWhile(land => land.IsCompleted()).Count();
-        var land = Enumerable.Range(0, Lands.Count).Where(index => index <= reached && names.Contains($"Map_{index}")).Select(index => (int?)index).FirstOrDefault();
-        var games = Lands.SelectMany(one => one.All()).Where(node => node.SubGroup == null && names.Contains(node.GameName ?? "")).ToList();
+        var land = Enumerable
+            .Range(0, Lands.Count)
+            .Where(index => index <= reached && names.Contains($"Map_{index}"))
+            .Select(index => (int?)index)
+            .FirstOrDefault();
+        var games = Lands
+            .SelectMany(one => one.All())
+            .Where(node => node.SubGroup == null && names.Contains(node.GameName ?? ""))
+            .ToList();
         var game = games.Find(node => !node.IsCompleted()) ?? games.LastOrDefault();
-        if (land is { } index) ShowMap(index);
-        else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene) PlayFreely(game, scene);
-        else LoadNextUnlockedMap();
+        if (land is { } index)
+            ShowMap(index);
+        else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene)
+            PlayFreely(game, scene);
+        else
+            LoadNextUnlockedMap();
     }
 
     /// <summary>A game was played to its end: a new one leads to the next of its lesson.</summary>
@@ -155,7 +174,8 @@ public partial class Map
             LoadMap(mCurrentMapIndexInMapList);
             return;
         }
-        if (IsLastGameOfCurrentDot()) TellOfLesson();
+        if (IsLastGameOfCurrentDot())
+            TellOfLesson();
         LoadGame(mGameIndexToBePlayedForTheDot + 1);
     }
 
@@ -163,38 +183,59 @@ public partial class Map
     public static void OnGameExit()
     {
         OrvaloContentManager.pSelectedGame = null;
-        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsPlaying) GameUtilities.LoadMainMenu();
-        else if (pIsMyFriendsMode) LoadScene(MyFriendsKey);
-        else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0) LoadMap(mCurrentMap);
-        else GameUtilities.LoadMainMenu();
+        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsPlaying)
+            GameUtilities.LoadMainMenu();
+        else if (pIsMyFriendsMode)
+            LoadScene(MyFriendsKey);
+        else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0)
+            LoadMap(mCurrentMap);
+        else
+            GameUtilities.LoadMainMenu();
     }
 
     /// <summary>The game that runs was begun on the map, and not elsewhere for fun.</summary>
-    public static bool pIsLesson => !pIsFreePlayMode && !pIsMyFriendsMode && GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.Id is { } game && game == OrvaloContentManager.pSelectedGameID;
+    public static bool pIsLesson =>
+        !pIsFreePlayMode
+        && !pIsMyFriendsMode
+        && GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.Id is { } game
+        && game == OrvaloContentManager.pSelectedGameID;
 
-    public static bool IsLastGameOfCurrentDot() => CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
+    public static bool IsLastGameOfCurrentDot() =>
+        CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
 
     /// <summary>Whether a game ends with the large celebration: after a lesson's last game, and whenever one is played again.</summary>
-    public static bool ShowFullScreenRewardDB() => !pIsFreePlayMode && !pIsMyFriendsMode && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
+    public static bool ShowFullScreenRewardDB() =>
+        !pIsFreePlayMode && !pIsMyFriendsMode && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
 
     private static void TellOfLesson()
     {
         var lesson = _ActivatedDotIndex + 1;
-        AchievementNameIDMapConfig.pInstance?.SetAchievement($"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}", lesson);
-        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = $"{mCurrentMap!.Name} {lesson}" });
-        if (mPreviouslyUnlockedDot == 0) MailService.MailFirstLessonCompletion();
+        AchievementNameIDMapConfig.pInstance?.SetAchievement(
+            $"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}",
+            lesson
+        );
+        AnalyticAgent.LogEvent(
+            "AppsFlyer",
+            "af_level_achieved",
+            new Dictionary<string, object> { ["af_level"] = $"{mCurrentMap!.Name} {lesson}" }
+        );
+        if (mPreviouslyUnlockedDot == 0)
+            MailService.MailFirstLessonCompletion();
     }
 
     /// <summary>A place that has no scene of its own is the village.</summary>
     private static void LoadScene(string key)
     {
-        if (GameConfig.GetKeyData(key) is { } scene) ResourceManager.LoadLevel(scene);
-        else GameUtilities.LoadMainMenu();
+        if (GameConfig.GetKeyData(key) is { } scene)
+            ResourceManager.LoadLevel(scene);
+        else
+            GameUtilities.LoadMainMenu();
     }
 
     private static void ClearPlayModes() => pIsFreePlayMode = pIsMyFriendsMode = pLaunchMyVideos = false;
 
-    private static UserProductMap? GetAt(UserProductMap? node, int index) => index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
+    private static UserProductMap? GetAt(UserProductMap? node, int index) =>
+        index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
 
     /// <summary>The child goes on in another school year: its lessons are other ones.</summary>
     public static void LeaveYear() => Reset();
@@ -202,8 +243,15 @@ public partial class Map
     private static void Reset()
     {
         ClearPlayModes();
-        (mCurrentMap, mCurrentMapIndexInMapList, mTotalDotsInPreviousMaps, mUserID) = (null, 0, 0, "");
-        (_ActivatedDotIndex, mGameIndexToBePlayedForTheDot, mPreviouslyUnlockedDot) = (None, None, None);
-        (pIsGameCompletedBefore, pIsPlayingIncompleteGame, pMapCompletionCheckStartIndex) = (false, false, 0);
+        mCurrentMap = null;
+        mCurrentMapIndexInMapList = 0;
+        mTotalDotsInPreviousMaps = 0;
+        mUserID = "";
+        _ActivatedDotIndex = None;
+        mGameIndexToBePlayedForTheDot = None;
+        mPreviouslyUnlockedDot = None;
+        pIsGameCompletedBefore = false;
+        pIsPlayingIncompleteGame = false;
+        pMapCompletionCheckStartIndex = 0;
     }
 }

@@ -4,5 +4,6 @@ using System.Xml.Serialization;
 
 public class LSGender
 {
-    [XmlAttribute("ID")] public int ID;
+    [XmlAttribute("ID")]
+    public int ID;
 }

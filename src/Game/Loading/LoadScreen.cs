@@ -7,8 +7,12 @@ public class LoadScreen
 {
     /// <summary>The picture's address, and what tells it from others.</summary>
     public string Name = "";
-    [XmlElement("Tag")] public string[]? Tag;
-    [XmlElement("Area")] public LoadScreenArea[]? Area;
+
+    [XmlElement("Tag")]
+    public string[]? Tag;
+
+    [XmlElement("Area")]
+    public LoadScreenArea[]? Area;
     public string? Partner;
     public LSGender? Gender;
     public LSAge? Age;

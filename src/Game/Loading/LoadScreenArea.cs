@@ -5,9 +5,18 @@ using System.Xml.Serialization;
 /// <summary>A part of the picture that opens a web page; measured from the top left corner.</summary>
 public class LoadScreenArea
 {
-    [XmlAttribute] public int X;
-    [XmlAttribute] public int Y;
-    [XmlAttribute] public int Width;
-    [XmlAttribute] public int Height;
-    [XmlText] public string? URL;
+    [XmlAttribute]
+    public int X;
+
+    [XmlAttribute]
+    public int Y;
+
+    [XmlAttribute]
+    public int Width;
+
+    [XmlAttribute]
+    public int Height;
+
+    [XmlText]
+    public string? URL;
 }

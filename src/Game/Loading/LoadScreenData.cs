@@ -15,14 +15,22 @@ public class LoadScreenData
     private static bool mInitialized;
     private static string mPrevLSName = "";
 
-    [XmlElement("LoadScreen")] public LoadScreen[]? LoadScreen;
-    [XmlElement("PriorityLoadScreen")] public PriorityLoadScreen[]? PriorityLoadScreen;
+    [XmlElement("LoadScreen")]
+    public LoadScreen[]? LoadScreen;
 
-    static LoadScreenData() => Stage.Resetting += () =>
-    {
-        mPositions.Clear();
-        (_LoadScreenData, mLoadScreenDataFilename, mGetGenderFromUserInfo, mInitialized, mPrevLSName) = (null, "", false, false, "");
-    };
+    [XmlElement("PriorityLoadScreen")]
+    public PriorityLoadScreen[]? PriorityLoadScreen;
+
+    static LoadScreenData() =>
+        Stage.Resetting += () =>
+        {
+            mPositions.Clear();
+            _LoadScreenData = null;
+            mLoadScreenDataFilename = "";
+            mGetGenderFromUserInfo = false;
+            mInitialized = false;
+            mPrevLSName = "";
+        };
 
     public static LoadScreenData? _LoadScreenData { get; private set; }
 
@@ -30,19 +38,26 @@ public class LoadScreenData
 
     public static void Init(string filename, bool getGenderFromUserInfo)
     {
-        (mLoadScreenDataFilename, mGetGenderFromUserInfo) = (filename, getGenderFromUserInfo);
-        if (_LoadScreenData == null) ResourceManager.Load(mLoadScreenDataFilename, XmlLoadEventHandler);
+        mLoadScreenDataFilename = filename;
+        mGetGenderFromUserInfo = getGenderFromUserInfo;
+        if (_LoadScreenData == null)
+            ResourceManager.Load(mLoadScreenDataFilename, XmlLoadEventHandler);
     }
 
     /// <summary>Reads how far this user has seen them.</summary>
     public static void Initialize()
     {
-        if (mInitialized) return;
+        if (mInitialized)
+            return;
         mInitialized = true;
-        var parts = StoredSettings.GetText(RotationKey + UserInfo.pInstance?.UserID).Split(';', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length % 2 != 0) return;
+        var parts = StoredSettings
+            .GetText(RotationKey + UserInfo.pInstance?.UserID)
+            .Split(';', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length % 2 != 0)
+            return;
         for (var i = 0; i < parts.Length; i += 2)
-            if (int.TryParse(parts[i + 1], CultureInfo.InvariantCulture, out var position) && position >= 0) mPositions[parts[i]] = position;
+            if (int.TryParse(parts[i + 1], CultureInfo.InvariantCulture, out var position) && position >= 0)
+                mPositions[parts[i]] = position;
     }
 
     /// <summary>0 unknown, 1 boys, 2 girls.</summary>
@@ -50,29 +65,42 @@ public class LoadScreenData
 
     public static LoadScreen? GetLoadScreen(bool getPriorityLoadScreen)
     {
-        if (!pIsReady) return null;
+        if (!pIsReady)
+            return null;
         Initialize();
-        if (getPriorityLoadScreen && (GetPriorityLoadScreen(true) ?? GetPriorityLoadScreen(false)) is { } priority) return priority;
+        if (getPriorityLoadScreen && (GetPriorityLoadScreen(true) ?? GetPriorityLoadScreen(false)) is { } priority)
+            return priority;
         var screen = GetLoadScreenWithTag(Tag_Any);
-        StoredSettings.Set(RotationKey + UserInfo.pInstance!.UserID, string.Concat(mPositions.Select(entry => $"{entry.Key};{entry.Value};")));
+        StoredSettings.Set(
+            RotationKey + UserInfo.pInstance!.UserID,
+            string.Concat(mPositions.Select(entry => $"{entry.Key};{entry.Value};"))
+        );
         return screen;
     }
 
     public static LoadScreen? GetPriorityLoadScreen(bool isExitScreen)
     {
-        var next = ResourceManager.pLevelToLoad.Length > 0 ? ResourceManager.pLevelToLoad : ResourceManager.pCurrentLevel;
+        var next =
+            ResourceManager.pLevelToLoad.Length > 0 ? ResourceManager.pLevelToLoad : ResourceManager.pCurrentLevel;
         foreach (var entry in _LoadScreenData?.PriorityLoadScreen ?? [])
         {
-            if (!entry.IsSceneNameMatching(isExitScreen, isExitScreen ? ResourceManager.pLastLevel : next)) continue;
+            if (!entry.IsSceneNameMatching(isExitScreen, isExitScreen ? ResourceManager.pLastLevel : next))
+                continue;
             if (entry.pCurrentFrequency >= 1)
             {
                 entry.pCurrentFrequency--;
                 continue;
             }
             entry.pCurrentFrequency = entry.Frequency;
-            var screen = entry.LoadScreen?.Skip(entry.pCurrentLoadScreenIndex)
-                .FirstOrDefault(candidate => candidate.IsAgeMatching(UserInfo.GetAge(), false) && candidate.IsGenderMatching(GetGender(), false) && candidate.Name != mPrevLSName);
-            if (screen == null) continue;
+            var screen = entry
+                .LoadScreen?.Skip(entry.pCurrentLoadScreenIndex)
+                .FirstOrDefault(candidate =>
+                    candidate.IsAgeMatching(UserInfo.GetAge(), false)
+                    && candidate.IsGenderMatching(GetGender(), false)
+                    && candidate.Name != mPrevLSName
+                );
+            if (screen == null)
+                continue;
             mPrevLSName = screen.Name;
             entry.pCurrentLoadScreenIndex++;
             return screen;
@@ -83,7 +111,8 @@ public class LoadScreenData
     /// <summary>The next one after the last that was shown for this tag.</summary>
     public static LoadScreen? GetLoadScreenWithTag(string tag)
     {
-        if (_LoadScreenData == null) return null;
+        if (_LoadScreenData == null)
+            return null;
         var candidates = (_LoadScreenData.LoadScreen ?? []).Where(screen => screen.IsTagMatching(tag)).ToArray();
         var start = mPositions.TryGetValue(tag, out var last) ? last + 1 : 0;
         mPositions.TryAdd(tag, 0);
@@ -91,7 +120,11 @@ public class LoadScreenData
         {
             var position = ((start < candidates.Length ? start : 0) + i) % candidates.Length;
             var screen = candidates[position];
-            if (screen.Name == mPrevLSName || !string.IsNullOrEmpty(screen.Partner) && screen.Partner != UserInfo.GetPartner()) continue;
+            if (
+                screen.Name == mPrevLSName
+                || !string.IsNullOrEmpty(screen.Partner) && screen.Partner != UserInfo.GetPartner()
+            )
+                continue;
             mPrevLSName = screen.Name;
             mPositions[tag] = position;
             return screen;
@@ -99,10 +132,18 @@ public class LoadScreenData
         return null;
     }
 
-    private static void XmlLoadEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void XmlLoadEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE) return;
+        if (inEvent != ResourceLoadEvent.COMPLETE)
+            return;
         _LoadScreenData = Utilities.DeserializeFromXml<LoadScreenData>(inObject as string);
-        foreach (var entry in _LoadScreenData?.PriorityLoadScreen ?? []) entry.pCurrentFrequency = entry.Frequency;
+        foreach (var entry in _LoadScreenData?.PriorityLoadScreen ?? [])
+            entry.pCurrentFrequency = entry.Frequency;
     }
 }

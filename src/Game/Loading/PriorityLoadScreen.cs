@@ -5,12 +5,20 @@ using System.Xml.Serialization;
 /// <summary>Pictures that belong to entering or leaving a level; shown once in <see cref="Frequency"/> + 1 times.</summary>
 public class PriorityLoadScreen
 {
-    [XmlElement("LoadScreen")] public LoadScreen[]? LoadScreen;
-    [XmlAttribute] public int Frequency;
-    [XmlAttribute] public string EnterScene = "";
-    [XmlAttribute] public string ExitScene = "";
+    [XmlElement("LoadScreen")]
+    public LoadScreen[]? LoadScreen;
 
-    [XmlIgnore] public int pCurrentFrequency { get; set; }
+    [XmlAttribute]
+    public int Frequency;
+
+    [XmlAttribute]
+    public string EnterScene = "";
+
+    [XmlAttribute]
+    public string ExitScene = "";
+
+    [XmlIgnore]
+    public int pCurrentFrequency { get; set; }
 
     [XmlIgnore]
     public int pCurrentLoadScreenIndex

@@ -14,7 +14,8 @@ public class Transition : ZVBehaviour
 
     protected override void Update()
     {
-        if (Clock.Scene <= _delayTime) return;
+        if (Clock.Scene <= _delayTime)
+            return;
         Collect();
         ResourceManager.TransitionToLevel();
         Enabled = false;

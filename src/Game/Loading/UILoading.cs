@@ -42,8 +42,17 @@ public class UILoading : UI
     private float mDelayBwLoadTextsInSecs;
     private bool mOwesWelcome;
 
-    static UILoading() => Stage.Resetting += () =>
-        (mSplashScreenIndexArray, mCurScreenIdx, mShowWelcome, mImagePath, mLocalizedLoadingTexture, mWelcome, pLocalizedTextureReady) = (null, 0, true, "", null, null, false);
+    static UILoading() =>
+        Stage.Resetting += () =>
+            (
+                mSplashScreenIndexArray,
+                mCurScreenIdx,
+                mShowWelcome,
+                mImagePath,
+                mLocalizedLoadingTexture,
+                mWelcome,
+                pLocalizedTextureReady
+            ) = (null, 0, true, "", null, null, false);
 
     public static bool pLocalizedTextureReady { get; private set; }
 
@@ -61,17 +70,24 @@ public class UILoading : UI
             pLocalizedTextureReady = true;
             return;
         }
-        ResourceManager.Load(mImagePath.Replace(LocalizedImage, language), (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.PROGRESS) return;
-            mLocalizedLoadingTexture = loaded as Texture;
-            pLocalizedTextureReady = true;
-        }, ResourceType.IMAGE, true);
+        ResourceManager.Load(
+            mImagePath.Replace(LocalizedImage, language),
+            (_, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.PROGRESS)
+                    return;
+                mLocalizedLoadingTexture = loaded as Texture;
+                pLocalizedTextureReady = true;
+            },
+            ResourceType.IMAGE,
+            true
+        );
     }
 
     public void AddTask(string inTask)
     {
-        if (inTask == "LevelLoad") BeginTexts();
+        if (inTask == "LevelLoad")
+            BeginTexts();
         mProgress.AddTask(inTask, false);
         mProgressDirty = true;
     }
@@ -99,7 +115,8 @@ public class UILoading : UI
     {
         base.Start();
         LoadScreenData.Init(_LoadScreenDataFileName, _GetGenderFromUserInfo);
-        if (_Screens.Count > 0) mSplashScreenIndexArray ??= Utilities.GenerateShuffledInts(_Screens.Count);
+        if (_Screens.Count > 0)
+            mSplashScreenIndexArray ??= Utilities.GenerateShuffledInts(_Screens.Count);
         if (!mShowWelcome)
         {
             mLoadScreenImage = mLocalizedLoadingTexture;
@@ -113,20 +130,24 @@ public class UILoading : UI
         {
             ShowWelcomeScreen();
         }
-        if (_ProgressBar != null) _ProgressBar.pProgress = 0;
+        if (_ProgressBar != null)
+            _ProgressBar.pProgress = 0;
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mGetLoadingScreen && LoadScreenData.pIsReady) TakeFromCatalogue();
+        if (mGetLoadingScreen && LoadScreenData.pIsReady)
+            TakeFromCatalogue();
         if (mCanUpdateLoadScreen)
         {
             mCanUpdateLoadScreen = false;
             UpdateBackground();
         }
-        if (pClickable) FollowPointer();
-        if (!mProgressDirty || _ProgressBar == null) return;
+        if (pClickable)
+            FollowPointer();
+        if (!mProgressDirty || _ProgressBar == null)
+            return;
         mProgressDirty = false;
         mProgress.Recalculate();
         _ProgressBar.pProgress = mProgress.pProgress;
@@ -141,14 +162,17 @@ public class UILoading : UI
     protected override void OnDestroy()
     {
         UICursorManager.pVisibility = true;
-        if (mLoadScreen != null) ResourceManager.Unload(mLoadScreen.Name);
+        if (mLoadScreen != null)
+            ResourceManager.Unload(mLoadScreen.Name);
         base.OnDestroy();
     }
 
     private Sprite? FindPartnerSprite()
     {
         var partner = UserInfo.GetPartner();
-        return partner.Length == 0 ? null : _PartnerSprite.Find(entry => entry._Partner.Equals(partner, StringComparison.OrdinalIgnoreCase))?._Sprite;
+        return partner.Length == 0
+            ? null
+            : _PartnerSprite.Find(entry => entry._Partner.Equals(partner, StringComparison.OrdinalIgnoreCase))?._Sprite;
     }
 
     private void ShowWelcomeScreen()
@@ -156,14 +180,17 @@ public class UILoading : UI
         mShowWelcome = false;
         mOwesWelcome = true;
         CallLater(nameof(Welcome), WelcomeAfter);
-        if ((_WelcomeSprite.OrNull() ?? _WelcomeBackSprite.OrNull()) is { } sprite) SetBackground(sprite);
-        else UpdateBackground();
+        if ((_WelcomeSprite.OrNull() ?? _WelcomeBackSprite.OrNull()) is { } sprite)
+            SetBackground(sprite);
+        else
+            UpdateBackground();
     }
 
     private void Welcome()
     {
         // A level that speaks already is welcome enough.
-        if (mOwesWelcome && !Speech.pIsSpeaking) Speech.Say(mWelcome = _WelcomeVO);
+        if (mOwesWelcome && !Speech.pIsSpeaking)
+            Speech.Say(mWelcome = _WelcomeVO);
         mOwesWelcome = false;
     }
 
@@ -171,54 +198,82 @@ public class UILoading : UI
     {
         if (mLoadScreenImage != null)
         {
-            SetBackground(Sprite.Create(mLoadScreenImage, new Rect(0, 0, mLoadScreenImage.Width, mLoadScreenImage.Height), new Vector2(.5f, .5f)));
+            SetBackground(
+                Sprite.Create(
+                    mLoadScreenImage,
+                    new Rect(0, 0, mLoadScreenImage.Width, mLoadScreenImage.Height),
+                    new Vector2(.5f, .5f)
+                )
+            );
         }
         else if (_Screens.Count > 0 && mSplashScreenIndexArray != null)
         {
-            SetBackground(_Screens[mSplashScreenIndexArray[mCurScreenIdx % mSplashScreenIndexArray.Length] % _Screens.Count]);
+            SetBackground(
+                _Screens[mSplashScreenIndexArray[mCurScreenIdx % mSplashScreenIndexArray.Length] % _Screens.Count]
+            );
             mCurScreenIdx = (mCurScreenIdx + 1) % mSplashScreenIndexArray.Length;
         }
     }
 
     private void SetBackground(Sprite sprite)
     {
-        if (_LoadScreenBackground != null) _LoadScreenBackground.pSprite = sprite;
+        if (_LoadScreenBackground != null)
+            _LoadScreenBackground.pSprite = sprite;
     }
 
     private void TakeFromCatalogue()
     {
         mGetLoadingScreen = false;
         mLoadScreen = LoadScreenData.GetLoadScreen(true);
-        if (mLoadScreen == null) return;
-        foreach (var area in mLoadScreen.Area ?? []) mClickableAreas.Add(new ClickableArea(new Rect(area.X, area.Y, area.Width, area.Height), area.URL ?? ""));
+        if (mLoadScreen == null)
+            return;
+        foreach (var area in mLoadScreen.Area ?? [])
+            mClickableAreas.Add(new ClickableArea(new Rect(area.X, area.Y, area.Width, area.Height), area.URL ?? ""));
         pClickable = mClickableAreas.Count > 0;
         // Kept, or it would go with the old scene.
-        ResourceManager.Load(mLoadScreen.Name, (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.PROGRESS) return;
-            mLoadScreenImage = loaded as Texture ?? mLoadScreenImage;
-            mCanUpdateLoadScreen = true;
-        }, ResourceType.NONE, true);
+        ResourceManager.Load(
+            mLoadScreen.Name,
+            (_, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.PROGRESS)
+                    return;
+                mLoadScreenImage = loaded as Texture ?? mLoadScreenImage;
+                mCanUpdateLoadScreen = true;
+            },
+            ResourceType.NONE,
+            true
+        );
     }
 
     private void FollowPointer()
     {
         var pointer = new Vector2(Inputs.PointerPosition.X, Screen.Height - Inputs.PointerPosition.Y);
         mCurrentClickableArea = mClickableAreas.Find(area => area._ClickableArea.Contains(pointer));
-        if (mCurrentClickableArea != null) UICursorManager.SetCursor("Activate", true);
-        else if (UICursorManager.pCursorManager != null) UICursorManager.SetCursor(UICursorManager.pCursorManager._DefaultCursorName, true);
-        if (mCurrentClickableArea != null && Inputs.IsMousePressed(0)) Device.OpenAddress(mCurrentClickableArea._URL);
+        if (mCurrentClickableArea != null)
+            UICursorManager.SetCursor("Activate", true);
+        else if (UICursorManager.pCursorManager != null)
+            UICursorManager.SetCursor(UICursorManager.pCursorManager._DefaultCursorName, true);
+        if (mCurrentClickableArea != null && Inputs.IsMousePressed(0))
+            Device.OpenAddress(mCurrentClickableArea._URL);
     }
 
     private void BeginTexts()
     {
         mLoadingTexts = null;
-        LoadingTextData.GetLoadTextData(LoadingTextType.SCENE_LOAD, ResourceManager.pLevelToLoad, ref mLoadingTexts, ref mDelayBwLoadTextsInSecs);
-        if (mLoadingTexts is not { Count: > 0 }) return;
+        LoadingTextData.GetLoadTextData(
+            LoadingTextType.SCENE_LOAD,
+            ResourceManager.pLevelToLoad,
+            ref mLoadingTexts,
+            ref mDelayBwLoadTextsInSecs
+        );
+        if (mLoadingTexts is not { Count: > 0 })
+            return;
         mLoadingTexts = [.. mLoadingTexts];
         Utilities.Shuffle(mLoadingTexts);
-        if (mTxtLoading == null) mTxtLoading = FindWidget("TxtLoading");
-        if (mTxtLoading != null) StartRoutine(ShowTexts());
+        if (mTxtLoading == null)
+            mTxtLoading = FindWidget("TxtLoading");
+        if (mTxtLoading != null)
+            StartRoutine(ShowTexts());
     }
 
     private IEnumerator ShowTexts()

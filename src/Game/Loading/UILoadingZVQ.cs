@@ -10,11 +10,16 @@ public class UILoadingZVQ : UILoading
     protected override void Start()
     {
         base.Start();
-        if (_LoadScreenCategoryBackground == null) return;
+        if (_LoadScreenCategoryBackground == null)
+            return;
         var background = OrvaloContentManager.pSelectedGame is { } game
-            ? _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull() ?? _GenericGameCategoryBackground
+            ? _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull()
+                ?? _GenericGameCategoryBackground
             : null;
         // A screen switches its pictures on when it appears: without a kind of game this one would lie white over the other.
-        (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (background, background != null);
+        (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (
+            background,
+            background != null
+        );
     }
 }

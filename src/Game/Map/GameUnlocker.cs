@@ -10,15 +10,21 @@ public class GameUnlocker
     /// <summary>At least one, if any is left. The map shows it when the last is done.</summary>
     public void Unlock(UserProductMap map, int count)
     {
-        var games = (map.SubGroup ?? []).Where(lesson => !lesson.IsCompleted()).SelectMany(lesson => lesson.SubGroup ?? [])
-            .Where(game => !game.IsCompleted()).Take(Math.Max(count, 1)).ToList();
+        var games = (map.SubGroup ?? [])
+            .Where(lesson => !lesson.IsCompleted())
+            .SelectMany(lesson => lesson.SubGroup ?? [])
+            .Where(game => !game.IsCompleted())
+            .Take(Math.Max(count, 1))
+            .ToList();
         mGamesToUnlock.AddRange(games);
-        foreach (var game in games) ContentService.GetUserQuestions(new UserQuestionRequest { GameID = game.Id }, OnQuestions, game);
+        foreach (var game in games)
+            ContentService.GetUserQuestions(new UserQuestionRequest { GameID = game.Id }, OnQuestions, game);
     }
 
     private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var game = (UserProductMap)userData!;
         if (reply is UserQuestionResponse set)
         {
@@ -31,7 +37,8 @@ public class GameUnlocker
 
     private void OnAnswered(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var game = (UserProductMap)userData!;
         if (reply is not null)
         {
@@ -43,6 +50,7 @@ public class GameUnlocker
             ZVDebug.LogError("Unlocked failed for : " + game.Name);
         }
         mGamesToUnlock.Remove(game);
-        if (mGamesToUnlock.Count == 0 && Stage.FindFirst<Map>() is { } map) map.RegerateDotsOnMap();
+        if (mGamesToUnlock.Count == 0 && Stage.FindFirst<Map>() is { } map)
+            map.RegerateDotsOnMap();
     }
 }

@@ -10,6 +10,9 @@ public class LandTrail : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        Get<WaypointPath>()!.Points = [.. _Points.Children.Select(point => Transform.ToLocal(point.Transform.Position))];
+        Get<WaypointPath>()!.Points =
+        [
+            .. _Points.Children.Select(point => Transform.ToLocal(point.Transform.Position)),
+        ];
     }
 }

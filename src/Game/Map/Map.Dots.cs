@@ -20,19 +20,26 @@ public partial class Map
     public void GenerateDotsOnMap()
     {
         mDotsOnMap.Clear();
-        if (_DotParent == null) _DotParent = new SceneObject("DotContainer").Transform;
+        if (_DotParent == null)
+            _DotParent = new SceneObject("DotContainer").Transform;
         var lessons = mCurrentMap?.SubGroup ?? [];
         TraverseSplineForLength(lessons.Count);
-        var reached = UIGamesPerDot.UNLOCK_ALL ? lessons.Count : lessons.TakeWhile(lesson => lesson.IsCompleted()).Count();
+        var reached = UIGamesPerDot.UNLOCK_ALL
+            ? lessons.Count
+            : lessons.TakeWhile(lesson => lesson.IsCompleted()).Count();
         for (var i = 0; i < lessons.Count; i++)
         {
-            var state = i < reached ? Dot.State.COMPLETED : i == reached ? Dot.State.ACTIVE : Dot.State.INCOMPLETE;
+            var state =
+                i < reached ? Dot.State.COMPLETED
+                : i == reached ? Dot.State.ACTIVE
+                : Dot.State.INCOMPLETE;
             mDotsOnMap.Add(MakeDot(lessons[i], i, state));
         }
         mCurrentActiveDotIndex = Math.Clamp(reached, 0, Math.Max(lessons.Count - 1, 0));
         GenerateDottedLine();
         ResetOutlineOnDots();
-        if (UserProductMap.pProductMapData?.IsCompleted() == true) CelebrateProduct();
+        if (UserProductMap.pProductMapData?.IsCompleted() == true)
+            CelebrateProduct();
     }
 
     private Dot MakeDot(UserProductMap lesson, int index, Dot.State state)
@@ -41,9 +48,11 @@ public partial class Map
         var made = m_DotTemplate.Copy(_DotParent!.Owner);
         made.Transform.Position = mPath.At(place);
         made.Transform.LocalScale *= _DotScale;
-        var playsTransition = mUnlockedNewDot && (index == mPreviouslyUnlockedDot || index == mPreviouslyUnlockedDot + 1);
+        var playsTransition =
+            mUnlockedNewDot && (index == mPreviouslyUnlockedDot || index == mPreviouslyUnlockedDot + 1);
         var playsVoice = Lands.Count > 0 && mCurrentMap == Lands[0] && index < m_DotsToPlayActivateVO;
-        foreach (var sign in made.GetAllBelow<LessonSign>(inactive: true)) sign.Show(lesson);
+        foreach (var sign in made.GetAllBelow<LessonSign>(inactive: true))
+            sign.Show(lesson);
         var dot = made.Get<Dot>()!;
         dot.SetProperties(this, state, index, place, playsTransition, playsVoice, OnDotClicked);
         return dot;
@@ -56,40 +65,49 @@ public partial class Map
         mDistanceBetweenDots = mPath.Length / gaps;
         var blocked = Enumerable.Range(0, lessons).Count(i => IsBlocked(GetPlace(mDistanceBetweenDots * i)));
         mDistanceBetweenDots = mPath.Length / (blocked + gaps);
-        if (mDistanceBetweenDots > CrowdedDistance) return;
-        (mIsFailCondition, mDistanceBetweenDots) = (true, mPath.Length / gaps);
+        if (mDistanceBetweenDots > CrowdedDistance)
+            return;
+        mIsFailCondition = true;
+        mDistanceBetweenDots = mPath.Length / gaps;
     }
 
     /// <summary>Moves on by whole steps while something is in the way.</summary>
     private float FindPlace(int index)
     {
         var place = GetPlace(mDistanceBetweenDots * index);
-        if (mIsFailCondition || !IsBlocked(place)) return place;
+        if (mIsFailCondition || !IsBlocked(place))
+            return place;
         for (var shift = 1; shift <= MostShifts; shift++)
         {
             var shifted = GetPlace(mDistanceBetweenDots * (index + shift));
-            if (!IsBlocked(shifted)) return shifted;
+            if (!IsBlocked(shifted))
+                return shifted;
         }
         return place;
     }
 
-    private float GetPlace(float distance) => mPath.Length == 0 ? 0 : _SplineOffsetRangeMap.GetMappedValue(distance / mPath.Length);
+    private float GetPlace(float distance) =>
+        mPath.Length == 0 ? 0 : _SplineOffsetRangeMap.GetMappedValue(distance / mPath.Length);
 
     private bool IsBlocked(float place) =>
-        PhysicsWorld.Overlap(mPath.At(place), _DotScale * BlockerRadius).Exists(other => other.Owner.Tag == _BlockerTag || other.Owner.Get<Dot>() != null);
+        PhysicsWorld
+            .Overlap(mPath.At(place), _DotScale * BlockerRadius)
+            .Exists(other => other.Owner.Tag == _BlockerTag || other.Owner.Get<Dot>() != null);
 
     /// <summary>Small stones before, between and behind the dots.</summary>
     private void GenerateDottedLine()
     {
         mDottedNodes.Clear();
-        if (m_DottedPathNodeTemplate == null || mPath.Length == 0) return;
+        if (m_DottedPathNodeTemplate == null || mPath.Length == 0)
+            return;
         var step = m_MinDistanceBetweenDottedNodes / mPath.Length;
         // None lies below a dot.
         var room = Math.Max(step, _DotScale * BlockerRadius / mPath.Length);
         var from = 0f;
         foreach (var to in mDotsOnMap.Select(dot => dot.pPercentagePlacedAt).Append(1))
         {
-            for (var place = from + room; place < to - room; place += step) mDottedNodes.Add(MakeNode(place + m_Offsets.X));
+            for (var place = from + room; place < to - room; place += step)
+                mDottedNodes.Add(MakeNode(place + m_Offsets.X));
             from = to;
         }
     }
@@ -100,19 +118,23 @@ public partial class Map
         node.Transform.Position = mPath.At(place) + Vector3.UnitY * m_Offsets.Y;
         node.Transform.LocalScale *= m_DottedNodeScale;
         if (node.GetBelow<Renderer>() is { } renderer)
-            (m_DottedPathNodeUseSharedMaterial ? renderer.SharedMaterials[0] : renderer.Material!).Color = m_DottedNodeColor;
+            (m_DottedPathNodeUseSharedMaterial ? renderer.SharedMaterials[0] : renderer.Material!).Color =
+                m_DottedNodeColor;
         return node;
     }
 
     private void RemoveDots()
     {
-        foreach (var node in mDottedNodes) DestroyNow(node);
-        foreach (var dot in mDotsOnMap) DestroyNow(dot.Owner);
+        foreach (var node in mDottedNodes)
+            DestroyNow(node);
+        foreach (var dot in mDotsOnMap)
+            DestroyNow(dot.Owner);
         mDotsOnMap.Clear();
     }
 
     private void ResetOutlineOnDots()
     {
-        foreach (var dot in mDotsOnMap) dot.EnableOutline(Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1);
+        foreach (var dot in mDotsOnMap)
+            dot.EnableOutline(Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1);
     }
 }

@@ -16,41 +16,52 @@ public partial class Map
     private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
 
     /// <summary>The avatar's place on the path, from its start.</summary>
-    private float AvatarPlace => mAvatarSpline == null ? 0 : mAvatarSpline.IsReversed ? 1 - mAvatarSpline.Elapsed : mAvatarSpline.Elapsed;
+    private float AvatarPlace =>
+        mAvatarSpline == null ? 0
+        : mAvatarSpline.IsReversed ? 1 - mAvatarSpline.Elapsed
+        : mAvatarSpline.Elapsed;
 
     private bool IsAtEnd => mAvatarSpline == null || mAvatarSpline.Elapsed >= 1 - 1e-4f;
 
     /// <summary>The way back to the village.</summary>
     public void OnExit()
     {
-        (_ActivatedDotIndex, mPreviouslyUnlockedDot) = (None, None);
-        if (mAvatarSpline != null) mAvatarSpline.IsReversed = false;
+        _ActivatedDotIndex = None;
+        mPreviouslyUnlockedDot = None;
+        if (mAvatarSpline != null)
+            mAvatarSpline.IsReversed = false;
         GameUtilities.LoadMainMenu();
     }
 
     /// <summary>A sign at an end of the path.</summary>
     public void OnClick(SceneObject sign)
     {
-        if (mAvatarSpline == null || mAvatarSpline.IsPlaying) return;
+        if (mAvatarSpline == null || mAvatarSpline.IsPlaying)
+            return;
         ClearMapRelatedObjFromCameraFollow();
         FollowAvatar();
         pAvatarReachedDestination = false;
-        if (_NextMapSignBoard != null && sign == _NextMapSignBoard.Owner) GoToNextMap();
-        else if (_PreviousMapSignBoard != null && sign == _PreviousMapSignBoard.Owner) GoToPreviousMap();
+        if (_NextMapSignBoard != null && sign == _NextMapSignBoard.Owner)
+            GoToNextMap();
+        else if (_PreviousMapSignBoard != null && sign == _PreviousMapSignBoard.Owner)
+            GoToPreviousMap();
     }
 
     /// <summary>A dot tells that the avatar walks over it.</summary>
     public void OnDotCrossed(int index)
     {
-        if (Math.Abs(index - _ActivatedDotIndex) <= 2) AddDotsToCameraFollow();
+        if (Math.Abs(index - _ActivatedDotIndex) <= 2)
+            AddDotsToCameraFollow();
     }
 
     /// <summary>The avatar has come to the dot to which it was sent.</summary>
     public void OnDotEnter()
     {
-        if (mCameraFollow != null) mCameraFollow.StopFollow();
+        if (mCameraFollow != null)
+            mCameraFollow.StopFollow();
         PauseAvatar();
-        if (m_IdleManager != null) m_IdleManager.StopIdles();
+        if (m_IdleManager != null)
+            m_IdleManager.StopIdles();
         if (mCanShowGamesPopup && !_CutsceneManager.pIsCutSceneActive)
         {
             mCanShowGamesPopup = false;
@@ -58,14 +69,16 @@ public partial class Map
             return;
         }
         pAvatarReachedDestination = true;
-        if (m_IdleManager != null && !IsMapCompleted) m_IdleManager.StartIdles();
+        if (m_IdleManager != null && !IsMapCompleted)
+            m_IdleManager.StartIdles();
         PlayPassedCutscene();
     }
 
     /// <summary>An avatar that stands still turns to the child before the screen.</summary>
     protected override void LateUpdate()
     {
-        if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null) return;
+        if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null)
+            return;
         var place = mAvatarSpline.Transform;
         var way = _AvatarFollowCamera.Transform.Position - place.Position;
         place.Rotation = Maths.TurnTowards(place.Rotation, Maths.Look(way with { Y = 0 }), TurnSpeed * Clock.Delta);
@@ -73,18 +86,21 @@ public partial class Map
 
     private IEnumerator ShowGames()
     {
-        if (ActivatedDot.OrNull() is { } dot) yield return Wait.Seconds(dot.GetClickAnimationDuration());
+        if (ActivatedDot.OrNull() is { } dot)
+            yield return Wait.Seconds(dot.GetClickAnimationDuration());
         _UIGamesPerDot.ShowGamesInfo(CurrentLesson);
         pAvatarReachedDestination = true;
     }
 
     private void OnDotClicked(Dot dot)
     {
-        if (dot.pState == Dot.State.INCOMPLETE) return;
+        if (dot.pState == Dot.State.INCOMPLETE)
+            return;
         ClearMapRelatedObjFromCameraFollow();
         FollowAvatar();
         mCanShowGamesPopup = true;
-        var isThere = dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
+        var isThere =
+            dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
         if (isThere || mAvatarSpline == null)
         {
             _ActivatedDotIndex = dot.pIndex;
@@ -98,7 +114,8 @@ public partial class Map
             _ActivatedDotIndex = dot.pIndex;
             pAvatarReachedDestination = false;
             ResumeAvatarOnSpline(isBefore != mAvatarSpline.IsReversed);
-            if (!isFar) AddDotsToCameraFollow();
+            if (!isFar)
+                AddDotsToCameraFollow();
         }
         ResetOutlineOnDots();
         mGameIndexToBePlayedForTheDot = None;
@@ -109,7 +126,8 @@ public partial class Map
 
     private void PlaceAvatar()
     {
-        if (mAvatarSpline == null) return;
+        if (mAvatarSpline == null)
+            return;
         if (_ActivatedDotIndex == Infinity)
         {
             mAvatarSpline.GoToWaypoint(0);
@@ -125,16 +143,29 @@ public partial class Map
         }
         if (_ActivatedDotIndex == None)
         {
-            if (mCurrentActiveDotIndex == 0 && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0) mAvatarSpline.GoToWaypoint(0);
-            else _ActivatedDotIndex = mCurrentActiveDotIndex;
+            if (
+                mCurrentActiveDotIndex == 0
+                && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0
+            )
+                mAvatarSpline.GoToWaypoint(0);
+            else
+                _ActivatedDotIndex = mCurrentActiveDotIndex;
         }
         if (ActivatedDot.OrNull() is { } dot)
         {
             // A little short of the dot, into which it then walks.
             var side = mAvatarInitiallyReversed ? 1 : -1;
             mAvatarSpline.IsReversed = mAvatarInitiallyReversed;
-            mAvatarSpline.GoToTime(mAvatarSpline.Duration * dot.pPercentagePlacedAt + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side);
-            if (dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted && mCurrentMap != Lands.LastOrDefault())
+            mAvatarSpline.GoToTime(
+                mAvatarSpline.Duration * dot.pPercentagePlacedAt
+                    + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side
+            );
+            if (
+                dot.pIndex == mDotsOnMap.Count - 1
+                && pIsPlayingIncompleteGame
+                && IsMapCompleted
+                && mCurrentMap != Lands.LastOrDefault()
+            )
             {
                 pIsPlayingIncompleteGame = false;
                 GoToNextMap();
@@ -147,12 +178,14 @@ public partial class Map
     private void PauseAvatar()
     {
         m_AvatarMapConfig.PlayAnimation("Idle", "Idle", false);
-        if (mAvatarSpline != null) mAvatarSpline.Pause();
+        if (mAvatarSpline != null)
+            mAvatarSpline.Pause();
     }
 
     private void ResumeAvatarOnSpline(bool reverse)
     {
-        if (mAvatarSpline == null) return;
+        if (mAvatarSpline == null)
+            return;
         if (!pAvatarReachedDestination)
         {
             ClearMapRelatedObjFromCameraFollow();
@@ -174,60 +207,79 @@ public partial class Map
 
     private void GoToEnd(int arrival, bool isReversed, Action arrived)
     {
-        if (mAvatarSpline == null) return;
+        if (mAvatarSpline == null)
+            return;
         ResumeAvatarOnSpline(mAvatarSpline.IsReversed != isReversed);
         _ActivatedDotIndex = arrival;
         var end = mAvatarSpline.Waypoints[isReversed ? 0 : ^1];
         end.RemoveHandlers();
-        if (IsAtEnd) arrived();
-        else end.Add(arrived);
+        if (IsAtEnd)
+            arrived();
+        else
+            end.Add(arrived);
     }
 
     private static void RemoveWaypointListeners(PathFollower follower)
     {
-        foreach (var waypoint in follower.Waypoints) waypoint.RemoveHandlers();
+        foreach (var waypoint in follower.Waypoints)
+            waypoint.RemoveHandlers();
     }
 
     private void UpdateSignBoards()
     {
-        if (mCurrentMap == null || Lands.Count == 0) return;
+        if (mCurrentMap == null || Lands.Count == 0)
+            return;
         ShowSign(_NextMapSignBoard, IsMapCompleted || UIGamesPerDot.UNLOCK_ALL, IsMapCompleted);
         ShowSign(_PreviousMapSignBoard, mCurrentMap != Lands[0], false);
     }
 
     private void ShowSign(ObjectClickable? sign, bool isOpen, bool beckons)
     {
-        if (sign == null) return;
+        if (sign == null)
+            return;
         sign._MessageObject = Owner;
         sign.Owner.Active = true;
         sign._Active = isOpen;
-        if (sign.Get<LandSign>() is { } look) look.Show(isOpen, beckons);
+        if (sign.Get<LandSign>() is { } look)
+            look.Show(isOpen, beckons);
     }
 
     private void FollowAvatar()
     {
-        if (mCameraFollow != null) mCameraFollow.StartFollow();
+        if (mCameraFollow != null)
+            mCameraFollow.StartFollow();
     }
 
     /// <summary>Keeps the dots around the avatar's goal in view.</summary>
     private void AddDotsToCameraFollow()
     {
-        if (mCameraFollow == null) return;
+        if (mCameraFollow == null)
+            return;
         ClearMapRelatedObjFromCameraFollow();
         var side = mAvatarSpline != null && mAvatarSpline.IsReversed ? -1 : 1;
         foreach (var dot in mDotsOnMap.Where(dot => Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1))
             KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? 999 : 0));
-        if (_ActivatedDotIndex == 0 && _PreviousMapSignBoard != null) KeepInView(_PreviousMapSignBoard.Transform, -mDotsOnMap.Count * side);
-        if (_ActivatedDotIndex == mDotsOnMap.Count - 1 && _NextMapSignBoard != null) KeepInView(_NextMapSignBoard.Transform, mDotsOnMap.Count * side);
+        if (_ActivatedDotIndex == 0 && _PreviousMapSignBoard != null)
+            KeepInView(_PreviousMapSignBoard.Transform, -mDotsOnMap.Count * side);
+        if (_ActivatedDotIndex == mDotsOnMap.Count - 1 && _NextMapSignBoard != null)
+            KeepInView(_NextMapSignBoard.Transform, mDotsOnMap.Count * side);
     }
 
-    private void KeepInView(Transform target, int priority) => mCameraFollow!.pGroupTargets.Add(new CameraFollow.GroupTargetInfo(target, priority));
+    private void KeepInView(Transform target, int priority) =>
+        mCameraFollow!.pGroupTargets.Add(new CameraFollow.GroupTargetInfo(target, priority));
 
     private void ClearMapRelatedObjFromCameraFollow()
     {
-        if (mCameraFollow == null) return;
-        mCameraFollow.pGroupTargets.RemoveAll(target => target._Object != null
-            && (target._Object.Owner.Get<Dot>() != null || IsSign(_PreviousMapSignBoard, target._Object) || IsSign(_NextMapSignBoard, target._Object)));
+        if (mCameraFollow == null)
+            return;
+        mCameraFollow.pGroupTargets.RemoveAll(target =>
+            target._Object != null
+            && (
+                target._Object.Owner.Get<Dot>() != null
+                || IsSign(_PreviousMapSignBoard, target._Object)
+                || IsSign(_NextMapSignBoard, target._Object)
+            )
+        );
     }
 
     private static bool IsSign(ObjectClickable? sign, Transform target) => sign != null && sign.Transform == target;

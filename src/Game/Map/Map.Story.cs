@@ -31,10 +31,12 @@ public partial class Map
 
     private static string GradeName => ProductSettingsZVQ.pGrade.ToString();
 
-    private bool IsCertificateDue => IsMapCompleted && UICertificate.IsNew(UserState.pPairData, mCurrentMap!.Name + GradeName);
+    private bool IsCertificateDue =>
+        IsMapCompleted && UICertificate.IsNew(UserState.pPairData, mCurrentMap!.Name + GradeName);
 
     /// <summary>Remembers that the child has seen a film of this land; the friends' room shows it from then on.</summary>
-    public static void MarkCutscenePlayed(int index) => UserState.AddTutorial($"Cutscene{mCurrentMap?.Name}{index}_{GradeName}");
+    public static void MarkCutscenePlayed(int index) =>
+        UserState.AddTutorial($"Cutscene{mCurrentMap?.Name}{index}_{GradeName}");
 
     private static bool IsCutscenePlayed(int index)
     {
@@ -44,32 +46,40 @@ public partial class Map
 
     private void AddOpeningCutscene()
     {
-        if (_CutsceneConfig.Count > 0 && !IsCutscenePlayed(0)) AddCutscene(0);
+        if (_CutsceneConfig.Count > 0 && !IsCutscenePlayed(0))
+            AddCutscene(0);
     }
 
     /// <summary>An avatar that is put to the beginning of the path passes no point, so a film that belongs there begins at once.</summary>
     private void PlayOpeningCutscene()
     {
-        if (_CutsceneConfig.Count > 0 && _CutsceneConfig[0]._WaypointIndex == 0 && !IsCutscenePlayed(0)) TriggerCutscene(0);
+        if (_CutsceneConfig.Count > 0 && _CutsceneConfig[0]._WaypointIndex == 0 && !IsCutscenePlayed(0))
+            TriggerCutscene(0);
     }
 
     private void AddLaterCutscenes()
     {
-        for (var i = 1; i < _CutsceneConfig.Count; i++) AddCutscene(i);
+        for (var i = 1; i < _CutsceneConfig.Count; i++)
+            AddCutscene(i);
     }
 
     private void AddCutscene(int index)
     {
-        if (mAvatarSpline != null) mAvatarSpline.Waypoints.ElementAtOrDefault(_CutsceneConfig[index]._WaypointIndex)?.Add(() => TriggerCutscene(index));
+        if (mAvatarSpline != null)
+            mAvatarSpline
+                .Waypoints.ElementAtOrDefault(_CutsceneConfig[index]._WaypointIndex)
+                ?.Add(() => TriggerCutscene(index));
     }
 
     /// <summary>One that was passed without being seen.</summary>
     private void PlayPassedCutscene()
     {
-        if (mAvatarSpline == null || mAvatarSpline.IsReversed || _ActivatedDotIndex < 0) return;
+        if (mAvatarSpline == null || mAvatarSpline.IsReversed || _ActivatedDotIndex < 0)
+            return;
         for (var i = 0; i < _CutsceneConfig.Count && _CutsceneConfig[i]._WaypointIndex <= mAvatarSpline.Waypoint; i++)
         {
-            if (IsCutscenePlayed(i)) continue;
+            if (IsCutscenePlayed(i))
+                continue;
             TriggerCutscene(i);
             return;
         }
@@ -78,11 +88,15 @@ public partial class Map
     private void TriggerCutscene(int index)
     {
         var isPlayed = IsCutscenePlayed(index);
-        if (isPlayed && (index == 0 || !_ReplayTriggeredCutscenes)) return;
-        if (!isPlayed) MarkCutscenePlayed(index);
+        if (isPlayed && (index == 0 || !_ReplayTriggeredCutscenes))
+            return;
+        if (!isPlayed)
+            MarkCutscenePlayed(index);
         mIsFilmOn = true;
-        if (mScroller != null) mScroller.Enabled = false;
-        if (m_IdleManager != null) m_IdleManager.StopIdles();
+        if (mScroller != null)
+            mScroller.Enabled = false;
+        if (m_IdleManager != null)
+            m_IdleManager.StopIdles();
         PauseAvatar();
         SoundChannel.MutePool(Speech.Pool, true);
         _UIGamesPerDot.pVisible = false;
@@ -93,20 +107,27 @@ public partial class Map
     {
         do yield return Wait.EndOfFrame;
         while (!mIsLevelReady);
-        if (cutscene._CutsceneObject != null) _CutsceneManager.Play(cutscene._CutsceneObject, OnCutsceneEnded);
-        else if (cutscene._CutsceneURL.Length > 0) _CutsceneManager.Play(cutscene._CutsceneURL, OnCutsceneEnded);
-        else OnCutsceneEnded();
+        if (cutscene._CutsceneObject != null)
+            _CutsceneManager.Play(cutscene._CutsceneObject, OnCutsceneEnded);
+        else if (cutscene._CutsceneURL.Length > 0)
+            _CutsceneManager.Play(cutscene._CutsceneURL, OnCutsceneEnded);
+        else
+            OnCutsceneEnded();
     }
 
     private void OnCutsceneEnded()
     {
         mIsFilmOn = false;
         foreach (var character in _NPCReference)
-            if (character != null) character.Active = true;
-        if (mScroller != null) mScroller.Enabled = true;
-        if (!pAvatarReachedDestination) ResumeAvatarOnSpline(false);
+            if (character != null)
+                character.Active = true;
+        if (mScroller != null)
+            mScroller.Enabled = true;
+        if (!pAvatarReachedDestination)
+            ResumeAvatarOnSpline(false);
         SoundChannel.MutePool(Speech.Pool, false);
-        if (m_IdleManager == null || IsMapCompleted) return;
+        if (m_IdleManager == null || IsMapCompleted)
+            return;
         m_IdleManager.StartIdles();
         PlayDueIdlePrompt();
     }
@@ -114,11 +135,17 @@ public partial class Map
     /// <summary>Everything is learned: the last land's certificate, then the end, each once.</summary>
     private void CelebrateProduct()
     {
-        if (IsCertificateDue) ShowCertificate();
-        else if (mCurrentMap == Lands[^1] && UserState.pPairData?.GetIntValue(m_EndContentKeyName, None) < mCurrentMapIndexInMapList) ShowEndContent();
+        if (IsCertificateDue)
+            ShowCertificate();
+        else if (
+            mCurrentMap == Lands[^1]
+            && UserState.pPairData?.GetIntValue(m_EndContentKeyName, None) < mCurrentMapIndexInMapList
+        )
+            ShowEndContent();
     }
 
-    private void ShowCertificate() => UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToNextMap);
+    private void ShowCertificate() =>
+        UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToNextMap);
 
     private void CheckForNextMap()
     {
@@ -130,9 +157,11 @@ public partial class Map
         else if (mCurrentMap == Lands.LastOrDefault())
         {
             pAvatarReachedDestination = true;
-            if (mAvatarSpline != null) mAvatarSpline.GoToWaypoint(mPath.Count - 1);
+            if (mAvatarSpline != null)
+                mAvatarSpline.GoToWaypoint(mPath.Count - 1);
             PauseAvatar();
-            if (UserProductMap.pProductMapData?.IsCompleted() == true) ShowEndContent();
+            if (UserProductMap.pProductMapData?.IsCompleted() == true)
+                ShowEndContent();
         }
         else
         {
@@ -142,14 +171,22 @@ public partial class Map
 
     private void ShowEndContent()
     {
-        if (m_EndCutsceneObject != null) _CutsceneManager.Play(m_EndCutsceneObject, RunEndContent);
-        else RunEndContent();
+        if (m_EndCutsceneObject != null)
+            _CutsceneManager.Play(m_EndCutsceneObject, RunEndContent);
+        else
+            RunEndContent();
     }
 
     private void RunEndContent()
     {
-        if (EndContentManager.pInstance is { } manager && manager != null) RunEndContent(manager);
-        else ObjectTemplateLoader.Load(m_EndContentMangerPath, (loaded, _) => RunEndContent(loaded == null ? null : loaded.Get<EndContentManager>()), showExclusiveLoadingGear: true);
+        if (EndContentManager.pInstance is { } manager && manager != null)
+            RunEndContent(manager);
+        else
+            ObjectTemplateLoader.Load(
+                m_EndContentMangerPath,
+                (loaded, _) => RunEndContent(loaded == null ? null : loaded.Get<EndContentManager>()),
+                showExclusiveLoadingGear: true
+            );
     }
 
     private void RunEndContent(EndContentManager? manager)
@@ -159,7 +196,10 @@ public partial class Map
             ZVDebug.LogError("Map EndCOntentManager Loading failed " + m_EndContentMangerPath);
             return;
         }
-        UserState.pPairData?.SetValueAndSave(m_EndContentKeyName, mCurrentMapIndexInMapList.ToString(CultureInfo.InvariantCulture));
+        UserState.pPairData?.SetValueAndSave(
+            m_EndContentKeyName,
+            mCurrentMapIndexInMapList.ToString(CultureInfo.InvariantCulture)
+        );
         manager.ExecuteStep(ProductSettingsZVQ.pGrade);
     }
 

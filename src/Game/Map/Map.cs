@@ -74,7 +74,11 @@ public partial class Map : ZVBehaviour
         mScroller = Stage.FindFirst<ObjectScroller>();
         mGameIndexToBePlayedForTheDot = None;
         m_EndContentKeyName += GradeName;
-        PairDataConfig.pInstance?.Load("Map", (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true), null);
+        PairDataConfig.pInstance?.Load(
+            "Map",
+            (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true),
+            null
+        );
     }
 
     protected override void Start()
@@ -98,9 +102,11 @@ public partial class Map : ZVBehaviour
             RemoveWaypointListeners(mAvatarSpline);
             mAvatarSpline.Stop();
         }
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         m_AvatarMapConfig.PlayAnimation("Idle", "Idle", false);
-        if (mAvatarInitialScale is { } scale) AvAvatar.pObject.Transform.LocalScale = scale;
+        if (mAvatarInitialScale is { } scale)
+            AvAvatar.pObject.Transform.LocalScale = scale;
     }
 
     /// <summary>The load screen is gone.</summary>
@@ -109,10 +115,12 @@ public partial class Map : ZVBehaviour
     /// <summary>For developers: every lesson and game can be played.</summary>
     public void UnlockAllDots()
     {
-        foreach (var dot in mDotsOnMap) dot._Active = true;
+        foreach (var dot in mDotsOnMap)
+            dot._Active = true;
         UIGamesPerDot.UNLOCK_ALL = true;
         RegerateDotsOnMap();
-        if (mScroller != null) mScroller._ShouldRestrict = false;
+        if (mScroller != null)
+            mScroller._ShouldRestrict = false;
     }
 
     public void RegerateDotsOnMap()
@@ -124,29 +132,42 @@ public partial class Map : ZVBehaviour
     private IEnumerator Initialize()
     {
         yield return null;
-        while (!mIsPairDataAnswered && PairDataConfig.pInstance != null) yield return null;
+        while (!mIsPairDataAnswered && PairDataConfig.pInstance != null)
+            yield return null;
         // Opened without a login or a choice, the scene shows its own land.
         if (!UserProductMap.pIsReady)
         {
             var hasAnswer = false;
             UserProductMap.Init(_ => hasAnswer = true);
-            while (!hasAnswer) yield return null;
+            while (!hasAnswer)
+                yield return null;
         }
-        if (mCurrentMap == null) pCurrentMap = Lands.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
-        if (mPreviouslyUnlockedDot == None && mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
-        if (_AvatarFollowCamera == null) _AvatarFollowCamera = Camera.Main;
-        if (mCurrentMap != null) mCurrentMapIndexInMapList = UserProductMap.GetUserProductMapIndex(mCurrentMap);
+        if (mCurrentMap == null)
+            pCurrentMap = Lands.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
+        if (mPreviouslyUnlockedDot == None && mCurrentMap != null)
+            mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
+        if (_AvatarFollowCamera == null)
+            _AvatarFollowCamera = Camera.Main;
+        if (mCurrentMap != null)
+            mCurrentMapIndexInMapList = UserProductMap.GetUserProductMapIndex(mCurrentMap);
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
-        if (mScroller != null) mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
+        if (mScroller != null)
+            mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
         ClearPlayModes();
         // Opened directly, the scene is quicker than the figure's look.
-        for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta) yield return null;
+        for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta)
+            yield return null;
         mAvatarSpline = m_AvatarMapConfig.GetAvatarSpline();
-        if (mAvatarSpline != null) (mAvatarInitiallyReversed, mAvatarSpline.IsReversed) = (mAvatarSpline.IsReversed, false);
+        if (mAvatarSpline != null)
+        {
+            mAvatarInitiallyReversed = mAvatarSpline.IsReversed;
+            mAvatarSpline.IsReversed = false;
+        }
         m_AvatarMapConfig.Customize();
         yield return null;
         SetupMap();
-        while (!MapProgressionTutorialManager.IsSetupDone()) yield return null;
+        while (!MapProgressionTutorialManager.IsSetupDone())
+            yield return null;
         InviteNewChild();
         StoreLoader.OnStoreLoadInitiated += OnStoreLoadInitialization;
         UIStore.OnStoreOpen += OnStoreOpened;
@@ -156,18 +177,22 @@ public partial class Map : ZVBehaviour
 
     private void SetupMap()
     {
-        if (mAvatarSpline != null) (mAvatarSpline.Speed, mAvatarSpline.Path) = (_AvatarSpeed, mPath);
+        if (mAvatarSpline != null)
+            (mAvatarSpline.Speed, mAvatarSpline.Path) = (_AvatarSpeed, mPath);
         mUnlockedNewDot = mCurrentMap != null && mCurrentMap.GetNumSubProductCompleted() - mPreviouslyUnlockedDot == 1;
         GenerateDotsOnMap();
-        if (mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
+        if (mCurrentMap != null)
+            mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
         // A new child can't lose its first lesson from sight.
-        if (mScroller != null) mScroller._ShouldRestrict = Lands.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
+        if (mScroller != null)
+            mScroller._ShouldRestrict = Lands.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
         AddOpeningCutscene();
         PlaceAvatar();
         AddLaterCutscenes();
         if (AvAvatar.pObject != null)
         {
-            if (mCameraFollow != null) mCameraFollow._Target = AvAvatar.pObject.Transform;
+            if (mCameraFollow != null)
+                mCameraFollow._Target = AvAvatar.pObject.Transform;
             mAvatarInitialScale = AvAvatar.pObject.Transform.LocalScale;
             AvAvatar.pObject.Transform.LocalScale = new Vector3(_AvatarScale);
         }
@@ -181,9 +206,11 @@ public partial class Map : ZVBehaviour
         {
             ResumeAvatarOnSpline(false);
         }
-        if (mCameraFollow != null) mCameraFollow.GotoTarget(true);
+        if (mCameraFollow != null)
+            mCameraFollow.GotoTarget(true);
         UpdateSignBoards();
-        if (Get<ObjectStatus>() is { } status) status.pIsReady = true;
+        if (Get<ObjectStatus>() is { } status)
+            status.pIsReady = true;
         StartIdlePrompts();
     }
 
@@ -192,25 +219,32 @@ public partial class Map : ZVBehaviour
         if (m_IdleManager != null && mCurrentMap != null && !IsMapCompleted && !UIGamesPerDot.UNLOCK_ALL)
         {
             mCanIdleVOPlay = true;
-            if (!mIsFilmOn) m_IdleManager.StartIdles();
+            if (!mIsFilmOn)
+                m_IdleManager.StartIdles();
         }
     }
 
     private void InviteNewChild()
     {
         var child = UserInfo.pInstance?.UserID ?? "";
-        if (child == mUserID) return;
+        if (child == mUserID)
+            return;
         mUserID = child;
         // If there is an opening film, the invitation comes after it.
-        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
+        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0))
+            PlayDueIdlePrompt();
     }
 
     /// <summary>Who speaks first on a map: its film, then whoever explains the first steps. The invitation comes last, and not at all after an explanation: they say the same.</summary>
     private void PlayDueIdlePrompt()
     {
-        if (mIsFilmOn || !MapProgressionTutorialManager.IsSetupDone()) return;
-        var isExplained = MapProgressionTutorialManager.IsDotTutorialInprogress(mCurrentMap?.GetNumSubProductCompleted() ?? None);
-        if (mCanIdleVOPlay && !isExplained && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
+        if (mIsFilmOn || !MapProgressionTutorialManager.IsSetupDone())
+            return;
+        var isExplained = MapProgressionTutorialManager.IsDotTutorialInprogress(
+            mCurrentMap?.GetNumSubProductCompleted() ?? None
+        );
+        if (mCanIdleVOPlay && !isExplained && !IsMapCompleted && m_IdleManager != null)
+            m_IdleManager.OnIdlePlay();
         mCanIdleVOPlay = false;
     }
 
@@ -218,22 +252,26 @@ public partial class Map : ZVBehaviour
     private void OnStoreLoadInitialization(bool opensHere)
     {
         mCanShowGamesPopup = false;
-        if (mAvatarSpline == null || !mAvatarSpline.IsPlaying) return;
+        if (mAvatarSpline == null || !mAvatarSpline.IsPlaying)
+            return;
         mAvatarSpline.Pause();
         mIsAvatarPaused = true;
     }
 
     private void OnStoreOpened(UIStore store)
     {
-        if (m_IdleManager != null) m_IdleManager.StopIdles();
+        if (m_IdleManager != null)
+            m_IdleManager.StopIdles();
     }
 
     /// <summary>The games or the shop were closed.</summary>
     private void OnPopUpClose()
     {
         mCanShowGamesPopup = true;
-        if (m_IdleManager != null) m_IdleManager.StartIdles();
-        if (mIsAvatarPaused && mAvatarSpline != null) mAvatarSpline.Resume();
+        if (m_IdleManager != null)
+            m_IdleManager.StartIdles();
+        if (mIsAvatarPaused && mAvatarSpline != null)
+            mAvatarSpline.Resume();
         mIsAvatarPaused = false;
         AddDotsToCameraFollow();
     }

@@ -6,9 +6,11 @@ using DEZidaz.Content;
 /// <summary>Commands for the lesson maps: open all stones, go elsewhere, hurry.</summary>
 public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(), new MapCheats(), new CutsceneCheats())
 {
-    private static int ReadNumber(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int ReadNumber(string? text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    private static List<string>? OfferFirst(string[] typed, params string[] prompts) => typed is [""] ? [.. prompts] : null;
+    private static List<string>? OfferFirst(string[] typed, params string[] prompts) =>
+        typed is [""] ? [.. prompts] : null;
 
     public class UnlockDots() : ZVConsole.Command("UnlockDots")
     {
@@ -21,9 +23,11 @@ public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(),
                 WriteLine("ERROR: Map isn't ready.");
                 return;
             }
-            if (Stage.FindFirst<Map>() is not { } map) return;
+            if (Stage.FindFirst<Map>() is not { } map)
+                return;
             map.UnlockAllDots();
-            if (map._NextMapSignBoard != null) map._NextMapSignBoard._Active = true;
+            if (map._NextMapSignBoard != null)
+                map._NextMapSignBoard._Active = true;
         }
     }
 
@@ -33,7 +37,8 @@ public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(),
 
         public override void Execute(string[] inArguments)
         {
-            if (AvAvatar.pObject == null || AvAvatar.pObject.Get<PathFollower>() is not { } follower) return;
+            if (AvAvatar.pObject == null || AvAvatar.pObject.Get<PathFollower>() is not { } follower)
+                return;
             if (!float.TryParse(inArguments.FirstOrDefault(), CultureInfo.InvariantCulture, out var speed))
             {
                 WriteLine("Invalid Argument, please pass an integer to set AvatarSpeed");
@@ -50,21 +55,27 @@ public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(),
 
         public override string Help() => "Map";
 
-        public override List<string>? GetPrompts(string[] inArguments) => OfferFirst(inArguments, "DotInfo", "Unlock", "Load");
+        public override List<string>? GetPrompts(string[] inArguments) =>
+            OfferFirst(inArguments, "DotInfo", "Unlock", "Load");
 
         public override void Execute(string[] inArguments)
         {
             var wish = inArguments.FirstOrDefault()?.ToLowerInvariant();
-            if (wish == "dotinfo") SwitchInfo();
-            else if (wish == "unlock" && Map.pCurrentMap is { } map) mUnlocker.Unlock(map, inArguments.Length < 2 ? 1 : ReadNumber(inArguments[1]));
-            else if (wish == "load" && inArguments.Length < 2) WriteLine("Invalid Argument, please pass the map index");
-            else if (wish == "load") Load(ReadNumber(inArguments[1]));
+            if (wish == "dotinfo")
+                SwitchInfo();
+            else if (wish == "unlock" && Map.pCurrentMap is { } map)
+                mUnlocker.Unlock(map, inArguments.Length < 2 ? 1 : ReadNumber(inArguments[1]));
+            else if (wish == "load" && inArguments.Length < 2)
+                WriteLine("Invalid Argument, please pass the map index");
+            else if (wish == "load")
+                Load(ReadNumber(inArguments[1]));
         }
 
         private static void SwitchInfo()
         {
             Dot.pShowDotInfo = !Dot.pShowDotInfo;
-            if (Stage.FindFirst<Map>() is { } map) map.RegerateDotsOnMap();
+            if (Stage.FindFirst<Map>() is { } map)
+                map.RegerateDotsOnMap();
             WriteLine("Show Dot Info :" + Dot.pShowDotInfo);
         }
 
@@ -95,9 +106,11 @@ public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(),
 
         public override void Execute(string[] inArguments)
         {
-            if (!string.Equals(inArguments.FirstOrDefault(), "repeat", StringComparison.OrdinalIgnoreCase)) return;
+            if (!string.Equals(inArguments.FirstOrDefault(), "repeat", StringComparison.OrdinalIgnoreCase))
+                return;
             var repeats = ReadNumber(inArguments.ElementAtOrDefault(1)) != 0;
-            if (Stage.FindFirst<Map>() is { } map) map._ReplayTriggeredCutscenes = repeats;
+            if (Stage.FindFirst<Map>() is { } map)
+                map._ReplayTriggeredCutscenes = repeats;
             WriteLine("Replay Triggered Cutscenes :" + repeats);
         }
     }

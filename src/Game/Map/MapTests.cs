@@ -22,16 +22,29 @@ public class MapTests
 
         game.Tap("Dot2");
         game.Run(2);
-        Assert.That((Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null), Is.EqualTo((-1, true)), "what waits doesn't open");
+        Assert.That(
+            (Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null),
+            Is.EqualTo((-1, true)),
+            "what waits doesn't open"
+        );
         OpenLesson(game, "Dot1");
         Map.OnGameExit();
         Arrive(game);
-        Assert.That((Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null), Is.EqualTo((0, true)), "who leaves a game stands at its stone");
+        Assert.That(
+            (Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null),
+            Is.EqualTo((0, true)),
+            "who leaves a game stands at its stone"
+        );
 
         OpenLesson(game, "Dot1");
         foreach (var played in lessons[0].SubGroup!)
         {
-            game.RunUntil(() => Stage.Scene.Name == MiniGamesConfig.GetGameData(played.GameName)!._Scene && !ResourceManager.pLevelLoading, $"the game {played.GameName}");
+            game.RunUntil(
+                () =>
+                    Stage.Scene.Name == MiniGamesConfig.GetGameData(played.GameName)!._Scene
+                    && !ResourceManager.pLevelLoading,
+                $"the game {played.GameName}"
+            );
             Assert.That(OrvaloContentManager.pSelectedGame, Is.SameAs(played));
             Assert.That(Map.ShowFullScreenRewardDB(), Is.EqualTo(played == lessons[0].SubGroup![^1]));
             Complete(played);
@@ -48,7 +61,8 @@ public class MapTests
     {
         using var game = HeadlessGame.Start("MapHarbour");
         Arrive(game);
-        foreach (var lesson in Lands[0].SubGroup!) Complete(lesson);
+        foreach (var lesson in Lands[0].SubGroup!)
+            Complete(lesson);
         Map.LoadMap(0);
         Arrive(game);
         Assert.That(States(), Is.EqualTo(new string('C', Lands[0].SubGroup!.Count)));
@@ -74,7 +88,10 @@ public class MapTests
         game.Tap("BtnNext");
         game.RunUntil(() => Stage.Scene.Name == "MapForest", "the next land");
         Arrive(game);
-        Assert.That((UserState.pPairData!.KeyExists("HarbourPreschool"), Map._ActivatedDotIndex), Is.EqualTo((true, -1)));
+        Assert.That(
+            (UserState.pPairData!.KeyExists("HarbourPreschool"), Map._ActivatedDotIndex),
+            Is.EqualTo((true, -1))
+        );
         game.Tap("SignPrevious");
         game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the way back");
     }
@@ -88,13 +105,19 @@ public class MapTests
         Map.LoadMap(3);
         game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the last certificate");
         game.Tap("BtnNext");
-        game.RunUntil(() => Stage.FindAll<DEZidaz.Cutscene.CutsceneManager>().Exists(player => player.pIsCutSceneActive), "the film");
+        game.RunUntil(
+            () => Stage.FindAll<DEZidaz.Cutscene.CutsceneManager>().Exists(player => player.pIsCutSceneActive),
+            "the film"
+        );
         game.Tap("PfFinale/Skipping/Skip");
         game.RunUntil(() => Stage.FindFirst<UIEndContentDB>() != null, "the end of all lessons");
         game.Run(1);
         Shots.Save("end");
         game.Tap("BtnOn");
-        Assert.That((EndContentManager.pIsComplete, UserState.pPairData!.GetIntValue("ContentEndPreschool", -1)), Is.EqualTo((true, 3)));
+        Assert.That(
+            (EndContentManager.pIsComplete, UserState.pPairData!.GetIntValue("ContentEndPreschool", -1)),
+            Is.EqualTo((true, 3))
+        );
         Map.LoadMap(3);
         Arrive(game);
         game.Run(2);
@@ -110,8 +133,14 @@ public class MapTests
         var end = Library.Load<Template>("PfUIEndContentDB")!.Copy().Get<UIEndContentDB>()!;
         game.Run(1);
         game.Tap(Finger.Place((isGame ? end._BtnYes : end._BtnNo)!.Owner));
-        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
-        Assert.That((Stage.FindFirst<DEZidaz.FreePlay.UIFreePlay>() != null, Stage.FindFirst<DEZidaz.Video.UIVideos>() != null), Is.EqualTo((isGame, !isGame)));
+        game.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+            "the village"
+        );
+        Assert.That(
+            (Stage.FindFirst<DEZidaz.FreePlay.UIFreePlay>() != null, Stage.FindFirst<DEZidaz.Video.UIVideos>() != null),
+            Is.EqualTo((isGame, !isGame))
+        );
     }
 
     [Test]
@@ -132,7 +161,11 @@ public class MapTests
     {
         using var game = HeadlessGame.Start("MapForest");
         Arrive(game);
-        Assert.That(Stage.Find("Rabbit")!.GetBelow<Projector>(), Is.Not.Null, "a soft spot lies ready for weak machines");
+        Assert.That(
+            Stage.Find("Rabbit")!.GetBelow<Projector>(),
+            Is.Not.Null,
+            "a soft spot lies ready for weak machines"
+        );
         var way = AvAvatar.pObject!.Get<PathFollower>()!;
         foreach (var (splash, isReversed, start) in new[] { ("SplashBefore", false, .5f), ("SplashBehind", true, .7f) })
         {
@@ -156,15 +189,25 @@ public class MapTests
         // Twice it is left in the middle: the second time like a program that was killed, which remembers only what was stored.
         for (var visit = 0; visit < 3; visit++)
         {
-            if (visit == 2) StageObject.DestroyNow(Guide()!.Owner);
+            if (visit == 2)
+                StageObject.DestroyNow(Guide()!.Owner);
             Map.LoadMap(0);
             Arrive(game);
-            game.RunUntil(() => Guide() is { pIsTutorialPaused: false } guide && guide.GetStepName() == step, "the words for this stone");
+            game.RunUntil(
+                () => Guide() is { pIsTutorialPaused: false } guide && guide.GetStepName() == step,
+                "the words for this stone"
+            );
             game.Run(1);
         }
         game.RunUntil(() => !MapProgressionTutorialManager.pIsExplaining, "the end of the words");
         game.Run(4);
-        Assert.That(Stage.FindAll<Dot>().Where(dot => !dot._Active && dot.pState != Dot.State.INCOMPLETE).Select(dot => dot.Name), Is.Empty);
+        Assert.That(
+            Stage
+                .FindAll<Dot>()
+                .Where(dot => !dot._Active && dot.pState != Dot.State.INCOMPLETE)
+                .Select(dot => dot.Name),
+            Is.Empty
+        );
         OpenLesson(game, $"Dot{done + 1}");
         Map.OnGameExit();
         Arrive(game);
@@ -191,15 +234,25 @@ public class MapTests
         for (var visit = 0; visit < 2; visit++)
         {
             ResourceManager.LoadLevel(place);
-            game.RunUntil(() => Stage.Scene.Name == place && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen, place);
+            game.RunUntil(
+                () =>
+                    Stage.Scene.Name == place && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen,
+                place
+            );
             game.Run(2);
             Assert.That(Guide()!.GetStepName(), Does.StartWith("to the "), "whoever left in the middle hasn't seen it");
         }
-        Stage.FindAll<TutorialManager>().Find(welcome => welcome is DEZidaz.Pet.TutorialManagerStablesZVQ or DollhouseTutorialManager)!.Exit();
+        Stage
+            .FindAll<TutorialManager>()
+            .Find(welcome => welcome is DEZidaz.Pet.TutorialManagerStablesZVQ or DollhouseTutorialManager)!
+            .Exit();
         game.RunUntil(() => Guide()!.GetStepName() == step, step);
         game.RunUntil(() => Guide() is null or { pIsTutorialPaused: true }, "the end of the words");
         game.Run(.5f);
-        Assert.That(Stage.FindFirst<DollhouseManager>() is null or { _IsMapProgressionTutPlaying: false }, "the house is open again");
+        Assert.That(
+            Stage.FindFirst<DollhouseManager>() is null or { _IsMapProgressionTutPlaying: false },
+            "the house is open again"
+        );
     }
 
     // Lessons and whether they are completed; the land that the child is led to.
@@ -211,10 +264,20 @@ public class MapTests
     public void AChildIsLedToTheFirstLandThatIsNotDone(string done, int from, int next)
     {
         Stage.Reset();
-        var lands = Enumerable.Range(0, 4).Select(i => new UserProductMap { Name = $"{i}", UserGameDetails = done.Contains($"{i}") ? new UserGameDetail { Status = Status.Completed } : null }).ToList();
+        var lands = Enumerable
+            .Range(0, 4)
+            .Select(i => new UserProductMap
+            {
+                Name = $"{i}",
+                UserGameDetails = done.Contains($"{i}") ? new UserGameDetail { Status = Status.Completed } : null,
+            })
+            .ToList();
         Map.pMapCompletionCheckStartIndex = from;
         Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
-        Assert.That((Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()), Is.EqualTo(((UserProductMap?)null, false)));
+        Assert.That(
+            (Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()),
+            Is.EqualTo(((UserProductMap?)null, false))
+        );
     }
 
     [TestCase("BtnLetsGo", "AvatarCreator")]
@@ -241,7 +304,10 @@ public class MapTests
     {
         using var game = HeadlessGame.Start("MapHarbour");
         Arrive(game);
-        game.RunUntil(() => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady, "the guide");
+        game.RunUntil(
+            () => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady,
+            "the guide"
+        );
         Money.AddMoney(100, false);
         StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
         foreach (var coins in (int[])[80, 40])
@@ -266,7 +332,10 @@ public class MapTests
     {
         using var game = HeadlessGame.Start("MapHarbour");
         Arrive(game);
-        game.RunUntil(() => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady, "the guide");
+        game.RunUntil(
+            () => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady,
+            "the guide"
+        );
         Lands[0].SubGroup!.Take(2).ToList().ForEach(Complete);
         Map.LoadMap(0);
         Arrive(game);
@@ -294,8 +363,12 @@ public class MapTests
         game.Run(.2f);
         // Each land opens with a film, once.
         game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
-        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film) film.Skip();
-        game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
+        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film)
+            film.Skip();
+        game.RunUntil(
+            () => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen,
+            "the child on the map"
+        );
     }
 
     private static void OpenLesson(HeadlessGame game, string dot)
@@ -304,14 +377,20 @@ public class MapTests
         game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the lesson");
         game.Run(.5f);
         game.Tap(Finger.Place(((UIGamesPerDot)UI._GlobalExclusiveUI!)._Menu.pSelectedWidget!.Owner));
-        game.RunUntil(() => Stage.Scene.Name != "MapHarbour" && !ResourceManager.pLevelLoading, "the game that beckons");
+        game.RunUntil(
+            () => Stage.Scene.Name != "MapHarbour" && !ResourceManager.pLevelLoading,
+            "the game that beckons"
+        );
     }
 
-    private static string States() => string.Concat(Stage.FindAll<Dot>().OrderBy(dot => dot.pIndex).Select(dot => $"{dot.pState}"[0]));
+    private static string States() =>
+        string.Concat(Stage.FindAll<Dot>().OrderBy(dot => dot.pIndex).Select(dot => $"{dot.pState}"[0]));
 
     private static void Complete(UserProductMap node)
     {
-        if (node.SubGroup == null) node.UserGameDetails = new UserGameDetail { Status = Status.Completed };
-        else node.SubGroup.ForEach(Complete);
+        if (node.SubGroup == null)
+            node.UserGameDetails = new UserGameDetail { Status = Status.Completed };
+        else
+            node.SubGroup.ForEach(Complete);
     }
 }

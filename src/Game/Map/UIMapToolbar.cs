@@ -6,7 +6,8 @@ using System.Collections;
 public class UIMapToolbar : UI
 {
     /// <summary>Seconds of quiet.</summary>
-    private const float FirstInvitation = 2, LaterInvitations = 20;
+    private const float FirstInvitation = 2;
+    private const float LaterInvitations = 20;
 
     public Map _Map;
     public UIButton _BtnMaps;
@@ -31,9 +32,12 @@ public class UIMapToolbar : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) _Map.OnExit();
-        else if (widget == _BtnMaps) ShowLands();
-        else if (widget == _BtnHelp) (IsLandDone ? _HelpOnward : _Help).Play(null);
+        if (widget == _BackButton)
+            _Map.OnExit();
+        else if (widget == _BtnMaps)
+            ShowLands();
+        else if (widget == _BtnHelp)
+            (IsLandDone ? _HelpOnward : _Help).Play(null);
     }
 
     private void ShowLands()
@@ -47,11 +51,18 @@ public class UIMapToolbar : UI
     {
         for (var wait = FirstInvitation; ; wait += LaterInvitations)
         {
-            for (var quiet = 0f; quiet < wait; quiet = CanInvite() ? quiet + Clock.Delta : 0) yield return null;
+            for (var quiet = 0f; quiet < wait; quiet = CanInvite() ? quiet + Clock.Delta : 0)
+                yield return null;
             _HelpOnward.Play(null);
         }
     }
 
-    private bool CanInvite() => IsLandDone && Map.pCurrentMap != UserProductMap.pProductMapData?.SubGroup?.LastOrDefault() && _Map.pAvatarReachedDestination
-        && _GlobalExclusiveUI == null && !Speech.pIsSpeaking && !Inputs.AnyHeld && !ResourceManager.pLevelLoadingScreen;
+    private bool CanInvite() =>
+        IsLandDone
+        && Map.pCurrentMap != UserProductMap.pProductMapData?.SubGroup?.LastOrDefault()
+        && _Map.pAvatarReachedDestination
+        && _GlobalExclusiveUI == null
+        && !Speech.pIsSpeaking
+        && !Inputs.AnyHeld
+        && !ResourceManager.pLevelLoadingScreen;
 }

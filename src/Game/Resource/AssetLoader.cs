@@ -3,9 +3,20 @@ namespace DEZidaz;
 /// <summary>Loads a list of archives and tells once, when all have arrived or failed. One loader serves one list.</summary>
 public class AssetLoader
 {
-    public enum State { NOT_LOADED, LOADING_PREP, LOADING, READY }
+    public enum State
+    {
+        NOT_LOADED,
+        LOADING_PREP,
+        LOADING,
+        READY,
+    }
 
-    public delegate void LoadEventHandler(AssetLoader? assetLoader, ResourceLoadEvent loadEvent, float progress, object? userData);
+    public delegate void LoadEventHandler(
+        AssetLoader? assetLoader,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? userData
+    );
 
     private readonly HashSet<string> mPending = [];
     private LoadEventHandler? mCallback;
@@ -17,43 +28,74 @@ public class AssetLoader
     public int pErrorCount { get; private set; }
     public bool pIsReady => pState == State.READY;
 
-    public void Load(string[] assetList, string? dataLocation, LoadEventHandler? callback, bool dontDestroy, bool ignoreAssetVersion, object? userData)
+    public void Load(
+        string[] assetList,
+        string? dataLocation,
+        LoadEventHandler? callback,
+        bool dontDestroy,
+        bool ignoreAssetVersion,
+        object? userData
+    )
     {
-        if (pState != State.NOT_LOADED) return;
+        if (pState != State.NOT_LOADED)
+            return;
         (pAssets, mCallback, mUserData, pState) = (assetList, callback, userData, State.LOADING_PREP);
         foreach (var asset in assetList)
         {
             var address = AddressOf(asset, dataLocation);
-            if (address.Length == 0) continue;
+            if (address.Length == 0)
+                continue;
             mPending.Add(address);
-            ResourceManager.Load(address, OnLoaded, inDontDestroy: dontDestroy, inIgnoreAssetVersion: ignoreAssetVersion);
+            ResourceManager.Load(
+                address,
+                OnLoaded,
+                inDontDestroy: dontDestroy,
+                inIgnoreAssetVersion: ignoreAssetVersion
+            );
         }
         mTotalPending = mPending.Count;
         pState = State.LOADING;
-        if (mTotalPending == 0) Finish();
+        if (mTotalPending == 0)
+            Finish();
     }
 
     /// <summary>Null until all are loaded.</summary>
-    public T? Get<T>(string inAsset, string? inDataLocation = null) where T : Asset =>
-        pIsReady ? ResourceManager.LoadAssetFromBundle(string.IsNullOrEmpty(inDataLocation) ? inAsset : $"{inDataLocation}/{inAsset}", typeof(T)) as T : null;
+    public T? Get<T>(string inAsset, string? inDataLocation = null)
+        where T : Asset =>
+        pIsReady
+            ? ResourceManager.LoadAssetFromBundle(
+                string.IsNullOrEmpty(inDataLocation) ? inAsset : $"{inDataLocation}/{inAsset}",
+                typeof(T)
+            ) as T
+            : null;
 
     public void Unload(string? inDataLocation)
     {
-        foreach (var asset in pAssets) ResourceManager.Unload(AddressOf(asset, inDataLocation), true);
+        foreach (var asset in pAssets)
+            ResourceManager.Unload(AddressOf(asset, inDataLocation), true);
     }
 
     private static string AddressOf(string asset, string? dataLocation)
     {
         var parts = asset.Split('/');
-        return ResourceManager.FormatBundleURL(!string.IsNullOrEmpty(dataLocation) ? $"{dataLocation}/{parts[0]}"
-            : parts.Length > 1 ? $"{parts[0]}/{parts[1]}" : parts[0]);
+        return ResourceManager.FormatBundleURL(
+            !string.IsNullOrEmpty(dataLocation) ? $"{dataLocation}/{parts[0]}"
+            : parts.Length > 1 ? $"{parts[0]}/{parts[1]}"
+            : parts[0]
+        );
     }
 
     private void OnLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
         if (loadEvent == ResourceLoadEvent.PROGRESS)
         {
-            if (mTotalPending > 0) mCallback?.Invoke(this, ResourceLoadEvent.PROGRESS, (mTotalPending - mPending.Count + progress) / mTotalPending, mUserData);
+            if (mTotalPending > 0)
+                mCallback?.Invoke(
+                    this,
+                    ResourceLoadEvent.PROGRESS,
+                    (mTotalPending - mPending.Count + progress) / mTotalPending,
+                    mUserData
+                );
             return;
         }
         if (loadEvent == ResourceLoadEvent.ERROR)
@@ -62,7 +104,8 @@ public class AssetLoader
             pErrorCount++;
         }
         mPending.Remove(url);
-        if (mPending.Count == 0 && pState == State.LOADING) Finish();
+        if (mPending.Count == 0 && pState == State.LOADING)
+            Finish();
     }
 
     private void Finish()

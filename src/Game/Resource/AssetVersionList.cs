@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot("AVL")]
 public class AssetVersionList
 {
-    [XmlElement("A")] public AssetVersion[]? AssetVersions;
+    [XmlElement("A")]
+    public AssetVersion[]? AssetVersions;
 }

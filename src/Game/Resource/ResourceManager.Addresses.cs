@@ -9,14 +9,26 @@ public static partial class ResourceManager
     public const string SOUND_FOLDER = "sound";
     public const string MOVIE_FOLDER = "movies";
 
-    private const string Root = "RS_ROOT", Content = "RS_CONTENT", Data = "RS_DATA", SceneWord = "RS_SCENE", Shared = "RS_SHARED", SoundWord = "RS_SOUND", Movies = "RS_MOVIES", App = "RS_APP";
+    private const string Root = "RS_ROOT";
+    private const string Content = "RS_CONTENT";
+    private const string Data = "RS_DATA";
+    private const string SceneWord = "RS_SCENE";
+    private const string Shared = "RS_SHARED";
+    private const string SoundWord = "RS_SOUND";
+    private const string Movies = "RS_MOVIES";
+    private const string App = "RS_APP";
 
     private static readonly string[] Macros = [Root, Content, Data, SceneWord, Shared, SoundWord, Movies, App];
     private static readonly string[] ArchiveEndings = [".korvane", ".kelbox"];
 
     private static readonly (string Folder, string Macro)[] Folders =
     [
-        (CONTENT_DATA_FOLDER, Content), (DATA_FOLDER, Data), (SCENE_FOLDER, SceneWord), ("shareddata", Data), (SOUND_FOLDER, SoundWord), (MOVIE_FOLDER, Movies),
+        (CONTENT_DATA_FOLDER, Content),
+        (DATA_FOLDER, Data),
+        (SCENE_FOLDER, SceneWord),
+        ("shareddata", Data),
+        (SOUND_FOLDER, SoundWord),
+        (MOVIE_FOLDER, Movies),
     ];
 
     /// <summary>One form for all ways to write an address; the file name of an archive becomes lower case.</summary>
@@ -24,14 +36,16 @@ public static partial class ResourceManager
     {
         foreach (var (folder, macro) in Folders)
         {
-            if (!inURL.StartsWith(folder + "/", StringComparison.Ordinal)) continue;
+            if (!inURL.StartsWith(folder + "/", StringComparison.Ordinal))
+                continue;
             inURL = macro + inURL[folder.Length..];
             break;
         }
         foreach (var ending in ArchiveEndings)
         {
             var dot = inURL.LastIndexOf(ending, StringComparison.Ordinal);
-            if (dot < 0) continue;
+            if (dot < 0)
+                continue;
             var name = dot == 0 ? 0 : inURL.LastIndexOf('/', dot - 1) + 1;
             return inURL[..name] + inURL[name..dot].ToLowerInvariant() + inURL[(dot + ending.Length)..];
         }
@@ -43,7 +57,8 @@ public static partial class ResourceManager
     {
         var address = FormatBundleURL(inURL);
         var macro = Array.Find(Macros, word => address.StartsWith(word, StringComparison.Ordinal));
-        if (macro == null || ProductConfig.pInstance is not { } config) return address;
+        if (macro == null || ProductConfig.pInstance is not { } config)
+            return address;
         var location = macro switch
         {
             Root => useLocalAsset ? config.GetLocalRootURL(address) : config.GetRootURL(address),
@@ -65,15 +80,25 @@ public static partial class ResourceManager
             ZVDebug.LogError("ERROR: ResolveURL URL is null");
             return "";
         }
-        if (inURL.StartsWith("file://", StringComparison.Ordinal) || inURL.StartsWith("http://", StringComparison.Ordinal)) return inURL;
-        if (ProductConfig.pInstance == null) ProductConfig.Init();
+        if (
+            inURL.StartsWith("file://", StringComparison.Ordinal)
+            || inURL.StartsWith("http://", StringComparison.Ordinal)
+        )
+            return inURL;
+        if (ProductConfig.pInstance == null)
+            ProductConfig.Init();
         return Platform.IsMobile() ? FormatBundleURL(inURL) : ParseURL(inURL);
     }
 
     /// <summary>The name that the manifests use.</summary>
-    public static string GetManifestBundleName(string inURL) => FormatBundleURL(inURL)
-        .Replace(Content, CONTENT_DATA_FOLDER).Replace(Data, DATA_FOLDER).Replace(SceneWord, SCENE_FOLDER)
-        .Replace(Shared, DATA_FOLDER).Replace(SoundWord, SOUND_FOLDER).Replace(Movies, MOVIE_FOLDER);
+    public static string GetManifestBundleName(string inURL) =>
+        FormatBundleURL(inURL)
+            .Replace(Content, CONTENT_DATA_FOLDER)
+            .Replace(Data, DATA_FOLDER)
+            .Replace(SceneWord, SCENE_FOLDER)
+            .Replace(Shared, DATA_FOLDER)
+            .Replace(SoundWord, SOUND_FOLDER)
+            .Replace(Movies, MOVIE_FOLDER);
 
     public static bool Compare(string a, string b) => FormatBundleURL(a) == FormatBundleURL(b);
 

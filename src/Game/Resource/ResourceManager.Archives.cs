@@ -26,7 +26,8 @@ public static partial class ResourceManager
             return;
         }
         mManifestLoadCallbacks.Add(inCallback);
-        if (mManifestLoadState == ManifestLoadState.LOADING) return;
+        if (mManifestLoadState == ManifestLoadState.LOADING)
+            return;
         mManifestLoadState = ManifestLoadState.LOADING;
         RoutineRunner.RunRoutine(FetchManifests());
     }
@@ -35,24 +36,30 @@ public static partial class ResourceManager
     public static string GetCurrentBundleVariant(string inBundleName)
     {
         var (name, _) = SplitBundleNameAndVariant(inBundleName);
-        if (!mBundlesWithVariant.TryGetValue(name, out var variants)) return inBundleName;
-        var chosen = variants.Find(mCurrentVariants.Contains) ?? (variants.Contains(DEFAULT_VARIANT) ? DEFAULT_VARIANT : variants[0]);
+        if (!mBundlesWithVariant.TryGetValue(name, out var variants))
+            return inBundleName;
+        var chosen = variants.Find(mCurrentVariants.Contains)
+            ?? (variants.Contains(DEFAULT_VARIANT) ? DEFAULT_VARIANT : variants[0]);
         return $"{name}.{chosen}";
     }
 
     public static (string Name, string Variant) SplitBundleNameAndVariant(string inBundleName) =>
-        inBundleName.LastIndexOf('.') is >= 0 and var dot ? (inBundleName[..dot], inBundleName[(dot + 1)..]) : (inBundleName, "");
+        inBundleName.LastIndexOf('.') is >= 0 and var dot
+            ? (inBundleName[..dot], inBundleName[(dot + 1)..])
+            : (inBundleName, "");
 
     public static void AddVariantSuffixes(IList<string> inNames)
     {
-        for (var i = 0; i < inNames.Count; i++) inNames[i] = GetCurrentBundleVariant(inNames[i]);
+        for (var i = 0; i < inNames.Count; i++)
+            inNames[i] = GetCurrentBundleVariant(inNames[i]);
     }
 
     public static Manifest? GetManifestContainingBundle(string inBundleName, out Hash128 outHash)
     {
         foreach (var manifest in mManifests)
         {
-            if (manifest.HashOf(inBundleName) is not { } hash) continue;
+            if (manifest.HashOf(inBundleName) is not { } hash)
+                continue;
             outHash = hash;
             return manifest;
         }
@@ -61,14 +68,17 @@ public static partial class ResourceManager
     }
 
     /// <summary>Null for an archive that no manifest lists: nothing is cached without a hash.</summary>
-    public static Hash128? GetBundleHash(string inBundleName) => GetManifestContainingBundle(inBundleName, out var hash) == null ? null : hash;
+    public static Hash128? GetBundleHash(string inBundleName) =>
+        GetManifestContainingBundle(inBundleName, out var hash) == null ? null : hash;
 
     /// <summary>Whether it needs no download; what lies on this machine never does.</summary>
     public static bool IsBundleCached(string inURL)
     {
-        if (mManifestLoadState != ManifestLoadState.LOADED) return false;
+        if (mManifestLoadState != ManifestLoadState.LOADED)
+            return false;
         var name = GetCurrentBundleVariant(GetManifestBundleName(inURL));
-        return GetBundleHash(name) is { } hash && (WWWAsync.IsLocalPath(ParseURL(inURL)) || ArchiveCache.Has(name, hash));
+        return GetBundleHash(name) is { } hash
+            && (WWWAsync.IsLocalPath(ParseURL(inURL)) || ArchiveCache.Has(name, hash));
     }
 
     public static void LoadDependencies(string inBundleName, AssetLoader.LoadEventHandler inCallback)
@@ -87,11 +97,13 @@ public static partial class ResourceManager
     // The configuration names further manifests.
     private static IEnumerator FetchManifests()
     {
-        if (ProductConfig.Init() == null) yield return Wait.Until(() => ProductConfig.pInstance != null);
+        if (ProductConfig.Init() == null)
+            yield return Wait.Until(() => ProductConfig.pInstance != null);
         mManifestBundlesNames.Clear();
         mManifestBundlesNames.Add("RS_ROOT/" + ProjectConfig.pInstance!._ProjectName.ToLowerInvariant());
         foreach (var name in ProductConfig.pInstance!.Manifests ?? [])
-            if (name.Length > 0) mManifestBundlesNames.Add("RS_ROOT/" + name);
+            if (name.Length > 0)
+                mManifestBundlesNames.Add("RS_ROOT/" + name);
         new AssetLoader().Load([.. mManifestBundlesNames], null, OnManifestsLoaded, true, true, null);
     }
 
@@ -101,26 +113,39 @@ public static partial class ResourceManager
         return mBundlesWithVariant.TryGetValue(name, out var variants) && variants.Contains(variant);
     }
 
-    private static void OnManifestsLoaded(AssetLoader? loader, ResourceLoadEvent loadEvent, float progress, object? userData)
+    private static void OnManifestsLoaded(
+        AssetLoader? loader,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? userData
+    )
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         foreach (var address in loader!.pAssets)
         {
-            if (LoadAssetFromBundle(address, MANIFEST_NAME, typeof(Manifest)) is not Manifest manifest || mManifests.Contains(manifest)) continue;
+            if (
+                LoadAssetFromBundle(address, MANIFEST_NAME, typeof(Manifest)) is not Manifest manifest
+                || mManifests.Contains(manifest)
+            )
+                continue;
             mManifests.Add(manifest);
             foreach (var variantName in manifest.Variants)
             {
                 var (name, variant) = SplitBundleNameAndVariant(variantName);
-                if (!mBundlesWithVariant.TryGetValue(name, out var variants)) mBundlesWithVariant[name] = variants = [];
+                if (!mBundlesWithVariant.TryGetValue(name, out var variants))
+                    mBundlesWithVariant[name] = variants = [];
                 variants.Add(variant);
             }
         }
         var success = loadEvent == ResourceLoadEvent.COMPLETE;
-        if (success) mCurrentVariants.Add(Utilities.GetLocaleLanguage().ToLowerInvariant());
+        if (success)
+            mCurrentVariants.Add(Utilities.GetLocaleLanguage().ToLowerInvariant());
         mManifestLoadState = success ? ManifestLoadState.LOADED : ManifestLoadState.NOT_LOADED;
         var waiting = mManifestLoadCallbacks.ToArray();
         mManifestLoadCallbacks.Clear();
-        foreach (var callback in waiting) callback(success);
+        foreach (var callback in waiting)
+            callback(success);
     }
 
     private static void ResetBundles()
@@ -146,24 +171,43 @@ public static partial class ResourceManager
 
         private void OnManifestsLoaded(bool success)
         {
-            if (success) LoadDependencies(GetCurrentBundleVariant(mBundleName), OnDependenciesLoaded);
-            else Fail();
+            if (success)
+                LoadDependencies(GetCurrentBundleVariant(mBundleName), OnDependenciesLoaded);
+            else
+                Fail();
         }
 
-        private void OnDependenciesLoaded(AssetLoader? loader, ResourceLoadEvent loadEvent, float progress, object? userData)
+        private void OnDependenciesLoaded(
+            AssetLoader? loader,
+            ResourceLoadEvent loadEvent,
+            float progress,
+            object? userData
+        )
         {
-            if (loadEvent == ResourceLoadEvent.ERROR) Fail();
-            if (loadEvent != ResourceLoadEvent.COMPLETE) return;
+            if (loadEvent == ResourceLoadEvent.ERROR)
+                Fail();
+            if (loadEvent != ResourceLoadEvent.COMPLETE)
+                return;
             var name = GetCurrentBundleVariant(mBundleName);
-            mTransfer = WWWAsync.LoadBundle(ResolveURL(name), GetBundleHash(name), EventHandler, true, mDisableCache, pDownloadOnly, mProcessError);
+            mTransfer = WWWAsync.LoadBundle(
+                ResolveURL(name),
+                GetBundleHash(name),
+                EventHandler,
+                true,
+                mDisableCache,
+                pDownloadOnly,
+                mProcessError
+            );
         }
     }
 
     /// <summary>An archive that holds a manifest; always kept, never cached.</summary>
     public class ManifestBundleResource : Resource
     {
-        public ManifestBundleResource(string url) : base(url, ResourceType.ASSET_BUNDLE) => (pDontDestroy, mDisableCache) = (true, true);
+        public ManifestBundleResource(string url)
+            : base(url, ResourceType.ASSET_BUNDLE) => (pDontDestroy, mDisableCache) = (true, true);
 
-        public override void Load() => WWWAsync.LoadBundle(ResolveURL(pURL), null, EventHandler, true, true, false, mProcessError);
+        public override void Load() =>
+            WWWAsync.LoadBundle(ResolveURL(pURL), null, EventHandler, true, true, false, mProcessError);
     }
 }

@@ -15,7 +15,14 @@ public static partial class ResourceManager
     public static string? pDefaultBucketID { get; set; }
 
     /// <summary>The callback gets the asset, in a later tick unless the request fails at once.</summary>
-    public static void LoadAssetFromBundle(string inBundleURL, string inAssetName, ResourceEventHandler? inCallback, Type? inType, bool inDontDestroy = false, object? inUserData = null)
+    public static void LoadAssetFromBundle(
+        string inBundleURL,
+        string inAssetName,
+        ResourceEventHandler? inCallback,
+        Type? inType,
+        bool inDontDestroy = false,
+        object? inUserData = null
+    )
     {
         var address = FormatBundleURL(inBundleURL);
         var assetAddress = $"{address}/{inAssetName}";
@@ -32,7 +39,8 @@ public static partial class ResourceManager
         if (entry.pIsLoading)
         {
             entry.pRefCount++;
-            if (entry.pDownloadOnly) entry.pDownloadOnly = false;
+            if (entry.pDownloadOnly)
+                entry.pDownloadOnly = false;
             entry.AddAsset(inAssetName, inCallback, inType, inUserData);
             return;
         }
@@ -46,41 +54,73 @@ public static partial class ResourceManager
     }
 
     /// <summary>From "archive address/asset"; anything but three parts is reported as an error.</summary>
-    public static void LoadAssetFromBundle(string inBundleURL, ResourceEventHandler? inCallback, Type? inType, bool inDontDestroy = false, object? inUserData = null)
+    public static void LoadAssetFromBundle(
+        string inBundleURL,
+        ResourceEventHandler? inCallback,
+        Type? inType,
+        bool inDontDestroy = false,
+        object? inUserData = null
+    )
     {
-        if (inBundleURL.Split('/') is [var kind, var archive, var asset]) LoadAssetFromBundle($"{kind}/{archive}", asset, inCallback, inType, inDontDestroy, inUserData);
-        else inCallback?.Invoke(inBundleURL, ResourceLoadEvent.ERROR, 0, null, inUserData);
+        if (inBundleURL.Split('/') is [var kind, var archive, var asset])
+            LoadAssetFromBundle($"{kind}/{archive}", asset, inCallback, inType, inDontDestroy, inUserData);
+        else
+            inCallback?.Invoke(inBundleURL, ResourceLoadEvent.ERROR, 0, null, inUserData);
     }
 
     /// <summary>At once, out of an archive that is loaded; else null.</summary>
     public static Asset? LoadAssetFromBundle(string inBundlePath, string inAssetName, Type? inType)
     {
         var entry = Find(FormatBundleURL(inBundlePath));
-        if (entry == null || entry.pIsLoading || UsableArchive(entry) is not { } archive) return null;
+        if (entry == null || entry.pIsLoading || UsableArchive(entry) is not { } archive)
+            return null;
         entry.pRefCount++;
         return archive.Load(inAssetName, inType);
     }
 
     public static Asset? LoadAssetFromBundle(string inAssetPath, Type? inType)
     {
-        if (inAssetPath.Split('/') is [var kind, var archive, var asset]) return LoadAssetFromBundle($"{kind}/{archive}", asset, inType);
+        if (inAssetPath.Split('/') is [var kind, var archive, var asset])
+            return LoadAssetFromBundle($"{kind}/{archive}", asset, inType);
         ZVDebug.Assert(false, "MALFORMED ASSET PATH: " + inAssetPath);
         return null;
     }
 
-    public static object? BucketLoad(string inBucketID, string inURL, ResourceEventHandler? inCallback, ResourceType inType = ResourceType.NONE, bool inDontDestroy = false, object? inUserData = null)
+    public static object? BucketLoad(
+        string inBucketID,
+        string inURL,
+        ResourceEventHandler? inCallback,
+        ResourceType inType = ResourceType.NONE,
+        bool inDontDestroy = false,
+        object? inUserData = null
+    )
     {
         AddEntry(inBucketID, inURL);
         return Load(inURL, inCallback, inType, inDontDestroy, inUserData: inUserData);
     }
 
-    public static void BucketLoadAssetFromBundle(string inBucketID, string inBundleURL, string inAssetName, ResourceEventHandler? inCallback, Type? inType, bool inDontDestroy = false, object? inUserData = null)
+    public static void BucketLoadAssetFromBundle(
+        string inBucketID,
+        string inBundleURL,
+        string inAssetName,
+        ResourceEventHandler? inCallback,
+        Type? inType,
+        bool inDontDestroy = false,
+        object? inUserData = null
+    )
     {
         AddEntry(inBucketID, inBundleURL);
         LoadAssetFromBundle(inBundleURL, inAssetName, inCallback, inType, inDontDestroy, inUserData);
     }
 
-    public static void BucketLoadAssetFromBundle(string inBucketID, string inBundleURL, ResourceEventHandler? inCallback, Type? inType, bool inDontDestroy = false, object? inUserData = null)
+    public static void BucketLoadAssetFromBundle(
+        string inBucketID,
+        string inBundleURL,
+        ResourceEventHandler? inCallback,
+        Type? inType,
+        bool inDontDestroy = false,
+        object? inUserData = null
+    )
     {
         AddEntry(inBucketID, inBundleURL);
         LoadAssetFromBundle(inBundleURL, inCallback, inType, inDontDestroy, inUserData);
@@ -95,8 +135,13 @@ public static partial class ResourceManager
     /// <summary>Drops an archive's raw data and forgets it; what was loaded from it stays. True if there was something to drop.</summary>
     public static bool ReleaseBundleData(string? inURL)
     {
-        if (!mReleaseBundleData || !Platform.IsMobile() || string.IsNullOrEmpty(inURL)) return false;
-        if (Find(ArchiveOf(FormatBundleURL(inURL))) is not { pIsLoading: false, pResource: Archive archive } entry || archive == null) return false;
+        if (!mReleaseBundleData || !Platform.IsMobile() || string.IsNullOrEmpty(inURL))
+            return false;
+        if (
+            Find(ArchiveOf(FormatBundleURL(inURL))) is not { pIsLoading: false, pResource: Archive archive } entry
+            || archive == null
+        )
+            return false;
         archive.Unload(false);
         UnloadUnusedAssets(false);
         return mLoadedResources.Remove(entry);
@@ -108,34 +153,47 @@ public static partial class ResourceManager
         ZVDebug.LogWarning("@@ Releaseing Resource for: " + inBucketID);
         if (mResourceBucket.TryGetValue(inBucketID, out var addresses))
         {
-            foreach (var address in addresses.ToArray()) Unload(address, true);
+            foreach (var address in addresses.ToArray())
+                Unload(address, true);
             addresses.Clear();
         }
-        if (inUnloadUnusedAssets) UnloadUnusedAssets(false);
+        if (inUnloadUnusedAssets)
+            UnloadUnusedAssets(false);
     }
 
     public static void ReleaseAllBucket()
     {
-        foreach (var id in mResourceBucket.Keys.ToArray()) Release(id, false);
+        foreach (var id in mResourceBucket.Keys.ToArray())
+            Release(id, false);
         UnloadUnusedAssets(false);
     }
 
     private static void AddToBucket(string address)
     {
-        if (!string.IsNullOrEmpty(pDefaultBucketID) && address != mBundleID && BUCKET_ASSETS_TAG.Exists(address.Contains)) AddEntry(pDefaultBucketID, address);
+        if (
+            !string.IsNullOrEmpty(pDefaultBucketID)
+            && address != mBundleID
+            && BUCKET_ASSETS_TAG.Exists(address.Contains)
+        )
+            AddEntry(pDefaultBucketID, address);
     }
 
     private static void AddEntry(string bucket, string address)
     {
         mBundleID = address;
-        if (!mResourceBucket.TryGetValue(bucket, out var addresses)) mResourceBucket[bucket] = addresses = [];
+        if (!mResourceBucket.TryGetValue(bucket, out var addresses))
+            mResourceBucket[bucket] = addresses = [];
         addresses.Add(address, false);
     }
 
     private static Archive? UsableArchive(Resource entry)
     {
-        if (entry.pResource is Archive archive && archive != null) return archive;
-        var fault = entry.pResource is null ? "Object reference is null" : entry.pResource is Archive ? "NULL Bundle" : "Object not an archive";
+        if (entry.pResource is Archive archive && archive != null)
+            return archive;
+        var fault =
+            entry.pResource is null ? "Object reference is null"
+            : entry.pResource is Archive ? "NULL Bundle"
+            : "Object not an archive";
         ZVDebug.LogError($"ERROR: {fault}: {entry.pURL}", LOG_PRIORITY);
         return null;
     }

@@ -47,18 +47,22 @@ public static partial class ResourceManager
     /// <summary>One change at a time: a second wish is ignored.</summary>
     public static void LoadLevel(string inLevel)
     {
-        if (pLevelLoading) return;
+        if (pLevelLoading)
+            return;
         SoundChannel.KillAll();
         pLevelToLoad = inLevel;
-        if (!mHasFailed) mFallbackLevel = pCurrentLevel;
-        if (mLevelProgress == null) ShowLoadScreen();
+        if (!mHasFailed)
+            mFallbackLevel = pCurrentLevel;
+        if (mLevelProgress == null)
+            ShowLoadScreen();
         AddLoadProgressTask(LOAD_PROGRESS_TASK);
         AddLoadProgressTask("CommonLevel");
 
         Tell(LoadLevelStarted, inLevel);
         ReleaseResources(true);
         WWWAsync.KillAsyncLoads();
-        if (pCurrentLevel != inLevel) pLastLevel = pCurrentLevel;
+        if (pCurrentLevel != inLevel)
+            pLastLevel = pCurrentLevel;
         pIsTransition = true;
         Stage.LoadScene("Transition");
     }
@@ -81,12 +85,14 @@ public static partial class ResourceManager
 
     public static void UpdateLoadProgress(string inTask, float inProgress)
     {
-        if (mLevelProgress != null) mLevelProgress.Send("UpdateTask", new KeyValuePair<string, float>(inTask, inProgress));
+        if (mLevelProgress != null)
+            mLevelProgress.Send("UpdateTask", new KeyValuePair<string, float>(inTask, inProgress));
     }
 
     public static void AddLoadProgressTask(string inTask)
     {
-        if (mLevelProgress != null) mLevelProgress.Send("AddTask", inTask);
+        if (mLevelProgress != null)
+            mLevelProgress.Send("AddTask", inTask);
     }
 
     /// <summary>Ends a level change. A component of the load screen may veto it with an operation of this name; then it is false.</summary>
@@ -97,12 +103,14 @@ public static partial class ResourceManager
         if (mLevelProgress != null)
         {
             foreach (var component in mLevelProgress.Components)
-                if (component.Ask(nameof(DestroyLoadScreen)) == false) return false;
+                if (component.Ask(nameof(DestroyLoadScreen)) == false)
+                    return false;
             ReleaseAdditiveResources();
             StageObject.Destroy(mLevelProgress);
             mLevelProgress = null;
         }
-        if (mHasFailed) TellFailure();
+        if (mHasFailed)
+            TellFailure();
         mHasFailed = false;
         return true;
     }
@@ -111,7 +119,10 @@ public static partial class ResourceManager
     public static object? PreloadLevel(string inLevel, ResourceEventHandler? inCallback)
     {
         var address = FormatBundleURL("RS_DATA/" + inLevel);
-        var held = mLastLevelResource?.pURL == address ? mLastLevelResource : mCurrentLevelResource?.pURL == address ? mCurrentLevelResource : null;
+        var held =
+            mLastLevelResource?.pURL == address ? mLastLevelResource
+            : mCurrentLevelResource?.pURL == address ? mCurrentLevelResource
+            : null;
         if (held is { pIsLoading: false })
         {
             inCallback?.Invoke(address, ResourceLoadEvent.COMPLETE, 1, held.pResource, null);
@@ -133,18 +144,28 @@ public static partial class ResourceManager
     public static void LoadLevelAdditive(string levelName, object? inUserData = null)
     {
         mLevelAdditiveToLoad = levelName;
-        LoadAdditive("RS_DATA/" + levelName, (_, loadEvent, _, _, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.COMPLETE) Stage.LoadScene(levelName, add: true);
-            else if (loadEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError($"Loading Additive level {levelName} failed", LOG_PRIORITY);
-            if (loadEvent != ResourceLoadEvent.PROGRESS && mLevelAdditiveToLoad == levelName) mLevelAdditiveToLoad = "";
-        }, inUserData);
+        LoadAdditive(
+            "RS_DATA/" + levelName,
+            (_, loadEvent, _, _, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    Stage.LoadScene(levelName, add: true);
+                else if (loadEvent == ResourceLoadEvent.ERROR)
+                    ZVDebug.LogError($"Loading Additive level {levelName} failed", LOG_PRIORITY);
+                if (loadEvent != ResourceLoadEvent.PROGRESS && mLevelAdditiveToLoad == levelName)
+                    mLevelAdditiveToLoad = "";
+            },
+            inUserData
+        );
     }
 
     private static void ShowLoadScreen()
     {
-        var template = LoadAssetFromResources<Template>(Platform.IsLowMemoryDevice() ? "PfUiLoadScreenLow" : "PfUiLoadScreen");
-        if (template == null) return;
+        var template = LoadAssetFromResources<Template>(
+            Platform.IsLowMemoryDevice() ? "PfUiLoadScreenLow" : "PfUiLoadScreen"
+        );
+        if (template == null)
+            return;
         mLevelProgress = template.Copy();
         mLevelProgress.Name = LoadScreenName;
         mLevelProgress.Keep();
@@ -156,7 +177,8 @@ public static partial class ResourceManager
         if (ProductConfig.pNonBundledLevels.Contains(level) || Library.HasScene(level))
         {
             ForceRelease(ref mLastLevelResource);
-            (mLastLevelResource, mCurrentLevelResource) = (mCurrentLevelResource, null);
+            mLastLevelResource = mCurrentLevelResource;
+            mCurrentLevelResource = null;
             ProcessLevelLoad(level);
             return;
         }
@@ -169,7 +191,8 @@ public static partial class ResourceManager
         {
             mLoadedResources.Remove(known);
             mCurrentLevelResource = known;
-            (known.pDontDestroy, known.pDownloadOnly) = (false, false);
+            known.pDontDestroy = false;
+            known.pDownloadOnly = false;
             if (!known.pIsLoading)
             {
                 ProcessLevelLoad(level);
@@ -183,27 +206,47 @@ public static partial class ResourceManager
         mCurrentLevelResource.Load();
     }
 
-    private static void LoadLevelCallback(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private static void LoadLevelCallback(
+        string url,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS) UpdateLoadProgress(LOAD_PROGRESS_TASK, progress);
-        else if (loadEvent == ResourceLoadEvent.COMPLETE) ProcessLevelLoad(pLevelToLoad);
-        else if (loadEvent == ResourceLoadEvent.ERROR) Recover(url);
+        if (loadEvent == ResourceLoadEvent.PROGRESS)
+            UpdateLoadProgress(LOAD_PROGRESS_TASK, progress);
+        else if (loadEvent == ResourceLoadEvent.COMPLETE)
+            ProcessLevelLoad(pLevelToLoad);
+        else if (loadEvent == ResourceLoadEvent.ERROR)
+            Recover(url);
     }
 
     private static void ProcessLevelLoad(string level)
     {
         AnalyticAgent.LogEvent(AnalyticEvent.EXIT, $"{pCurrentLevel},{(int)Clock.Scene}", "");
         UpdateLoadProgress(LOAD_PROGRESS_TASK, 1);
-        if (pCurrentLevel != level) (pLastLevel, mCurrentLevel) = (pCurrentLevel, level);
+        if (pCurrentLevel != level)
+        {
+            pLastLevel = pCurrentLevel;
+            mCurrentLevel = level;
+        }
         AnalyticAgent.LogEvent(AnalyticEvent.ENTER, level, "");
         WWWAsync.KillAsyncLoads();
         mLoadingLevel = true;
         RsAsyncMonitor.pInstance.AddTarget(Stage.LoadScene(level), level, LoadLevelAsyncCallback);
     }
 
-    private static void LoadLevelAsyncCallback(string level, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private static void LoadLevelAsyncCallback(
+        string level,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS) return;
+        if (loadEvent == ResourceLoadEvent.PROGRESS)
+            return;
         mLoadingLevel = false;
         if (loadEvent == ResourceLoadEvent.ERROR)
         {
@@ -211,7 +254,8 @@ public static partial class ResourceManager
             return;
         }
         pLevelToLoad = "";
-        if (mCurrentLevelResource?.pResource is Archive archive && archive != null) archive.Unload(false);
+        if (mCurrentLevelResource?.pResource is Archive archive && archive != null)
+            archive.Unload(false);
     }
 
     // A level that can't be had must not hold the game: go back to one that works.
@@ -221,19 +265,30 @@ public static partial class ResourceManager
         var failed = pLevelToLoad;
         pLevelToLoad = "";
         ForceRelease(ref mCurrentLevelResource);
-        var back = mHasFailed || mFallbackLevel == failed || mFallbackLevel is "" or "Startup" ? GameConfig.GetKeyData("LoginScene") ?? "" : mFallbackLevel;
+        var back =
+            mHasFailed || mFallbackLevel == failed || mFallbackLevel is "" or "Startup"
+                ? GameConfig.GetKeyData("LoginScene") ?? ""
+                : mFallbackLevel;
         mHasFailed = true;
-        if (back != failed) LoadLevel(back);
-        else if (Library.HasScene(failed)) pDamagedLevel = failed;
-        else Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
+        if (back != failed)
+            LoadLevel(back);
+        else if (Library.HasScene(failed))
+            pDamagedLevel = failed;
+        else
+            Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
     }
 
     // The child is back where it was, and the notice only has to be closed.
     private static void TellFailure()
     {
-        Utilities.ShowServerError(new LocaleString("This place is not open yet. Let us play something else!"), () => { }, true);
+        Utilities.ShowServerError(
+            new LocaleString("This place is not open yet. Let us play something else!"),
+            () => { },
+            true
+        );
         var notice = UIErrorHandler.pInstance;
-        if (notice == null) return;
+        if (notice == null)
+            return;
         notice.SetPicture("icon-door");
         RoutineRunner.RunRoutine(Tell(notice));
     }
@@ -241,12 +296,14 @@ public static partial class ResourceManager
     // The level greets the child meanwhile: whoever was cut off begins again, as long as the notice shows.
     private static IEnumerator Tell(UIErrorHandler notice)
     {
-        if (Library.Load<SoundClip>("level-missing") is not { } line) yield break;
+        if (Library.Load<SoundClip>("level-missing") is not { } line)
+            yield break;
         for (var tries = 0; tries < 4 && notice != null; tries++)
         {
             var start = Clock.Game;
             yield return Speech.Say(line);
-            if (Clock.Game > start + line.Length / 2) yield break;
+            if (Clock.Game > start + line.Length / 2)
+                yield break;
             yield return Wait.Seconds(.3f);
         }
     }
@@ -256,8 +313,14 @@ public static partial class ResourceManager
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])
         {
-            try { ((ResourceLoadLevelStarted)listener)(level); }
-            catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                ((ResourceLoadLevelStarted)listener)(level);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
         }
     }
 
@@ -269,9 +332,19 @@ public static partial class ResourceManager
 
     private static void ResetLevels()
     {
-        (mCurrentLevel, pLastLevel, pLevelToLoad, mLevelAdditiveToLoad, mFallbackLevel, pDamagedLevel) = (null, "", "", "", "", "");
-        (mLevelProgress, mCurrentLevelResource, mLastLevelResource) = (null, null, null);
-        (mLoadingLevel, mHasFailed, pIsTransition, pForceDisableLevelReload) = (false, false, false, false);
+        mCurrentLevel = null;
+        pLastLevel = "";
+        pLevelToLoad = "";
+        mLevelAdditiveToLoad = "";
+        mFallbackLevel = "";
+        pDamagedLevel = "";
+        mLevelProgress = null;
+        mCurrentLevelResource = null;
+        mLastLevelResource = null;
+        mLoadingLevel = false;
+        mHasFailed = false;
+        pIsTransition = false;
+        pForceDisableLevelReload = false;
         LoadLevelStarted = null;
         LoadLevelCompleted = null;
     }

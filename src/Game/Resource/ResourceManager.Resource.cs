@@ -11,7 +11,8 @@ public static partial class ResourceManager
 
         // Requests for single assets of this archive.
         private readonly AssetList mAssets = new();
-        internal bool mDisableCache, mProcessError = true;
+        internal bool mDisableCache;
+        internal bool mProcessError = true;
         private protected IWWWAsync? mTransfer;
 
         public string pURL { get; private set; } = url;
@@ -28,20 +29,32 @@ public static partial class ResourceManager
 
         public virtual void Load()
         {
-            mTransfer = WWWAsync.Load(ResolveURL(pURL), pType, EventHandler, true, mDisableCache, pDownloadOnly, ignoreAssetVersion, mProcessError);
+            mTransfer = WWWAsync.Load(
+                ResolveURL(pURL),
+                pType,
+                EventHandler,
+                true,
+                mDisableCache,
+                pDownloadOnly,
+                ignoreAssetVersion,
+                mProcessError
+            );
             mTransfer.pIsKept = pDontDestroy;
         }
 
         public void AddDelegate(ResourceEventHandler? callback, object? userData)
         {
-            if (callback != null) mRequesters.Add(new Requester(callback, userData));
+            if (callback != null)
+                mRequesters.Add(new Requester(callback, userData));
         }
 
-        public bool HasDelegate(ResourceEventHandler callback) => mRequesters.Exists(requester => requester.Callback == callback);
+        public bool HasDelegate(ResourceEventHandler callback) =>
+            mRequesters.Exists(requester => requester.Callback == callback);
 
         public void AddAsset(string inAsset, ResourceEventHandler? inCallback, Type? inType, object? inUserData)
         {
-            if (inAsset.Length > 0) mAssets.AddAsset(inAsset, inCallback, inType, inUserData);
+            if (inAsset.Length > 0)
+                mAssets.AddAsset(inAsset, inCallback, inType, inUserData);
         }
 
         /// <summary>Takes a reference away; true when the object is destroyed and the entry can be forgotten.</summary>
@@ -51,7 +64,10 @@ public static partial class ResourceManager
             pRefCount = Math.Max(pRefCount - 1, 0);
             if (pIsLoading)
             {
-                ZVDebug.Log("NOTE: Loading in progess, can not release resource, all callbacks terminated instead - URL: " + pURL);
+                ZVDebug.Log(
+                    "NOTE: Loading in progess, can not release resource, all callbacks terminated instead - URL: "
+                        + pURL
+                );
                 pDontDestroy = false;
                 return false;
             }
@@ -65,13 +81,16 @@ public static partial class ResourceManager
                     StageObject.Destroy(pResource as Texture);
                     break;
                 case ResourceType.ASSET_BUNDLE:
-                    if (pResource is Archive archive && archive != null) archive.Unload(true);
+                    if (pResource is Archive archive && archive != null)
+                        archive.Unload(true);
                     break;
                 // Texts and sounds stay for the rest of the run.
                 default:
                     return false;
             }
-            (pResource, pDontDestroy, pRefCount) = (null, false, 0);
+            pResource = null;
+            pDontDestroy = false;
+            pRefCount = 0;
             mRequesters.Clear();
             mAssets.Clear();
             return true;
@@ -91,7 +110,8 @@ public static partial class ResourceManager
             var leaves = !succeeded || pDownloadOnly && !pDontDestroy;
             pDownloadOnly = false;
             // The entry leaves before anybody hears: a handler may ask again at once.
-            if (leaves) mLoadedResources.Remove(this);
+            if (leaves)
+                mLoadedResources.Remove(this);
             Tell(succeeded ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR, succeeded ? 1 : 0, loaded);
             mRequesters.Clear();
             mAssets.Clear();
@@ -99,7 +119,8 @@ public static partial class ResourceManager
 
         internal void Cancel()
         {
-            if (mTransfer?.pURL is { } address) WWWAsync.KillProcess(address);
+            if (mTransfer?.pURL is { } address)
+                WWWAsync.KillProcess(address);
         }
 
         internal void Fail() => EventHandler(WWWAsyncEvent.ERROR, null);
@@ -107,7 +128,8 @@ public static partial class ResourceManager
         /// <summary>What a finished transfer brought for this kind of entry.</summary>
         public object? GetObject(IWWWAsync transfer)
         {
-            if (transfer.pError != null) return null;
+            if (transfer.pError != null)
+                return null;
             if (pDownloadOnly && !pDontDestroy)
             {
                 transfer.pAssetBundle.OrNull()?.Unload(true);
@@ -128,8 +150,14 @@ public static partial class ResourceManager
         {
             foreach (var requester in mRequesters.ToArray())
             {
-                try { requester.Callback(pURL, loadEvent, progress, loaded, requester.UserData); }
-                catch (Exception e) { Log.Exception(e); }
+                try
+                {
+                    requester.Callback(pURL, loadEvent, progress, loaded, requester.UserData);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e);
+                }
             }
             mAssets.Process(pURL, loadEvent, progress, loaded);
         }
@@ -155,9 +183,16 @@ public static partial class ResourceManager
                     WWWAsync.AsyncLoad(address, archive, asset.Name, asset.Type, asset.Callback, asset.UserData);
                     continue;
                 }
-                var outcome = inEvent == ResourceLoadEvent.COMPLETE && inObject is null ? ResourceLoadEvent.ERROR : inEvent;
-                try { asset.Callback?.Invoke(address, outcome, inProgress, inObject, asset.UserData); }
-                catch (Exception e) { Log.Exception(e); }
+                var outcome =
+                    inEvent == ResourceLoadEvent.COMPLETE && inObject is null ? ResourceLoadEvent.ERROR : inEvent;
+                try
+                {
+                    asset.Callback?.Invoke(address, outcome, inProgress, inObject, asset.UserData);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e);
+                }
             }
         }
 

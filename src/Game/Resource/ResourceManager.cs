@@ -22,17 +22,30 @@ public static partial class ResourceManager
     /// Loads a file or archive; the kind follows from the extension. Gives the object at once if it is there. The callback
     /// hears with its own user data, also when it joins a load that another began.
     /// </summary>
-    public static object? Load(string? inURL, ResourceEventHandler? inCallback, ResourceType inType = ResourceType.NONE, bool inDontDestroy = false,
-        bool inDisableCache = false, bool inDownloadOnly = false, bool inIgnoreAssetVersion = false, object? inUserData = null, bool inProcessError = true)
+    public static object? Load(
+        string? inURL,
+        ResourceEventHandler? inCallback,
+        ResourceType inType = ResourceType.NONE,
+        bool inDontDestroy = false,
+        bool inDisableCache = false,
+        bool inDownloadOnly = false,
+        bool inIgnoreAssetVersion = false,
+        object? inUserData = null,
+        bool inProcessError = true
+    )
     {
-        if (string.IsNullOrEmpty(inURL)) return null;
+        if (string.IsNullOrEmpty(inURL))
+            return null;
         var address = FormatBundleURL(inURL);
-        if (inType == ResourceType.NONE) inType = KindOf(address);
+        if (inType == ResourceType.NONE)
+            inType = KindOf(address);
         var entry = Find(address);
         if (entry == null)
         {
-            entry = inType != ResourceType.ASSET_BUNDLE ? new Resource(address, inType, inIgnoreAssetVersion)
-                : IsManifest(address) ? new ManifestBundleResource(address) : new BundleResource(address);
+            entry =
+                inType != ResourceType.ASSET_BUNDLE ? new Resource(address, inType, inIgnoreAssetVersion)
+                : IsManifest(address) ? new ManifestBundleResource(address)
+                : new BundleResource(address);
             entry.pDontDestroy |= inDontDestroy;
             entry.mDisableCache |= inDisableCache;
             entry.pDownloadOnly = inDownloadOnly;
@@ -43,14 +56,19 @@ public static partial class ResourceManager
             entry.Load();
             return null;
         }
-        if (entry.pDownloadOnly && inDownloadOnly) return null;
+        if (entry.pDownloadOnly && inDownloadOnly)
+            return null;
         entry.pRefCount++;
         if (!entry.pIsLoading)
         {
             inCallback?.Invoke(address, ResourceLoadEvent.COMPLETE, 1, entry.pResource, inUserData);
             return entry.pResource;
         }
-        if (entry.pDownloadOnly) (entry.pDontDestroy, entry.pDownloadOnly) = (inDontDestroy, false);
+        if (entry.pDownloadOnly)
+        {
+            entry.pDontDestroy = inDontDestroy;
+            entry.pDownloadOnly = false;
+        }
         entry.AddDelegate(inCallback, inUserData);
         return null;
     }
@@ -66,12 +84,19 @@ public static partial class ResourceManager
             mLoadedResources.Add(waiting);
         }
         var result = Load(address, inCallback, inUserData: inUserData);
-        if (waiting == null && Find(address) is { } entry) entry.pAdditive = true;
+        if (waiting == null && Find(address) is { } entry)
+            entry.pAdditive = true;
         return result;
     }
 
     /// <summary>Fetches an archive into the cache without opening it.</summary>
-    public static object? PrefetchBundle(string inURL, ResourceEventHandler? inCallback, bool inDontDestroy = false, object? inUserData = null, bool inProcessError = true)
+    public static object? PrefetchBundle(
+        string inURL,
+        ResourceEventHandler? inCallback,
+        bool inDontDestroy = false,
+        object? inUserData = null,
+        bool inProcessError = true
+    )
     {
         var address = FormatBundleURL(inURL);
         if (mLastLevelResource?.pURL == address)
@@ -80,60 +105,76 @@ public static partial class ResourceManager
             return null;
         }
         var isXml = address.EndsWith(".xml", StringComparison.OrdinalIgnoreCase);
-        return Load(address, inCallback, inDontDestroy: inDontDestroy, inDownloadOnly: !isXml, inUserData: inUserData, inProcessError: inProcessError);
+        return Load(
+            address,
+            inCallback,
+            inDontDestroy: inDontDestroy,
+            inDownloadOnly: !isXml,
+            inUserData: inUserData,
+            inProcessError: inProcessError
+        );
     }
 
     /// <summary>Gives one reference back; true when the entry is gone.</summary>
     public static bool Unload(string? inURL, bool inSplitURL = false)
     {
-        if (string.IsNullOrEmpty(inURL)) return false;
+        if (string.IsNullOrEmpty(inURL))
+            return false;
         var address = FormatBundleURL(inURL);
-        if (inSplitURL && !address.StartsWith("http://", StringComparison.Ordinal)) address = ArchiveOf(address);
+        if (inSplitURL && !address.StartsWith("http://", StringComparison.Ordinal))
+            address = ArchiveOf(address);
         return Find(address) is { } entry && entry.Release(false) && mLoadedResources.Remove(entry);
     }
 
     /// <summary>Ends a load without telling anybody; whoever asks again starts anew.</summary>
     internal static void GiveUp(string inURL)
     {
-        if (Find(FormatBundleURL(inURL)) is not { pIsLoading: true } entry) return;
+        if (Find(FormatBundleURL(inURL)) is not { pIsLoading: true } entry)
+            return;
         mLoadedResources.Remove(entry);
         entry.Cancel();
     }
 
     public static bool SetDontDestroy(string inURL, bool inDontDestroy)
     {
-        if (Find(FormatBundleURL(inURL)) is not { } entry) return false;
+        if (Find(FormatBundleURL(inURL)) is not { } entry)
+            return false;
         entry.pDontDestroy = inDontDestroy;
         return true;
     }
 
     public static bool IsLoading() => mLoadedResources.Exists(entry => entry.pIsLoading);
 
-    public static ResourceLoadEvent GetCurrentLoadEvent(string inURL) => Find(FormatBundleURL(inURL)) switch
-    {
-        null => ResourceLoadEvent.NONE,
-        { pIsLoading: true } => ResourceLoadEvent.PROGRESS,
-        { pResource: not null } => ResourceLoadEvent.COMPLETE,
-        _ => ResourceLoadEvent.ERROR,
-    };
+    public static ResourceLoadEvent GetCurrentLoadEvent(string inURL) =>
+        Find(FormatBundleURL(inURL)) switch
+        {
+            null => ResourceLoadEvent.NONE,
+            { pIsLoading: true } => ResourceLoadEvent.PROGRESS,
+            { pResource: not null } => ResourceLoadEvent.COMPLETE,
+            _ => ResourceLoadEvent.ERROR,
+        };
 
-    public static List<string> GetResourcesList() => [.. mLoadedResources.Select(entry => $"{entry.pURL} : ref count = {entry.pRefCount}")];
+    public static List<string> GetResourcesList() =>
+        [.. mLoadedResources.Select(entry => $"{entry.pURL} : ref count = {entry.pRefCount}")];
 
     /// <summary>From what comes with the program, else from the product's own archive.</summary>
     public static Asset? LoadAssetFromResources(string inAssetName, Type? inType = null)
     {
         var asset = Library.Load(inAssetName, inType);
-        if (asset != null) return asset;
+        if (asset != null)
+            return asset;
         var archive = ProductSettings.pInstance?._Resource;
         return string.IsNullOrEmpty(archive) ? null : LoadAssetFromBundle(archive, inAssetName, inType);
     }
 
-    public static T? LoadAssetFromResources<T>(string inAssetName) where T : Asset => LoadAssetFromResources(inAssetName, typeof(T)) as T;
+    public static T? LoadAssetFromResources<T>(string inAssetName)
+        where T : Asset => LoadAssetFromResources(inAssetName, typeof(T)) as T;
 
     /// <summary>Frees what nobody refers to, once the transport rests; one pass at a time.</summary>
     public static void UnloadUnusedAssets(bool inCanGCCollect)
     {
-        if (mUnloadUnusedAssets) return;
+        if (mUnloadUnusedAssets)
+            return;
         mUnloadUnusedAssets = true;
         RoutineRunner.RunRoutine(UnloadRoutine(inCanGCCollect));
     }
@@ -157,7 +198,8 @@ public static partial class ResourceManager
 
     internal static void ReleaseAdditiveResources()
     {
-        foreach (var entry in mLastAdditiveResources) entry.Release(true);
+        foreach (var entry in mLastAdditiveResources)
+            entry.Release(true);
         mLastAdditiveResources.Clear();
     }
 
@@ -170,7 +212,8 @@ public static partial class ResourceManager
     {
         var dot = address.LastIndexOf('.');
         // The endings of variants ("data/voices.fr") are no file extensions.
-        if (dot < 0 || IsVariant(address)) return ResourceType.ASSET_BUNDLE;
+        if (dot < 0 || IsVariant(address))
+            return ResourceType.ASSET_BUNDLE;
         return address[(dot + 1)..].ToLowerInvariant() switch
         {
             "png" or "jpg" => ResourceType.IMAGE,
@@ -183,7 +226,8 @@ public static partial class ResourceManager
 
     private static IEnumerator UnloadRoutine(bool inCanGCCollect)
     {
-        while (WWWAsync.pPendingLoadCount > 0 || WWWAsync.pPendingProcessCount > 0 || mLoadingLevel) yield return null;
+        while (WWWAsync.pPendingLoadCount > 0 || WWWAsync.pPendingProcessCount > 0 || mLoadingLevel)
+            yield return null;
         WWWAsync.SuspendLoad(true);
         yield return Stage.FreeUnused(inCanGCCollect);
         WWWAsync.SuspendLoad(false);

@@ -16,7 +16,8 @@ public class ResourceManagerTests
     [TestCase("Sounds/Click.kelbox", "Sounds/click")]
     [TestCase("data/Pets.KORVANE", "RS_DATA/Pets.KORVANE")]
     [TestCase("RS_SOUND/Intro", "RS_SOUND/Intro")]
-    public void AddressesHaveOneForm(string address, string form) => Assert.That(ResourceManager.FormatBundleURL(address), Is.EqualTo(form));
+    public void AddressesHaveOneForm(string address, string form) =>
+        Assert.That(ResourceManager.FormatBundleURL(address), Is.EqualTo(form));
 
     [Test]
     public void AnArchiveIsSharedAndReleased()
@@ -30,11 +31,17 @@ public class ResourceManagerTests
         var archive = (Archive)ResourceManager.Load(Options, Hear, inUserData: "late")!;
         Assert.That((mHeard[^1], archive.Names.Count > 0), Is.EqualTo(("late: COMPLETE", true)));
 
-        Assert.That((ResourceManager.Unload(Options), ResourceManager.Unload(Options), archive == null), Is.EqualTo((false, false, false)));
+        Assert.That(
+            (ResourceManager.Unload(Options), ResourceManager.Unload(Options), archive == null),
+            Is.EqualTo((false, false, false))
+        );
         Assert.That((ResourceManager.Unload(Options), archive == null), Is.EqualTo((true, true)));
         ResourceManager.Load("RS_DATA/nowhere", Hear, inUserData: "lost");
         game.RunUntil(() => mHeard.Count == 4, "the failure");
-        Assert.That((mHeard[^1], ResourceManager.GetCurrentLoadEvent("RS_DATA/nowhere")), Is.EqualTo(("lost: ERROR", ResourceLoadEvent.NONE)));
+        Assert.That(
+            (mHeard[^1], ResourceManager.GetCurrentLoadEvent("RS_DATA/nowhere")),
+            Is.EqualTo(("lost: ERROR", ResourceLoadEvent.NONE))
+        );
     }
 
     [Test]
@@ -42,7 +49,8 @@ public class ResourceManagerTests
     {
         using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
         var loader = new BundleLoader();
-        foreach (var name in new[] { Options, Options, "RS_DATA/nowhere" }) loader.ProcessBundle(name);
+        foreach (var name in new[] { Options, Options, "RS_DATA/nowhere" })
+            loader.ProcessBundle(name);
         Files.Write("/data/lists.xml", "<Workbook><Worksheet><Table/></Worksheet></Workbook>"u8.ToArray());
         loader.LoadMainTable("file:///data/lists.xml", "tnMain");
         game.RunUntil(loader.IsLoading, "the workbook");
@@ -73,7 +81,10 @@ public class ResourceManagerTests
         ResourceManager.LoadLevel("Nowhere");
         game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
         Assert.That((Stage.Scene.Name, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MainMenuZVQ", false)));
-        game.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "level-missing", "its voice");
+        game.RunUntil(
+            () => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "level-missing",
+            "its voice"
+        );
         Shots.Save("level-missing");
     }
 
@@ -83,7 +94,10 @@ public class ResourceManagerTests
         using var game = HeadlessGame.Start();
         var folder = Directory.CreateTempSubdirectory("damaged").FullName;
         File.WriteAllText(Path.Combine(folder, "LoginGuest.xml"), "<scene>");
-        Library.Use(new SourceFolder(folder), new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive)));
+        Library.Use(
+            new SourceFolder(folder),
+            new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive))
+        );
         game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
         Assert.That(UIErrorHandler.pInstance == null);
         Directory.Delete(folder, true);
@@ -106,11 +120,18 @@ public class ResourceManagerTests
             Assert.That((kind.Enabled, kind.Sprite!.Name), Is.EqualTo((true, "kind-puzzles")));
             Assert.That(screen.FindChild("Plate")!.Get<Image>()!.Color.ToString(), Is.EqualTo("#E2F8CFE0"));
             Shots.Save("load-puzzles");
-            game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the level, whoever fails to listen");
+            game.RunUntil(
+                () => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen,
+                "the level, whoever fails to listen"
+            );
             OrvaloContentManager.pSelectedGame = null;
             ResourceManager.LoadLevel("MainMenuZVQ");
             Stage.Tick();
-            Assert.That(Stage.Find("PfUILoadScreen")!.FindChild("Kind")!.Get<Image>()!.Enabled, Is.False, "nothing before the harbour's picture");
+            Assert.That(
+                Stage.Find("PfUILoadScreen")!.FindChild("Kind")!.Get<Image>()!.Enabled,
+                Is.False,
+                "nothing before the harbour's picture"
+            );
         }
         finally
         {
@@ -123,6 +144,7 @@ public class ResourceManagerTests
 
     private void Hear(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
-        if (loadEvent != ResourceLoadEvent.PROGRESS) mHeard.Add($"{userData}: {loadEvent}");
+        if (loadEvent != ResourceLoadEvent.PROGRESS)
+            mHeard.Add($"{userData}: {loadEvent}");
     }
 }

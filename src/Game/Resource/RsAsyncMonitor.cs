@@ -17,7 +17,8 @@ public class RsAsyncMonitor : Component
     {
         get
         {
-            if (mInstance != null) return mInstance;
+            if (mInstance != null)
+                return mInstance;
             var host = new SceneObject("PfAsyncMonitor");
             host.Keep();
             return mInstance = host.Add<RsAsyncMonitor>();
@@ -31,12 +32,16 @@ public class RsAsyncMonitor : Component
             ZVDebug.LogError("AddNewTarget failed");
             return;
         }
-        (mTarget, mLevel, mCallback, mPrevious) = (newTarget, level, inCallback, 0);
+        mTarget = newTarget;
+        mLevel = level;
+        mCallback = inCallback;
+        mPrevious = 0;
     }
 
     protected override void Update()
     {
-        if (mTarget == null) return;
+        if (mTarget == null)
+            return;
         if (mTarget.IsDone)
         {
             var outcome = mTarget.Error == null ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR;

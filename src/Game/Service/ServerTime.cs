@@ -12,11 +12,15 @@ public static class ServerTime
 
     public static Action<ServiceEvent>? OnServerTimeReady;
 
-    static ServerTime() => Stage.Resetting += () =>
-    {
-        (mServerTime, mLocalTime, mOffsetSeconds, mAsking) = (null, 0, 0, false);
-        OnServerTimeReady = null;
-    };
+    static ServerTime() =>
+        Stage.Resetting += () =>
+        {
+            mServerTime = null;
+            mLocalTime = 0;
+            mOffsetSeconds = 0;
+            mAsking = false;
+            OnServerTimeReady = null;
+        };
 
     public static bool pIsReady => mServerTime != null;
 
@@ -28,14 +32,22 @@ public static class ServerTime
 
     public static void Init(bool inForce = false)
     {
-        if (mAsking || mServerTime != null && !inForce) return;
+        if (mAsking || mServerTime != null && !inForce)
+            return;
         mAsking = true;
         UtilService.GetAuthoritativeTime(AuthoritativeTimeEventHandler, null);
     }
 
-    public static void AuthoritativeTimeEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public static void AuthoritativeTimeEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         mAsking = false;
         if (inEvent == ServiceEvent.COMPLETE && inObject is DateTime { Year: > 1 } time)
         {
@@ -43,11 +55,13 @@ public static class ServerTime
             OnServerTimeReady?.Invoke(ServiceEvent.COMPLETE);
             return;
         }
-        if (!Utilities.IsConnectedToWWW()) Store(DateTime.UtcNow);
+        if (!Utilities.IsConnectedToWWW())
+            Store(DateTime.UtcNow);
         OnServerTimeReady?.Invoke(ServiceEvent.ERROR);
         Log.Error("GetAuthoritaveTime Failed!");
         // Every level waits for the time, so a server that is back must be noticed.
-        if (mServerTime == null) RoutineRunner.RunRoutine(AskAgain());
+        if (mServerTime == null)
+            RoutineRunner.RunRoutine(AskAgain());
     }
 
     public static void ResetOffsetTime() => mOffsetSeconds = 0;

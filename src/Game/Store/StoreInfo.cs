@@ -15,7 +15,8 @@ public class StoreInfo
     public int[] _IDs = [];
     public AudioSequencer _IntroVO = new();
     public SoundClip? _RollOverVO;
-    public SoundClip? _CompletedVO, _CompletedSFX;
+    public SoundClip? _CompletedVO;
+    public SoundClip? _CompletedSFX;
     public Sprite? _Icon;
 
     /// <summary>The points that unlock items which name none.</summary>
@@ -31,9 +32,11 @@ public class StoreInfo
     public bool _Show = true;
 
     /// <summary>Notes of whoever fills the store; they change nothing in it.</summary>
-    public bool _OnlyForPet, _ShowSale;
+    public bool _OnlyForPet;
+    public bool _ShowSale;
 
-    public StoreMenuItemData? GetCategory(string inName) => inName.Length == 0 ? null : Array.Find(_MenuData, page => page._Name == inName);
+    public StoreMenuItemData? GetCategory(string inName) =>
+        inName.Length == 0 ? null : Array.Find(_MenuData, page => page._Name == inName);
 
     public StoreMenuItemData? GetDefaultCategory() => GetCategory(_DefaultCatName);
 

@@ -1,7 +1,8 @@
 namespace DEZidaz.Store;
 
 /// <summary>An item on the shelf.</summary>
-public class StoreItemData(ItemData inItem, int inStoreID) : StoreWidgetUserData(inItem.IconName ?? "", inItem.Rollover?.ResourceName ?? "")
+public class StoreItemData(ItemData inItem, int inStoreID)
+    : StoreWidgetUserData(inItem.IconName ?? "", inItem.Rollover?.ResourceName ?? "")
 {
     public readonly ItemData _ItemData = inItem;
 
@@ -18,17 +19,20 @@ public class StoreItemData(ItemData inItem, int inStoreID) : StoreWidgetUserData
     public bool IsRankLocked(out int outRequired, int inRankType)
     {
         outRequired = 0;
-        if (mForceUnlocked) return false;
+        if (mForceUnlocked)
+            return false;
         var type = _ItemData.RewardTypeID > 0 ? _ItemData.RewardTypeID : inRankType;
         if (_ItemData.Points > 0)
         {
             outRequired = _ItemData.Points.Value;
             return !(UserRankData.GetUserAchievementInfoByType(type)?.AchievementPointTotal >= outRequired);
         }
-        if (!(_ItemData.RankId > 0)) return false;
+        if (!(_ItemData.RankId > 0))
+            return false;
         outRequired = _ItemData.RankId.Value;
         // What only an experienced pet can use asks for the pet's rank.
-        var rank = type == UserRankType.PetRank ? Companion.pOwned?.pRankID ?? 1 : UserRankData.GetUserRankByType(type).RankID;
+        var rank =
+            type == UserRankType.PetRank ? Companion.pOwned?.pRankID ?? 1 : UserRankData.GetUserRankByType(type).RankID;
         return rank < outRequired;
     }
 
@@ -40,21 +44,29 @@ public class StoreItemData(ItemData inItem, int inStoreID) : StoreWidgetUserData
 
     /// <summary>What has to be owned before this; -1 if nothing is missing.</summary>
     public int GetPrereqItemIfNotInInventory() =>
-        _ItemData.GetIDFromRelationship("Prereq") is not 0 and var needed && ParentData.pInstance?.HasItem(needed) != true && CommonInventoryData.pInstance?.FindItem(needed) == null ? needed : -1;
+        _ItemData.GetIDFromRelationship("Prereq") is not 0 and var needed
+        && ParentData.pInstance?.HasItem(needed) != true
+        && CommonInventoryData.pInstance?.FindItem(needed) == null
+            ? needed
+            : -1;
 
     public override void ShowLoadingItem(bool inShow)
     {
         base.ShowLoadingItem(inShow);
-        if (pWidget != null && pWidget.FindWidget("Loading") is { } loading && loading != null) loading.pVisible = inShow;
+        if (pWidget != null && pWidget.FindWidget("Loading") is { } loading && loading != null)
+            loading.pVisible = inShow;
     }
 
     public override void OnAllDownloaded()
     {
-        if (pWidget == null) return;
-        var (widget, name) = (pWidget, pWidget.Name);
+        if (pWidget == null)
+            return;
+        var widget = pWidget;
+        var name = pWidget.Name;
         ShowLoadingItem(false);
         base.OnAllDownloaded();
         widget.Name = name;
-        if (_IconTexture == null) widget.pTexture = _DefaultTexture;
+        if (_IconTexture == null)
+            widget.pTexture = _DefaultTexture;
     }
 }

@@ -5,7 +5,8 @@ public static class StoreLoader
 {
     public const string STORE_OBJECT_NAME = "PfUiStores";
 
-    static StoreLoader() => Stage.Resetting += () => (OnStoreLoadInitiated, OnStoreLoaded, pReturnLevel) = (null, null, "");
+    static StoreLoader() =>
+        Stage.Resetting += () => (OnStoreLoadInitiated, OnStoreLoaded, pReturnLevel) = (null, null, "");
 
     /// <summary>True if the store opens over this place.</summary>
     public static event Action<bool>? OnStoreLoadInitiated;
@@ -16,12 +17,14 @@ public static class StoreLoader
     /// <summary>Where the child was before it came to the store's own scene.</summary>
     internal static string pReturnLevel { get; private set; } = "";
 
-    public static void Load(string inResourceKey, Selection inSelection, UILoadOptions inOption) => Load(inResourceKey, inSelection._Store, inSelection._Category, inOption);
+    public static void Load(string inResourceKey, Selection inSelection, UILoadOptions inOption) =>
+        Load(inResourceKey, inSelection._Store, inSelection._Category, inOption);
 
     /// <summary>Without a store, the child chooses one; without a category, the store does.</summary>
     public static void Load(string inResourceKey, string inStore, string inCategory, UILoadOptions inOption)
     {
-        (UIStore._EnterStoreName, UIStore._EnterCategoryName) = (inStore, inCategory);
+        UIStore._EnterStoreName = inStore;
+        UIStore._EnterCategoryName = inCategory;
         var isHere = MobileUtilities.CanLoadInCurrentScene(UiType.Store, inOption);
         OnStoreLoadInitiated?.Invoke(isHere);
         if (!isHere && GameConfig.GetKeyData("StoreScene") is { Length: > 0 } scene)
@@ -30,15 +33,21 @@ public static class StoreLoader
             ResourceManager.LoadLevel(scene);
             return;
         }
-        ObjectTemplateLoader.Load(GetStoreAssetPath(inResourceKey), (store, _) =>
-        {
-            if (store != null) store.Name = STORE_OBJECT_NAME;
-            var screen = store == null ? null : store.GetBelow<UIStore>();
-            OnStoreLoaded?.Invoke(screen == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, screen);
-        }, true);
+        ObjectTemplateLoader.Load(
+            GetStoreAssetPath(inResourceKey),
+            (store, _) =>
+            {
+                if (store != null)
+                    store.Name = STORE_OBJECT_NAME;
+                var screen = store == null ? null : store.GetBelow<UIStore>();
+                OnStoreLoaded?.Invoke(screen == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, screen);
+            },
+            true
+        );
     }
 
-    public static string GetStoreAssetPath(string inResourceKey) => GameConfig.GetKeyData(inResourceKey.Length > 0 ? inResourceKey : "Store") ?? "";
+    public static string GetStoreAssetPath(string inResourceKey) =>
+        GameConfig.GetKeyData(inResourceKey.Length > 0 ? inResourceKey : "Store") ?? "";
 
     /// <summary>Wider than 3 to 2.</summary>
     public static bool IsWideDisplay() => Camera.Main is { } camera && Math.Round(camera.Aspect * 100) / 100 > 1.5;

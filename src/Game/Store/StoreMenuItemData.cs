@@ -24,5 +24,9 @@ public class StoreMenuItemData
     /// <summary>It has something to show.</summary>
     public bool _IsEnabled;
 
-    public enum StoreType { None, GameStore }
+    public enum StoreType
+    {
+        None,
+        GameStore,
+    }
 }

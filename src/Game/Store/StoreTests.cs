@@ -9,13 +9,17 @@ public class StoreTests
 {
     private HeadlessGame mGame = null!;
 
-    private static string? Voice => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { } channel ? channel.pClipName : null;
+    private static string? Voice =>
+        SoundChannel.FindChannel("VO_Pool", "VOChannel") is { } channel ? channel.pClipName : null;
 
     [SetUp]
     public void Begin()
     {
         mGame = HeadlessGame.Start("MainMenuZVQ");
-        mGame.RunUntil(() => Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the child's things");
+        mGame.RunUntil(
+            () => Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the child's things"
+        );
     }
 
     [TearDown]
@@ -62,10 +66,14 @@ public class StoreTests
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
         mGame.Run(1);
-        foreach (var button in new[] { "BtnMore", "BtnMore", "BtnLess" }) mGame.Tap(Preview + "HowMany/" + button);
+        foreach (var button in new[] { "BtnMore", "BtnMore", "BtnLess" })
+            mGame.Tap(Preview + "HowMany/" + button);
         Assert.That(Voice, Is.EqualTo("number-2"));
         mGame.Tap(Preview + "BtnBuy");
-        mGame.RunUntil(() => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (20, 2), "two kites");
+        mGame.RunUntil(
+            () => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (20, 2),
+            "two kites"
+        );
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         Assert.That(Stage.FindFirst<UIStorePreview>()!._Quantity!.pText, Is.EqualTo("1"));
@@ -114,7 +122,10 @@ public class StoreTests
         mGame.RunUntil(() => Stage.Find("pfuifirsteggpurchasedb") != null, "the way to the nest");
         mGame.Run(1);
         Shots.Save("store-first-egg");
-        Assert.That((Voice, Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying), Is.EqualTo(("shop-first-egg", true)));
+        Assert.That(
+            (Voice, Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying),
+            Is.EqualTo(("shop-first-egg", true))
+        );
         Assert.That(UserState.TutorialComplete("FirstEgg"), "the next one is just an egg");
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "AvatarCreator", "the stable");
@@ -137,7 +148,10 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.RunUntil(() => CommonInventoryData.pInstance!.pIsSynced, "the server");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
-        mGame.RunUntil(() => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (60, 1), "the kite");
+        mGame.RunUntil(
+            () => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (60, 1),
+            "the kite"
+        );
     }
 
     [Test]
@@ -166,9 +180,17 @@ public class StoreTests
     public void ASurpriseThatWasKeptIsOpenedWithTheNextVisit()
     {
         CommonInventoryData.pInstance!.AddItem(3050, true);
-        mGame.RunUntil(() => CommonInventoryData.pInstance.pIsSynced && CommonInventoryData.pInstance.GetQuantity(3050) == 1, "the box");
+        mGame.RunUntil(
+            () => CommonInventoryData.pInstance.pIsSynced && CommonInventoryData.pInstance.GetQuantity(3050) == 1,
+            "the box"
+        );
         StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
-        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(3050) == 0 && Stage.FindFirst<UIStoreSyncPopUp>() is { pVisible: true, _BtnContinue.pVisible: true }, "the toy out of the box");
+        mGame.RunUntil(
+            () =>
+                CommonInventoryData.pInstance!.GetQuantity(3050) == 0
+                && Stage.FindFirst<UIStoreSyncPopUp>() is { pVisible: true, _BtnContinue.pVisible: true },
+            "the toy out of the box"
+        );
         mGame.Run(1);
         Shots.Save("store-kept-box");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
@@ -180,9 +202,11 @@ public class StoreTests
     {
         StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
-        var (goods, kite) = (Stage.FindFirst<UIStoreCategoryItemsMenu>()!, ItemStoreDataLoader.FindStore(95)!.FindItem(3004)!);
+        var goods = Stage.FindFirst<UIStoreCategoryItemsMenu>()!;
+        var kite = ItemStoreDataLoader.FindStore(95)!.FindItem(3004)!;
         var before = (kite.CashCost, kite.RankId);
-        (kite.CashCost, kite.RankId) = (4, 7);
+        kite.CashCost = 4;
+        kite.RankId = 7;
         goods.Refresh([ItemStoreDataLoader.FindStore(95)!], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
@@ -200,21 +224,28 @@ public class StoreTests
     {
         StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
-        var (goods, store) = (Stage.FindFirst<UIStoreCategoryItemsMenu>()!, ItemStoreDataLoader.FindStore(95)!);
+        var goods = Stage.FindFirst<UIStoreCategoryItemsMenu>()!;
+        var store = ItemStoreDataLoader.FindStore(95)!;
         var all = goods.pChildWidgets.ConvertAll(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID);
         goods._SinglePageStore = true;
         var seen = new List<int>();
         for (var page = 0; page < 3; page++)
         {
-            if (page == 0) goods.Refresh([store], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
-            else goods.UpdateSinglePageStoreIndex(1);
+            if (page == 0)
+                goods.Refresh([store], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
+            else
+                goods.UpdateSinglePageStoreIndex(1);
             Assert.That(goods.pChildWidgets, Has.Count.EqualTo(page < 2 ? 6 : all.Count - 12));
             seen.AddRange(goods.pChildWidgets.Select(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID));
         }
         Assert.That(seen, Is.EqualTo(all));
     }
 
-    private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
+    private static bool Wears(string model) =>
+        AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
 
-    private static int Toys() => (CommonInventoryData.pInstance!.GetItems(30) ?? []).Where(toy => !toy.Item!.IsPrizeItem()).Sum(toy => toy.Quantity);
+    private static int Toys() =>
+        (CommonInventoryData.pInstance!.GetItems(30) ?? [])
+            .Where(toy => !toy.Item!.IsPrizeItem())
+            .Sum(toy => toy.Quantity);
 }

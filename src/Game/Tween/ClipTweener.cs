@@ -9,7 +9,8 @@ internal sealed class ClipTweener : Tweener
     public ClipTweener(SceneObject target, ClipPlayer player, string name)
     {
         pTweenObject = target;
-        (mAnim, mAnimName) = (player, name);
+        mAnim = player;
+        mAnimName = name;
         player.Play(name);
     }
 

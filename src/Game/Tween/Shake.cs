@@ -10,7 +10,9 @@ internal sealed class Shake : Tweener
     public Shake(SceneObject target, float amount, bool flat)
     {
         pTweenObject = target;
-        (mOriginalPosition, mShakeAmount, mFlat) = (target.Transform.LocalPosition, amount, flat);
+        mOriginalPosition = target.Transform.LocalPosition;
+        mShakeAmount = amount;
+        mFlat = flat;
     }
 
     protected override void DoAnim(float val)

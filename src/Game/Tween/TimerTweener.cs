@@ -7,7 +7,8 @@ internal sealed class TimerTweener : Tweener
 
     protected override void DoAnim(float val)
     {
-        if (val >= 1) StageObject.Destroy(pTweenObject);
+        if (val >= 1)
+            StageObject.Destroy(pTweenObject);
     }
 
     protected override void DoAnimReverse(float val) => DoAnim(val);

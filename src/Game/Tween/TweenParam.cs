@@ -22,55 +22,147 @@ public class TweenParam
     public TweenParam(float durationOrSpeed, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
         : this(durationOrSpeed, 0, 1, false, EaseType.Linear, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, 1, false, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, 1, false, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, int loopCount, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        int loopCount,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, loopCount, false, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, bool pingPong, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        bool pingPong,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, 1, pingPong, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, int loopCount, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        int loopCount,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, loopCount, false, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, bool pingPong, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        bool pingPong,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, 1, pingPong, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, int loopCount, bool pingPong, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        int loopCount,
+        bool pingPong,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, loopCount, pingPong, type, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, int loopCount, bool pingPong, EaseType type, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        int loopCount,
+        bool pingPong,
+        EaseType type,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
     {
-        (_DurationOrSpeed, _Delay, _LoopCount, _PingPong, _Type) = (durationOrSpeed, delay, loopCount, pingPong, type);
+        _DurationOrSpeed = durationOrSpeed;
+        _Delay = delay;
+        _LoopCount = loopCount;
+        _PingPong = pingPong;
+        _Type = type;
         pOnTweenCompleteCallback = onAnimationCompleteCallback;
     }
 
-    public TweenParam(float durationOrSpeed, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, 1, false, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, 1, false, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, int loopCount, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        int loopCount,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, loopCount, false, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, bool pingPong, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        bool pingPong,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, 1, pingPong, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, int loopCount, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        int loopCount,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, loopCount, false, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, bool pingPong, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        bool pingPong,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, 1, pingPong, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, int loopCount, bool pingPong, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        int loopCount,
+        bool pingPong,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, 0, loopCount, pingPong, animationCurve, onAnimationCompleteCallback) { }
 
-    public TweenParam(float durationOrSpeed, float delay, int loopCount, bool pingPong, Curve animationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback = null)
+    public TweenParam(
+        float durationOrSpeed,
+        float delay,
+        int loopCount,
+        bool pingPong,
+        Curve animationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback = null
+    )
         : this(durationOrSpeed, delay, loopCount, pingPong, EaseType.Linear, onAnimationCompleteCallback) =>
         (_UseAnimationCurve, _AnimationCurve) = (true, animationCurve);
 

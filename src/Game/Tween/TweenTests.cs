@@ -26,7 +26,12 @@ public class TweenTests
     public void LegsRunOnceAgainOrBack(int loops, bool pingPong, float delay, int ticks, float place, int told)
     {
         var heard = 0;
-        Tween.MoveTo(mBall, Vector3.Zero, Vector3.UnitX, new TweenParam(.5f, delay, loops, pingPong, EaseType.Linear, _ => heard++));
+        Tween.MoveTo(
+            mBall,
+            Vector3.Zero,
+            Vector3.UnitX,
+            new TweenParam(.5f, delay, loops, pingPong, EaseType.Linear, _ => heard++)
+        );
         Ticks(ticks);
         Assert.That((MathF.Round(mBall.Transform.Position.X, 1), heard), Is.EqualTo((place, told)));
     }
@@ -43,20 +48,32 @@ public class TweenTests
     [Test]
     public void HandlersMayStartAndStopTweens()
     {
-        var (other, third) = (new SceneObject("Other"), new SceneObject("Third"));
+        var other = new SceneObject("Other");
+        var third = new SceneObject("Third");
         Tween.MoveBy(mBall, Vector3.Zero, new Vector3(3, 0, 0), new TweenParam(180, _ =>
-        {
-            Tween.Stop(other);
-            Tween.ScaleTo(mBall, Vector3.One, Vector3.Zero, new TweenParam(1));
-        }));
+            {
+                Tween.Stop(other);
+                Tween.ScaleTo(mBall, Vector3.One, Vector3.Zero, new TweenParam(1));
+            }));
         Tween.MoveTo(other, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Tween.MoveTo(third, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Ticks(1);
-        Assert.That((mBall.Transform.Position.X, other.Transform.Position.X, third.Transform.Position.X), Is.EqualTo((3f, 0f, 1f)), "a speed of 180 takes one tick for 3");
-        Assert.That(mBall.Transform.LocalScale.X, Is.EqualTo(59f / 60).Within(.0001f), "what begins meanwhile joins in");
+        Assert.That(
+            (mBall.Transform.Position.X, other.Transform.Position.X, third.Transform.Position.X),
+            Is.EqualTo((3f, 0f, 1f)),
+            "a speed of 180 takes one tick for 3"
+        );
+        Assert.That(
+            mBall.Transform.LocalScale.X,
+            Is.EqualTo(59f / 60).Within(.0001f),
+            "what begins meanwhile joins in"
+        );
         StageObject.Destroy(third);
         Ticks(2);
-        Assert.That((Tween.IsRunning(other), Tween.IsRunning(third), Tween.IsRunning(mBall)), Is.EqualTo((false, false, true)));
+        Assert.That(
+            (Tween.IsRunning(other), Tween.IsRunning(third), Tween.IsRunning(mBall)),
+            Is.EqualTo((false, false, true))
+        );
     }
 
     [Test]

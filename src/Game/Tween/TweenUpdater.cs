@@ -26,13 +26,15 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
 
     public void OnAnimDone(Tweener tweener)
     {
-        if (mTweeners.IndexOf(tweener) is >= 0 and var index) mTweeners[index] = null;
+        if (mTweeners.IndexOf(tweener) is >= 0 and var index)
+            mTweeners[index] = null;
     }
 
     internal void Remove(SceneObject target)
     {
         for (var i = 0; i < mTweeners.Count; i++)
-            if (mTweeners[i] is { } tweener && ReferenceEquals(tweener.pTweenObject, target)) mTweeners[i] = null;
+            if (mTweeners[i] is { } tweener && ReferenceEquals(tweener.pTweenObject, target))
+                mTweeners[i] = null;
     }
 
     protected override void Update()
@@ -40,8 +42,14 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
         // Tweens that begin meanwhile join this pass.
         for (var i = 0; i < mTweeners.Count; i++)
         {
-            try { mTweeners[i]?.DoUpdate(); }
-            catch (Exception e) { Log.Exception(e, this); }
+            try
+            {
+                mTweeners[i]?.DoUpdate();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, this);
+            }
         }
         mTweeners.RemoveAll(tweener => tweener == null);
     }

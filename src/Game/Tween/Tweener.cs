@@ -27,10 +27,23 @@ public abstract class Tweener
 
     public TweenState pState { get; set; }
 
-    public void SetData(float deltaMove, float delay, int loopCount, bool pingPong, bool useAnimationCurve, Curve? animationCurve, CustomCurve? customAnimationCurve, OnAnimationCompleteCallback? onAnimationCompleteCallback)
+    public void SetData(
+        float deltaMove,
+        float delay,
+        int loopCount,
+        bool pingPong,
+        bool useAnimationCurve,
+        Curve? animationCurve,
+        CustomCurve? customAnimationCurve,
+        OnAnimationCompleteCallback? onAnimationCompleteCallback
+    )
     {
-        (mDeltaMove, mDelay, mLoopCount, mPingPong) = (deltaMove, delay, loopCount == 0 ? 1 : loopCount, pingPong);
-        (mAnimationCurve, mCustomAnimationCurve) = (useAnimationCurve ? animationCurve : null, customAnimationCurve);
+        mDeltaMove = deltaMove;
+        mDelay = delay;
+        mLoopCount = loopCount == 0 ? 1 : loopCount;
+        mPingPong = pingPong;
+        mAnimationCurve = useAnimationCurve ? animationCurve : null;
+        mCustomAnimationCurve = customAnimationCurve;
         pOnAnimationCompleteCallback = onAnimationCompleteCallback;
         pState = TweenState.RUNNING;
     }
@@ -42,7 +55,8 @@ public abstract class Tweener
             pOnAnimationCompleted?.Invoke(this);
             return;
         }
-        if (pState is TweenState.PAUSE or TweenState.DONE) return;
+        if (pState is TweenState.PAUSE or TweenState.DONE)
+            return;
         if (mDelayCounter < mDelay)
         {
             mDelayCounter += Clock.Delta;
@@ -51,9 +65,12 @@ public abstract class Tweener
         // Without a duration it is there at once, also while time stands still.
         mValue = float.IsFinite(mDeltaMove) ? Maths.MoveTowards(mValue, 1, Clock.Delta * mDeltaMove) : 1;
         var eased = mAnimationCurve?.At(mValue) ?? mCustomAnimationCurve?.Invoke(0, 1, mValue) ?? mValue;
-        if (mDoInReverese) DoAnimReverse(eased);
-        else DoAnim(eased);
-        if (mValue >= 1) EndLeg();
+        if (mDoInReverese)
+            DoAnimReverse(eased);
+        else
+            DoAnim(eased);
+        if (mValue >= 1)
+            EndLeg();
     }
 
     protected abstract void DoAnim(float val);

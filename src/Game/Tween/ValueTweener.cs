@@ -3,13 +3,16 @@ namespace DEZidaz.Tween;
 /// <summary>Writes what lies between two values into a property of its target; eased weights may carry it beyond them.</summary>
 internal sealed class ValueTweener : Tweener
 {
-    private readonly Vector4 mFrom, mTo;
+    private readonly Vector4 mFrom;
+    private readonly Vector4 mTo;
     private readonly Action<Vector4> mWrite;
 
     public ValueTweener(SceneObject target, Vector4 from, Vector4 to, Action<Vector4> write)
     {
         pTweenObject = target;
-        (mFrom, mTo, mWrite) = (from, to, write);
+        mFrom = from;
+        mTo = to;
+        mWrite = write;
     }
 
     protected override void DoAnim(float val) => mWrite(mTo * val + mFrom * (1 - val));

@@ -17,5 +17,6 @@ public class NewPlace
     public ObjectFlash? _Door;
     public AudioSequencer _Invitation;
 
-    public bool pIsWaiting => UserState.pIsReady && !UserState.TutorialComplete(_Tutorial) && UserProductMap.pLessonsDone >= _Lessons;
+    public bool pIsWaiting =>
+        UserState.pIsReady && !UserState.TutorialComplete(_Tutorial) && UserProductMap.pLessonsDone >= _Lessons;
 }

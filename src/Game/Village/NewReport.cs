@@ -9,9 +9,12 @@ public class NewReport : Component
 
     public void Tell()
     {
-        if (UserProductMap.pProductMapData?.SubGroup is not { } lands) return;
-        var (lessons, told) = (lands.Sum(land => land.GetNumSubProductCompleted()), "ReportTold" + UserInfo.pInstance?.UserID);
-        if (lessons == StoredSettings.GetInt(told)) return;
+        if (UserProductMap.pProductMapData?.SubGroup is not { } lands)
+            return;
+        var lessons = lands.Sum(land => land.GetNumSubProductCompleted());
+        var told = "ReportTold" + UserInfo.pInstance?.UserID;
+        if (lessons == StoredSettings.GetInt(told))
+            return;
         StoredSettings.Set(told, lessons);
         _Came.Run();
     }

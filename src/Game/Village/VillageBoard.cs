@@ -27,7 +27,8 @@ public class VillageBoard : Component
     private float mLively;
 
     /// <summary>The finger on it has moved the pictures: it taps none.</summary>
-    public bool pIsPulled => _PictureCamera != null && Vector3.Distance(_PictureCamera.Transform.Position, mPlaceAtPress) > Tolerance;
+    public bool pIsPulled =>
+        _PictureCamera != null && Vector3.Distance(_PictureCamera.Transform.Position, mPlaceAtPress) > Tolerance;
 
     protected override void OnCreate()
     {
@@ -39,7 +40,8 @@ public class VillageBoard : Component
     protected override void Start()
     {
         base.Start();
-        if (_PictureCamera == null) return;
+        if (_PictureCamera == null)
+            return;
         _PictureCamera.Target = new CameraTexture((int)(_Size.X * PixelsPerMetre), (int)(_Size.Y * PixelsPerMetre));
         _PictureCamera.Enabled = false;
         Get<MeshRenderer>()!.Material!.MainTexture = _PictureCamera.Target;
@@ -49,14 +51,18 @@ public class VillageBoard : Component
     protected override void Update()
     {
         var isTouched = Inputs.Touches.Count > 0;
-        if (_Pictures != null) _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
-        if (_View != null) _View.Enabled = !mClickable.pMousePressed;
-        if (!isTouched && _PictureCamera != null) mPlaceAtPress = _PictureCamera.Transform.Position;
+        if (_Pictures != null)
+            _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
+        if (_View != null)
+            _View.Enabled = !mClickable.pMousePressed;
+        if (!isTouched && _PictureCamera != null)
+            mPlaceAtPress = _PictureCamera.Transform.Position;
     }
 
     protected override void LateUpdate()
     {
-        if (mLively <= 0 || _PictureCamera == null) return;
+        if (mLively <= 0 || _PictureCamera == null)
+            return;
         mLively -= Clock.Delta;
         _PictureCamera.Draw();
     }
@@ -68,13 +74,20 @@ public class VillageBoard : Component
     public void ShowFor(float seconds) => mLively = Math.Max(mLively, seconds + Clock.RealDelta);
 
     // Its front lies towards +z; the viewer, who looks against that, sees +x at the left.
-    private static Mesh MakeSurface(Vector2 half) => new()
-    {
-        Positions = [new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0), new(-half.X, -half.Y, 0)],
-        Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
-        Colors = [new(255, 255, 255), new(255, 255, 255), new(255, 255, 255), new(255, 255, 255)],
-        TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-        Box = new Bounds(Vector3.Zero, new Vector3(half * 2, 0)),
-    };
+    private static Mesh MakeSurface(Vector2 half) =>
+        new()
+        {
+            Positions =
+            [
+                new(half.X, -half.Y, 0),
+                new(half.X, half.Y, 0),
+                new(-half.X, half.Y, 0),
+                new(-half.X, -half.Y, 0),
+            ],
+            Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+            Colors = [new(255, 255, 255), new(255, 255, 255), new(255, 255, 255), new(255, 255, 255)],
+            TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+            Box = new Bounds(Vector3.Zero, new Vector3(half * 2, 0)),
+        };
 }

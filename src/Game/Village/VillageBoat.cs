@@ -24,8 +24,11 @@ public class VillageBoat : VillageGreeter
     protected override void Start()
     {
         base.Start();
-        (mMooring, mHeading, mPhase) = (transform.Position, transform.Rotation, Chance.Value * MathF.Tau);
-        if (_Way == null) return;
+        mMooring = transform.Position;
+        mHeading = transform.Rotation;
+        mPhase = Chance.Value * MathF.Tau;
+        if (_Way == null)
+            return;
         Vector3[] nodes = [mMooring, .. _Way.Owner.Children.Select(node => node.Transform.Position)];
         mWay = new Spline(nodes, null, null, true, true, true);
     }
@@ -33,25 +36,31 @@ public class VillageBoat : VillageGreeter
     protected override void Update()
     {
         base.Update();
-        var (place, heading) = (mMooring, mHeading);
-        if (mSailed >= 0) Sail(ref place, ref heading);
+        var place = mMooring;
+        var heading = mHeading;
+        if (mSailed >= 0)
+            Sail(ref place, ref heading);
         var wave = (float)Clock.Game * 1.3f + mPhase;
         transform.Position = place + new Vector3(0, MathF.Sin(wave) * _Bob, 0);
-        transform.Rotation = heading * Maths.Turn(MathF.Cos(wave * .7f) * _Roll, 0, MathF.Sin(wave * .9f) * _Roll * .5f);
+        transform.Rotation =
+            heading * Maths.Turn(MathF.Cos(wave * .7f) * _Roll, 0, MathF.Sin(wave * .9f) * _Roll * .5f);
     }
 
     public override void OnActivate()
     {
         base.OnActivate();
-        if (mSailed >= 0 || mWay is null) return;
+        if (mSailed >= 0 || mWay is null)
+            return;
         mSailed = 0;
-        if (_Village != null) _Village.Watch(transform);
+        if (_Village != null)
+            _Village.Watch(transform);
     }
 
     protected virtual void Moor()
     {
         mSailed = -1;
-        if (_Village != null) _Village.Watch(null);
+        if (_Village != null)
+            _Village.Watch(null);
     }
 
     private void Sail(ref Vector3 place, ref Quaternion heading)

@@ -12,10 +12,16 @@ public class VillageCard : Component, ITextureClickable
 
     public void OnClick()
     {
-        if (_Board == null || _Board.pIsPulled) return;
+        if (_Board == null || _Board.pIsPulled)
+            return;
         Speech.Say(_Voice);
         Tween.Tween.Stop(Owner);
-        Tween.Tween.ScaleTo(Owner, Vector3.One, new Vector3(1.15f), new TweenParam(HopTime, true, EaseType.EaseOutQuad));
+        Tween.Tween.ScaleTo(
+            Owner,
+            Vector3.One,
+            new Vector3(1.15f),
+            new TweenParam(HopTime, true, EaseType.EaseOutQuad)
+        );
         _Board.ShowFor(HopTime * 2);
     }
 }

@@ -17,16 +17,22 @@ public class VillageChild : ZVBehaviour
 
     /// <summary>Null until it has come.</summary>
     [Living]
-    public static AvatarController? pFigure => AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pIsWaiting: false } figure ? figure : null;
+    public static AvatarController? pFigure =>
+        AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pIsWaiting: false } figure
+            ? figure
+            : null;
 
     public void OnLevelReady() => mIsLevelReady = true;
 
     protected override void Update()
     {
-        if (!mIsHere && mIsLevelReady && AvAvatar.pObject != null && AvatarData.pIsReady) Arrive();
-        if (!mIsHere || pFigure is not { } figure) return;
+        if (!mIsHere && mIsLevelReady && AvAvatar.pObject != null && AvatarData.pIsReady)
+            Arrive();
+        if (!mIsHere || pFigure is not { } figure)
+            return;
         mResting = figure.pState == AvatarState.IDLE && figure.mSpline is null ? mResting + Clock.Delta : 0;
-        if (mResting > _Rest && Camera.Main is { } viewer) LookAt(figure.transform, viewer);
+        if (mResting > _Rest && Camera.Main is { } viewer)
+            LookAt(figure.transform, viewer);
     }
 
     /// <summary>Where it goes next it doesn't stand about.</summary>
@@ -41,12 +47,18 @@ public class VillageChild : ZVBehaviour
         mIsHere = true;
         var spot = AvAvatar.pStartLocation is { Length: > 0 } name ? Stage.Find(name) : null;
         AvAvatar.pStartLocation = null;
-        if (spot != null && Stage.FindAll<VillageDoor>().Find(door => ReferenceEquals(door._Spot, spot.Transform)) is { } exit) exit.LetOut();
+        if (
+            spot != null
+            && Stage.FindAll<VillageDoor>().Find(door => ReferenceEquals(door._Spot, spot.Transform)) is { } exit
+        )
+            exit.LetOut();
         var place = spot == null ? _Start : spot.Transform;
-        if (place != null) AvAvatar.SetPosition(place);
+        if (place != null)
+            AvAvatar.SetPosition(place);
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.PlayCannedAnim("Wave");
-        if (_Village != null) _Village.WatchPage();
+        if (_Village != null)
+            _Village.WatchPage();
     }
 
     private static void LookAt(Transform figure, Camera viewer)

@@ -26,31 +26,41 @@ public class VillageDoor : ObjectClickable
     public static VillageDoor? Find(Ray look)
     {
         foreach (var hit in PhysicsWorld.RayAll(look))
-            if (hit.Collider.Get<VillageFigure>() == null) return hit.Collider.Get<VillageDoor>();
+            if (hit.Collider.Get<VillageFigure>() == null)
+                return hit.Collider.Get<VillageDoor>();
         return null;
     }
 
     /// <summary>The figure walks there first; a second tap doesn't wait for it.</summary>
     public override void OnActivate()
     {
-        if (mIsOpen || SendChild()) return;
-        if (_Spot != null) AvAvatar.pStartLocation = _Spot.Name;
+        if (mIsOpen || SendChild())
+            return;
+        if (_Spot != null)
+            AvAvatar.pStartLocation = _Spot.Name;
         base.OnActivate();
-        if (_SwingSound?._AudioClip != null) _SwingSound.Play();
+        if (_SwingSound?._AudioClip != null)
+            _SwingSound.Play();
         StartRoutine(Open(true));
     }
 
     /// <summary>Lets the child's figure come out.</summary>
     public void LetOut()
     {
-        if (!mIsOpen) StartRoutine(Open(false));
+        if (!mIsOpen)
+            StartRoutine(Open(false));
     }
 
     private bool SendChild()
     {
         // A flying figure doesn't walk to the door: it is there at once.
-        if (_Spot == null || AvAvatar.IsFlying() || VillageChild.pFigure is not { } child) return false;
-        if (ReferenceEquals(child.pActivateObject, Owner) || Vector3.Distance(child.transform.Position, _Spot.Position) < Near) return false;
+        if (_Spot == null || AvAvatar.IsFlying() || VillageChild.pFigure is not { } child)
+            return false;
+        if (
+            ReferenceEquals(child.pActivateObject, Owner)
+            || Vector3.Distance(child.transform.Position, _Spot.Position) < Near
+        )
+            return false;
         child.MoveTo(_Spot.Position, Owner);
         return true;
     }
@@ -60,7 +70,8 @@ public class VillageDoor : ObjectClickable
         mIsOpen = true;
         Swing(0, _OpenAngle);
         yield return Wait.Seconds(SwingTime);
-        if (leadsIn) _Opened.Run();
+        if (leadsIn)
+            _Opened.Run();
         yield return Wait.Seconds(StaysOpen);
         Swing(_OpenAngle, 0);
         yield return Wait.Seconds(SwingTime);
@@ -68,5 +79,10 @@ public class VillageDoor : ObjectClickable
     }
 
     private void Swing(float from, float to) =>
-        Tween.Tween.RotateLocalTo(Owner, new Vector3(0, from, 0), new Vector3(0, to, 0), new TweenParam(SwingTime, EaseType.EaseOutCubic));
+        Tween.Tween.RotateLocalTo(
+            Owner,
+            new Vector3(0, from, 0),
+            new Vector3(0, to, 0),
+            new TweenParam(SwingTime, EaseType.EaseOutCubic)
+        );
 }

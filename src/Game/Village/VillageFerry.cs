@@ -19,7 +19,8 @@ public class VillageFerry : VillageBoat
     /// <summary>The figure comes first; then it gets in.</summary>
     public override void OnActivate()
     {
-        if (mPassenger != null) return;
+        if (mPassenger != null)
+            return;
         if (VillageChild.pFigure is not { } child)
         {
             base.OnActivate();
@@ -31,23 +32,28 @@ public class VillageFerry : VillageBoat
         else
         {
             child.MoveTo(transform.Position, Owner);
-            if (_Village != null) _Village.Watch(child.transform);
+            if (_Village != null)
+                _Village.Watch(child.transform);
         }
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!pIsSailing || mPassenger == null) return;
+        if (!pIsSailing || mPassenger == null)
+            return;
         // Sent elsewhere, it jumps overboard.
-        if (AvAvatar.pState != AvatarState.NONE) mPassenger = null;
-        else (mPassenger.transform.Position, mPassenger.transform.Rotation) = (transform.ToWorld(_Seat), pHeading);
+        if (AvAvatar.pState != AvatarState.NONE)
+            mPassenger = null;
+        else
+            (mPassenger.transform.Position, mPassenger.transform.Rotation) = (transform.ToWorld(_Seat), pHeading);
     }
 
     protected override void Moor()
     {
         base.Moor();
-        if (mPassenger != null) StartRoutine(GetOut(mPassenger));
+        if (mPassenger != null)
+            StartRoutine(GetOut(mPassenger));
     }
 
     private IEnumerator GetIn(AvatarController child)
@@ -56,7 +62,8 @@ public class VillageFerry : VillageBoat
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         AvAvatar.pState = AvatarState.NONE;
         Show(child, "Jump");
-        for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, transform.ToWorld(_Seat))) yield return null;
+        for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, transform.ToWorld(_Seat)))
+            yield return null;
         Show(child, "Sit");
         base.OnActivate();
     }
@@ -65,16 +72,19 @@ public class VillageFerry : VillageBoat
     {
         Show(child, "Jump");
         if (_Landing != null)
-            for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, _Landing.Position)) yield return null;
+            for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, _Landing.Position))
+                yield return null;
         mPassenger = null;
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.PlayCannedAnim("Cheer");
-        if (_Village != null) _Village.Watch(null);
+        if (_Village != null)
+            _Village.Watch(null);
     }
 
     private static void Show(AvatarController child, string state)
     {
-        if (child.Get<Animator>() is not { } animator) return;
+        if (child.Get<Animator>() is not { } animator)
+            return;
         animator.Set("bSwim", false);
         animator.Set("fSpeed", 0f);
         animator.Play(state);

@@ -39,9 +39,11 @@ public class VillageFigure : SplineControl
     protected override void Start()
     {
         base.Start();
-        if (Owner.GetBelow<ActivateShadow>() is { } shadow) shadow.pQualitySettingsBasedShadow = true;
+        if (Owner.GetBelow<ActivateShadow>() is { } shadow)
+            shadow.pQualitySettingsBasedShadow = true;
         mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
-        if (mGesture.Length == 0) Show(Speed == 0 ? _RestClip : _WalkClip, 0);
+        if (mGesture.Length == 0)
+            Show(Speed == 0 ? _RestClip : _WalkClip, 0);
     }
 
     protected override void Update()
@@ -49,27 +51,37 @@ public class VillageFigure : SplineControl
         base.Update();
         if (mGesture.Length > 0)
         {
-            if (animation == null || !animation.IsPlaying(mGesture)) EndGesture();
+            if (animation == null || !animation.IsPlaying(mGesture))
+                EndGesture();
             return;
         }
-        if (mIsSent && mEndReached) Arrive();
-        if (_Leader != null && !mIsSent) FollowLeader(_Leader);
-        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0) return;
-        if (Speed != 0 && HidesDoor()) mPause = 1;
-        else PlayNextGesture();
+        if (mIsSent && mEndReached)
+            Arrive();
+        if (_Leader != null && !mIsSent)
+            FollowLeader(_Leader);
+        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0)
+            return;
+        if (Speed != 0 && HidesDoor())
+            mPause = 1;
+        else
+            PlayNextGesture();
     }
 
     public void PlayNextGesture()
     {
-        if (_Gestures.Length > 0) PlayGesture(_Gestures[mNextGesture++ % _Gestures.Length]);
+        if (_Gestures.Length > 0)
+            PlayGesture(_Gestures[mNextGesture++ % _Gestures.Length]);
     }
 
     /// <summary>Stops a walking figure, which turns to the viewer for the gesture.</summary>
     public void PlayGesture(string clip)
     {
-        if (animation == null || animation.Find(clip) == null) return;
-        if (mGesture.Length == 0) mSpeedAfterwards = Speed;
-        (mGesture, Speed) = (clip, 0);
+        if (animation == null || animation.Find(clip) == null)
+            return;
+        if (mGesture.Length == 0)
+            mSpeedAfterwards = Speed;
+        mGesture = clip;
+        Speed = 0;
         animation.Wrap = WrapMode.Once;
         animation.CrossFade(clip, Fade);
     }
@@ -77,7 +89,8 @@ public class VillageFigure : SplineControl
     public void WalkTo(Vector3 place)
     {
         var start = transform.Position;
-        if (Vector3.Distance(start, place) < Near) return;
+        if (Vector3.Distance(start, place) < Near)
+            return;
         var end = new SceneObject("Goal");
         end.Transform.Position = place;
         var path = new Spline(0, false, true, false, false);
@@ -85,20 +98,24 @@ public class VillageFigure : SplineControl
         path.GenerateTangents();
         Destroy(end);
         SetSpline(path);
-        (mIsSent, mGesture, Speed) = (true, "", _WalkSpeed);
+        mIsSent = true;
+        mGesture = "";
+        Speed = _WalkSpeed;
         Show(_WalkClip, Fade);
     }
 
     protected override void LateUpdate()
     {
-        if (!_FacesViewer || Speed != 0 || Camera.Main is not { } viewer) return;
+        if (!_FacesViewer || Speed != 0 || Camera.Main is not { } viewer)
+            return;
         var way = viewer.Transform.Position - transform.Position;
         transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way with { Y = 0 }), 240 * Clock.Delta);
     }
 
     private void Arrive()
     {
-        (mIsSent, Speed) = (false, 0);
+        mIsSent = false;
+        Speed = 0;
         mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
         Show(_RestClip, Fade);
     }
@@ -114,20 +131,23 @@ public class VillageFigure : SplineControl
     private void FollowLeader(VillageFigure leader)
     {
         var place = leader.transform.Position + _PlaceAtLeader;
-        if (Vector3.Distance(place, transform.Position) > (leader.Speed == 0 ? Near : _Patience)) WalkTo(place);
+        if (Vector3.Distance(place, transform.Position) > (leader.Speed == 0 ? Near : _Patience))
+            WalkTo(place);
     }
 
     // Figures that stroll about don't stop before a door.
     private bool HidesDoor()
     {
-        if (Camera.Main is not { } viewer) return false;
+        if (Camera.Main is not { } viewer)
+            return false;
         var eye = viewer.Transform.Position;
         return VillageDoor.Find(new Ray(eye, transform.Position + Vector3.UnitY - eye)) != null;
     }
 
     private void Show(string clip, float fade)
     {
-        if (animation == null) return;
+        if (animation == null)
+            return;
         animation.Wrap = WrapMode.Loop;
         animation.CrossFade(clip, fade);
     }

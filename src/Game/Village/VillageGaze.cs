@@ -17,15 +17,20 @@ public class VillageGaze : Component
     protected override void Update()
     {
         var viewer = Camera.Main;
-        if (viewer == null) return;
+        if (viewer == null)
+            return;
         mFingerTime -= Clock.Delta;
         if (Inputs.Touches.Count > 0)
         {
             mFingerTime = _Memory;
             Transform.Position = viewer.ScreenToWorld(new Vector3(Inputs.Touches[0].Position, FingerDepth));
         }
-        if (mFingerTime > 0) return;
-        var isGullNear = _Gull != null && Vector3.Distance(_Gull.Position, viewer.Transform.Position + viewer.Transform.Forward * FingerDepth) < _GullDistance;
+        if (mFingerTime > 0)
+            return;
+        var isGullNear =
+            _Gull != null
+            && Vector3.Distance(_Gull.Position, viewer.Transform.Position + viewer.Transform.Forward * FingerDepth)
+                < _GullDistance;
         Transform.Position = isGullNear ? _Gull!.Position : viewer.Transform.Position;
     }
 }

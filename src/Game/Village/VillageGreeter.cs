@@ -28,26 +28,34 @@ public class VillageGreeter : ObjectClickable
     public override void OnPointerEnter(PointerEvent e)
     {
         mDoorBehind = e.Camera == null ? null : VillageDoor.Find(e.Camera.ScreenRay(e.Position));
-        if (mDoorBehind == null) base.OnPointerEnter(e);
-        else mDoorBehind.OnPointerEnter(e);
+        if (mDoorBehind == null)
+            base.OnPointerEnter(e);
+        else
+            mDoorBehind.OnPointerEnter(e);
     }
 
     public override void OnPointerExit(PointerEvent e)
     {
-        if (mDoorBehind == null) base.OnPointerExit(e);
-        else mDoorBehind.OnPointerExit(e);
+        if (mDoorBehind == null)
+            base.OnPointerExit(e);
+        else
+            mDoorBehind.OnPointerExit(e);
     }
 
     public override void OnPointerDown(PointerEvent e)
     {
-        if (mDoorBehind == null) base.OnPointerDown(e);
-        else mDoorBehind.OnPointerDown(e);
+        if (mDoorBehind == null)
+            base.OnPointerDown(e);
+        else
+            mDoorBehind.OnPointerDown(e);
     }
 
     public override void OnPointerUp(PointerEvent e)
     {
-        if (mDoorBehind == null) base.OnPointerUp(e);
-        else mDoorBehind.OnPointerUp(e);
+        if (mDoorBehind == null)
+            base.OnPointerUp(e);
+        else
+            mDoorBehind.OnPointerUp(e);
     }
 
     public override void OnActivate()
@@ -55,8 +63,10 @@ public class VillageGreeter : ObjectClickable
         base.OnActivate();
         _Lines.Play(null);
         _Answered.Run();
-        if (Get<VillageFigure>() is { } figure) figure.PlayNextGesture();
-        else if (_Hop != 1) Hop();
+        if (Get<VillageFigure>() is { } figure)
+            figure.PlayNextGesture();
+        else if (_Hop != 1)
+            Hop();
     }
 
     private void Hop()

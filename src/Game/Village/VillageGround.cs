@@ -12,9 +12,15 @@ public class VillageGround : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_Village == null || !ObjectClickable.pGlobalActive || UI._GlobalExclusiveUI != null) return;
-        var place = new Vector3(Math.Clamp(e.WorldPosition.X, _From.X, _To.X), e.WorldPosition.Y, Math.Clamp(e.WorldPosition.Z, _From.Y, _To.Y));
-        if (_TapSound?._AudioClip != null) _TapSound.Play();
+        if (_Village == null || !ObjectClickable.pGlobalActive || UI._GlobalExclusiveUI != null)
+            return;
+        var place = new Vector3(
+            Math.Clamp(e.WorldPosition.X, _From.X, _To.X),
+            e.WorldPosition.Y,
+            Math.Clamp(e.WorldPosition.Z, _From.Y, _To.Y)
+        );
+        if (_TapSound?._AudioClip != null)
+            _TapSound.Play();
         _Village.WalkTo(place);
     }
 }

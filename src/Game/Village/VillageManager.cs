@@ -35,7 +35,8 @@ public class VillageManager : ZVBehaviour
     public UIMainMenu? _Menu;
 
     /// <summary>Where the pages of the menu lie: the child's figure walks there with the camera.</summary>
-    public Transform? _Square, _Jetty;
+    public Transform? _Square;
+    public Transform? _Jetty;
 
     private float mIdleTime;
     private int mUnheeded;
@@ -44,9 +45,11 @@ public class VillageManager : ZVBehaviour
     protected override void Start()
     {
         base.Start();
-        if (_Camera != null) _Camera.StartFollow();
+        if (_Camera != null)
+            _Camera.StartFollow();
         // Opened without a level around it, nobody else tells.
-        if (Stage.FindFirst<CommonLevel>() == null) OnLevelReady();
+        if (Stage.FindFirst<CommonLevel>() == null)
+            OnLevelReady();
     }
 
     protected override void Update()
@@ -54,33 +57,44 @@ public class VillageManager : ZVBehaviour
         mIdleTime += Clock.Delta;
         if (Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
         {
-            (mIdleTime, mUnheeded) = (0, 0);
-            if (_Hand != null) _Hand.Owner.Active = false;
+            mIdleTime = 0;
+            mUnheeded = 0;
+            if (_Hand != null)
+                _Hand.Owner.Active = false;
         }
-        if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1)) return;
+        if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1))
+            return;
         mIdleTime = 0;
         mUnheeded++;
-        if (InviteToNewPlace()) return;
-        if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1) InviteTo(_InvitingDoor, _ToLessons);
-        else _Invitations.Play(null);
+        if (InviteToNewPlace())
+            return;
+        if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)
+            InviteTo(_InvitingDoor, _ToLessons);
+        else
+            _Invitations.Play(null);
     }
 
     /// <summary>The load screen is gone.</summary>
     public void OnLevelReady()
     {
-        if (mIsGreeted) return;
+        if (mIsGreeted)
+            return;
         mIsGreeted = true;
         var music = SoundChannel.Play(_Music, "Music_Pool", true);
-        if (music != null) music.pLoop = true;
-        if (_Friend != null) _Friend.PlayGesture("Wave");
+        if (music != null)
+            music.pLoop = true;
+        if (_Friend != null)
+            _Friend.PlayGesture("Wave");
         StartRoutine(Greet());
     }
 
     /// <summary>The child has tapped the ground.</summary>
     public void WalkTo(Vector3 place)
     {
-        if (VillageChild.pFigure is not { } child) return;
-        if (_Menu != null) _Menu.TurnTo(UIMainMenu.Page.HOME);
+        if (VillageChild.pFigure is not { } child)
+            return;
+        if (_Menu != null)
+            _Menu.TurnTo(UIMainMenu.Page.HOME);
         child.MoveTo(place);
         Watch(child.transform);
     }
@@ -88,8 +102,10 @@ public class VillageManager : ZVBehaviour
     /// <summary>The camera goes along with something; with the child's figure without it.</summary>
     public void Watch(Transform? moving)
     {
-        if (moving == null && VillageChild.pFigure is { } child) moving = child.transform;
-        if (_Camera == null || moving == null) return;
+        if (moving == null && VillageChild.pFigure is { } child)
+            moving = child.transform;
+        if (_Camera == null || moving == null)
+            return;
         _Camera._Target = moving;
         _Camera.StartFollow();
     }
@@ -98,7 +114,8 @@ public class VillageManager : ZVBehaviour
     public void OnPageShown(UIMainMenu.Page page)
     {
         var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
-        if (place != null && VillageChild.pFigure is { } child) child.MoveTo(place.Position);
+        if (place != null && VillageChild.pFigure is { } child)
+            child.MoveTo(place.Position);
         WatchPage();
     }
 
@@ -108,9 +125,11 @@ public class VillageManager : ZVBehaviour
     /// <summary>False if none waits.</summary>
     private bool InviteToNewPlace()
     {
-        if (_NewPlaces.Find(place => place.pIsWaiting) is not { } place) return false;
+        if (_NewPlaces.Find(place => place.pIsWaiting) is not { } place)
+            return false;
         InviteTo(place._Door, place._Invitation);
-        if (place._IsToldOnce) UserState.AddTutorial(place._Tutorial);
+        if (place._IsToldOnce)
+            UserState.AddTutorial(place._Tutorial);
         return true;
     }
 
@@ -118,25 +137,37 @@ public class VillageManager : ZVBehaviour
     private void InviteTo(ObjectFlash? door, AudioSequencer words)
     {
         words.Play(null);
-        if (door == null) return;
-        if (_Menu != null) _Menu.TurnTo(UIMainMenu.Page.HOME);
-        if (VillageChild.pFigure is { pState: AvatarState.IDLE } child && _Square != null && Vector3.Distance(child.transform.Position, _Square.Position) > Near) child.MoveTo(_Square.Position);
+        if (door == null)
+            return;
+        if (_Menu != null)
+            _Menu.TurnTo(UIMainMenu.Page.HOME);
+        if (
+            VillageChild.pFigure is { pState: AvatarState.IDLE } child
+            && _Square != null
+            && Vector3.Distance(child.transform.Position, _Square.Position) > Near
+        )
+            child.MoveTo(_Square.Position);
         WatchPage();
         door.Play();
-        if (_Hand == null || Stage.FindAll<UISign>().Find(sign => sign._House == door.Owner) is not { } sign) return;
+        if (_Hand == null || Stage.FindAll<UISign>().Find(sign => sign._House == door.Owner) is not { } sign)
+            return;
         _Hand._Place = sign._Place;
         _Hand.Owner.Active = true;
     }
 
     private IEnumerator Greet()
     {
-        while (UILoading.pIsWelcoming) yield return null;
+        while (UILoading.pIsWelcoming)
+            yield return null;
         // Back from a game to the school's page, the child doesn't see who greets it.
-        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
+        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null)
+            yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);
-        if (isFirst) InviteTo(_InvitingDoor, _FirstHello);
-        else if (!InviteToNewPlace()) InviteTo(UserProductMap.pLessonsDone == 0 ? _InvitingDoor : null, _Hello);
+        if (isFirst)
+            InviteTo(_InvitingDoor, _FirstHello);
+        else if (!InviteToNewPlace())
+            InviteTo(UserProductMap.pLessonsDone == 0 ? _InvitingDoor : null, _Hello);
         StoredSettings.Set(visited, 1);
     }
 }

@@ -11,7 +11,8 @@ public class VillageTests
     public void ItAnswersToFingers()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        var (view, pictures) = (Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
+        var view = Stage.Find("Camera")!.Transform;
+        var pictures = Stage.Find("PictureCamera")!.Transform;
 
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
         game.Tap("BtnOptions");
@@ -20,13 +21,18 @@ public class VillageTests
         game.Tap("BtnClose");
         game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
 
-        var (bruno, gate) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("GateParents")!.Get<Collider>()!.WorldBox.Center);
+        var bruno = Stage.Find("Bruno")!.Get<VillageFigure>()!;
+        var gate = Stage.Find("GateParents")!.Get<Collider>()!.WorldBox.Center;
         bruno.Speed = 0;
         bruno.Transform.Position = Vector3.Lerp(gate, view.Position, .1f) with { Y = 0 };
         game.Tap("GateParents");
         game.RunUntil(() => UI._GlobalExclusiveUI != null, "the grown-ups' question behind the man before the gate");
         var child = AvAvatar.pObject!.Transform;
-        Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotParents")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
+        Assert.That(
+            Vector3.Distance(child.Position, Stage.Find("DoorSpotParents")!.Transform.Position),
+            Is.LessThan(.7f),
+            "the child's figure went there first"
+        );
         StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
         game.Run(1);
 
@@ -40,16 +46,28 @@ public class VillageTests
         game.RunUntil(() => view.Position.X < 3, "the camera behind it");
         game.Run(1);
 
-        var (place, picture) = (view.Position.X, pictures.Position.X);
+        var place = view.Position.X;
+        var picture = pictures.Position.X;
         var board = Camera.Main!.WorldToScreen(Stage.Find("BoardPicture")!.Transform.Position);
         game.Tap(new Vector2(board.X, board.Y));
-        game.RunUntil(() => Stage.FindAll<VillageCard>().Exists(card => card.Transform.LocalScale.X > 1.05f), "the hop of the tapped card");
+        game.RunUntil(
+            () => Stage.FindAll<VillageCard>().Exists(card => card.Transform.LocalScale.X > 1.05f),
+            "the hop of the tapped card"
+        );
         game.Drag(new Vector2(board.X + 50, board.Y), new Vector2(board.X - 50, board.Y));
-        Assert.That((pictures.Position.X - picture, view.Position.X - place), Is.EqualTo((1.4f, 0f)).Within(.5f), "only the board is pulled");
+        Assert.That(
+            (pictures.Position.X - picture, view.Position.X - place),
+            Is.EqualTo((1.4f, 0f)).Within(.5f),
+            "only the board is pulled"
+        );
 
         var door = Camera.Main!.WorldToScreen(Stage.Find("DoorAlphabet")!.Get<Collider>()!.WorldBox.Center);
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
-        Assert.That((view.Position.X < place - 1, ResourceManager.pLevelLoading), Is.EqualTo((true, false)), "a pulled door isn't tapped");
+        Assert.That(
+            (view.Position.X < place - 1, ResourceManager.pLevelLoading),
+            Is.EqualTo((true, false)),
+            "a pulled door isn't tapped"
+        );
     }
 
     /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
@@ -57,17 +75,32 @@ public class VillageTests
     public void NewPlacesInviteInTurn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && UserState.pIsReady, "the village");
+        game.RunUntil(
+            () => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && UserState.pIsReady,
+            "the village"
+        );
         foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
-            foreach (var played in lesson.All()) played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        foreach (var played in lesson.All())
+            played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         Stage.FindFirst<VillageManager>()!._InviteAfter = 2;
         var heard = new List<string>();
-        game.RunUntil(() =>
-        {
-            if (SoundChannel.FindChannel(Speech.Pool, "VOChannel")?.pClipName is { } clip && clip.StartsWith("village-", StringComparison.Ordinal) && heard.LastOrDefault() != clip) heard.Add(clip);
-            return heard.Contains("village-barn");
-        }, "the barn");
-        Assert.That(heard.SkipWhile(clip => clip != "village-shop"), Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" }));
+        game.RunUntil(
+            () =>
+            {
+                if (
+                    SoundChannel.FindChannel(Speech.Pool, "VOChannel")?.pClipName is { } clip
+                    && clip.StartsWith("village-", StringComparison.Ordinal)
+                    && heard.LastOrDefault() != clip
+                )
+                    heard.Add(clip);
+                return heard.Contains("village-barn");
+            },
+            "the barn"
+        );
+        Assert.That(
+            heard.SkipWhile(clip => clip != "village-shop"),
+            Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" })
+        );
     }
 
     /// <summary>The hand doesn't come when the child has just left the school or the shop.</summary>
@@ -75,8 +108,13 @@ public class VillageTests
     public void AHandShowsTheWayToTheFirstLesson()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && VillageChild.pFigure != null, "the village");
-        var (hand, sign) = (Stage.FindFirst<VillageManager>()!._Hand!.Owner, Stage.Find("BtnMap")!);
+        game.RunUntil(
+            () =>
+                Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && VillageChild.pFigure != null,
+            "the village"
+        );
+        var hand = Stage.FindFirst<VillageManager>()!._Hand!.Owner;
+        var sign = Stage.Find("BtnMap")!;
         game.RunUntil(() => hand.IsActive, "the hand on the sign with the map");
         game.Run(.2f);
         Assert.That(hand.Rect!.AnchoredPosition, Is.EqualTo(sign.Rect!.AnchoredPosition));
@@ -86,7 +124,11 @@ public class VillageTests
         Assert.That(hand.IsActive, Is.False);
         game.RunUntil(() => hand.IsActive, "the hand again");
         game.Run(4);
-        Assert.That(Camera.Main!.WorldToScreen(Stage.Find("SignLands")!.Transform.Position).X, Is.InRange(100, 1180), "in view");
+        Assert.That(
+            Camera.Main!.WorldToScreen(Stage.Find("SignLands")!.Transform.Position).X,
+            Is.InRange(100, 1180),
+            "in view"
+        );
     }
 
     [Test]
@@ -94,7 +136,8 @@ public class VillageTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
-        var (report, news) = (Stage.FindFirst<NewReport>()!, Stage.FindFirst<UISomethingNew>()!);
+        var report = Stage.FindFirst<NewReport>()!;
+        var news = Stage.FindFirst<UISomethingNew>()!;
         game.Run(1);
         Assert.That(news.pVisible, Is.False, "nothing is learned yet");
         StoredSettings.Set("ReportTold" + UserInfo.pInstance!.UserID, -1);
@@ -124,10 +167,18 @@ public class VillageTests
         Stage.Find("Boat2")!.Send("OnActivate");
         game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
         game.Run(4);
-        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("Boat2")!.Transform.Position), Is.LessThan(.5f), "it sits in the sailing boat");
+        Assert.That(
+            Vector3.Distance(child.transform.Position, Stage.Find("Boat2")!.Transform.Position),
+            Is.LessThan(.5f),
+            "it sits in the sailing boat"
+        );
         game.RunUntil(() => child.pState != AvatarState.NONE, "the end of the trip");
         game.Run(1);
-        Assert.That((child.pSubState, child.OnGround()), Is.EqualTo((AvatarSubState.NORMAL, true)), "it stands on the jetty");
+        Assert.That(
+            (child.pSubState, child.OnGround()),
+            Is.EqualTo((AvatarSubState.NORMAL, true)),
+            "it stands on the jetty"
+        );
 
         game.Run(3);
         game.Tap("DoorAlphabet");
@@ -142,7 +193,13 @@ public class VillageTests
         Assert.That(AvAvatar.pObject!.IsActive && !child.pIsWaiting, Is.False, "it isn't in the game");
 
         ResourceManager.LoadLevel("MainMenuZVQ");
-        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && VillageChild.pFigure is { pState: AvatarState.IDLE }, "the way back");
-        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position), Is.LessThan(.3f));
+        game.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && VillageChild.pFigure is { pState: AvatarState.IDLE },
+            "the way back"
+        );
+        Assert.That(
+            Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position),
+            Is.LessThan(.3f)
+        );
     }
 }

@@ -19,27 +19,33 @@ public class VillageView : Component
 
     protected override void Update()
     {
-        if (Inputs.Touches.Count > 0) return;
+        if (Inputs.Touches.Count > 0)
+            return;
         mPlaceAtPress = Transform.Position;
-        if (mIsPulled) LetGo();
-        if (mAway > 0 && (mAway -= Clock.Delta) <= 0) Get<CameraFollow>()!.StartFollow();
+        if (mIsPulled)
+            LetGo();
+        if (mAway > 0 && (mAway -= Clock.Delta) <= 0)
+            Get<CameraFollow>()!.StartFollow();
     }
 
     protected override void OnDisable()
     {
-        if (mIsPulled) LetGo();
+        if (mIsPulled)
+            LetGo();
     }
 
     public void OnObjectScroll(Vector2 direction)
     {
-        if (mIsPulled || Inputs.Touches.Count == 0 || Vector3.Distance(Transform.Position, mPlaceAtPress) < _Tolerance) return;
+        if (mIsPulled || Inputs.Touches.Count == 0 || Vector3.Distance(Transform.Position, mPlaceAtPress) < _Tolerance)
+            return;
         mIsPulled = true;
         ObjectClickable.pGlobalActive = false;
     }
 
     private void LetGo()
     {
-        (mIsPulled, mAway) = (false, _ReturnAfter);
+        mIsPulled = false;
+        mAway = _ReturnAfter;
         ObjectClickable.pGlobalActive = true;
     }
 }

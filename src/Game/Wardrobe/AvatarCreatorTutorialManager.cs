@@ -22,14 +22,19 @@ public class AvatarCreatorTutorialManager : TutorialManager
     public string _UIMenuItemsContainer = "UIMenuItemsContainer";
 
     private UIAvatarCustomization mUIAvatarCustomization = null!;
-    private UIWidget? mBtnNext, mBtnBack;
+    private UIWidget? mBtnNext;
+    private UIWidget? mBtnBack;
 
-    private static bool IsOneOfTheFirstSteps => FUEManager.pInstance != null && FUEManager.pInstance.pCurrentSubStep?._SceneName == ResourceManager.pCurrentLevel;
+    private static bool IsOneOfTheFirstSteps =>
+        FUEManager.pInstance != null
+        && FUEManager.pInstance.pCurrentSubStep?._SceneName == ResourceManager.pCurrentLevel;
 
     protected override void OnCreate()
     {
-        var (shown, other) = (_AvatarCustomizationTutorialUIContainer, _AvatarCustomizationUIContainer);
-        if (TutorialComplete()) (shown, other) = (other, shown);
+        var shown = _AvatarCustomizationTutorialUIContainer;
+        var other = _AvatarCustomizationUIContainer;
+        if (TutorialComplete())
+            (shown, other) = (other, shown);
         shown.Active = true;
         Destroy(other);
         if (shown == _AvatarCustomizationTutorialUIContainer)
@@ -49,13 +54,17 @@ public class AvatarCreatorTutorialManager : TutorialManager
         mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
         mBtnBack = mUIAvatarCustomization.FindWidget("XsBtnBack");
         // A new child has nowhere to go back to.
-        if (mUIAvatarCustomization._BackButton != null) mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
+        if (mUIAvatarCustomization._BackButton != null)
+            mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
         var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
-        if (speaker != null && speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
+        if (speaker != null && speaker.pAnim2D != null)
+            speaker.pAnim2D.Play("AnimQuestionVO");
         mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
         {
-            if (widget == speaker) PlayHelpVO();
-            else if (widget == mBtnBack) GoBack();
+            if (widget == speaker)
+                PlayHelpVO();
+            else if (widget == mBtnBack)
+                GoBack();
         };
     }
 
@@ -71,17 +80,25 @@ public class AvatarCreatorTutorialManager : TutorialManager
     public override void StartTutorialStep()
     {
         base.StartTutorialStep();
-        if (mCurrentTutIndex < _TutorialStepsParam.Length) ProcessStep(_TutorialStepsParam[mCurrentTutIndex]);
-        if (mBtnBack != null) mBtnBack.pVisible = mCurrentTutIndex > 0;
+        if (mCurrentTutIndex < _TutorialStepsParam.Length)
+            ProcessStep(_TutorialStepsParam[mCurrentTutIndex]);
+        if (mBtnBack != null)
+            mBtnBack.pVisible = mCurrentTutIndex > 0;
     }
 
     public void ProcessStep(TutStepParam parameters)
     {
-        var (screen, part) = (mUIAvatarCustomization, AvatarData.pPartSettings);
+        var screen = mUIAvatarCustomization;
+        var part = AvatarData.pPartSettings;
         if (parameters._DisplayColorPicker)
-            screen.SetColorPickerTab(parameters._PartType == part.AVATAR_PART_HAIR ? screen._HairColorButton : parameters._PartType == part.AVATAR_PART_EYES ? screen._EyeColorButton : screen._SkinColorButton);
+            screen.SetColorPickerTab(
+                parameters._PartType == part.AVATAR_PART_HAIR ? screen._HairColorButton
+                : parameters._PartType == part.AVATAR_PART_EYES ? screen._EyeColorButton
+                : screen._SkinColorButton
+            );
         screen._ColorPickerUI.pVisible = parameters._DisplayColorPicker;
-        if (parameters._DisplayItemsMenu && screen.GetPartCategory(parameters._PartType) is { } category) screen._PartCategoriesMenu.pSelectedWidget = category._Button;
+        if (parameters._DisplayItemsMenu && screen.GetPartCategory(parameters._PartType) is { } category)
+            screen._PartCategoriesMenu.pSelectedWidget = category._Button;
         screen._ItemsMenu.pVisible = parameters._DisplayItemsMenu;
         StartRoutine(SetScrollValue());
         screen._UIAvatarDisplay.DoZoomInOut(parameters._CameraZoomIn, parameters._PartType);
@@ -89,30 +106,39 @@ public class AvatarCreatorTutorialManager : TutorialManager
 
     public void OnStepEnded(int stepIndex, string stepName, bool quits)
     {
-        if (stepIndex == _TutSteps.Length - 1) Finish();
-        else Prepare(stepIndex, stepIndex + 1);
+        if (stepIndex == _TutSteps.Length - 1)
+            Finish();
+        else
+            Prepare(stepIndex, stepIndex + 1);
     }
 
     public void OnColorSelected(Color color)
     {
-        if (mCurrentTutIndex == ColorStep) Unlock();
+        if (mCurrentTutIndex == ColorStep)
+            Unlock();
     }
 
     public void OnItemSelected(AvatarItemData item) => Unlock();
 
     private IEnumerator SetScrollValue()
     {
-        if (mUIAvatarCustomization._ItemsMenu.pScrollRect is not ScrollableRect list) yield break;
+        if (mUIAvatarCustomization._ItemsMenu.pScrollRect is not ScrollableRect list)
+            yield break;
         yield return Wait.EndOfFrame;
         list.SetScrollValue(list.Vertical ? 1 : 0);
     }
 
     private void Finish()
     {
-        AnalyticAgent.LogEvent(Agent, "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Avatar Creator Tutorial" });
+        AnalyticAgent.LogEvent(
+            Agent,
+            "af_level_achieved",
+            new Dictionary<string, object> { ["af_level"] = "Avatar Creator Tutorial" }
+        );
         mUIAvatarCustomization.SaveAvatarCustomization();
         // If no other first step takes over, the wardrobe itself leads back.
-        if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ") mUIAvatarCustomization.LoadLevelOnClose();
+        if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ")
+            mUIAvatarCustomization.LoadLevelOnClose();
     }
 
     /// <summary>To the choice before.</summary>
@@ -124,13 +150,18 @@ public class AvatarCreatorTutorialManager : TutorialManager
 
     private void Prepare(int from, int step)
     {
-        var (screen, parameters) = (mUIAvatarCustomization, _TutorialStepsParam[step]);
-        if (screen.FindWidget(NameOf(from)) is { } old) old.pVisible = false;
+        var screen = mUIAvatarCustomization;
+        var parameters = _TutorialStepsParam[step];
+        if (screen.FindWidget(NameOf(from)) is { } old)
+            old.pVisible = false;
         screen._ItemsMenu.pVisible = false;
-        if (Find<UIAvatarItemsMenu>(parameters._UIItemsMenuName) is { } menu) screen._ItemsMenu = menu;
+        if (Find<UIAvatarItemsMenu>(parameters._UIItemsMenuName) is { } menu)
+            screen._ItemsMenu = menu;
         screen._ColorPickerUI.pVisible = false;
-        if (Find<UIColorPicker>(parameters._UIColorPickerName) is { } picker) screen.UseColorPicker(picker);
-        if (screen.FindWidget(NameOf(step)) is not { } container) return;
+        if (Find<UIColorPicker>(parameters._UIColorPickerName) is { } picker)
+            screen.UseColorPicker(picker);
+        if (screen.FindWidget(NameOf(step)) is not { } container)
+            return;
         container.pVisible = true;
         Move(screen._ColorPickerUI, container.FindWidget(_UIColorPickerContainer));
         Move(screen._ItemsMenu, container.FindWidget(_UIMenuItemsContainer));
@@ -138,15 +169,19 @@ public class AvatarCreatorTutorialManager : TutorialManager
 
     private string NameOf(int step) => _UIContainer + step.ToString(CultureInfo.InvariantCulture);
 
-    private T? Find<T>(string path) where T : class => path.Length > 0 && mUIAvatarCustomization.Owner.FindChild(path) is { } found ? found.Get<T>() : null;
+    private T? Find<T>(string path)
+        where T : class =>
+        path.Length > 0 && mUIAvatarCustomization.Owner.FindChild(path) is { } found ? found.Get<T>() : null;
 
     private static void Move(UI panel, UIWidget? place)
     {
-        if (place != null) panel.Owner.SetParent(place.Owner, keepWorld: false);
+        if (place != null)
+            panel.Owner.SetParent(place.Owner, keepWorld: false);
     }
 
     private void Unlock()
     {
-        if (mBtnNext != null) mBtnNext.pState = WidgetState.INTERACTIVE;
+        if (mBtnNext != null)
+            mBtnNext.pState = WidgetState.INTERACTIVE;
     }
 }

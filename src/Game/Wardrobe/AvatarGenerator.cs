@@ -17,12 +17,14 @@ public class AvatarGenerator : Component
     {
         base.Start();
         mStoreData = new StoreData?[_PartStoreIDs.Length];
-        foreach (var id in _PartStoreIDs) ItemStoreDataLoader.Load(id, OnStoreLoaded, -1);
+        foreach (var id in _PartStoreIDs)
+            ItemStoreDataLoader.Load(id, OnStoreLoaded, -1);
     }
 
     public static void SetPartOffset(AvatarDataPart part, int index, Color c)
     {
-        if (part.Offsets != null && index < part.Offsets.Length) part.Offsets[index] = AvatarData.ToOffset(c);
+        if (part.Offsets != null && index < part.Offsets.Length)
+            part.Offsets[index] = AvatarData.ToOffset(c);
     }
 
     /// <summary>For the next figure that asks for them.</summary>
@@ -37,16 +39,24 @@ public class AvatarGenerator : Component
     /// <summary>Dresses a figure in the look that its gender begins with; null before the component has started.</summary>
     public AvatarData.InstanceInfo? GenerateRandomAvatar(SceneObject obj, Gender genderType, bool useCustomColors)
     {
-        if (mStoreData == null) return null;
-        if (genderType == Gender.Unknown) genderType = Chance.Range(0, 2) == 0 ? Gender.Female : Gender.Male;
-        var instance = new AvatarData.InstanceInfo { mAvatar = obj, mInstance = AvatarData.CreateDefault(genderType), mBundlesReady = true };
+        if (mStoreData == null)
+            return null;
+        if (genderType == Gender.Unknown)
+            genderType = Chance.Range(0, 2) == 0 ? Gender.Female : Gender.Male;
+        var instance = new AvatarData.InstanceInfo
+        {
+            mAvatar = obj,
+            mInstance = AvatarData.CreateDefault(genderType),
+            mBundlesReady = true,
+        };
         var look = new CustomAvatarState();
         look.FromAvatarData(instance.mInstance, true);
         look.ToAvatarData(instance);
         if (useCustomColors && mCustomColorsReady)
         {
             mCustomColorsReady = false;
-            if (instance.FindPart(AvatarData.pPartSettings.AVATAR_PART_HEAD) is { } head) head.Offsets = Array.ConvertAll(mCustomColors, AvatarData.ToOffset);
+            if (instance.FindPart(AvatarData.pPartSettings.AVATAR_PART_HEAD) is { } head)
+                head.Offsets = Array.ConvertAll(mCustomColors, AvatarData.ToOffset);
         }
         instance.LoadBundlesAndUpdateAvatar();
         return instance;
@@ -57,7 +67,8 @@ public class AvatarGenerator : Component
 
     private void OnStoreLoaded(StoreData? store)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         mStoreData![mNumStoresLoaded++] = store;
         pIsReady = mNumStoresLoaded == _PartStoreIDs.Length;
     }

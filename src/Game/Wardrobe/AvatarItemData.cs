@@ -18,7 +18,11 @@ public class AvatarItemData : BundleItemData
     public AvatarItemData(UIAvatarItemsMenu menu, ItemData item, int quantity, int userInventoryID)
         : base(item.IconName ?? "", item.Rollover?.ResourceName ?? "")
     {
-        (mAvatarItemsMenu, mItem, _Quantity, _ItemID, _UserInventoryID) = (menu, item, quantity, item.ItemID, userInventoryID);
+        mAvatarItemsMenu = menu;
+        mItem = item;
+        _Quantity = quantity;
+        _ItemID = item.ItemID;
+        _UserInventoryID = userInventoryID;
         (_PrefResName, _TextResName) = (item.AssetName ?? "", item.Texture?.FirstOrDefault()?.TextureName ?? "");
     }
 
@@ -29,18 +33,21 @@ public class AvatarItemData : BundleItemData
     public override void ShowLoadingItem(bool inShow)
     {
         base.ShowLoadingItem(inShow);
-        if (pWidget is UIAvatarItemWidget widget) widget.pIsLoading = inShow;
+        if (pWidget is UIAvatarItemWidget widget)
+            widget.pIsLoading = inShow;
     }
 
     public override void OnAllDownloaded()
     {
-        if (pWidget == null) return;
+        if (pWidget == null)
+            return;
         ShowLoadingItem(false);
         base.OnAllDownloaded();
         pWidget.SpeakWhenTapped(_Dlg);
         // Others find the entry by the item's number.
         pWidget.Name = _ItemID.ToString(CultureInfo.InvariantCulture);
-        if (mAvatarItemsMenu == null) return;
+        if (mAvatarItemsMenu == null)
+            return;
         if (pWidget is UIAvatarItemWidget widget && _Quantity > 1 && !mAvatarItemsMenu._MultiInstance)
         {
             widget.pQuantityText = _Quantity.ToString(CultureInfo.InvariantCulture);

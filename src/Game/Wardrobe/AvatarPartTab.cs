@@ -19,20 +19,24 @@ public class AvatarPartTab : UIAvatarPartChangerData
     public void OnSelected(bool t, UI? ui)
     {
         Show(ui, _IntroTxtName, t);
-        if (!t) Show(ui, _NoItemTxtName, false);
+        if (!t)
+            Show(ui, _NoItemTxtName, false);
         AvatarData.UseTail(_PrtTypeName == AvatarData.pPartSettings.AVATAR_PART_TAIL);
     }
 
     public void OnItemReady(int numItems, UI? ui)
     {
         var isFull = numItems > _NoItemNum;
-        if (!isFull) Show(ui, _NoItemTxtName, true);
+        if (!isFull)
+            Show(ui, _NoItemTxtName, true);
         var voice = isFull ? _DisclaimVO : _NoItemVO;
-        if (voice != null) SoundChannel.Play(voice, Speech.Pool, true);
+        if (voice != null)
+            SoundChannel.Play(voice, Speech.Pool, true);
     }
 
     private static void Show(UI? ui, string name, bool isVisible)
     {
-        if (ui != null && name.Length > 0 && ui.FindWidget(name) is { } widget) widget.pVisible = isVisible;
+        if (ui != null && name.Length > 0 && ui.FindWidget(name) is { } widget)
+            widget.pVisible = isVisible;
     }
 }

@@ -45,7 +45,10 @@ public partial class UIAvatarCustomization : UI
     private AvatarItemData? mSelectedItemData;
     private UIWidget? mSelectedColorButton;
     private bool mUpdatedManyParts;
-    private bool mIsInitDone, mCheckAvatarBundles, mSubstanceAvatarLoaded, mInitApplyProperties;
+    private bool mIsInitDone;
+    private bool mCheckAvatarBundles;
+    private bool mSubstanceAvatarLoaded;
+    private bool mInitApplyProperties;
 
     static UIAvatarCustomization() => Stage.Resetting += () => OnAvatarCustomizationLoaded = null;
 
@@ -68,7 +71,11 @@ public partial class UIAvatarCustomization : UI
         _ColorPickerUI.OnColorSelected += OnColorSelected;
         mSelectedColorButton = _EyeColorButton;
         _ColorPickerUI.SetSkinColorPickersVisibility(false);
-        ShowSuperCategory(Array.Find(_PartSuperCategories, group => _DefaultSuperCategory.Length > 0 && group._Name == _DefaultSuperCategory) ?? _PartSuperCategories[0]);
+        ShowSuperCategory(
+            Array.Find(_PartSuperCategories, group =>
+                _DefaultSuperCategory.Length > 0 && group._Name == _DefaultSuperCategory
+            ) ?? _PartSuperCategories[0]
+        );
         var first = _DefaultPartName.Length > 0 ? GetPartCategory(_DefaultPartName) : null;
         Select(first ?? mSelectedPartSuperCategory!._Categories[0]);
     }
@@ -94,7 +101,8 @@ public partial class UIAvatarCustomization : UI
             pAvatarCustomization.SetAvatarData(AvatarData.pInstance);
             CheckAvatarBundlesReady();
         }
-        if (mCheckAvatarBundles) LoadPreview();
+        if (mCheckAvatarBundles)
+            LoadPreview();
         if (mSubstanceAvatarLoaded && !mInitApplyProperties)
         {
             mInitApplyProperties = true;
@@ -107,7 +115,8 @@ public partial class UIAvatarCustomization : UI
     public void OnLevelReady()
     {
         var music = SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true);
-        if (music != null) music.pLoop = true;
+        if (music != null)
+            music.pLoop = true;
     }
 
     public void SetupAvatar()
@@ -139,7 +148,8 @@ public partial class UIAvatarCustomization : UI
 
     public void ShowPartCategory(PartCategory category) { }
 
-    public PartCategory? GetPartCategory(string partName) => Array.Find(mSelectedPartSuperCategory?._Categories ?? [], category => category._PartName == partName);
+    public PartCategory? GetPartCategory(string partName) =>
+        Array.Find(mSelectedPartSuperCategory?._Categories ?? [], category => category._PartName == partName);
 
     public void SetColorPickerTab(UIWidget? widget)
     {
@@ -148,16 +158,20 @@ public partial class UIAvatarCustomization : UI
             mSelectedColorButton = widget;
             _ColorPickerUI.SetSkinColorPickersVisibility(widget == _SkinColorButton);
         }
-        if (mSelectedColorButton is UIToggleButton tab) tab.pChecked = true;
-        if (mSelectedColorButton != null) OnColorPickerTabSelected(mSelectedColorButton);
+        if (mSelectedColorButton is UIToggleButton tab)
+            tab.pChecked = true;
+        if (mSelectedColorButton != null)
+            OnColorPickerTabSelected(mSelectedColorButton);
     }
 
     /// <summary>The tabs show what they change.</summary>
     public virtual void SetupColorPickerTabsColor()
     {
-        if (pCustomAvatar is not { } look) return;
+        if (pCustomAvatar is not { } look)
+            return;
         foreach (var tab in (UIToggleButton[])[_EyeColorButton, _SkinColorButton, _HairColorButton])
-            if (tab != null) tab.pColor = look.mColors[ColorIndexOf(tab)];
+            if (tab != null)
+                tab.pColor = look.mColors[ColorIndexOf(tab)];
     }
 
     public virtual void OnColorPickerTabSelected(UIWidget widget) { }
@@ -172,26 +186,32 @@ public partial class UIAvatarCustomization : UI
     public void SaveAvatarCustomization()
     {
         AvatarData.SetDontDestroyOnBundles(true);
-        if (mModified) pAvatarCustomization.SaveCustomAvatar();
-        else pAvatarCustomization.SwapAvatars();
+        if (mModified)
+            pAvatarCustomization.SaveCustomAvatar();
+        else
+            pAvatarCustomization.SwapAvatars();
         mModified = false;
     }
 
     /// <summary>A trophy's banner or an error leads away in the middle: the child's own figure comes along, dressed as it is.</summary>
     private void OnLevelLeft(string level)
     {
-        if (pAvatarCustomization.pPrevAvatar != null) SaveAvatarCustomization();
+        if (pAvatarCustomization.pPrevAvatar != null)
+            SaveAvatarCustomization();
     }
 
     internal void LoadLevelOnClose()
     {
-        if (_LevelToLoadOnClose.Length > 0) ResourceManager.LoadLevel(GameConfig.GetKeyData(_LevelToLoadOnClose) ?? _LevelToLoadOnClose);
+        if (_LevelToLoadOnClose.Length > 0)
+            ResourceManager.LoadLevel(GameConfig.GetKeyData(_LevelToLoadOnClose) ?? _LevelToLoadOnClose);
     }
 
     protected static int ColorIndexOf(UIWidget tab, UIWidget hair, UIWidget skin)
     {
         var own = CustomAvatarState.pCustomAvatarSettings;
-        return tab == hair ? own.HAIRCOLOR_INDEX : tab == skin ? own.SKINCOLOR_INDEX : own.EYECOLOR_INDEX;
+        return tab == hair ? own.HAIRCOLOR_INDEX
+            : tab == skin ? own.SKINCOLOR_INDEX
+            : own.EYECOLOR_INDEX;
     }
 
     protected int ColorIndexOf(UIWidget tab) => ColorIndexOf(tab, _HairColorButton, _SkinColorButton);
@@ -199,16 +219,21 @@ public partial class UIAvatarCustomization : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) OnClose();
-        else SetColorPickerTab(widget);
+        if (widget == _BackButton)
+            OnClose();
+        else
+            SetColorPickerTab(widget);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
-        if (fromUI == _PartCategoriesMenu && widget.pData is PartCategory category) OnCategorySelected(category);
-        if (fromUI == _ItemsMenu && widget.pData is AvatarItemData item) OnItemSelected(item);
+        if (widget == null)
+            return;
+        if (fromUI == _PartCategoriesMenu && widget.pData is PartCategory category)
+            OnCategorySelected(category);
+        if (fromUI == _ItemsMenu && widget.pData is AvatarItemData item)
+            OnItemSelected(item);
     }
 
     protected virtual void OnCategorySelected(PartCategory category)
@@ -218,12 +243,17 @@ public partial class UIAvatarCustomization : UI
         _ItemsMenu._CurrentSelectedTab = mCurrentTab;
         _ItemsMenu.SetCategoryFromPart(category._PartName);
         _UIAvatarDisplay.OnCategorySelected(category);
-        SetColorPickerTab(category._PartName == part.AVATAR_PART_HAIR ? _HairColorButton : category._PartName == part.AVATAR_PART_EYES ? _EyeColorButton : _SkinColorButton);
+        SetColorPickerTab(
+            category._PartName == part.AVATAR_PART_HAIR ? _HairColorButton
+            : category._PartName == part.AVATAR_PART_EYES ? _EyeColorButton
+            : _SkinColorButton
+        );
     }
 
     protected virtual void OnItemSelected(AvatarItemData item)
     {
-        if (mCurrentTab == null) return;
+        if (mCurrentTab == null)
+            return;
         mModified = true;
         SelectItem(mCurrentTab._PrtTypeName, item);
         _UIAvatarDisplay.PreviewSelectedItem(item);
@@ -232,7 +262,8 @@ public partial class UIAvatarCustomization : UI
     /// <summary>From the picker, for the tab that is chosen.</summary>
     protected virtual void OnColorSelected(Color color)
     {
-        if (pCustomAvatar is not { } look || mSelectedColorButton == null) return;
+        if (pCustomAvatar is not { } look || mSelectedColorButton == null)
+            return;
         mSelectedColorButton.pColor = color;
         look.SetColor(ColorIndexOf(mSelectedColorButton), color);
         mModified = true;
@@ -241,7 +272,8 @@ public partial class UIAvatarCustomization : UI
     protected void Select(PartCategory category)
     {
         _PartCategoriesMenu.pSelectedWidget = category._Button;
-        if (category._Button is UIToggleButton button) button.pChecked = true;
+        if (category._Button is UIToggleButton button)
+            button.pChecked = true;
     }
 
     private void ShowSuperCategory(PartSuperCategory group)
@@ -253,7 +285,8 @@ public partial class UIAvatarCustomization : UI
             var button = category._Button = (UIButton)_PartCategoriesMenu.AddWidget(category._PartName);
             button.Owner.Active = true;
             button.pIconSprite = category._Icon;
-            if (_ShowNameOnCategories) button.pText = category._PartName;
+            if (_ShowNameOnCategories)
+                button.pText = category._PartName;
             button.pData = category;
         }
     }
@@ -261,12 +294,21 @@ public partial class UIAvatarCustomization : UI
     protected void LoadPreview()
     {
         mCheckAvatarBundles = false;
-        if (AvAvatar.pObject != null && pAvatarCustomization.pPrevAvatar == null) pAvatarCustomization.pPrevPosition = AvAvatar.pObject.Transform.Position;
-        pAvatarCustomization.LoadAvatarForPreview(AvatarData.GetGender() == Gender.Male, PreviewName, PreviewPlace, PreviewScale, out _);
+        if (AvAvatar.pObject != null && pAvatarCustomization.pPrevAvatar == null)
+            pAvatarCustomization.pPrevPosition = AvAvatar.pObject.Transform.Position;
+        pAvatarCustomization.LoadAvatarForPreview(
+            AvatarData.GetGender() == Gender.Male,
+            PreviewName,
+            PreviewPlace,
+            PreviewScale,
+            out _
+        );
         CustomAvatarState.mCurrentInstance = pCustomAvatar;
-        if (pCustomAvatar is { } look) look.mIsDirty = true;
+        if (pCustomAvatar is { } look)
+            look.mIsDirty = true;
         mSubstanceAvatarLoaded = true;
-        if (mInitApplyProperties) pState = WidgetState.INTERACTIVE;
+        if (mInitApplyProperties)
+            pState = WidgetState.INTERACTIVE;
     }
 
     protected virtual void OnPreviewReady()
@@ -275,7 +317,9 @@ public partial class UIAvatarCustomization : UI
         SetupColorPickerTabsColor();
         pState = WidgetState.INTERACTIVE;
         OnAvatarCustomizationLoaded?.Invoke(this);
-        if (_TutorialManager != null && !_TutorialManager.TutorialComplete()) _TutorialManager.PlayTutorial();
-        else _ShortIntroVO.Play(Owner);
+        if (_TutorialManager != null && !_TutorialManager.TutorialComplete())
+            _TutorialManager.PlayTutorial();
+        else
+            _ShortIntroVO.Play(Owner);
     }
 }

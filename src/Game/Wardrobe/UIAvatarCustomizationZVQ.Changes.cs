@@ -17,7 +17,10 @@ public partial class UIAvatarCustomizationZVQ
     /// <summary>The bar leads elsewhere by itself: nothing is kept, and no scene loaded.</summary>
     public void OnNavigationClose()
     {
-        (mLookBeforeStore, mOwnedBeforeStore) = (mModified ? CurrentLook() : null, OwnedThings().Select(item => item.ItemID).ToHashSet());
+        (mLookBeforeStore, mOwnedBeforeStore) = (
+            mModified ? CurrentLook() : null,
+            OwnedThings().Select(item => item.ItemID).ToHashSet()
+        );
         _LevelToLoadOnClose = "";
         OnClose();
     }
@@ -33,7 +36,8 @@ public partial class UIAvatarCustomizationZVQ
 
     public void Undo()
     {
-        if (mHistory.Take() is { } look) Wear(look);
+        if (mHistory.Take() is { } look)
+            Wear(look);
         ShowUndo();
     }
 
@@ -53,7 +57,8 @@ public partial class UIAvatarCustomizationZVQ
     // A stroke across the palette is one step for "undo".
     protected override void OnColorSelected(Color color)
     {
-        if (Clock.Tick - mColoredAt > TicksOfOneStroke) Remember();
+        if (Clock.Tick - mColoredAt > TicksOfOneStroke)
+            Remember();
         mColoredAt = Clock.Tick;
         base.OnColorSelected(color);
     }
@@ -61,7 +66,8 @@ public partial class UIAvatarCustomizationZVQ
     private void ShowColors(bool isVisible)
     {
         _ColorPickerUI.pVisible = isVisible;
-        if (_ColorPickerBackground != null) _ColorPickerBackground.pVisible = isVisible;
+        if (_ColorPickerBackground != null)
+            _ColorPickerBackground.pVisible = isVisible;
     }
 
     private IEnumerator PrepareAgain()
@@ -70,39 +76,46 @@ public partial class UIAvatarCustomizationZVQ
         LoadPreview();
         _UIAvatarDisplay.PositionAvatar();
         CacheAvatarPartData();
-        if (mLookBeforeStore is { } look) Wear(look);
+        if (mLookBeforeStore is { } look)
+            Wear(look);
         mLookBeforeStore = null;
-        foreach (var item in OwnedThings().Where(item => !mOwnedBeforeStore.Contains(item.ItemID)).ToArray()) PutOn(item);
+        foreach (var item in OwnedThings().Where(item => !mOwnedBeforeStore.Contains(item.ItemID)).ToArray())
+            PutOn(item);
     }
 
     private void PutOn(ItemData item)
     {
-        if (GetPartCategory(AvatarData.GetItemPartType(item)) is not { } category) return;
+        if (GetPartCategory(AvatarData.GetItemPartType(item)) is not { } category)
+            return;
         Select(category);
         OnItemSelected(new AvatarItemData(_ItemsMenu, item, 1, -1));
     }
 
-    private IEnumerable<ItemData> OwnedThings() => from tab in _PartTabs
-                                                   from held in CommonInventoryData.pInstance?.GetItems(AvatarData.GetCategoryID(tab._PrtTypeName)) ?? []
-                                                   where held.Item != null
-                                                   select held.Item;
+    private IEnumerable<ItemData> OwnedThings() =>
+        from tab in _PartTabs
+        from held in CommonInventoryData.pInstance?.GetItems(AvatarData.GetCategoryID(tab._PrtTypeName)) ?? []
+        where held.Item != null
+        select held.Item;
 
     private void Remember()
     {
         mChanges++;
-        if (CurrentLook() is { } look) mHistory.Add(look);
+        if (CurrentLook() is { } look)
+            mHistory.Add(look);
         ShowUndo();
     }
 
     private void ShowUndo()
     {
-        if (_UndoButton != null) _UndoButton.pState = mHistory.pIsEmpty ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (_UndoButton != null)
+            _UndoButton.pState = mHistory.pIsEmpty ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 
     /// <summary>As the figure stands before the mirror, colours and all.</summary>
     private AvatarData? CurrentLook()
     {
-        if (AvatarData.pInstanceInfo.mInstance is not { } own) return null;
+        if (AvatarData.pInstanceInfo.mInstance is not { } own)
+            return null;
         var copy = new AvatarData.InstanceInfo { mInstance = own.Clone() };
         pCustomAvatar?.ToAvatarData(copy);
         return copy.mInstance;
@@ -110,7 +123,8 @@ public partial class UIAvatarCustomizationZVQ
 
     private void Wear(AvatarData look)
     {
-        if (AvatarData.pInstanceInfo.mInstance is not { } own) return;
+        if (AvatarData.pInstanceInfo.mInstance is not { } own)
+            return;
         own.Part = look.Part;
         AvatarData.pInstanceInfo.UpdateAvatar();
         AvatarData.pInstanceInfo.RemovePart();

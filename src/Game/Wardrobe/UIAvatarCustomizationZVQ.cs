@@ -55,13 +55,20 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     protected override void OnInitialize()
     {
-        var isFirstLook = OrvaloContentManager.pSelectedGameID != null && UserProductMap.pLessonsDone == 0 && ProductSettingsZVQ.pGrade < Grade.First;
-        if (isFirstLook) _DefaultSuperCategory = FirstLook;
+        var isFirstLook =
+            OrvaloContentManager.pSelectedGameID != null
+            && UserProductMap.pLessonsDone == 0
+            && ProductSettingsZVQ.pGrade < Grade.First;
+        if (isFirstLook)
+            _DefaultSuperCategory = FirstLook;
         base.OnInitialize();
-        foreach (var tab in (UIWidget[])[_EyeColorButton, _SkinColorButton, _HairColorButton]) tab.pVisible = !isFirstLook;
-        if (_UIAvatarDisplay.pObjectCameraZoom != null) _UIAvatarDisplay.pObjectCameraZoom.OnZoomAnimDone += CameraZoomAnimDoneEvent;
+        foreach (var tab in (UIWidget[])[_EyeColorButton, _SkinColorButton, _HairColorButton])
+            tab.pVisible = !isFirstLook;
+        if (_UIAvatarDisplay.pObjectCameraZoom != null)
+            _UIAvatarDisplay.pObjectCameraZoom.OnZoomAnimDone += CameraZoomAnimDoneEvent;
         mAvatarPartsClickable = Get<AvatarPartsClickable>();
-        if (mAvatarPartsClickable != null) mAvatarPartsClickable.OnAvatrPartSelected += OnAvatarPartSelected;
+        if (mAvatarPartsClickable != null)
+            mAvatarPartsClickable.OnAvatrPartSelected += OnAvatarPartSelected;
         _ColorPickerUI.OnColorSelected += UpdateSelectedTabIconColor;
         ShowUndo();
         if (m_UINavigation != null)
@@ -69,76 +76,105 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             // A lesson has one way on.
             m_UINavigation.pVisible = OrvaloContentManager.pSelectedGameID == null;
             foreach (var entry in m_UINavigation._ButtonsInfo)
-                if (entry._State == UINavigation.State.VISIBLE) entry._Action.Add(OnNavigationClose);
+                if (entry._State == UINavigation.State.VISIBLE)
+                    entry._Action.Add(OnNavigationClose);
         }
-        if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(OnContentLoaded);
-        else OnContentLoaded(null);
+        if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null)
+            _ContentManager.Init(OnContentLoaded);
+        else
+            OnContentLoaded(null);
         // Bruno's shop, which can be open meanwhile, watches for itself whether somebody is there.
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
-        if (_HintManager == null) return;
+        if (_HintManager == null)
+            return;
         if (_TutorialManager == null || _TutorialManager.TutorialComplete())
         {
             _HintManager.OnHintPlay += PlayHint;
             _HintManager.EnableHint(true);
-            StartRoutine(BusyHands.Await(() => _GlobalExclusiveUI == null ? mChanges : null, _HintManager.Insist, _HintManager.Relent));
+            StartRoutine(
+                BusyHands.Await(
+                    () => _GlobalExclusiveUI == null ? mChanges : null,
+                    _HintManager.Insist,
+                    _HintManager.Relent
+                )
+            );
         }
-        else Destroy(_HintManager.Owner);
+        else
+            Destroy(_HintManager.Owner);
     }
 
     /// <summary>Remembers the child's look as it is, for whoever leaves without keeping the new one.</summary>
-    public void CacheAvatarPartData() => mCachedDataParts = [.. (AvatarData.pInstanceInfo.mInstance?.Parts ?? []).Select(part => part.Clone())];
+    public void CacheAvatarPartData() =>
+        mCachedDataParts = [.. (AvatarData.pInstanceInfo.mInstance?.Parts ?? []).Select(part => part.Clone())];
 
     public void OnContentLoaded(UserQuestionResponse? response)
     {
         if (response != null && (mQuestion = _ContentManager!.GetQuestion()) != null)
         {
             mQuestion.StartAttempt();
-            if (mQuestion.GetVOs() is { Count: > 0 } voices) SoundChannel.Play([.. voices], Speech.Pool, 0, false, null);
+            if (mQuestion.GetVOs() is { Count: > 0 } voices)
+                SoundChannel.Play([.. voices], Speech.Pool, 0, false, null);
         }
-        if (m_ReadyStatus != null) m_ReadyStatus.pIsReady = true;
+        if (m_ReadyStatus != null)
+            m_ReadyStatus.pIsReady = true;
     }
 
     public void OnAvatarPartSelected(string partName)
     {
-        if (partName.Length == 0) return;
+        if (partName.Length == 0)
+            return;
         mChanges++;
         ShowSelectedPartCategory(partName);
         _UIAvatarDisplay.DoZoomInOut(true, partName);
-        if (_ZoomOutButton != null) _ZoomOutButton.pVisible = true;
+        if (_ZoomOutButton != null)
+            _ZoomOutButton.pVisible = true;
     }
 
     public void CameraZoomAnimDoneEvent(string bodyPart, bool zoomedIn)
     {
-        if (!zoomedIn && mAvatarPartsClickable != null) mAvatarPartsClickable.ResetSelection();
+        if (!zoomedIn && mAvatarPartsClickable != null)
+            mAvatarPartsClickable.ResetSelection();
     }
 
     public void ShowSelectedPartCategory(string partName)
     {
         var entry = m_PartCategoriesMap.Find(one => one._Part == partName);
-        foreach (var action in entry?._Interface ?? []) action.Apply();
-        if ((GetPartCategory(partName) ?? (entry == null ? null : GetPartCategory(entry._DefaultCategory))) is { } category) Select(category);
+        foreach (var action in entry?._Interface ?? [])
+            action.Apply();
+        if (
+            (GetPartCategory(partName) ?? (entry == null ? null : GetPartCategory(entry._DefaultCategory))) is
+            { } category
+        )
+            Select(category);
     }
 
     /// <summary>For scenes: the figure before the mirror bumps into nothing.</summary>
     public void OnAvatarLoaded()
     {
-        if (AvAvatar.pObject != null && AvAvatar.pObject.GetBelow<Collider>(inactive: true) is { } body) body.Enabled = false;
+        if (AvAvatar.pObject != null && AvAvatar.pObject.GetBelow<Collider>(inactive: true) is { } body)
+            body.Enabled = false;
     }
 
     public override void SetupColorPickerTabsColor()
     {
         base.SetupColorPickerTabsColor();
-        foreach (var tab in (UIToggleButton[])[_EyeColorButton, _SkinColorButton, _HairColorButton]) PaintIcon(tab, tab.pColor);
+        foreach (var tab in (UIToggleButton[])[_EyeColorButton, _SkinColorButton, _HairColorButton])
+            PaintIcon(tab, tab.pColor);
     }
 
     public override void OnColorPickerTabSelected(UIWidget widget)
     {
-        if (_ColorPickerBackground != null && Array.Find(_ColorPickerTabsBGColorInfo, info => info._Tab == widget.Name) is { } info) _ColorPickerBackground.pColor = info._Color;
+        if (
+            _ColorPickerBackground != null
+            && Array.Find(_ColorPickerTabsBGColorInfo, info => info._Tab == widget.Name) is { } info
+        )
+            _ColorPickerBackground.pColor = info._Color;
     }
 
     public void UpdateSelectedTabIconColor(Color color)
     {
-        if (pSelectedColorTab != null) PaintIcon(pSelectedColorTab, color);
+        if (pSelectedColorTab != null)
+            PaintIcon(pSelectedColorTab, color);
     }
 
     /// <summary>The child is dressed.</summary>
@@ -159,50 +195,72 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             mQuestion.SetAnswer(null, null, true);
         }
         var reward = Map.ShowFullScreenRewardDB() && _UIRewardDB != null ? _UIRewardDB : _UISimpleRewardDB;
-        if (reward != null) reward.PromisePayout(FullScore);
+        if (reward != null)
+            reward.PromisePayout(FullScore);
         _ContentManager.SetResult(SetResultEventHandler, true, "");
     }
 
     /// <summary>The child is rewarded, whatever became of the report: it is sent again later.</summary>
-    public void SetResultEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void SetResultEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (Map.ShowFullScreenRewardDB() && _UIRewardDB != null) _UIRewardDB.Show(FullScore, ShowMiniGamesMenu, OnNext, true);
-        else if (_UISimpleRewardDB != null) _UISimpleRewardDB.Show(FullScore, null, OnNext, true);
+        if (Map.ShowFullScreenRewardDB() && _UIRewardDB != null)
+            _UIRewardDB.Show(FullScore, ShowMiniGamesMenu, OnNext, true);
+        else if (_UISimpleRewardDB != null)
+            _UISimpleRewardDB.Show(FullScore, null, OnNext, true);
     }
 
     public void OnNext() => Map.OnGameComplete();
 
     public void ShowMiniGamesMenu()
     {
-        if (_UIMiniGamesMenu != null && Map.pCurrentMap?.SubGroup is { } lessons && Map._ActivatedDotIndex >= 0 && Map._ActivatedDotIndex < lessons.Count)
+        if (
+            _UIMiniGamesMenu != null
+            && Map.pCurrentMap?.SubGroup is { } lessons
+            && Map._ActivatedDotIndex >= 0
+            && Map._ActivatedDotIndex < lessons.Count
+        )
             _UIMiniGamesMenu.ShowGamesInfo(lessons[Map._ActivatedDotIndex]);
     }
 
     /// <summary>Nothing of what was tried on stays.</summary>
     public override void OnClose()
     {
-        if (AvatarData.pInstanceInfo.mInstance is { } own && mCachedDataParts.Count > 0) own.Part = [.. mCachedDataParts.Select(part => part.Clone())];
+        if (AvatarData.pInstanceInfo.mInstance is { } own && mCachedDataParts.Count > 0)
+            own.Part = [.. mCachedDataParts.Select(part => part.Clone())];
         pAvatarCustomization.SwapAvatars();
         mModified = false;
-        if (OrvaloContentManager.pSelectedGameID != null) Map.OnGameExit();
-        else LoadLevelOnClose();
+        if (OrvaloContentManager.pSelectedGameID != null)
+            Map.OnGameExit();
+        else
+            LoadLevelOnClose();
     }
 
     /// <summary>Waits while a dialog or the reward stands before the room.</summary>
     public void PlayHint()
     {
-        if (_HintManager != null && _GlobalExclusiveUI == null) _HintManager.Play("Idle", _HintManager.Transform);
+        if (_HintManager != null && _GlobalExclusiveUI == null)
+            _HintManager.Play("Idle", _HintManager.Transform);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         mChanges++;
-        if (widget == _SkinColorButton || widget == _HairColorButton || widget == _EyeColorButton) ShowColors(true);
-        else if (widget == _NextButton) OnNextButton();
-        else if (widget == _UndoButton) Undo();
+        if (widget == _SkinColorButton || widget == _HairColorButton || widget == _EyeColorButton)
+            ShowColors(true);
+        else if (widget == _NextButton)
+            OnNextButton();
+        else if (widget == _UndoButton)
+            Undo();
         else if (widget == _ZoomOutButton)
         {
             ShowSelectedPartCategory(FullView);
@@ -221,12 +279,15 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     private void OnGone()
     {
         SaveAvatarCustomization();
-        if (OrvaloContentManager.pSelectedGameID != null) Map.OnGameExit();
-        else LoadLevelOnClose();
+        if (OrvaloContentManager.pSelectedGameID != null)
+            Map.OnGameExit();
+        else
+            LoadLevelOnClose();
     }
 
     private static void PaintIcon(UIWidget tab, Color color)
     {
-        if (tab.FindWidget("Icon") is { } icon) icon.pColor = color;
+        if (tab.FindWidget("Icon") is { } icon)
+            icon.pColor = color;
     }
 }

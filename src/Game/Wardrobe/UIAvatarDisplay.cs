@@ -22,7 +22,8 @@ public class UIAvatarDisplay : UI
     private bool mIsInitialized;
     private string mPartType = "";
 
-    [NotInScene] public ObjectCameraZoom? pObjectCameraZoom { get; set; }
+    [NotInScene]
+    public ObjectCameraZoom? pObjectCameraZoom { get; set; }
 
     public bool pZoomed { get; set; }
 
@@ -31,14 +32,20 @@ public class UIAvatarDisplay : UI
     public void PositionAvatar()
     {
         AvAvatar.SetPosition(_StartMarker.Position);
-        if (Figure != null) Figure.Rotation = _StartMarker.Rotation;
+        if (Figure != null)
+            Figure.Rotation = _StartMarker.Rotation;
         mIsInitialized = true;
     }
 
     public void OnCategorySelected(PartCategory category)
     {
-        if (m_DisablePartZoomOnSelection) return;
-        if (pObjectCameraZoom != null && pObjectCameraZoom._CameraStartMarker != null && category._PartName != mPartType)
+        if (m_DisablePartZoomOnSelection)
+            return;
+        if (
+            pObjectCameraZoom != null
+            && pObjectCameraZoom._CameraStartMarker != null
+            && category._PartName != mPartType
+        )
         {
             mPartType = category._PartName;
             pObjectCameraZoom.ResetCamera(false);
@@ -48,24 +55,30 @@ public class UIAvatarDisplay : UI
 
     public void PreviewSelectedItem(AvatarItemData itemData)
     {
-        if (m_DisablePartZoomOnSelection) return;
+        if (m_DisablePartZoomOnSelection)
+            return;
         mPartType = AvatarData.GetItemPartType(itemData.mItem);
-        if (pObjectCameraZoom != null) pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
+        if (pObjectCameraZoom != null)
+            pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
         SetZoomButtonsStatus();
     }
 
     public void DoZoomInOut(bool zoomIn, string partType)
     {
         mPartType = partType;
-        if (mIsInitialized && pObjectCameraZoom != null) pObjectCameraZoom.DoZoomInOut(zoomIn, Figure, partType);
+        if (mIsInitialized && pObjectCameraZoom != null)
+            pObjectCameraZoom.DoZoomInOut(zoomIn, Figure, partType);
         SetZoomButtonsStatus();
     }
 
     public void SetZoomButtonsStatus()
     {
-        if (pObjectCameraZoom == null) return;
-        if (m_BtnZoomIn != null) m_BtnZoomIn.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        if (m_BtnZoomOut != null) m_BtnZoomOut.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (pObjectCameraZoom == null)
+            return;
+        if (m_BtnZoomIn != null)
+            m_BtnZoomIn.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (m_BtnZoomOut != null)
+            m_BtnZoomOut.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     protected override void OnInitialize()
@@ -77,32 +90,40 @@ public class UIAvatarDisplay : UI
     protected override void Update()
     {
         base.Update();
-        if (mTurnButtons.pWay is not 0 and var way) Turn(way * _RotationSpeed * Clock.Delta);
+        if (mTurnButtons.pWay is not 0 and var way)
+            Turn(way * _RotationSpeed * Clock.Delta);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (mPartType.Length == 0) return;
-        if (widget == m_BtnZoomIn) DoZoomInOut(true, mPartType);
-        else if (widget == m_BtnZoomOut) DoZoomInOut(false, mPartType);
+        if (mPartType.Length == 0)
+            return;
+        if (widget == m_BtnZoomIn)
+            DoZoomInOut(true, mPartType);
+        else if (widget == m_BtnZoomOut)
+            DoZoomInOut(false, mPartType);
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (widget == _DragWidget) Turn(-_RotationSpeed * Clock.Delta * eventData.Delta.X);
+        if (widget == _DragWidget)
+            Turn(-_RotationSpeed * Clock.Delta * eventData.Delta.X);
     }
 
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == _RotateLeftButton) mTurnButtons.Hold(1);
-        else if (widget == _RotateRightButton) mTurnButtons.Hold(-1);
+        if (widget == _RotateLeftButton)
+            mTurnButtons.Hold(1);
+        else if (widget == _RotateRightButton)
+            mTurnButtons.Hold(-1);
     }
 
     private static void Turn(float angle)
     {
-        if (angle != 0 && Figure != null) Figure.LocalRotation *= Maths.Turn(0, angle, 0);
+        if (angle != 0 && Figure != null)
+            Figure.LocalRotation *= Maths.Turn(0, angle, 0);
     }
 }

@@ -11,7 +11,8 @@ public class UIAvatarItemWidget : UIWidget
         get => _LoadingWidget != null && _LoadingWidget.pVisible;
         set
         {
-            if (_LoadingWidget != null) _LoadingWidget.pVisible = value;
+            if (_LoadingWidget != null)
+                _LoadingWidget.pVisible = value;
         }
     }
 
@@ -20,7 +21,8 @@ public class UIAvatarItemWidget : UIWidget
         get => _QuantityText == null ? "" : _QuantityText.Content;
         set
         {
-            if (_QuantityText != null) _QuantityText.Content = value;
+            if (_QuantityText != null)
+                _QuantityText.Content = value;
         }
     }
 
@@ -29,7 +31,8 @@ public class UIAvatarItemWidget : UIWidget
         get => _QuantityText != null && _QuantityText.Enabled;
         set
         {
-            if (_QuantityText != null) _QuantityText.Enabled = value;
+            if (_QuantityText != null)
+                _QuantityText.Enabled = value;
         }
     }
 }

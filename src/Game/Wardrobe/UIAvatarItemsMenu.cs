@@ -11,7 +11,8 @@ public class UIAvatarItemsMenu : UIMenu
     /// <summary>One entry for each unit that the child owns.</summary>
     public bool _MultiInstance;
 
-    [NotInScene] public AvatarPartTab? _CurrentSelectedTab;
+    [NotInScene]
+    public AvatarPartTab? _CurrentSelectedTab;
 
     private readonly List<ItemInfo> mItems = [];
     private int mCurrentCategoryID;
@@ -25,7 +26,8 @@ public class UIAvatarItemsMenu : UIMenu
     public void SetCategory(int categoryID)
     {
         mItems.Clear();
-        (mCurrentCategoryID, mCurrentStoreIndex) = (categoryID, 0);
+        mCurrentCategoryID = categoryID;
+        mCurrentStoreIndex = 0;
         mBuild++;
         LoadStore();
     }
@@ -39,12 +41,18 @@ public class UIAvatarItemsMenu : UIMenu
             if (store.FindCategoryData(mCurrentCategoryID)?._Items is { } items)
             {
                 foreach (var item in items)
-                    if (!item.IsSubPart() && !IsInList(item.ItemID) && IsUnlocked(item)) mItems.Add(new ItemInfo(item, 1));
+                    if (!item.IsSubPart() && !IsInList(item.ItemID) && IsUnlocked(item))
+                        mItems.Add(new ItemInfo(item, 1));
             }
-            else ZVDebug.LogError("Store doesnt have item in category : " + mCurrentCategoryID.ToString(CultureInfo.InvariantCulture));
+            else
+                ZVDebug.LogError(
+                    "Store doesnt have item in category : " + mCurrentCategoryID.ToString(CultureInfo.InvariantCulture)
+                );
         }
-        if (++mCurrentStoreIndex < _StoreIDs.Length) LoadStore();
-        else FinishMenuItems();
+        if (++mCurrentStoreIndex < _StoreIDs.Length)
+            LoadStore();
+        else
+            FinishMenuItems();
     }
 
     public void FinishMenuItems()
@@ -52,11 +60,14 @@ public class UIAvatarItemsMenu : UIMenu
         ClearChildren();
         if (CommonInventoryData.pIsReady)
             foreach (var held in CommonInventoryData.pInstance?.GetItems(mCurrentCategoryID) ?? [])
-                if (held.Item is { } item && !item.IsSubPart() && (AllowDuplicateItems() || !IsInList(item.ItemID))) mItems.Add(new ItemInfo(item, held.Quantity, held.UserInventoryID));
+                if (held.Item is { } item && !item.IsSubPart() && (AllowDuplicateItems() || !IsInList(item.ItemID)))
+                    mItems.Add(new ItemInfo(item, held.Quantity, held.UserInventoryID));
         foreach (var entry in mItems.ToArray())
-            for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--) AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
+            for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--)
+                AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
         // At first the room itself speaks: the child hasn't chosen this list.
-        if (mBuild > 1 && CustomAvatarState.mCurrentInstance != null) _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
+        if (mBuild > 1 && CustomAvatarState.mCurrentInstance != null)
+            _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
     }
 
     public virtual void OnItemLoaded(AvatarItemData itemData) { }
@@ -71,7 +82,8 @@ public class UIAvatarItemsMenu : UIMenu
         widget.pData = data;
         data.ShowLoadingItem(true);
         data.LoadResource();
-        if (IsWorn(item)) Mark(widget);
+        if (IsWorn(item))
+            Mark(widget);
     }
 
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
@@ -80,32 +92,48 @@ public class UIAvatarItemsMenu : UIMenu
     protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
     {
         base.OnHover(widget, isHovering, eventData);
-        if (!CommonInventoryData.pShowItemID || widget.FindWidget("TxtItemID") is not { } label) return;
+        if (!CommonInventoryData.pShowItemID || widget.FindWidget("TxtItemID") is not { } label)
+            return;
         label.pVisible = isHovering;
-        if (isHovering && widget.pData is AvatarItemData data) label.pText = data._ItemID.ToString(CultureInfo.InvariantCulture);
+        if (isHovering && widget.pData is AvatarItemData data)
+            label.pText = data._ItemID.ToString(CultureInfo.InvariantCulture);
     }
 
     private static bool IsWorn(ItemData item)
     {
         var type = AvatarData.GetItemPartType(item);
-        if (AvatarDataPart.IsBare(item.AssetName)) return !AvatarData.PartHasGeo(type);
-        return AvatarData.pInstanceInfo.FindPart(type)?.Geometries is [var worn, ..] && worn == AvatarData.NameInRecord(item.AssetName) && CustomAvatarState.mCurrentInstance is { } look
-            && look.GetData(AvatarData.GetPartInstanceName(type, 0), CustomAvatarState.pCustomAvatarSettings.DETAIL) is var colors
-            && (AvatarData.NameInRecord(colors).Length == 0 || colors == item.GetTextureName(AvatarData.pTextureSettings.TEXTURE_TYPE_STYLE));
+        if (AvatarDataPart.IsBare(item.AssetName))
+            return !AvatarData.PartHasGeo(type);
+        return AvatarData.pInstanceInfo.FindPart(type)?.Geometries is [var worn, ..]
+            && worn == AvatarData.NameInRecord(item.AssetName)
+            && CustomAvatarState.mCurrentInstance is { } look
+            && look.GetData(AvatarData.GetPartInstanceName(type, 0), CustomAvatarState.pCustomAvatarSettings.DETAIL)
+                is var colors
+            && (
+                AvatarData.NameInRecord(colors).Length == 0
+                || colors == item.GetTextureName(AvatarData.pTextureSettings.TEXTURE_TYPE_STYLE)
+            );
     }
 
     private void LoadStore()
     {
         var build = mBuild;
-        ItemStoreDataLoader.Load(_StoreIDs[mCurrentStoreIndex], store =>
-        {
-            if (build == mBuild && this != null) OnStoreLoaded(store);
-        }, -1);
+        ItemStoreDataLoader.Load(
+            _StoreIDs[mCurrentStoreIndex],
+            store =>
+            {
+                if (build == mBuild && this != null)
+                    OnStoreLoaded(store);
+            },
+            -1
+        );
     }
 
     // The first condition decides, whatever others follow.
-    internal static bool IsUnlocked(ItemData item) => item.Relationship?.FirstOrDefault(link => link.Type == "Prereq") is not { } needed
-        || CommonInventoryData.pIsReady && CommonInventoryData.pInstance?.FindItem(needed.ItemId) != null || ParentData.pIsReady && ParentData.pInstance!.HasItem(needed.ItemId);
+    internal static bool IsUnlocked(ItemData item) =>
+        item.Relationship?.FirstOrDefault(link => link.Type == "Prereq") is not { } needed
+        || CommonInventoryData.pIsReady && CommonInventoryData.pInstance?.FindItem(needed.ItemId) != null
+        || ParentData.pIsReady && ParentData.pInstance!.HasItem(needed.ItemId);
 
     /// <summary>An item of the list.</summary>
     public class ItemInfo(ItemData item, int quantity = 1, int userInventoryID = -1)
@@ -119,7 +147,8 @@ public class UIAvatarItemsMenu : UIMenu
         public static string GetItemPartType(ItemData item)
         {
             var type = AvatarData.GetItemPartType(item);
-            if (type.Length == 0) ZVDebug.LogError(" Item is not one of the avatar part type");
+            if (type.Length == 0)
+                ZVDebug.LogError(" Item is not one of the avatar part type");
             return type;
         }
     }

@@ -17,18 +17,35 @@ public class AlphabetSoundBoxTests
         for (var question = 0; question < questions; question++)
         {
             var tiles = round.ChooseTiles(asked[question], question);
-            Assert.That(tiles, Is.Unique.And.Contains(asked[question]).And.Length.EqualTo(question < 2 ? 3 : question < 4 ? 4 : 6));
-            foreach (var pair in new[] { "BD", "PQ", "MN" }) Assert.That(tiles.Count(pair.Contains), Is.LessThan(2));
-            if (level == EarlyLetters) Assert.That(tiles, Is.SubsetOf(EarlyLetters.ToUpperInvariant()));
+            Assert.That(
+                tiles,
+                Is.Unique.And.Contains(asked[question])
+                    .And.Length.EqualTo(
+                        question < 2 ? 3
+                        : question < 4 ? 4
+                        : 6
+                    )
+            );
+            foreach (var pair in new[] { "BD", "PQ", "MN" })
+                Assert.That(tiles.Count(pair.Contains), Is.LessThan(2));
+            if (level == EarlyLetters)
+                Assert.That(tiles, Is.SubsetOf(EarlyLetters.ToUpperInvariant()));
         }
     }
 
     [Test]
-    public void ThoseWhoKnowThemFindALetterAmongAll() => Assert.That(new LetterRound("a-z", 8, "6 26").ChooseTiles('D', 7), Is.EqualTo("ABCDEFGHIJKLMNOPQRSTUVWXYZ"));
+    public void ThoseWhoKnowThemFindALetterAmongAll() =>
+        Assert.That(new LetterRound("a-z", 8, "6 26").ChooseTiles('D', 7), Is.EqualTo("ABCDEFGHIJKLMNOPQRSTUVWXYZ"));
 
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AlphabetSoundBox", isRight => Stage.FindFirst<UIMain>() is { } main
-        ? main._Menu.pChildWidgets.Find(tile => (LettersMenu.LetterOf(tile) == main.pAskedLetter) == isRight)?.Owner : null);
+    public void AlwaysEnds([Values] Play way) =>
+        GamePlayer.Play(way, "AlphabetSoundBox", isRight =>
+            Stage.FindFirst<UIMain>() is { } main
+                ? main
+                    ._Menu.pChildWidgets.Find(tile => (LettersMenu.LetterOf(tile) == main.pAskedLetter) == isRight)
+                    ?.Owner
+                : null
+        );
 
     [Test]
     public void AnAnswerCountsOnceTheLetterWasNamedAndTheWayOutIsOpen()
@@ -41,10 +58,14 @@ public class AlphabetSoundBoxTests
         game.Run(.3f);
         game.Tap("BtnHelp");
         Shots.Save("sound-box-help");
-        for (var question = 2; question < 5; question++) Ask(game, main, question, wrong: question == 3 ? 2 : 0);
+        for (var question = 2; question < 5; question++)
+            Ask(game, main, question, wrong: question == 3 ? 2 : 0);
         game.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
         game.Tap("BtnReplay");
-        game.RunUntil(() => Stage.FindFirst<UIMain>() is { } again && again != main && !ResourceManager.pLevelLoading, "a new round");
+        game.RunUntil(
+            () => Stage.FindFirst<UIMain>() is { } again && again != main && !ResourceManager.pLevelLoading,
+            "a new round"
+        );
         game.Run(.5f);
         game.Tap("BtnBack");
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
@@ -52,7 +73,10 @@ public class AlphabetSoundBoxTests
 
     internal static void Ask(HeadlessGame game, UIMain main, int question, int wrong)
     {
-        game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null, $"question {question}");
+        game.RunUntil(
+            () => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null,
+            $"question {question}"
+        );
         game.Run(.6f);
         Shots.Save($"sound-box-{question}-asked");
         game.Tap(main._Menu.FindTile(main.pAskedLetter)!.GetScreenPosition());
@@ -62,11 +86,13 @@ public class AlphabetSoundBoxTests
         for (var i = 1; i <= wrong; i++)
         {
             // Hasty taps are one mistake.
-            for (var tap = 0; tap < 3; tap++) game.Tap(others[tap % 2].GetScreenPosition());
+            for (var tap = 0; tap < 3; tap++)
+                game.Tap(others[tap % 2].GetScreenPosition());
             game.RunUntil(() => !Speech.pIsSpeaking, "the reply");
             Shots.Save($"sound-box-{question}-wrong-{i}");
         }
-        if (wrong == 3) return;
+        if (wrong == 3)
+            return;
         game.Tap(main._Menu.FindTile(main.pAskedLetter)!.GetScreenPosition());
         game.Run(1.5f);
         Shots.Save($"sound-box-{question}-right");

@@ -21,14 +21,17 @@ public class LetterRound(string level, int questions, string tiles)
     {
         var counts = tiles.Split(' ');
         var count = int.Parse(counts[Math.Min(question, counts.Length - 1)], CultureInfo.InvariantCulture);
-        if (count >= mLetters.Length) return mLetters;
+        if (count >= mLetters.Length)
+            return mLetters;
         var chosen = new List<char> { asked };
         foreach (var letter in Shuffle(mLetters))
-            if (chosen.Count < count && !chosen.Exists(tile => AreAlike(tile, letter))) chosen.Add(letter);
+            if (chosen.Count < count && !chosen.Exists(tile => AreAlike(tile, letter)))
+                chosen.Add(letter);
         return Shuffle(chosen);
     }
 
-    private static bool AreAlike(char one, char other) => one == other || Array.Exists(LookAlikes, pair => pair.Contains(one) && pair.Contains(other));
+    private static bool AreAlike(char one, char other) =>
+        one == other || Array.Exists(LookAlikes, pair => pair.Contains(one) && pair.Contains(other));
 
     private static char[] Shuffle(IEnumerable<char> letters)
     {

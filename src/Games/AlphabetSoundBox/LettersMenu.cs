@@ -9,10 +9,12 @@ public class LettersMenu : UIMenu
     private const string TilePrefix = "Help";
 
     /// <summary>More need a second row, and still more four.</summary>
-    private const int MostInRow = 4, MostInTwoRows = 12;
+    private const int MostInRow = 4;
+    private const int MostInTwoRows = 12;
 
     /// <summary>Seconds from one tile that changes its light to the next one, and in which it does.</summary>
-    private const float RANDOM_HIGHLIGHT_TIME = .075f, FadeTime = .3f;
+    private const float RANDOM_HIGHLIGHT_TIME = .075f;
+    private const float FadeTime = .3f;
 
     private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
@@ -20,22 +22,29 @@ public class LettersMenu : UIMenu
     private const float TextShare = .5f;
 
     /// <summary>Seconds from one tile to the next, and for all.</summary>
-    private const float DealPause = .08f, DealTime = .6f;
+    private const float DealPause = .08f;
+    private const float DealTime = .6f;
 
-    public Sprite _Card, _GoldCard;
+    public Sprite _Card;
+    public Sprite _GoldCard;
     public Color[] _Colors;
     public float _LargestTile = 290;
 
     /// <summary>Null for anything but a tile.</summary>
     public static char? LetterOf(UIWidget widget) =>
-        widget.Name.Length > TilePrefix.Length && widget.Name.StartsWith(TilePrefix, StringComparison.Ordinal) ? widget.Name[TilePrefix.Length] : null;
+        widget.Name.Length > TilePrefix.Length && widget.Name.StartsWith(TilePrefix, StringComparison.Ordinal)
+            ? widget.Name[TilePrefix.Length]
+            : null;
 
     /// <summary>New tiles, which pop up one after another.</summary>
     public void Deal(IReadOnlyList<char> letters)
     {
         ClearChildren();
         var grid = (GridLayout)pLayoutGroup!;
-        var rows = letters.Count <= MostInRow ? 1 : letters.Count <= MostInTwoRows ? 2 : 4;
+        var rows =
+            letters.Count <= MostInRow ? 1
+            : letters.Count <= MostInTwoRows ? 2
+            : 4;
         grid.Columns = (letters.Count + rows - 1) / rows;
         var room = pRectTransform!.Size / new Vector2(grid.Columns, rows) - grid.Spacing;
         grid.Cell = new Vector2(Math.Min(_LargestTile, Math.Min(room.X, room.Y)));
@@ -69,9 +78,11 @@ public class LettersMenu : UIMenu
     {
         while (true)
         {
-            var (tile, light) = (pChildWidgets[Chance.Range(0, pChildWidgets.Count)], Chance.Range(0, 2) == 0 ? Dim : Color.White);
+            var tile = pChildWidgets[Chance.Range(0, pChildWidgets.Count)];
+            var light = Chance.Range(0, 2) == 0 ? Dim : Color.White;
             var face = tile._Background!.Owner;
-            if (tile.pColor != light && !DEZidaz.Tween.Tween.IsRunning(face)) DEZidaz.Tween.Tween.ColorTo(face, tile.pColor, light, new TweenParam(FadeTime, EaseType.EaseInOutSine));
+            if (tile.pColor != light && !DEZidaz.Tween.Tween.IsRunning(face))
+                DEZidaz.Tween.Tween.ColorTo(face, tile.pColor, light, new TweenParam(FadeTime, EaseType.EaseInOutSine));
             yield return Wait.Seconds(RANDOM_HIGHLIGHT_TIME);
         }
     }
@@ -87,8 +98,14 @@ public class LettersMenu : UIMenu
 
     /// <summary>To and fro, less and less.</summary>
     private static void Wobble(UIWidget tile, float degrees) =>
-        DEZidaz.Tween.Tween.RotateLocalTo(tile.Owner, Vector3.Zero, new Vector3(0, 0, degrees), new TweenParam(.07f, true, EaseType.EaseOutQuad, _ =>
-        {
-            if (MathF.Abs(degrees) > 2) Wobble(tile, degrees * -.75f);
-        }));
+        DEZidaz.Tween.Tween.RotateLocalTo(
+            tile.Owner,
+            Vector3.Zero,
+            new Vector3(0, 0, degrees),
+            new TweenParam(.07f, true, EaseType.EaseOutQuad, _ =>
+            {
+                if (MathF.Abs(degrees) > 2)
+                    Wobble(tile, degrees * -.75f);
+            })
+        );
 }

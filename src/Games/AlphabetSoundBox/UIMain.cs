@@ -20,13 +20,17 @@ public class UIMain : UI
     public LetterTileData[] _LetterTileData;
     public SoundClip? _IntroVO;
     public SoundClip[] _CorrectVOs;
-    public SoundClip[] _FirstWrongVOs, _SecondWrongVOs, _ThirdWrongVOs;
+    public SoundClip[] _FirstWrongVOs;
+    public SoundClip[] _SecondWrongVOs;
+    public SoundClip[] _ThirdWrongVOs;
     public SoundClip? _QuestionPromptVO;
     public SoundClip? _BackgroundMusic;
 
     /// <summary>Goes on as long as the letters twinkle.</summary>
     public SoundClip? _RandomHighlightSFX;
-    public Sound _DealSFX, _CorrectSFX, _WrongSFX;
+    public Sound _DealSFX;
+    public Sound _CorrectSFX;
+    public Sound _WrongSFX;
     public UIRewardsDBZVQ _UIRewardDB;
 
     /// <summary>One fills with each question; surplus ones are hidden.</summary>
@@ -61,7 +65,8 @@ public class UIMain : UI
     /// <summary>A tap on a letter.</summary>
     public void ProcessAnswer(int inLetterIndex)
     {
-        if (!pIsAsking) return;
+        if (!pIsAsking)
+            return;
         _Hand.Active = false;
         if (inLetterIndex == pAskedLetter - 'A')
         {
@@ -71,13 +76,18 @@ public class UIMain : UI
         _WrongSFX.Play(true);
         _Menu.Wobble((char)('A' + inLetterIndex));
         // Further taps count only after the child has heard what was wrong.
-        if (Speech.IsSaying(mReply) || mMistakes.IsEcho(inLetterIndex)) return;
+        if (Speech.IsSaying(mReply) || mMistakes.IsEcho(inLetterIndex))
+            return;
         mMistakes.Add(inLetterIndex);
         pIsAsking = mMistakes.pCount < MostWrong;
-        var reply = mMistakes.pCount == 1 ? _FirstWrongVOs : mMistakes.pCount == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
+        var reply =
+            mMistakes.pCount == 1 ? _FirstWrongVOs
+            : mMistakes.pCount == 2 ? _SecondWrongVOs
+            : _ThirdWrongVOs;
         mReply = [_LetterTileData[inLetterIndex].letterVO, Speech.OneOf(reply), pIsAsking ? pAsked.letterVO : null];
         Speech.Say(mReply);
-        if (mMistakes.pCount == 2) PointAtAnswer();
+        if (mMistakes.pCount == 2)
+            PointAtAnswer();
     }
 
     public void OnHelp()
@@ -88,7 +98,8 @@ public class UIMain : UI
 
     public void OnSpeakerClick()
     {
-        if (pIsAsking) PlayQuestion();
+        if (pIsAsking)
+            PlayQuestion();
     }
 
     /// <summary>The child has done nothing for a while, and the letter is named again.</summary>
@@ -112,7 +123,15 @@ public class UIMain : UI
         mIdleManager = Get<IdleManager>()!;
         SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
-        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")), GameLevels.Get(Game, "tiles"))));
+        StartRoutine(
+            PlayRound(
+                new LetterRound(
+                    GameLevels.Get(Game, "letters"),
+                    int.Parse(GameLevels.Get(Game, "questions")),
+                    GameLevels.Get(Game, "tiles")
+                )
+            )
+        );
         StartRoutine(BusyHands.Await(() => pIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
     }
@@ -121,13 +140,15 @@ public class UIMain : UI
     {
         base.OnClick(widget, eventData);
         mIdleManager.ResetIdles();
-        if (LettersMenu.LetterOf(widget) is { } letter) ProcessAnswer(letter - 'A');
+        if (LettersMenu.LetterOf(widget) is { } letter)
+            ProcessAnswer(letter - 'A');
     }
 
     private IEnumerator PlayRound(LetterRound round)
     {
         var questions = round.ChooseQuestions();
-        for (var i = 0; i < _Dots.Length; i++) _Dots[i].Owner.Active = i < questions.Length;
+        for (var i = 0; i < _Dots.Length; i++)
+            _Dots[i].Owner.Active = i < questions.Length;
         yield return Listen(_IntroVO);
         foreach (var letter in questions)
         {
@@ -159,10 +180,12 @@ public class UIMain : UI
     {
         var twinkling = StartRoutine(_Menu.RandomHighLightTiles());
         var sound = Effects.Play(_RandomHighlightSFX);
-        if (sound != null) sound.pLoop = true;
+        if (sound != null)
+            sound.pLoop = true;
         yield return Speech.Say(_QuestionPromptVO);
         StopRoutine(twinkling);
-        if (sound != null && sound.pClip == _RandomHighlightSFX) sound.Stop();
+        if (sound != null && sound.pClip == _RandomHighlightSFX)
+            sound.Stop();
         _Menu.ResetTiles();
         yield return Speech.Say(pAsked.letterVO);
     }
@@ -170,16 +193,24 @@ public class UIMain : UI
     /// <summary>Also for who didn't find it, but without praise.</summary>
     private IEnumerator ShowAnswer()
     {
-        if (mIsFound) _CorrectSFX.Play(true);
+        if (mIsFound)
+            _CorrectSFX.Play(true);
         _RightStars.Transform.Position = _Menu.TurnGold(pAskedLetter).pPosition;
-        if (mIsFound) _RightStars.Play();
+        if (mIsFound)
+            _RightStars.Play();
         yield return Wait.Seconds(.5f);
         _Prize.pText = LettersMenu.Write(pAskedLetter);
         _Prize.pSprite = pAsked.picture;
         _Prize.pVisible = true;
-        DEZidaz.Tween.Tween.ScaleTo(_Prize.Owner, new Vector2(.3f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
+        DEZidaz.Tween.Tween.ScaleTo(
+            _Prize.Owner,
+            new Vector2(.3f),
+            Vector2.One,
+            new TweenParam(.4f, EaseType.EaseOutBack)
+        );
         yield return Speech.Say(pAsked.rollOverVO);
-        if (mIsFound) yield return Listen(Speech.OneOf(_CorrectVOs));
+        if (mIsFound)
+            yield return Listen(Speech.OneOf(_CorrectVOs));
         _Prize.pVisible = false;
     }
 
@@ -190,17 +221,23 @@ public class UIMain : UI
         do
         {
             yield return null;
-            if (Inputs.IsMouseReleased(0)) Speech.Stop(lines);
-        }
-        while (Speech.pIsSpeaking);
+            if (Inputs.IsMouseReleased(0))
+                Speech.Stop(lines);
+        } while (Speech.pIsSpeaking);
     }
 
     private void PointAtAnswer()
     {
-        if (!pIsAsking) return;
+        if (!pIsAsking)
+            return;
         _Hand.Active = true;
         _Hand.Transform.Position = _Menu.FindTile(pAskedLetter)!.pPosition;
         DEZidaz.Tween.Tween.Stop(_Hand);
-        DEZidaz.Tween.Tween.ScaleTo(_Hand, Vector2.One, new Vector2(.8f), new TweenParam(.35f, -1, true, EaseType.EaseInOutQuad));
+        DEZidaz.Tween.Tween.ScaleTo(
+            _Hand,
+            Vector2.One,
+            new Vector2(.8f),
+            new TweenParam(.35f, -1, true, EaseType.EaseInOutQuad)
+        );
     }
 }

@@ -10,7 +10,8 @@ using DEZidaz.Tween;
 public class AnswerWidget : UIButton
 {
     private const string PopParameter = "Pop";
-    private const float MoveTime = 1, SwellTime = .4f;
+    private const float MoveTime = 1;
+    private const float SwellTime = .4f;
     private const int MostTries = 20;
 
     /// <summary>So much longer takes the last one, which is hard to catch when it flies alone.</summary>
@@ -27,8 +28,10 @@ public class AnswerWidget : UIButton
     /// <summary>Seconds for the skin to burst.</summary>
     public float m_BurstAnimationDuration = .5f;
 
-    private float mMinTime, mMaxTime;
-    private SoundClip? mAnswerClip, mAnswerSFX;
+    private float mMinTime;
+    private float mMaxTime;
+    private SoundClip? mAnswerClip;
+    private SoundClip? mAnswerSFX;
     private Vector3 mStartPosition;
     private float mHeight;
     private bool mIsSpeaking;
@@ -50,7 +53,8 @@ public class AnswerWidget : UIButton
     protected override void Start()
     {
         base.Start();
-        (mHeight, mStartPosition) = (pRectTransform!.Size.Y * pParentUI!.pScaleFactor, pPosition);
+        mHeight = pRectTransform!.Size.Y * pParentUI!.pScaleFactor;
+        mStartPosition = pPosition;
     }
 
     /// <summary>As new, for another question.</summary>
@@ -60,14 +64,16 @@ public class AnswerWidget : UIButton
         Tween.Stop(Owner);
         Tween.Stop(_ImageGroup);
         pLocalScale = Vector3.One;
-        if (mStartPosition != Vector3.Zero) pPosition = mStartPosition;
+        if (mStartPosition != Vector3.Zero)
+            pPosition = mStartPosition;
         _ImageGroup.Get<Animator>()!.Set(PopParameter, false);
     }
 
     /// <summary>Seconds for a way across the screen.</summary>
     public void Begin(float minTime, float maxTime)
     {
-        (mMinTime, mMaxTime) = (minTime, maxTime);
+        mMinTime = minTime;
+        mMaxTime = maxTime;
         InitializeTween();
         if (pData is not Answer answer)
         {
@@ -75,7 +81,8 @@ public class AnswerWidget : UIButton
             return;
         }
         (mAnswerClip, mAnswerSFX) = (answer.GetSound("VO"), answer.GetSound("SFX"));
-        if (mAnswerClip == null) Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
+        if (mAnswerClip == null)
+            Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
     }
 
     public void InitializeTween() => Rise(mStartPosition.Y);
@@ -83,9 +90,12 @@ public class AnswerWidget : UIButton
     /// <summary>The last one swells where it is seen, so that the sky isn't empty for long.</summary>
     public void OnTweenComplete()
     {
-        var isLast = Owner.Parent!.Children.All(other => other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false });
+        var isLast = Owner.Parent!.Children.All(other =>
+            other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false }
+        );
         Rise(isLast ? mHeight / 2 : mStartPosition.Y, isLast);
-        if (!isLast) return;
+        if (!isLast)
+            return;
         pLocalScale = Vector3.Zero;
         Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
     }
@@ -93,7 +103,8 @@ public class AnswerWidget : UIButton
     /// <summary>Only the first time.</summary>
     public void InitiatePop(float scale)
     {
-        if (pPopped) return;
+        if (pPopped)
+            return;
         pPopped = true;
         pState = WidgetState.NOT_INTERACTIVE;
         PopWidget(scale);
@@ -104,8 +115,14 @@ public class AnswerWidget : UIButton
         _ImageGroup.Get<Animator>()!.Set(PopParameter, true);
         Tween.Stop(_ImageGroup);
         Tween.Stop(Owner);
-        var (place, middle) = (new Vector2(pPosition.X, pPosition.Y), new Vector2(Screen.Width, Screen.Height) / 2);
-        Tween.ScaleTo(Owner, Vector2.One, new Vector2(scale), new TweenParam(MoveTime, m_BurstAnimationDuration, EaseType.Spring, _ => PlayAnswer()));
+        var place = new Vector2(pPosition.X, pPosition.Y);
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        Tween.ScaleTo(
+            Owner,
+            Vector2.One,
+            new Vector2(scale),
+            new TweenParam(MoveTime, m_BurstAnimationDuration, EaseType.Spring, _ => PlayAnswer())
+        );
         Tween.MoveTo(Owner, place, middle, new TweenParam(MoveTime, m_BurstAnimationDuration, EaseType.Spring));
     }
 
@@ -122,37 +139,62 @@ public class AnswerWidget : UIButton
         StartRoutine(GoOnAfter(channel));
     }
 
-    public void KillAnswer() => Tween.ScaleTo(Owner, new Vector2(pLocalScale.X, pLocalScale.Y), Vector2.Zero, new TweenParam(MoveTime, EaseType.EaseInExpo, _ =>
-    {
-        OnKill?.Invoke();
-        pVisible = false;
-        SoundChannel.StopPool("SFX_Pool");
-    }));
+    public void KillAnswer() =>
+        Tween.ScaleTo(
+            Owner,
+            new Vector2(pLocalScale.X, pLocalScale.Y),
+            Vector2.Zero,
+            new TweenParam(MoveTime, EaseType.EaseInExpo, _ =>
+            {
+                OnKill?.Invoke();
+                pVisible = false;
+                SoundChannel.StopPool("SFX_Pool");
+            })
+        );
 
     public void OnSnEvent(SoundEvent soundEvent)
     {
-        if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
+        if (
+            soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE
+            && ReferenceEquals(soundEvent.mClip, mAnswerClip)
+        )
+            EndAnswer();
     }
 
     private void Rise(float height, bool isLast = false)
     {
         var x = FindFreeWay();
-        var (from, top) = (new Vector2(x, height), Screen.Height + (isLast ? mHeight / 2 : mHeight));
-        var time = Chance.Range(mMinTime, mMaxTime) * (top - height) / (top - mStartPosition.Y) * (isLast ? Leisure : 1);
+        var from = new Vector2(x, height);
+        var top = Screen.Height + (isLast ? mHeight / 2 : mHeight);
+        var time =
+            Chance.Range(mMinTime, mMaxTime) * (top - height) / (top - mStartPosition.Y) * (isLast ? Leisure : 1);
         pPosition = new Vector3(from, 0);
         Tween.MoveTo(Owner, from, new Vector2(x, top), new TweenParam(time, _ => OnTweenComplete()));
         Tween.Stop(_ImageGroup);
         var side = new Vector2(_xAxisDeviation, 0);
-        Tween.MoveLocalTo(_ImageGroup, -side, side, new TweenParam(Chance.Range(1, 3), -1, true, EaseType.EaseInOutSine));
+        Tween.MoveLocalTo(
+            _ImageGroup,
+            -side,
+            side,
+            new TweenParam(Chance.Range(1, 3), -1, true, EaseType.EaseInOutSine)
+        );
     }
 
     /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>
     private float FindFreeWay()
     {
         var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
-        var (lowest, highest) = (mStartPosition.Y + 1, mStartPosition.Y + mHeight * 2);
-        var others = Owner.Parent!.Children.Where(other => other != Owner && other.IsActive).Select(other => other.Transform.Position).Where(place => place.Y > lowest && place.Y < highest).ToArray();
-        return Enumerable.Range(0, MostTries).Select(_ => Chance.Range(.2f, .8f) * Screen.Width).MaxBy(x => others.Select(other => Math.Min(MathF.Abs(other.X - x), width)).DefaultIfEmpty().Min());
+        var lowest = mStartPosition.Y + 1;
+        var highest = mStartPosition.Y + mHeight * 2;
+        var others = Owner
+            .Parent!.Children.Where(other => other != Owner && other.IsActive)
+            .Select(other => other.Transform.Position)
+            .Where(place => place.Y > lowest && place.Y < highest)
+            .ToArray();
+        return Enumerable
+            .Range(0, MostTries)
+            .Select(_ => Chance.Range(.2f, .8f) * Screen.Width)
+            .MaxBy(x => others.Select(other => Math.Min(MathF.Abs(other.X - x), width)).DefaultIfEmpty().Min());
     }
 
     private IEnumerator GoOnAfter(SoundChannel channel)
@@ -163,7 +205,8 @@ public class AnswerWidget : UIButton
 
     private void EndAnswer()
     {
-        if (!mIsSpeaking) return;
+        if (!mIsSpeaking)
+            return;
         mIsSpeaking = false;
         Effects.Play(mAnswerSFX);
         KillAnswer();

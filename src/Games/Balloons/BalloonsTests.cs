@@ -11,11 +11,20 @@ public class BalloonsTests
     public void AfterFourBalloonsTheChildMayGoOn()
     {
         using var game = HeadlessGame.Start("Balloons");
-        var (screen, bursts) = (Stage.FindFirst<UIMain>()!, 0);
+        var screen = Stage.FindFirst<UIMain>()!;
+        var bursts = 0;
         while (!screen._NextButton!.pInteractableInHierarchy)
         {
             AnswerWidget? balloon = null;
-            game.RunUntil(() => (balloon = screen.pWidgetPool.Find(one => one.pInteractableInHierarchy && !one.pPopped && one.pPosition.Y is > 100 and < 560)) != null, "a balloon");
+            game.RunUntil(
+                () =>
+                    (
+                        balloon = screen.pWidgetPool.Find(one =>
+                            one.pInteractableInHierarchy && !one.pPopped && one.pPosition.Y is > 100 and < 560
+                        )
+                    ) != null,
+                "a balloon"
+            );
             game.Tap(Finger.Place(balloon!.Owner));
             bursts++;
             game.RunUntil(() => !balloon.pVisible, "its end");
@@ -32,11 +41,14 @@ public class BalloonsTests
         using var game = HeadlessGame.Start("Balloons");
         var balloons = Stage.FindFirst<UIMain>()!.pWidgetPool.Where(balloon => balloon.IsActive).ToArray();
         game.RunUntil(() => balloons[0].pPosition.Y > 100, "the first balloon");
-        foreach (var other in balloons.Skip(1)) other.Owner.Active = false;
-        var (seen, longest) = (Clock.Game, 0d);
+        foreach (var other in balloons.Skip(1))
+            other.Owner.Active = false;
+        var seen = Clock.Game;
+        var longest = 0d;
         for (var end = Clock.Game + 30; Clock.Game < end; Stage.Tick())
         {
-            if (balloons[0].pPosition.Y < Screen.Height + 125) seen = Clock.Game;
+            if (balloons[0].pPosition.Y < Screen.Height + 125)
+                seen = Clock.Game;
             longest = Math.Max(longest, Clock.Game - seen);
         }
         Assert.That(longest, Is.InRange(.1, 1.5));

@@ -13,9 +13,12 @@ public class GameManager : MiniGameManager
     public float _AnswerPopScale = 1.8f;
 
     private Grade mGrade;
-    private bool mIsOver, mIsHeard;
+    private bool mIsOver;
+    private bool mIsHeard;
 
-    public GameData? pGameData => Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade) ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
+    public GameData? pGameData =>
+        Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade)
+        ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
 
     protected override void Start()
     {
@@ -23,8 +26,10 @@ public class GameManager : MiniGameManager
         mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? _DefaultGameDataGrade;
         _UIMain._SetAnswer += SetAnswer;
         _UIMain._UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
-        if (pGameData is { } data) _UIMain._MinClicksRequired = data._LevelData._MinimumImagesToClick;
-        else Log.Error("DataConfigFile Not Found");
+        if (pGameData is { } data)
+            _UIMain._MinClicksRequired = data._LevelData._MinimumImagesToClick;
+        else
+            Log.Error("DataConfigFile Not Found");
     }
 
     protected override void OnDestroy()
@@ -44,19 +49,22 @@ public class GameManager : MiniGameManager
         base.SetupQuestions();
         mIsOver = mIsHeard = false;
         mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null) return;
+        if (mQuestion == null)
+            return;
         PlayPromptVO(mQuestion);
         _NumAnswersToReveal = Math.Min(mQuestion.Answers?.Count ?? 0, _UIMain.pWidgetPool.Count);
         _UIMain.SetQuestion(mQuestion, _NumAnswersToReveal);
         mQuestion.StartAttempt();
         StartIdle();
-        if (!mIsTutorialPlaying) LetBalloonsRise();
+        if (!mIsTutorialPlaying)
+            LetBalloonsRise();
     }
 
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();
-        if (mQuestion != null) LetBalloonsRise();
+        if (mQuestion != null)
+            LetBalloonsRise();
     }
 
     public override void OnPromptDone(bool inCompleted)
@@ -68,7 +76,8 @@ public class GameManager : MiniGameManager
     /// <summary>Asks the question again, once, if a tap has cut it off.</summary>
     public void AskUnheard()
     {
-        if (mIsHeard || mIsOver || mQuestion == null) return;
+        if (mIsHeard || mIsOver || mQuestion == null)
+            return;
         mIsHeard = true;
         LoadPromptVO(mQuestion.Parts, false);
         PlayPromptVO();
@@ -77,7 +86,8 @@ public class GameManager : MiniGameManager
     /// <summary>The question is done.</summary>
     public void ProcessGameCompletion()
     {
-        if (mIsOver) return;
+        if (mIsOver)
+            return;
         mIsOver = true;
         StartRoutine(After(Speech.End(_OnCompleteVO.Play(null) as SoundChannel), SetupQuestions));
     }
@@ -85,14 +95,21 @@ public class GameManager : MiniGameManager
     public void ShowRewardDB()
     {
         _UIMain.HideContentWidgets();
-        if (_UIMain._NextButton != null) _UIMain._NextButton.pState = WidgetState.DISABLED;
+        if (_UIMain._NextButton != null)
+            _UIMain._NextButton.pState = WidgetState.DISABLED;
         StopIdle();
         SetupQuestions();
     }
 
     /// <summary>Nothing is wrong here.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        isRight && _UIMain.pWidgetPool.Find(balloon => balloon.pInteractableInHierarchy && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon)) is { } shown ? (shown.Owner, null) : null;
+        isRight
+        && _UIMain.pWidgetPool.Find(balloon =>
+            balloon.pInteractableInHierarchy && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon)
+        )
+            is { } shown
+            ? (shown.Owner, null)
+            : null;
 
     public override void PlayHint()
     {

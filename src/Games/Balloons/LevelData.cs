@@ -7,5 +7,6 @@ public class LevelData
     public int _MinimumImagesToClick = 1;
 
     /// <summary>Carried along: the questions say how many there are.</summary>
-    public int _MinimumImagesToShow, _MaximumImagesToShow;
+    public int _MinimumImagesToShow;
+    public int _MaximumImagesToShow;
 }

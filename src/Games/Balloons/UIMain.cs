@@ -14,7 +14,8 @@ public class UIMain : UI
     public UIGameHUD _UIGameHUD;
 
     /// <summary>Seconds for a balloon's way across the screen.</summary>
-    public float m_MinTimeToCrossScreen = 9, m_MaxTimeToCrossScreen = 12;
+    public float m_MinTimeToCrossScreen = 9;
+    public float m_MaxTimeToCrossScreen = 12;
 
     /// <summary>Seconds between the first rises of two balloons.</summary>
     public float _RisePause = 1.6f;
@@ -35,18 +36,22 @@ public class UIMain : UI
         base.OnInitialize();
         foreach (var child in _WidgetGroup.Children)
         {
-            if (child.Get<AnswerWidget>() is not { } balloon) continue;
+            if (child.Get<AnswerWidget>() is not { } balloon)
+                continue;
             pWidgetPool.Add(balloon);
             balloon.OnKill += ProcessAnswerKill;
         }
-        if (_NextButton != null) _NextButton.pState = WidgetState.NOT_INTERACTIVE;
+        if (_NextButton != null)
+            _NextButton.pState = WidgetState.NOT_INTERACTIVE;
         pState = WidgetState.NOT_INTERACTIVE;
     }
 
     public void SetQuestion(Question question, int numAnswersToReveal)
     {
-        (mQuestion, mBursts) = (question, 0);
-        if (_NextButton != null) _NextButton.pState = WidgetState.DISABLED;
+        mQuestion = question;
+        mBursts = 0;
+        if (_NextButton != null)
+            _NextButton.pState = WidgetState.DISABLED;
         var picture = question.GetPicture();
         var text = question.FindPart(AssetType.Image) == null ? question.GetText() : "";
         _QuestionItem.pVisible = picture != null || text.Length > 0;
@@ -55,7 +60,8 @@ public class UIMain : UI
         _QuestionItem.pText = text;
         // Balloons for red things are red.
         if (Color.TryParse(question.GetAttribute("Color"), out var color))
-            foreach (var balloon in pWidgetPool) balloon.pColor = color;
+            foreach (var balloon in pWidgetPool)
+                balloon.pColor = color;
         var answers = question.Answers ?? [];
         InitializeAnswers([.. answers], Math.Min(numAnswersToReveal, answers.Count));
     }
@@ -68,7 +74,8 @@ public class UIMain : UI
             var balloon = pWidgetPool[i];
             balloon.pData = i < count ? answers[i] : null;
             balloon.Owner.Active = i < count;
-            if (i >= count) continue;
+            if (i >= count)
+                continue;
             balloon.pVisible = true;
             balloon.Refill();
             var picture = answers[i].GetPicture();
@@ -90,8 +97,10 @@ public class UIMain : UI
     {
         mBursts++;
         _UIGameHUD.pState = WidgetState.INTERACTIVE;
-        if (mBursts >= _MinClicksRequired) OnMinimumAnswersClicked();
-        if (mBursts >= _GameManager._NumAnswersToReveal) OnAllAnswersClicked();
+        if (mBursts >= _MinClicksRequired)
+            OnMinimumAnswersClicked();
+        if (mBursts >= _GameManager._NumAnswersToReveal)
+            OnAllAnswersClicked();
         PauseBalloons(false);
         _GameManager.AskUnheard();
     }
@@ -100,30 +109,36 @@ public class UIMain : UI
 
     public void OnMinimumAnswersClicked()
     {
-        if (_NextButton != null) _NextButton.pState = WidgetState.INTERACTIVE;
+        if (_NextButton != null)
+            _NextButton.pState = WidgetState.INTERACTIVE;
     }
 
     public void PauseBalloons(bool pause)
     {
-        foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped)) balloon.pPaused = pause;
+        foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped))
+            balloon.pPaused = pause;
     }
 
     public void HideContentWidgets()
     {
         _QuestionItem.pVisible = false;
-        foreach (var balloon in pWidgetPool) balloon.pVisible = false;
+        foreach (var balloon in pWidgetPool)
+            balloon.pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _NextButton) OnAllAnswersClicked();
-        if (widget is not AnswerWidget balloon) return;
+        if (widget == _NextButton)
+            OnAllAnswersClicked();
+        if (widget is not AnswerWidget balloon)
+            return;
         balloon.Owner.MoveToFront();
         balloon.InitiatePop(_GameManager._AnswerPopScale);
         _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
         PauseBalloons(true);
-        if (balloon.pData is Answer answer) _SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
+        if (balloon.pData is Answer answer)
+            _SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
     }
 
     private IEnumerator LetRise()

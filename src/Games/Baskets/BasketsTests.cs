@@ -9,7 +9,8 @@ public class BasketsTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Baskets");
 
     [Test]
-    public void EndsInEveryYear([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Baskets", grade);
+    public void EndsInEveryYear([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) =>
+        GamePlayer.Play(Play.Right, "Baskets", grade);
 
     [Test]
     public void AThingCanBeDroppedBeforeItsBasketIsThere()
@@ -32,7 +33,8 @@ public class BasketsTests
         game.Run(3);
         foreach (var isSilent in new[] { false, true })
         {
-            if (isSilent) game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+            if (isSilent)
+                game.RunUntil(() => !Speech.pIsSpeaking, "silence");
             game.Tap("Cloud");
             Assert.That(Speech.IsSaying(sky._CloudVO), Is.EqualTo(isSilent));
         }

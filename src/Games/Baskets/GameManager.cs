@@ -68,21 +68,27 @@ public class GameManager : MiniGameManager
     /// <summary>A thing that waits, and its basket or the other one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer) return null;
-        return (answer.Owner, Array.Find(_UIMain._Questions, basket => UIMain.Belongs(answer, basket) == isRight)!.Owner);
+        if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer)
+            return null;
+        return (
+            answer.Owner,
+            Array.Find(_UIMain._Questions, basket => UIMain.Belongs(answer, basket) == isRight)!.Owner
+        );
     }
 
     /// <summary>Help is for both questions.</summary>
     public override void OnHelp()
     {
         StopPrompt();
-        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        foreach (var question in mQuestions)
+            _ContentManager.SetHelpUsed(question);
         base.OnHelp();
     }
 
     private IEnumerator SayQuestions()
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         ShowSpeaking(true);
         yield return Speech.Say([.. mBasePromptVos]);
         for (var i = 0; i < mBalloonPromptVOs.Length; i++)
@@ -104,7 +110,8 @@ public class GameManager : MiniGameManager
 
     private void Repeat(int basket)
     {
-        if (Speech.pIsSpeaking || mDragDropController2D!.pSelectedWidget != null || basket >= mBalloonPromptVOs.Length) return;
+        if (Speech.pIsSpeaking || mDragDropController2D!.pSelectedWidget != null || basket >= mBalloonPromptVOs.Length)
+            return;
         ResetIdle();
         Speech.Say([.. mBalloonPromptVOs[basket]]);
     }
@@ -120,12 +127,17 @@ public class GameManager : MiniGameManager
 
     private void SetContentData(List<Question> questions)
     {
-        if (questions.Count < _NumQuestionsOnScreen) return;
+        if (questions.Count < _NumQuestionsOnScreen)
+            return;
         mQuestions = questions;
-        foreach (var question in questions) question.StartAttempt();
+        foreach (var question in questions)
+            question.StartAttempt();
         mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
         mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];
-        mRandomizedAnswers = [.. questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length)];
+        mRandomizedAnswers =
+        [
+            .. questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length),
+        ];
         mCorrectAnswers = 0;
         Utilities.Shuffle(mRandomizedAnswers);
         _UIMain.SetQuestion(questions);
@@ -138,7 +150,8 @@ public class GameManager : MiniGameManager
     private void CheckAnswer(UIWidget answer, UIWidget basket, bool isRight)
     {
         ResetIdle();
-        if (!isRight && mMistakes.IsEcho(answer)) return;
+        if (!isRight && mMistakes.IsEcho(answer))
+            return;
         var content = (Answer)answer.pData!;
         var name = content.FindPart(AssetType.Sound)?.pVO;
         SetAnswer((Question)basket.pData!, content.Id, null, true);
@@ -149,8 +162,10 @@ public class GameManager : MiniGameManager
             AddMistake(answer);
             SayWrong(name);
         }
-        else if (++mCorrectAnswers < mRandomizedAnswers.Length) Speech.Say(_WinVO, name);
-        else StartRoutine(OnGameEndsVO());
+        else if (++mCorrectAnswers < mRandomizedAnswers.Length)
+            Speech.Say(_WinVO, name);
+        else
+            StartRoutine(OnGameEndsVO());
     }
 
     private IEnumerator OnGameEndsVO()

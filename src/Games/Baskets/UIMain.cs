@@ -8,13 +8,21 @@ using Timer = DEZidaz.Util.Timer;
 public class UIMain : UI
 {
     /// <summary>Looks of a basket.</summary>
-    private const int Right = 0, Lit = 1, Normal = 2, Wrong = 3;
+    private const int Right = 0;
+    private const int Lit = 1;
+    private const int Normal = 2;
+    private const int Wrong = 3;
 
     /// <summary>How the balloon that speaks swells, and seconds for each time. Its basket blinks meanwhile, in milliseconds.</summary>
-    private const float HighlightSize = 1.14f, HighlightTime = .35f, BlinkTime = 250;
+    private const float HighlightSize = 1.14f;
+    private const float HighlightTime = .35f;
+    private const float BlinkTime = 250;
 
     /// <summary>Pixels: where baskets hang, and how far above it they are out of sight. Seconds: for the way, and until the next one follows.</summary>
-    private const float Height = 70, Away = 700, FlyTime = .9f, Delay = .15f;
+    private const float Height = 70;
+    private const float Away = 700;
+    private const float FlyTime = .9f;
+    private const float Delay = .15f;
 
     /// <summary>Pixels by which words and numbers look out further than pictures do, so that none is cut off.</summary>
     private const float WordHeight = 8;
@@ -52,7 +60,8 @@ public class UIMain : UI
     private UIWidget? mHighlightItem;
 
     /// <summary>A finger holds something, and has let go of it.</summary>
-    public event Action? _OnItemPicked, _OnItemDropped;
+    public event Action? _OnItemPicked;
+    public event Action? _OnItemDropped;
 
     /// <summary>What was dropped into which basket, and whether it belongs there.</summary>
     public event Action<UIWidget, UIWidget, bool>? _OnAnswered;
@@ -60,7 +69,8 @@ public class UIMain : UI
     /// <summary>The number of the basket.</summary>
     public event Action<int>? OnBasketTapped;
 
-    public static bool Belongs(UIWidget answer, UIWidget basket) => ((Question)basket.pData!).Answers!.Exists(other => other.Id == ((Answer)answer.pData!).Id);
+    public static bool Belongs(UIWidget answer, UIWidget basket) =>
+        ((Question)basket.pData!).Answers!.Exists(other => other.Id == ((Answer)answer.pData!).Id);
 
     protected override void Start()
     {
@@ -83,7 +93,12 @@ public class UIMain : UI
     {
         StopHighlight();
         mHighlightItem = _Questions[index];
-        Tween.ScaleTo(mHighlightItem.FindWidget("Shown")!.Owner, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, -1, true, EaseType.EaseInOutSine));
+        Tween.ScaleTo(
+            mHighlightItem.FindWidget("Shown")!.Owner,
+            Vector2.One,
+            new Vector2(HighlightSize),
+            new TweenParam(HighlightTime, -1, true, EaseType.EaseInOutSine)
+        );
         Highlight(mHighlightItem);
         mHighlightTimer.Start();
     }
@@ -91,7 +106,8 @@ public class UIMain : UI
     public void StopHighlight()
     {
         mHighlightTimer.Stop();
-        if (mHighlightItem == null) return;
+        if (mHighlightItem == null)
+            return;
         var shown = mHighlightItem.FindWidget("Shown")!.Owner;
         Tween.Stop(shown);
         shown.Transform.LocalScale = Vector3.One;
@@ -101,10 +117,12 @@ public class UIMain : UI
 
     public void SetQuestion(IReadOnlyList<Question> questions)
     {
-        foreach (var thing in mInside) RemoveWidget(thing, true);
+        foreach (var thing in mInside)
+            RemoveWidget(thing, true);
         mInside.Clear();
         mCorrectAnswerDropOnQuestion.Clear();
-        for (var i = 0; i < _Questions.Length; i++) Fill(_Questions[i], questions[i]);
+        for (var i = 0; i < _Questions.Length; i++)
+            Fill(_Questions[i], questions[i]);
         StartRoutine(MoveBaloons(true));
     }
 
@@ -115,7 +133,8 @@ public class UIMain : UI
             mHomes.TryAdd(_Answers[i], _Answers[i].pLocalPosition);
             _Answers[i].pLocalPosition = mHomes[_Answers[i]];
             _Answers[i].pVisible = i < answers.Count;
-            if (i < answers.Count) Fill(_Answers[i], answers[i]);
+            if (i < answers.Count)
+                Fill(_Answers[i], answers[i]);
         }
     }
 
@@ -126,10 +145,26 @@ public class UIMain : UI
         ChangeBasketSpriteAt(basket, isRight ? Right : Wrong);
         if (isRight)
         {
-            Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
-            Tween.ScaleTo(basket.Owner, new Vector2(1, 1.07f), Vector2.One, new TweenParam(.7f, .15f, EaseType.EaseOutBounce));
+            Tween.RotateLocalTo(
+                _Sails,
+                Vector3.Zero,
+                new Vector3(0, 0, -360),
+                new TweenParam(2.4f, EaseType.EaseInOutQuad)
+            );
+            Tween.ScaleTo(
+                basket.Owner,
+                new Vector2(1, 1.07f),
+                Vector2.One,
+                new TweenParam(.7f, .15f, EaseType.EaseOutBounce)
+            );
         }
-        else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
+        else
+            Tween.RotateLocalTo(
+                basket.Owner,
+                Vector3.Zero,
+                new Vector3(0, 0, 4),
+                new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad)
+            );
         yield return Wait.Seconds(.8f);
         ChangeBasketSpriteAt(basket, Normal);
     }
@@ -137,14 +172,22 @@ public class UIMain : UI
     /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
     public IEnumerator MoveBaloons(bool areComing)
     {
-        if (!areComing) Effects.Play(_FlySFX);
-        else if (!_CloudAnimator.GetState().Is("Appear")) _CloudAnimator.Trigger("Appear");
+        if (!areComing)
+            Effects.Play(_FlySFX);
+        else if (!_CloudAnimator.GetState().Is("Appear"))
+            _CloudAnimator.Trigger("Appear");
         for (var i = 0; i < _Questions.Length; i++)
         {
             var place = _Questions[i].pLocalPosition with { Y = Height };
             var above = place + new Vector3(0, Away, 0);
-            Tween.MoveLocalTo(_Questions[i].Owner, areComing ? above : place, areComing ? place : above, new TweenParam(FlyTime, Delay * i, areComing ? EaseType.EaseOutQuad : EaseType.EaseInQuad));
-            if (areComing) StartRoutine(PlayAnimation(_BaloonAnimations[i]));
+            Tween.MoveLocalTo(
+                _Questions[i].Owner,
+                areComing ? above : place,
+                areComing ? place : above,
+                new TweenParam(FlyTime, Delay * i, areComing ? EaseType.EaseOutQuad : EaseType.EaseInQuad)
+            );
+            if (areComing)
+                StartRoutine(PlayAnimation(_BaloonAnimations[i]));
         }
         yield return Wait.Seconds(FlyTime + Delay * _Questions.Length);
     }
@@ -155,21 +198,29 @@ public class UIMain : UI
     /// <summary>The cloud speaks, but interrupts nobody.</summary>
     public void OnCloudHover(SoundClip clip)
     {
-        if (Speech.pIsSpeaking || mDragDropController.pSelectedWidget != null) return;
-        Tween.ScaleTo(_CloudAnimator.Owner, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, 0, 4, true, EaseType.EaseInOutSine));
+        if (Speech.pIsSpeaking || mDragDropController.pSelectedWidget != null)
+            return;
+        Tween.ScaleTo(
+            _CloudAnimator.Owner,
+            Vector2.One,
+            new Vector2(HighlightSize),
+            new TweenParam(HighlightTime, 0, 4, true, EaseType.EaseInOutSine)
+        );
         Speech.Say(clip);
     }
 
     protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
     {
         base.OnHover(widget, isHovering, eventData);
-        if (isHovering && widget.Owner == _CloudAnimator.Owner) OnCloudHover(_CloudVO);
+        if (isHovering && widget.Owner == _CloudAnimator.Owner)
+            OnCloudHover(_CloudVO);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (Array.IndexOf(_Questions, widget) is >= 0 and var basket) OnBasketTapped?.Invoke(basket);
+        if (Array.IndexOf(_Questions, widget) is >= 0 and var basket)
+            OnBasketTapped?.Invoke(basket);
     }
 
     private void OnItemPick(UIWidget answer)
@@ -183,19 +234,23 @@ public class UIMain : UI
     {
         _OnItemPicked?.Invoke();
         SetAnswerInteractiveState(false);
-        yield return Wait.While(() => mDragDropController.pSelectedWidget != null && !mDragDropController.pTaps.pIsInHand);
+        yield return Wait.While(() =>
+            mDragDropController.pSelectedWidget != null && !mDragDropController.pTaps.pIsInHand
+        );
         SetAnswerInteractiveState(true);
         _OnItemDropped?.Invoke();
     }
 
     private void SetAnswerInteractiveState(bool isInteractive)
     {
-        foreach (var answer in _Answers) answer.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+        foreach (var answer in _Answers)
+            answer.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
     }
 
     private void OnItemDrop(UIWidget? answer, UIWidget? target, Vector3 from)
     {
-        if (answer == null || answer.pData is not Answer) return;
+        if (answer == null || answer.pData is not Answer)
+            return;
         if (FindBasket(answer) is not { } basket)
         {
             ResetDragItem(answer);
@@ -203,25 +258,37 @@ public class UIMain : UI
         }
         var isRight = Belongs(answer, basket);
         _OnAnswered?.Invoke(answer, basket, isRight);
-        if (isRight) DropDragItemAtBaloon(answer, basket);
-        else ResetDragItem(answer);
+        if (isRight)
+            DropDragItemAtBaloon(answer, basket);
+        else
+            ResetDragItem(answer);
     }
 
     /// <summary>The basket below a thing, or right beside it: small hands let go early. It may still be on its way down.</summary>
     private UIWidget? FindBasket(UIWidget answer)
     {
         var near = _Questions.MinBy(basket => MathF.Abs(basket.pLocalPosition.X - answer.pLocalPosition.X))!;
-        return MathF.Abs(near.pLocalPosition.X - answer.pLocalPosition.X) < 190 && MathF.Abs(Height - answer.pLocalPosition.Y) < 290 ? near : null;
+        return
+            MathF.Abs(near.pLocalPosition.X - answer.pLocalPosition.X) < 190
+            && MathF.Abs(Height - answer.pLocalPosition.Y) < 290
+            ? near
+            : null;
     }
 
     private void ResetDragItem(UIWidget answer) =>
-        Tween.MoveLocalTo(answer.Owner, answer.pLocalPosition, mHomes[answer], new TweenParam(.3f, EaseType.EaseOutQuad));
+        Tween.MoveLocalTo(
+            answer.Owner,
+            answer.pLocalPosition,
+            mHomes[answer],
+            new TweenParam(.3f, EaseType.EaseOutQuad)
+        );
 
     /// <summary>It falls in, and looks out: to the left and to the right by turns.</summary>
     private void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)
     {
         var question = ((Question)basket.pData!).Id!;
-        var count = mCorrectAnswerDropOnQuestion[question] = mCorrectAnswerDropOnQuestion.GetValueOrDefault(question) + 1;
+        var count = mCorrectAnswerDropOnQuestion[question] =
+            mCorrectAnswerDropOnQuestion.GetValueOrDefault(question) + 1;
         var thing = _Inside.Duplicate();
         thing.Owner.Active = true;
         AddWidget(thing);
@@ -229,19 +296,30 @@ public class UIMain : UI
         thing.Owner.SetParent(basket.Owner, false);
         // Behind the wicker.
         thing.Owner.SiblingIndex = 1;
-        var place = new Vector3(count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X, _InsidePlace.Y + (thing.pText.Length > 0 ? WordHeight : 0), 0);
+        var place = new Vector3(
+            count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X,
+            _InsidePlace.Y + (thing.pText.Length > 0 ? WordHeight : 0),
+            0
+        );
         mInside.Add(thing);
-        Tween.MoveLocalTo(thing.Owner, place + new Vector3(0, 90, 0), place, new TweenParam(.45f, EaseType.EaseOutBounce));
+        Tween.MoveLocalTo(
+            thing.Owner,
+            place + new Vector3(0, 90, 0),
+            place,
+            new TweenParam(.45f, EaseType.EaseOutBounce)
+        );
         answer.pVisible = false;
         answer.pData = null;
     }
 
     private void HighlightTimerHandler(Timer.TimerData data)
     {
-        if (mHighlightItem != null) Highlight(mHighlightItem);
+        if (mHighlightItem != null)
+            Highlight(mHighlightItem);
     }
 
-    private void Highlight(UIWidget basket) => ChangeBasketSpriteAt(basket, basket.pSprite == _BasketTextures[Lit] ? Normal : Lit);
+    private void Highlight(UIWidget basket) =>
+        ChangeBasketSpriteAt(basket, basket.pSprite == _BasketTextures[Lit] ? Normal : Lit);
 
     private void ChangeBasketSpriteAt(UIWidget basket, int look) => basket.pSprite = _BasketTextures[look];
 

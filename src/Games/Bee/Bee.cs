@@ -16,8 +16,10 @@ public class Bee : QuestionObject
     private const float EntryDelay = 1;
 
     /// <summary>Where it comes from, and where it waits for the child.</summary>
-    public Transform _OffScreenStartMarker, _OnScreenStartMarker;
-    public string _HorizontalAxis = "Horizontal", _VerticalAxis = "Vertical";
+    public Transform _OffScreenStartMarker;
+    public Transform _OnScreenStartMarker;
+    public string _HorizontalAxis = "Horizontal";
+    public string _VerticalAxis = "Vertical";
 
     /// <summary>Where it hops.</summary>
     private Vector2? mGoal;
@@ -49,7 +51,8 @@ public class Bee : QuestionObject
 
     protected override void Update()
     {
-        if (mMovingByInput) MoveTo(GetDirectionToMove());
+        if (mMovingByInput)
+            MoveTo(GetDirectionToMove());
     }
 
     /// <summary>The game itself shows the way, and nothing stops it.</summary>
@@ -93,7 +96,15 @@ public class Bee : QuestionObject
     public void Leave()
     {
         Forget();
-        FlyTo(mPlace with { Y = -_OffScreenStartMarker.Position.Y }, _AnimSpeed * 2, EaseType.Linear, ResetToOffScreenPosition);
+        FlyTo(
+            mPlace with
+            {
+                Y = -_OffScreenStartMarker.Position.Y,
+            },
+            _AnimSpeed * 2,
+            EaseType.Linear,
+            ResetToOffScreenPosition
+        );
     }
 
     /// <summary>A finger that lay on the screen before the bee came can lead it now.</summary>
@@ -102,14 +113,18 @@ public class Bee : QuestionObject
         var place = mGoal;
         Forget();
         base.OnAnimationDone();
-        if (!pIsSentByTaps) mGoal = place;
-        else if (place != null && Enabled) FindAnswerBoxAndMove(place.Value);
+        if (!pIsSentByTaps)
+            mGoal = place;
+        else if (place != null && Enabled)
+            FindAnswerBoxAndMove(place.Value);
     }
 
     private void Forget()
     {
         StopRoutine(mTumble);
-        (mGoal, mMovingByInput, _IsGodMode) = (null, false, false);
+        mGoal = null;
+        mMovingByInput = false;
+        _IsGodMode = false;
     }
 
     private IEnumerator Tumble(int sense)
@@ -123,18 +138,26 @@ public class Bee : QuestionObject
 
     private void OnFingerDown(int finger, Vector2 fromTop)
     {
-        if (UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
+        if (UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger))
+            return;
         var place = LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y));
-        if (pIsSentByTaps && pIsSteered) FindAnswerBoxAndMove(place);
-        else (mGoal, mTouchedAt) = (place, Clock.Game);
-        if (pIsSentByTaps) return;
+        if (pIsSentByTaps && pIsSteered)
+            FindAnswerBoxAndMove(place);
+        else
+        {
+            mGoal = place;
+            mTouchedAt = Clock.Game;
+        }
+        if (pIsSentByTaps)
+            return;
         mRegisteredFingerID.Remove(finger);
         mRegisteredFingerID.Add(finger);
     }
 
     private void OnFingerUp(int finger, Vector2 fromTop)
     {
-        if (mRegisteredFingerID.Remove(finger) && mRegisteredFingerID.Count == 0 && Clock.Game - mTouchedAt > Tap) mGoal = null;
+        if (mRegisteredFingerID.Remove(finger) && mRegisteredFingerID.Count == 0 && Clock.Game - mTouchedAt > Tap)
+            mGoal = null;
     }
 
     /// <summary>Along the longer way, until the goal is less than a step away.</summary>
@@ -146,11 +169,17 @@ public class Bee : QuestionObject
             mGoal = null;
             return keys;
         }
-        if (mRegisteredFingerID.Count > 0 && ZVInput.GetFingerOrMousePos(mRegisteredFingerID[^1]) is { } finger) mGoal = LaneView.ToWorld(finger.AsVector2());
-        if (mGoal is not { } goal) return Vector2.Zero;
+        if (mRegisteredFingerID.Count > 0 && ZVInput.GetFingerOrMousePos(mRegisteredFingerID[^1]) is { } finger)
+            mGoal = LaneView.ToWorld(finger.AsVector2());
+        if (mGoal is not { } goal)
+            return Vector2.Zero;
         var way = goal - mPlace;
-        if (way.Length() >= _MoveDistance) return MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Vector2(Math.Sign(way.X), 0) : new Vector2(0, Math.Sign(way.Y));
-        if (mRegisteredFingerID.Count == 0) mGoal = null;
+        if (way.Length() >= _MoveDistance)
+            return MathF.Abs(way.X) > MathF.Abs(way.Y)
+                ? new Vector2(Math.Sign(way.X), 0)
+                : new Vector2(0, Math.Sign(way.Y));
+        if (mRegisteredFingerID.Count == 0)
+            mGoal = null;
         return Vector2.Zero;
     }
 }

@@ -19,7 +19,9 @@ public class BeeTests
     public void BumpsMakeItEasier()
     {
         using var game = HeadlessGame.Start("Bee");
-        var (manager, bee, lanes) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!, Stage.FindFirst<LaneController>()!);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
+        var lanes = Stage.FindFirst<LaneController>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first question");
         manager.pLevel = 2;
         foreach (var factor in new[] { 1, .5f, .5f, .5f })
@@ -45,14 +47,18 @@ public class BeeTests
         var isSwept = false;
         lanes.Reset(() => isSwept = true);
         game.RunUntil(() => isSwept, "the end");
-        Assert.That(Stage.FindAll<Obstacle>().Where(obstacle => MathF.Abs(obstacle.Transform.Position.X) < 6.4f), Is.Empty);
+        Assert.That(
+            Stage.FindAll<Obstacle>().Where(obstacle => MathF.Abs(obstacle.Transform.Position.X) < 6.4f),
+            Is.Empty
+        );
     }
 
     [Test]
     public void AFingerThatRestsLeadsAlsoAfterABump()
     {
         using var game = HeadlessGame.Start("Bee", grade: Grade.First);
-        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
         game.Run(.5f);
         Finger.Press(new Vector2(300, 50));
         game.RunUntil(() => bee.Transform.Position.X < -2, "the bee, to who came too early");
@@ -67,7 +73,8 @@ public class BeeTests
     public void ATapCountsBeforeTheBeeIsThere([Values(Grade.Preschool, Grade.First)] Grade grade)
     {
         using var game = HeadlessGame.Start("Bee", grade: grade);
-        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first question");
         Stage.FindFirst<LaneController>()!.DestroyLanes();
         for (var tap = 0; tap < 3; tap++)
@@ -75,7 +82,10 @@ public class BeeTests
             var question = manager.pQuestion;
             game.Tap(Finger.Place(manager.mAnswerBoxes.Find(flower => flower.pAnswerContent!.IsCorrectAnswer)!.Owner));
             game.RunUntil(() => manager.pQuestion != question, "the next question");
-            game.RunUntil(() => manager.mAnswerBoxes[0].pIsVisible && bee.Transform.Position.Y < -4, "the bee, which isn't there yet");
+            game.RunUntil(
+                () => manager.mAnswerBoxes[0].pIsVisible && bee.Transform.Position.Y < -4,
+                "the bee, which isn't there yet"
+            );
         }
     }
 
@@ -83,7 +93,8 @@ public class BeeTests
     public void ABumpDoesNotKeepTheAnswerBack()
     {
         using var game = HeadlessGame.Start("Bee", grade: Grade.First);
-        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first question");
         var question = manager.pQuestion;
         for (var misses = 0; misses < 2; misses++)
@@ -103,7 +114,8 @@ public class BeeTests
     public void AFlowerCanBeTappedAtItsPetals()
     {
         using var game = HeadlessGame.Start("Bee");
-        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        var manager = Stage.FindFirst<GameManager>()!;
+        var bee = Stage.FindFirst<Bee>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first question");
         var flower = manager.FindMove(true)!.Value.What;
         game.Tap(Finger.Place(flower) + new Vector2(0, Screen.Height * .115f));

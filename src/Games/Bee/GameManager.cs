@@ -12,7 +12,8 @@ public class GameManager : LaneCross.GameManager
 
     public Bee _Bee;
 
-    [Usually("#")] public LaneController mLaneController;
+    [Usually("#")]
+    public LaneController mLaneController;
 
     private int mLevelUpCount;
 
@@ -24,14 +25,16 @@ public class GameManager : LaneCross.GameManager
         mCurrentQuestion = _Bee;
         _Bee.pOnQuestionReachesToAnswerBox += flower => OnAnswerBoxSelected(flower.Get<AnswerObject>()!);
         _Bee.pOnQuestionCollidesWithObstacle += OnBeeCollidesWithObstacle;
-        foreach (var flower in mAnswerBoxes) flower.SetVisibilty(false);
+        foreach (var flower in mAnswerBoxes)
+            flower.SetVisibilty(false);
         base.Start();
     }
 
     public override void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
         base.OnPairDataLoaded(inPairData, inUserData);
-        if (this != null) mLaneController.GenerateLanes(GetLanesData(pLevel));
+        if (this != null)
+            mLaneController.GenerateLanes(GetLanesData(pLevel));
     }
 
     /// <summary>A child that had the lanes swept plays an easier level next time.</summary>
@@ -54,33 +57,44 @@ public class GameManager : LaneCross.GameManager
         DisplayAnswers(true);
         yield return Answered();
         _Bee.Leave();
-        foreach (var flower in mAnswerBoxes) flower.SetVisibilty(false);
+        foreach (var flower in mAnswerBoxes)
+            flower.SetVisibilty(false);
     }
 
     /// <summary>Hops change something, too.</summary>
-    protected override object? FindState() => FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, _Bee.Transform.Position) : null;
+    protected override object? FindState() =>
+        FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, _Bee.Transform.Position) : null;
 
     protected override void FadeWrong()
     {
         foreach (var flower in mAnswerBoxes)
-            if (flower.pIsVisible && !IsCorrectAnswerSelected(flower)) flower.SetVisibilty(false);
+            if (flower.pIsVisible && !IsCorrectAnswerSelected(flower))
+                flower.SetVisibilty(false);
     }
 
     /// <summary>Where the child steers the bee from field to field, the hand shows its whole way, not only the flower.</summary>
     protected override void ShowWay((SceneObject What, SceneObject? Where) move)
     {
-        if (Bee.pIsSentByTaps) base.ShowWay(move);
-        else ShowMove(_Bee.Owner, move.What);
+        if (Bee.pIsSentByTaps)
+            base.ShowWay(move);
+        else
+            ShowMove(_Bee.Owner, move.What);
     }
 
-    protected override void Lead((SceneObject What, SceneObject? Where) move) => _Bee.Lead(move.What.Get<AnswerObject>()!);
+    protected override void Lead((SceneObject What, SceneObject? Where) move) =>
+        _Bee.Lead(move.What.Get<AnswerObject>()!);
 
     protected override void OnAnswerBoxSelected(AnswerObject answerBox)
     {
         base.OnAnswerBoxSelected(answerBox);
         // It closes until the next question.
-        if (!IsCorrectAnswerSelected(answerBox)) answerBox.SetVisibilty(false);
-        if (mMinNumberOfAnswerToLevelUp <= 0 || mQAData.pCorrectAnswerCount != mMinNumberOfAnswerToLevelUp * (mLevelUpCount + 1)) return;
+        if (!IsCorrectAnswerSelected(answerBox))
+            answerBox.SetVisibilty(false);
+        if (
+            mMinNumberOfAnswerToLevelUp <= 0
+            || mQAData.pCorrectAnswerCount != mMinNumberOfAnswerToLevelUp * (mLevelUpCount + 1)
+        )
+            return;
         mLevelUpCount++;
         pLevel++;
     }
@@ -88,7 +102,8 @@ public class GameManager : LaneCross.GameManager
     /// <summary>From easy to hard; who is beyond the hardest level plays that one.</summary>
     private LevelData.LaneData[]? GetLanesData(int level)
     {
-        if (mLevelData.Length > 0) return mLevelData[Math.Clamp(level, 0, mLevelData.Length - 1)]._Lanes;
+        if (mLevelData.Length > 0)
+            return mLevelData[Math.Clamp(level, 0, mLevelData.Length - 1)]._Lanes;
         ZVDebug.LogError("Level not found!");
         return null;
     }

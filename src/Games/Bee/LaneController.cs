@@ -24,34 +24,40 @@ public class LaneController : ZVBehaviour
 
     protected override void Update()
     {
-        foreach (var obstacle in mObstacles) obstacle.Translate(pSpeedIncreaseFactor);
+        foreach (var obstacle in mObstacles)
+            obstacle.Translate(pSpeedIncreaseFactor);
     }
 
     public void GenerateLanes(LevelData.LaneData[]? lanes)
     {
         DestroyLanes();
         pSpeedIncreaseFactor = 1;
-        if (lanes == null) ZVDebug.LogError("Level data is not available");
-        else SetupLanes(lanes);
+        if (lanes == null)
+            ZVDebug.LogError("Level data is not available");
+        else
+            SetupLanes(lanes);
     }
 
     /// <summary>All go off the screen, and nobody follows.</summary>
     public void Reset(Action onDone)
     {
-        foreach (var obstacle in mObstacles) obstacle.Reset();
+        foreach (var obstacle in mObstacles)
+            obstacle.Reset();
         foreach (var (i, lane) in mLanesData.Index())
         {
             var from = lane._LaneObj!.Transform.Position;
             var to = new Vector3(-mScreenWidth * (int)lane._MoveDirection, from.Y, from.Z);
             Tween.MoveTo(lane._LaneObj, from, to, new TweenParam(_ResetLaneDuration, i == 0 ? _ => onDone() : null));
         }
-        if (mLanesData.Length == 0) onDone();
+        if (mLanesData.Length == 0)
+            onDone();
     }
 
     public void DestroyLanes()
     {
         foreach (var lane in mLanesData)
-            if (lane._LaneObj != null) Destroy(lane._LaneObj);
+            if (lane._LaneObj != null)
+                Destroy(lane._LaneObj);
         mObstacles.Clear();
         mLanesData = [];
     }
@@ -59,7 +65,8 @@ public class LaneController : ZVBehaviour
     private void SetupLanes(LevelData.LaneData[] lanes)
     {
         mLanesData = lanes;
-        for (var i = 0; i < lanes.Length; i++) SetupLane(i, lanes[i]);
+        for (var i = 0; i < lanes.Length; i++)
+            SetupLane(i, lanes[i]);
     }
 
     private void SetupLane(int index, LevelData.LaneData lane)
@@ -70,20 +77,32 @@ public class LaneController : ZVBehaviour
             ZVDebug.Log($"No obstacles on lane {index}");
             return;
         }
-        var (count, x) = (GetMaxObstaclesOnLane(lane), 0f);
+        var count = GetMaxObstaclesOnLane(lane);
+        var x = 0f;
         for (var i = 0; i < count; i++)
         {
-            var obstacle = lane._ObstacleObjs[Chance.Range(0, lane._ObstacleObjs.Length)].Copy(lane._LaneObj).Get<Obstacle>()!;
+            var obstacle = lane._ObstacleObjs[Chance.Range(0, lane._ObstacleObjs.Length)]
+                .Copy(lane._LaneObj)
+                .Get<Obstacle>()!;
             obstacle.Transform.LocalPosition = new Vector3(x, 0, 0);
-            (obstacle.pLaneIndex, obstacle.pSpeed, obstacle._MovementDirection) = (index, lane._Speed, lane._MoveDirection);
+            (obstacle.pLaneIndex, obstacle.pSpeed, obstacle._MovementDirection) = (
+                index,
+                lane._Speed,
+                lane._MoveDirection
+            );
             obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
             mObstacles.Add(obstacle);
             x += GetRandomSafetySpace(lane);
         }
         var side = (int)lane._MoveDirection;
         // The queue reaches away from the screen.
-        lane._LaneObj.Transform.Position = new Vector3(side * (mScreenWidth / 2 + Chance.Value * _Offset), lane._YPosition, 0);
-        if (lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT) lane._LaneObj.Transform.LocalEuler = new Vector3(0, 180, 0);
+        lane._LaneObj.Transform.Position = new Vector3(
+            side * (mScreenWidth / 2 + Chance.Value * _Offset),
+            lane._YPosition,
+            0
+        );
+        if (lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT)
+            lane._LaneObj.Transform.LocalEuler = new Vector3(0, 180, 0);
     }
 
     private void OnObstacleBecameInvisible(Transform obstacle, int index)
@@ -93,7 +112,9 @@ public class LaneController : ZVBehaviour
         obstacle.LocalPosition = obstacle.LocalPosition with { X = Math.Max(last, 0) + GetRandomSafetySpace(lane) };
     }
 
-    private int GetMaxObstaclesOnLane(LevelData.LaneData lane) => (int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting;
+    private int GetMaxObstaclesOnLane(LevelData.LaneData lane) =>
+        (int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting;
 
-    private static float GetRandomSafetySpace(LevelData.LaneData lane) => Chance.Range(lane._MinimumSafetySpace, Math.Max(lane._MinimumSafetySpace, lane._MaximumSafetySpace));
+    private static float GetRandomSafetySpace(LevelData.LaneData lane) =>
+        Chance.Range(lane._MinimumSafetySpace, Math.Max(lane._MinimumSafetySpace, lane._MaximumSafetySpace));
 }

@@ -34,9 +34,12 @@ public class BooksTests
                 var (thing, book) = FindMove(false)!.Value;
                 var place = Stage.Find("PfStickerMarker01")!.Get<ZVQMiniGames.Sticker>()!;
                 Assert.That(place.pText, Is.Empty);
-                if (book == null) game.Tap(Finger.Place(thing));
-                else game.Drag(Finger.Place(thing), Finger.Place(book));
-                if (book == null) break;
+                if (book == null)
+                    game.Tap(Finger.Place(thing));
+                else
+                    game.Drag(Finger.Place(thing), Finger.Place(book));
+                if (book == null)
+                    break;
             }
         }
         game.RunUntil(() => FindMove(false) != null, "the child's turn");
@@ -48,5 +51,6 @@ public class BooksTests
         Assert.That(hint.pText, Is.Empty, "a sticker covers it");
     }
 
-    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<GameManager>()?.FindMove(isRight);
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        Stage.FindFirst<GameManager>()?.FindMove(isRight);
 }

@@ -8,13 +8,19 @@ public partial class GameManager
     /// <summary>Milliseconds for which a finished row is shown at least, while it is read out.</summary>
     public const int CORRECT_SEQ_TIME = 2000;
 
-    private const int ChecksBeforeClue = 2, ChecksBeforeHint = 3, ChecksBeforeAnswer = 4;
-    private const float FlyTime = .25f, SilentItemTime = .4f, FaintShade = .35f, AimedTurn = 9;
+    private const int ChecksBeforeClue = 2;
+    private const int ChecksBeforeHint = 3;
+    private const int ChecksBeforeAnswer = 4;
+    private const float FlyTime = .25f;
+    private const float SilentItemTime = .4f;
+    private const float FaintShade = .35f;
+    private const float AimedTurn = 9;
 
     /// <summary>A sticker comes off its book, whose place is free again.</summary>
     public override void OnItemPick3D(SceneObject inObject)
     {
-        if (GetStickerComponent(inObject) is not { } sticker) return;
+        if (GetStickerComponent(inObject) is not { } sticker)
+            return;
         ResetIdle();
         Free(sticker);
         sticker.Owner.SetParent(null);
@@ -27,12 +33,16 @@ public partial class GameManager
 
     public override void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget)
     {
-        if (GetStickerComponent(inObject) is not { } sticker) return;
+        if (GetStickerComponent(inObject) is not { } sticker)
+            return;
         var other = GetStickerComponent(inTarget);
         var place = other == null ? FindPlace(inTarget) : other.pParentSticker;
-        if (other != null) MakeRoom(other);
-        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] == Empty) SnapStickerToBook(sticker, place, true);
-        else SnapStickerToBoard(sticker);
+        if (other != null)
+            MakeRoom(other);
+        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] == Empty)
+            SnapStickerToBook(sticker, place, true);
+        else
+            SnapStickerToBoard(sticker);
     }
 
     public override void CheckIfSequenceIsCorrect()
@@ -48,11 +58,14 @@ public partial class GameManager
             var fits = IsItemAtCorrectSpot(i, i);
             isCorrect &= fits;
             mPlaceHolders[i].ShowHighlight(true, fits ? m_CorrectHighlight : m_WrongHighlight);
-            if (mAnswersSequence[i]._AnswerID == null) continue;
+            if (mAnswersSequence[i]._AnswerID == null)
+                continue;
             SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : "", null, true);
-            if (fits) mAnswersSequence[i]._AnswerID = null;
+            if (fits)
+                mAnswersSequence[i]._AnswerID = null;
         }
-        if (!isCorrect) AddMistake(null);
+        if (!isCorrect)
+            AddMistake(null);
         _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
@@ -68,12 +81,15 @@ public partial class GameManager
             ShowAnswer();
             return;
         }
-        if (mNumberOfAttemps == ChecksBeforeClue) Speech.Say(m_CluePrompt);
+        if (mNumberOfAttemps == ChecksBeforeClue)
+            Speech.Say(m_CluePrompt);
         for (var i = 0; i < mPlaceHolders.Length; i++)
         {
             mPlaceHolders[i].ShowHighlight(false, null);
-            if (IsItemAtCorrectSpot(i, i)) continue;
-            if (mNumberOfAttemps >= ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            if (IsItemAtCorrectSpot(i, i))
+                continue;
+            if (mNumberOfAttemps >= ChecksBeforeHint)
+                mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
             RevertSticker(i);
         }
         EnableUI(true);
@@ -82,14 +98,17 @@ public partial class GameManager
     /// <summary>The finished row is read out, book by book.</summary>
     public void EndCorrectVO()
     {
-        foreach (var place in mPlaceHolders) place.ShowHighlight(false, null);
-        (mSoundToPlay, mShownUntil) = (0, Clock.Game + CORRECT_SEQ_TIME / 1000f);
+        foreach (var place in mPlaceHolders)
+            place.ShowHighlight(false, null);
+        mSoundToPlay = 0;
+        mShownUntil = Clock.Game + CORRECT_SEQ_TIME / 1000f;
         EndItemVO();
     }
 
     public void EndItemVO()
     {
-        if (mSoundToPlay > 0) mPlaceHolders[mSoundToPlay - 1].ShowHighlight(false, null);
+        if (mSoundToPlay > 0)
+            mPlaceHolders[mSoundToPlay - 1].ShowHighlight(false, null);
         if (mSoundToPlay >= mPlaceHolders.Length)
         {
             StartRoutine(After(Wait.While(() => Clock.Game < mShownUntil), LoadQuestion));
@@ -97,7 +116,12 @@ public partial class GameManager
         }
         mPlaceHolders[mSoundToPlay].ShowHighlight(true, m_CorrectHighlight);
         var book = m_Books[mSoundToPlay];
-        Tween.ScaleTo(book, book.Transform.LocalScale * 1.1f, book.Transform.LocalScale, new TweenParam(.3f, EaseType.EaseOutQuad));
+        Tween.ScaleTo(
+            book,
+            book.Transform.LocalScale * 1.1f,
+            book.Transform.LocalScale,
+            new TweenParam(.3f, EaseType.EaseOutQuad)
+        );
         var voice = mItemVOs[mSoundToPlay++];
         StartRoutine(After(voice == null ? Wait.Seconds(SilentItemTime) : Speech.Say(voice), EndItemVO));
     }
@@ -105,29 +129,46 @@ public partial class GameManager
     /// <summary>To the next free book belongs a sticker from the board, or from a wrong book. A full row only has to be checked.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (m_UIMain._DoneButton.pInteractableInHierarchy) return (m_UIMain._DoneButton.Owner, null);
-        if (m_UIMain.pState != WidgetState.INTERACTIVE) return null;
+        if (m_UIMain._DoneButton.pInteractableInHierarchy)
+            return (m_UIMain._DoneButton.Owner, null);
+        if (m_UIMain.pState != WidgetState.INTERACTIVE)
+            return null;
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
-        Sticker[] free = [.. mStickers.Where(sticker => sticker.Owner.Active && (isRight || sticker.pParentSticker == null)).OrderBy(sticker => sticker.pParentSticker != null)];
-        if (gap < 0 || free.Length == 0) return null;
+        Sticker[] free =
+        [
+            .. mStickers
+                .Where(sticker => sticker.Owner.Active && (isRight || sticker.pParentSticker == null))
+                .OrderBy(sticker => sticker.pParentSticker != null),
+        ];
+        if (gap < 0 || free.Length == 0)
+            return null;
         var wanted = Array.Find(free, sticker => mSrcItemsList[IndexOf(sticker)]!.Contains(gap) == isRight);
         return ((wanted == null ? free[0] : wanted).Owner, mPlaceHolders[gap].Owner);
     }
 
     /// <summary>The loose sticker on an object.</summary>
-    public Sticker? GetStickerComponent(SceneObject? inObject) => inObject == null ? null : Array.Find(mStickers, sticker => sticker.Owner == inObject);
+    public Sticker? GetStickerComponent(SceneObject? inObject) =>
+        inObject == null ? null : Array.Find(mStickers, sticker => sticker.Owner == inObject);
 
     /// <summary>It hangs before everything else, and follows the finger.</summary>
     public void UpdateSelectedItem(SceneObject inObject)
     {
-        if (mDragDropController3D == null || mDragDropController3D._Camera == null) return;
+        if (mDragDropController3D == null || mDragDropController3D._Camera == null)
+            return;
         Tween.Stop(inObject);
         var place = inObject.Transform;
-        (place.Position, place.LocalRotation) = (place.Position with { Z = mDragDropController3D._Camera.Transform.Position.Z + m_DragDistFromCamera }, Quaternion.Identity);
+        (place.Position, place.LocalRotation) = (
+            place.Position with
+            {
+                Z = mDragDropController3D._Camera.Transform.Position.Z + m_DragDistFromCamera,
+            },
+            Quaternion.Identity
+        );
         mDragDropController3D.UpdateSelectedItem(inObject);
     }
 
-    public static void SetStikcerInfo(Sticker inSticker, string inText, Texture? inTexture, SoundClip? inClip) => inSticker.SetStickerInfo(inText, inTexture, inClip);
+    public static void SetStikcerInfo(Sticker inSticker, string inText, Texture? inTexture, SoundClip? inClip) =>
+        inSticker.SetStickerInfo(inText, inTexture, inClip);
 
     public void SnapStickerToBook(Sticker inSticker, Sticker inPlace, bool inCheck)
     {
@@ -135,13 +176,19 @@ public partial class GameManager
         inSticker.Owner.SetParent(inPlace.Owner);
         inSticker.Transform.LocalRotation = Quaternion.Identity;
         inSticker.Transform.LocalScale = m_PlaceHolderScaleOffset;
-        Tween.MoveLocalTo(inSticker.Owner, inSticker.Transform.LocalPosition, m_PlaceHolderPosOffset, new TweenParam(FlyTime, EaseType.EaseOutQuad));
+        Tween.MoveLocalTo(
+            inSticker.Owner,
+            inSticker.Transform.LocalPosition,
+            m_PlaceHolderPosOffset,
+            new TweenParam(FlyTime, EaseType.EaseOutQuad)
+        );
         inSticker.pParentSticker = inPlace;
         inPlace.EnableInput(false);
         ShowItem(inPlace, null);
         OnItemDrop(inSticker.Name, inPlace.Name);
         Effects.Play(m_ItemDropSFX);
-        if (!inCheck || !IsSequenceFilled()) return;
+        if (!inCheck || !IsSequenceFilled())
+            return;
         EnableUI(true);
         m_UIMain._DoneButton.pState = WidgetState.INTERACTIVE;
     }
@@ -150,14 +197,20 @@ public partial class GameManager
     {
         inSticker.Owner.SetParent(m_StickerBoard.Owner);
         (inSticker.Transform.Rotation, inSticker.Transform.LocalScale) = (m_BoardTopLeftMarker.Rotation, CellSize);
-        Tween.MoveTo(inSticker.Owner, inSticker.Transform.Position, mSrcPositions[IndexOf(inSticker)], new TweenParam(FlyTime, EaseType.EaseOutQuad));
+        Tween.MoveTo(
+            inSticker.Owner,
+            inSticker.Transform.Position,
+            mSrcPositions[IndexOf(inSticker)],
+            new TweenParam(FlyTime, EaseType.EaseOutQuad)
+        );
         inSticker.EnableInput(true);
     }
 
     /// <summary>A wrong sticker leaves its book.</summary>
     public void RevertSticker(int inIndex)
     {
-        if (Array.Find(mStickers, sticker => sticker.pParentSticker == mPlaceHolders[inIndex]) is not { } sticker) return;
+        if (Array.Find(mStickers, sticker => sticker.pParentSticker == mPlaceHolders[inIndex]) is not { } sticker)
+            return;
         Free(sticker);
         SnapStickerToBoard(sticker);
     }
@@ -179,53 +232,77 @@ public partial class GameManager
     private void Free(Sticker sticker)
     {
         var place = sticker.pParentSticker;
-        if (place == null) return;
+        if (place == null)
+            return;
         sticker.pParentSticker = null;
         var index = Array.IndexOf(mPlaceHolders, place);
         mDestItemsList[index] = [Empty];
         place.EnableInput(true);
-        if (mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT) ShowItem(place, index, FaintShade);
+        if (mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT)
+            ShowItem(place, index, FaintShade);
     }
 
     /// <summary>Every sticker on its own book.</summary>
     private void ShowAnswer()
     {
-        foreach (var sticker in mStickers) Free(sticker);
+        foreach (var sticker in mStickers)
+            Free(sticker);
         for (var i = 0; i < mStickers.Length; i++)
-            if (mSrcItemsList[i]![0] is var item and not Empty) SnapStickerToBook(mStickers[i], mPlaceHolders[item], false);
-        foreach (var place in mPlaceHolders) place.ShowHighlight(true, m_CorrectHighlight);
+            if (mSrcItemsList[i]![0] is var item and not Empty)
+                SnapStickerToBook(mStickers[i], mPlaceHolders[item], false);
+        foreach (var place in mPlaceHolders)
+            place.ShowHighlight(true, m_CorrectHighlight);
         StartRoutine(After(Speech.Say(_CorrectSeqVO), EndCorrectVO));
     }
 
     private void ShowItem(Sticker sticker, int? item, float shade = 1)
     {
         var asset = item is { } index ? mAnswersSequence[index].pAsset : null;
-        SetStikcerInfo(sticker, asset?.pTexture == null ? asset?.Description ?? "" : "", asset?.pTexture, item is { } named ? mItemVOs[named] : null);
+        SetStikcerInfo(
+            sticker,
+            asset?.pTexture == null ? asset?.Description ?? "" : "",
+            asset?.pTexture,
+            item is { } named ? mItemVOs[named] : null
+        );
         sticker.pImageVisible = asset?.pTexture != null;
-        if (sticker.m_Image is SpriteRenderer picture) picture.Color = Color.White.WithAlpha(shade);
+        if (sticker.m_Image is SpriteRenderer picture)
+            picture.Color = Color.White.WithAlpha(shade);
         var text = sticker.m_Text;
-        if (text == null) return;
+        if (text == null)
+            return;
         text.Color = text.Color.WithAlpha(shade);
         text.Transform.LocalScale = Vector3.One;
-        text.Transform.LocalScale = new Vector3(Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f)));
+        text.Transform.LocalScale = new Vector3(
+            Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f))
+        );
     }
 
-    private Sticker? FindPlace(SceneObject? place) => place == null ? null : Array.Find(mPlaceHolders, holder => holder.Owner == place);
+    private Sticker? FindPlace(SceneObject? place) =>
+        place == null ? null : Array.Find(mPlaceHolders, holder => holder.Owner == place);
 
     /// <summary>The book that would take the dragged sticker leans towards it.</summary>
     private void Aim(Sticker? place)
     {
-        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] != Empty) place = null;
-        if (place == mAimed) return;
-        if (mAimed != null) Lean(mAimed, 0);
-        if (place != null) Lean(place, AimedTurn);
+        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] != Empty)
+            place = null;
+        if (place == mAimed)
+            return;
+        if (mAimed != null)
+            Lean(mAimed, 0);
+        if (place != null)
+            Lean(place, AimedTurn);
         mAimed = place;
     }
 
     private static void Lean(Sticker place, float turn)
     {
         var body = place.Owner.Parent!;
-        Tween.RotateLocalTo(body, body.Transform.LocalEuler, new Vector3(turn, 0, 0), new TweenParam(.12f, EaseType.EaseOutQuad));
+        Tween.RotateLocalTo(
+            body,
+            body.Transform.LocalEuler,
+            new Vector3(turn, 0, 0),
+            new TweenParam(.12f, EaseType.EaseOutQuad)
+        );
     }
 
     private int IndexOf(Sticker sticker) => Array.IndexOf(mStickers, sticker);

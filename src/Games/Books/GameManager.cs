@@ -5,7 +5,9 @@ using DEZidaz.Tween;
 /// <summary>Books come out of a shelf, one for each thing of the row. Some have lost their stickers, which wait on a board below. An owl looks on.</summary>
 public partial class GameManager : Sequence.GameManager
 {
-    private const string PlaceName = "PfStickerMarker0", StickerName = "PfSrcSticker", ComeOut = "All@In";
+    private const string PlaceName = "PfStickerMarker0";
+    private const string StickerName = "PfSrcSticker";
+    private const string ComeOut = "All@In";
 
     /// <summary>Seconds between two moves; while nothing moves, nothing is drawn.</summary>
     private const float OwlRest = 5;
@@ -18,7 +20,10 @@ public partial class GameManager : Sequence.GameManager
 
     /// <summary>The upper left corner of the lying stickers.</summary>
     public Transform m_BoardTopLeftMarker;
-    public float m_StickerSpaceX = .1f, m_StickerSpaceY = .1f, m_StickerSizeX = 1, m_StickerSizeY = 1;
+    public float m_StickerSpaceX = .1f;
+    public float m_StickerSpaceY = .1f;
+    public float m_StickerSizeX = 1;
+    public float m_StickerSizeY = 1;
     public int m_NumColumns = 2;
     public Transform m_StickerBoard;
 
@@ -27,32 +32,40 @@ public partial class GameManager : Sequence.GameManager
 
     /// <summary>How far from the eye a sticker hangs at the finger.</summary>
     public float m_DragDistFromCamera = 1.5f;
-    public Texture m_CorrectHighlight, m_WrongHighlight;
+    public Texture m_CorrectHighlight;
+    public Texture m_WrongHighlight;
 
     /// <summary>Something to think about, said after the second try.</summary>
     public SoundClip? m_CluePrompt;
-    public SoundClip? m_ItemPickSFX, m_ItemDropSFX;
+    public SoundClip? m_ItemPickSFX;
+    public SoundClip? m_ItemDropSFX;
 
     /// <summary>How a sticker lies on its book.</summary>
-    public Vector3 m_PlaceHolderPosOffset = new(0, 0, -.03f), m_PlaceHolderScaleOffset = new(.9f);
+    public Vector3 m_PlaceHolderPosOffset = new(0, 0, -.03f);
+    public Vector3 m_PlaceHolderScaleOffset = new(.9f);
 
     /// <summary>From book to book, and the room for all; many books are smaller.</summary>
-    public float _BookSpace = 1.42f, _ShelfWidth = 5.8f;
+    public float _BookSpace = 1.42f;
+    public float _ShelfWidth = 5.8f;
 
     /// <summary>"OwlIdle", "OwlWin" and "OwlWonder".</summary>
     public ClipPlayer _Owl;
 
-    private Sticker[] mPlaceHolders = [], mStickers = [];
+    private Sticker[] mPlaceHolders = [];
+    private Sticker[] mStickers = [];
     private Vector3[] mSrcPositions = [];
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
-    private int mNumberOfAttemps, mSoundToPlay;
-    private double mOwlRestsUntil, mShownUntil;
+    private int mNumberOfAttemps;
+    private int mSoundToPlay;
+    private double mOwlRestsUntil;
+    private double mShownUntil;
 
     protected override void Start()
     {
         mBoardCorner = m_BoardTopLeftMarker.LocalPosition;
-        foreach (var book in m_Books) book.Active = false;
+        foreach (var book in m_Books)
+            book.Active = false;
         base.Start();
         m_UIMain._OnAnswerCheckButton += CheckIfSequenceIsCorrect;
         m_UIMain._DoneButton.pState = WidgetState.DISABLED;
@@ -68,8 +81,10 @@ public partial class GameManager : Sequence.GameManager
     protected override void Update()
     {
         base.Update();
-        if (_Owl.IsPlaying()) mOwlRestsUntil = Clock.Game + OwlRest;
-        else if (Clock.Game >= mOwlRestsUntil) _Owl.Play("OwlIdle");
+        if (_Owl.IsPlaying())
+            mOwlRestsUntil = Clock.Game + OwlRest;
+        else if (Clock.Game >= mOwlRestsUntil)
+            _Owl.Play("OwlIdle");
         var dragged = mDragDropController3D == null ? null : mDragDropController3D.pSelectedObject;
         Aim(dragged == null ? null : FindPlace(mDragDropController3D!.GetRayHitObject(OnScreen(dragged).AsVector2())));
     }
@@ -108,7 +123,8 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         ClearStickers();
         mQuestion = inQuestion;
         mNumberOfAttemps = 0;
@@ -124,12 +140,14 @@ public partial class GameManager : Sequence.GameManager
         InitialSlotSetUp();
         for (var i = 0; i < m_Animators.Length; i++)
         {
-            if (!m_Animators[i].IsActive) continue;
+            if (!m_Animators[i].IsActive)
+                continue;
             m_Animators[i].Speed = 1.25f - .09f * i;
             m_Animators[i].Trigger(ComeOut);
         }
         StartIdle();
-        if (!mIsTutorialPlaying) EnableUI(true);
+        if (!mIsTutorialPlaying)
+            EnableUI(true);
         PlayPromptVO(inQuestion);
     }
 
@@ -137,17 +155,20 @@ public partial class GameManager : Sequence.GameManager
     public void LoadPrompt(List<DEZidaz.Content.Asset>? inParts) => m_UIMain.ShowTask(inParts);
 
     /// <summary>The way back stays open.</summary>
-    public void EnableUI(bool inEnable) => m_UIMain.pState = inEnable ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    public void EnableUI(bool inEnable) =>
+        m_UIMain.pState = inEnable ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 
     /// <summary>Stickers can be taken while the game itself is on.</summary>
     public void EnableControls(bool inEnable)
     {
-        if (mDragDropController3D != null) mDragDropController3D.Enabled = Enabled;
+        if (mDragDropController3D != null)
+            mDragDropController3D.Enabled = Enabled;
     }
 
     public static void EnableInputOnStickers(IEnumerable<Sticker> inStickers, bool inEnable)
     {
-        foreach (var sticker in inStickers) sticker.EnableInput(inEnable);
+        foreach (var sticker in inStickers)
+            sticker.EnableInput(inEnable);
     }
 
     /// <summary>The places take their things: those that are shown, and those that wait on the board.</summary>
@@ -165,13 +186,15 @@ public partial class GameManager : Sequence.GameManager
             mPlaceHolders[i].EnableInput(true);
             mPlaceHolders[i].ShowHighlight(false, null);
             ShowItem(mPlaceHolders[i], isGap ? null : i);
-            if (!isGap) continue;
+            if (!isGap)
+                continue;
             AddSrcItemAtIndex(loose, i);
             ShowItem(mStickers[loose], i);
             mStickers[loose].Owner.Active = true;
             mSrcItemsNameList.Add(mStickers[loose++].Name);
         }
-        for (var i = loose; i < mSrcItemsList.Length; i++) AddSrcItemAtIndex(i, Empty);
+        for (var i = loose; i < mSrcItemsList.Length; i++)
+            AddSrcItemAtIndex(i, Empty);
         LayStickers(loose);
     }
 
@@ -184,13 +207,19 @@ public partial class GameManager : Sequence.GameManager
         {
             mStickers[i].Transform.Position = mSrcPositions[i] = places[i];
             mStickers[i].Transform.LocalScale = CellSize * .01f;
-            Tween.ScaleTo(mStickers[i].Owner, CellSize * .01f, CellSize, new TweenParam(.4f, .6f + .1f * i, EaseType.EaseOutBack));
+            Tween.ScaleTo(
+                mStickers[i].Owner,
+                CellSize * .01f,
+                CellSize,
+                new TweenParam(.4f, .6f + .1f * i, EaseType.EaseOutBack)
+            );
         }
     }
 
     private void ClearStickers()
     {
-        foreach (var sticker in mStickers) Destroy(sticker.Owner);
+        foreach (var sticker in mStickers)
+            Destroy(sticker.Owner);
         mStickers = [];
     }
 
@@ -198,17 +227,32 @@ public partial class GameManager : Sequence.GameManager
     private void CreateStickersOnBoard(int inCount)
     {
         var needed = mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE);
-        var (cellX, cellY) = (m_StickerSizeX + m_StickerSpaceX, m_StickerSizeY + m_StickerSpaceY);
-        m_BoardTopLeftMarker.LocalPosition = mBoardCorner + new Vector3(cellX * Math.Max(m_NumColumns - needed, 0) / 2, 0, 0);
-        var (corner, right) = (m_BoardTopLeftMarker.Position, m_BoardTopLeftMarker.Right);
-        (mStickers, mSrcPositions) = (new Sticker[inCount], new Vector3[inCount]);
+        var cellX = m_StickerSizeX + m_StickerSpaceX;
+        var cellY = m_StickerSizeY + m_StickerSpaceY;
+        m_BoardTopLeftMarker.LocalPosition =
+            mBoardCorner + new Vector3(cellX * Math.Max(m_NumColumns - needed, 0) / 2, 0, 0);
+        var corner = m_BoardTopLeftMarker.Position;
+        var right = m_BoardTopLeftMarker.Right;
+        mStickers = new Sticker[inCount];
+        mSrcPositions = new Vector3[inCount];
         for (var i = 0; i < inCount; i++)
         {
-            var (row, column) = (i / m_NumColumns, i % m_NumColumns);
-            mSrcPositions[i] = corner + new Vector3(column * cellX + m_StickerSizeX / 2, -row * cellY - m_StickerSizeY / 2, right.Z * m_StickerSizeX * (column + .5f));
+            var row = i / m_NumColumns;
+            var column = i % m_NumColumns;
+            mSrcPositions[i] =
+                corner
+                + new Vector3(
+                    column * cellX + m_StickerSizeX / 2,
+                    -row * cellY - m_StickerSizeY / 2,
+                    right.Z * m_StickerSizeX * (column + .5f)
+                );
             var sticker = m_StickerPrefab.Copy(m_StickerBoard.Owner);
-            (sticker.Name, sticker.Active) = (StickerName + i, false);
-            (sticker.Transform.Position, sticker.Transform.Rotation) = (mSrcPositions[i], m_BoardTopLeftMarker.Rotation);
+            sticker.Name = StickerName + i;
+            sticker.Active = false;
+            (sticker.Transform.Position, sticker.Transform.Rotation) = (
+                mSrcPositions[i],
+                m_BoardTopLeftMarker.Rotation
+            );
             sticker.Transform.LocalScale = CellSize;
             mStickers[i] = sticker.Get<Sticker>()!;
         }
@@ -221,7 +265,8 @@ public partial class GameManager : Sequence.GameManager
         for (var i = 0; i < m_Books.Length; i++)
         {
             m_Books[i].Active = i < inCount;
-            if (i >= inCount) continue;
+            if (i >= inCount)
+                continue;
             m_Books[i].Transform.LocalPosition = new Vector3(space * (i - (inCount - 1) / 2f), 0, 0);
             m_Books[i].Transform.LocalScale = new Vector3(space / _BookSpace);
             mPlaceHolders[i] = m_Books[i].GetBelow<Sticker>(inactive: true)!;

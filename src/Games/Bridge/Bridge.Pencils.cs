@@ -6,24 +6,35 @@ using DEZidaz.Tween;
 public partial class Bridge
 {
     /// <summary>Lays it on the nearest open part; false if that is full.</summary>
-    public bool SnapObject(SceneObject thing) => GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
+    public bool SnapObject(SceneObject thing) =>
+        GetNearestEmptyBlock(thing) is { } block && AppendObjectToBlock(block, thing.Get<Measurable>()!);
 
     public BridgeBlock? GetNearestEmptyBlock(SceneObject thing) =>
-        pBlocks.Where(block => !block.pPreConstructed).MinBy(block => MathF.Abs(block.pPosition.X - thing.Transform.Position.X));
+        pBlocks
+            .Where(block => !block.pPreConstructed)
+            .MinBy(block => MathF.Abs(block.pPosition.X - thing.Transform.Position.X));
 
     public static int GetPlankCountForLength(float length) => (int)MathF.Round(length);
 
     public bool AppendObjectToBlock(BridgeBlock block, Measurable thing)
     {
-        if (block.pFilledLength >= block.pLength) return false;
-        var (pencil, index) = (thing.Owner, Math.Min(GetPlankCountForLength(block.pFilledLength), block.pPlanks.Count - 1));
+        if (block.pFilledLength >= block.pLength)
+            return false;
+        var pencil = thing.Owner;
+        var index = Math.Min(GetPlankCountForLength(block.pFilledLength), block.pPlanks.Count - 1);
         pencil.SetParent(null);
         Tween.Stop(pencil);
         var place = block.pPlanks[index].Transform.Position + new Vector3(pPlankWidth / 2, _PencilHeight, 0);
         Tween.MoveTo(pencil, pencil.Transform.Position, place, new TweenParam(.5f, EaseType.EaseOutElastic));
         block.pAttatchedObjects.Add(thing);
         pencil.Transform.LocalRotation = Quaternion.Identity;
-        if (block.pFilledLength > block.pLength) Tween.RotateLocalTo(pencil, Vector3.Zero, new Vector3(0, 0, -CalculateAngleForExtraLength(index, block)), new TweenParam(.2f, EaseType.EaseOutElastic));
+        if (block.pFilledLength > block.pLength)
+            Tween.RotateLocalTo(
+                pencil,
+                Vector3.Zero,
+                new Vector3(0, 0, -CalculateAngleForExtraLength(index, block)),
+                new TweenParam(.2f, EaseType.EaseOutElastic)
+            );
         Effects.Play(m_PencilPlacedOnBridgeSFX);
         return true;
     }
@@ -33,21 +44,27 @@ public partial class Bridge
     {
         var isWhole = true;
         foreach (var block in pBlocks.Where(block => !block.pPreConstructed))
-            if (block.pCanConstruct) StartRoutine(Construct(block, m_PlankConstructionDelay));
-            else isWhole = false;
-        if (isWhole) ShowPillars();
+            if (block.pCanConstruct)
+                StartRoutine(Construct(block, m_PlankConstructionDelay));
+            else
+                isWhole = false;
+        if (isWhole)
+            ShowPillars();
         Effects.Play(isWhole ? m_BridgeBuildingCompleteSFX : m_BridgeBuildingFailedSFX);
         return isWhole;
     }
 
     public void ShowPillars()
     {
-        foreach (var pillar in m_BasePillarContainer.Children) Trigger(pillar, m_PillarAnimTriggerName);
+        foreach (var pillar in m_BasePillarContainer.Children)
+            Trigger(pillar, m_PillarAnimTriggerName);
     }
 
     /// <summary>Where the first part begins that can't be built.</summary>
-    public Vector3 GetEdgePosition() => pBlocks.Find(block => !block.pPreConstructed && !block.pCanConstruct) is { } gap
-        ? gap.pPlanks[0].Transform.Position + new Vector3(pPlankWidth / 2, 0, 0) : m_BridgeEndMarker.Transform.Position;
+    public Vector3 GetEdgePosition() =>
+        pBlocks.Find(block => !block.pPreConstructed && !block.pCanConstruct) is { } gap
+            ? gap.pPlanks[0].Transform.Position + new Vector3(pPlankWidth / 2, 0, 0)
+            : m_BridgeEndMarker.Transform.Position;
 
     /// <summary>The pencils of what can't be built fall into the water.</summary>
     public void DropAttatchments()
@@ -67,7 +84,9 @@ public partial class Bridge
     /// <summary>Degrees by which a pencil that is too long leans on the end of its part.</summary>
     private float CalculateAngleForExtraLength(int index, BridgeBlock block)
     {
-        var length = MathF.Abs(block.pPlanks[index].Transform.Position.X - (block.pPlanks[^1].Transform.Position.X - pPlankWidth / 2));
+        var length = MathF.Abs(
+            block.pPlanks[index].Transform.Position.X - (block.pPlanks[^1].Transform.Position.X - pPlankWidth / 2)
+        );
         return MathF.Atan2(m_HeightOfPlacement, length) * Maths.RadiansToDegrees;
     }
 
@@ -79,7 +98,8 @@ public partial class Bridge
         {
             var others = block.pAttatchedObjects.Where(other => other != pencil).ToList();
             block.pAttatchedObjects.Clear();
-            foreach (var other in others) AppendObjectToBlock(block, other);
+            foreach (var other in others)
+                AppendObjectToBlock(block, other);
         }
         m_Collider.Enabled = true;
     }

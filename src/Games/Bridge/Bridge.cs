@@ -8,7 +8,10 @@ public partial class Bridge : Component
     public SceneObject m_PlanksContainer;
 
     /// <summary>A metre wide each. "_Open" marks an inch without a plank.</summary>
-    public Template m_PlankTemplate, _Open, _Rail, _Pillar;
+    public Template m_PlankTemplate;
+    public Template _Open;
+    public Template _Rail;
+    public Template _Pillar;
 
     /// <summary>Seconds before each plank.</summary>
     public float m_PlankConstructionDelay = .5f;
@@ -17,14 +20,23 @@ public partial class Bridge : Component
     public Collider m_Collider;
 
     /// <summary>The bridge goes from the first to smaller x.</summary>
-    public SceneObject m_BridgeStartMarker, m_BridgeEndMarker;
-    public SceneObject m_SideRailContainer, m_BasePillarContainer;
+    public SceneObject m_BridgeStartMarker;
+    public SceneObject m_BridgeEndMarker;
+    public SceneObject m_SideRailContainer;
+    public SceneObject m_BasePillarContainer;
 
     /// <summary>By how much a pencil that is too long is lifted at its end, and how high all lie.</summary>
-    public float m_HeightOfPlacement = .1f, _PencilHeight = .24f;
+    public float m_HeightOfPlacement = .1f;
+    public float _PencilHeight = .24f;
     public TextMesh m_TextMesh;
-    public string m_PillarAnimTriggerName = "Build", m_PlankAnimTriggerName = "Build", m_RailingAnimTriggerName = "Build";
-    public SoundClip? m_PlankPlacedSFX, m_BridgeBuildingCompleteSFX, m_BridgeBuildingFailedSFX, m_PencilPlacedOnBridgeSFX, m_ObjectsDroppedOnWaterSFX;
+    public string m_PillarAnimTriggerName = "Build";
+    public string m_PlankAnimTriggerName = "Build";
+    public string m_RailingAnimTriggerName = "Build";
+    public SoundClip? m_PlankPlacedSFX;
+    public SoundClip? m_BridgeBuildingCompleteSFX;
+    public SoundClip? m_BridgeBuildingFailedSFX;
+    public SoundClip? m_PencilPlacedOnBridgeSFX;
+    public SoundClip? m_ObjectsDroppedOnWaterSFX;
 
     private readonly Dictionary<SceneObject, SceneObject> mOpen = [];
     private int mBuilding;
@@ -34,7 +46,8 @@ public partial class Bridge : Component
 
     public bool pIsBuilding => mBuilding > 0;
 
-    public float pBridgeWidthInWorld => Vector3.Distance(m_BridgeStartMarker.Transform.Position, m_BridgeEndMarker.Transform.Position);
+    public float pBridgeWidthInWorld =>
+        Vector3.Distance(m_BridgeStartMarker.Transform.Position, m_BridgeEndMarker.Transform.Position);
 
     /// <summary>Inches.</summary>
     [NotInScene]
@@ -74,19 +87,23 @@ public partial class Bridge : Component
     /// <summary>Removes the bridge, also a part that is still being built.</summary>
     public void Clear()
     {
-        (mBuilding, mVersion) = (0, mVersion + 1);
+        mBuilding = 0;
+        mVersion = mVersion + 1;
         mOpen.Clear();
         foreach (var container in new[] { m_PlanksContainer, m_SideRailContainer, m_BasePillarContainer })
-            foreach (var part in container.Children) Destroy(part);
+        foreach (var part in container.Children)
+            Destroy(part);
     }
 
     private void StartConstruction(List<BridgeBlock> blocks)
     {
         pBlocks = blocks;
-        var (start, inch) = (m_BridgeStartMarker.Transform.Position, 0);
+        var start = m_BridgeStartMarker.Transform.Position;
+        var inch = 0;
         foreach (var block in blocks)
         {
-            if (inch > 0) Put(_Pillar, m_BasePillarContainer, start - new Vector3(pPlankWidth * inch, 0, 0));
+            if (inch > 0)
+                Put(_Pillar, m_BasePillarContainer, start - new Vector3(pPlankWidth * inch, 0, 0));
             for (var i = 0; i < block.pLength; i++, inch++)
             {
                 var place = start - new Vector3(pPlankWidth * (inch + .5f), 0, 0);
@@ -95,7 +112,8 @@ public partial class Bridge : Component
                 block.pPlanks.Add(plank);
                 mOpen[plank] = Put(_Open, m_PlanksContainer, place, pPlankWidth);
             }
-            if (block.pPreConstructed) StartRoutine(Construct(block, 0));
+            if (block.pPreConstructed)
+                StartRoutine(Construct(block, 0));
         }
     }
 
@@ -104,18 +122,23 @@ public partial class Bridge : Component
     {
         var version = mVersion;
         mBuilding++;
-        foreach (var pencil in block.pAttatchedObjects) pencil.Owner.Active = false;
+        foreach (var pencil in block.pAttatchedObjects)
+            pencil.Owner.Active = false;
         foreach (var plank in block.pPlanks)
         {
-            if (delay > 0) yield return Wait.Seconds(delay);
+            if (delay > 0)
+                yield return Wait.Seconds(delay);
             // The round may have begun anew.
-            if (version != mVersion) yield break;
+            if (version != mVersion)
+                yield break;
             plank.Active = true;
             mOpen[plank].Active = false;
             Trigger(plank, m_PlankAnimTriggerName);
-            if (delay > 0) Effects.Play(m_PlankPlacedSFX);
+            if (delay > 0)
+                Effects.Play(m_PlankPlacedSFX);
         }
-        foreach (var plank in block.pPlanks) Trigger(Put(_Rail, m_SideRailContainer, plank.Transform.Position, pPlankWidth), m_RailingAnimTriggerName);
+        foreach (var plank in block.pPlanks)
+            Trigger(Put(_Rail, m_SideRailContainer, plank.Transform.Position, pPlankWidth), m_RailingAnimTriggerName);
         mBuilding--;
     }
 
@@ -128,6 +151,7 @@ public partial class Bridge : Component
 
     private static void Trigger(SceneObject part, string name)
     {
-        if (part.Get<ZVAnimator>() is { } animator) animator.SetTrigger(name);
+        if (part.Get<ZVAnimator>() is { } animator)
+            animator.SetTrigger(name);
     }
 }

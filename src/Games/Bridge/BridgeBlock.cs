@@ -11,7 +11,10 @@ public sealed class BridgeBlock(int length, bool preConstructed)
     public List<Measurable> pAttatchedObjects { get; } = [];
 
     /// <summary>Position of the middle plank.</summary>
-    public Vector3 pPosition => pPlanks.ElementAtOrDefault((int)MathF.Round(pPlanks.Count * .5f)) is { } plank ? plank.Transform.Position : Vector3.Zero;
+    public Vector3 pPosition =>
+        pPlanks.ElementAtOrDefault((int)MathF.Round(pPlanks.Count * .5f)) is { } plank
+            ? plank.Transform.Position
+            : Vector3.Zero;
 
     public float pFilledLength => pAttatchedObjects.Sum(thing => thing.pLength);
 

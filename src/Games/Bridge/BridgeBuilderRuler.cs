@@ -23,6 +23,7 @@ public class BridgeBuilderRuler : Ruler
 
     private void OnObjectPicked(SceneObject thing)
     {
-        if (thing == pSnapedObj) pSnapedObj = null;
+        if (thing == pSnapedObj)
+            pSnapedObj = null;
     }
 }

@@ -14,7 +14,10 @@ public class BridgeTests
     public void PencilsMakeEachPart(string parts, string pencils, string? expected)
     {
         var solution = RoundInfo.Solve(Numbers(parts), Numbers(pencils));
-        Assert.That(solution == null ? null : string.Join(" | ", solution.Select(part => string.Join(' ', part))), Is.EqualTo(expected));
+        Assert.That(
+            solution == null ? null : string.Join(" | ", solution.Select(part => string.Join(' ', part))),
+            Is.EqualTo(expected)
+        );
     }
 
     [TestCase(Grade.First)]
@@ -24,7 +27,14 @@ public class BridgeTests
         using var game = HeadlessGame.Start("Bridge", grade: grade);
         game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the first bridge");
         foreach (var round in Stage.FindFirst<GameManager>()!._RoundInfo)
-            Assert.That(RoundInfo.Solve([.. round._BlockInfo.Where(part => !part._PreConstructed).Select(part => part._BlockLength)], round._PencilMeasures), Is.Not.Null, string.Join(' ', round._PencilMeasures));
+            Assert.That(
+                RoundInfo.Solve(
+                    [.. round._BlockInfo.Where(part => !part._PreConstructed).Select(part => part._BlockLength)],
+                    round._PencilMeasures
+                ),
+                Is.Not.Null,
+                string.Join(' ', round._PencilMeasures)
+            );
     }
 
     private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];

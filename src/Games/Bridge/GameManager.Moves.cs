@@ -6,9 +6,11 @@ using System.Collections;
 public partial class GameManager
 {
     /// <summary>While the game makes a move itself, the child can't change anything.</summary>
-    private bool mHasFaded, mIsHelping;
+    private bool mHasFaded;
+    private bool mIsHelping;
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
 
     /// <summary>A child that measures one pencil after the other is busy and needs no help.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_Ruler.pSnapedObj) : null;
@@ -16,21 +18,36 @@ public partial class GameManager
     private (SceneObject What, SceneObject? Where)? Find(bool isRight)
     {
         var hand = m_PencilManager.m_DragDropController;
-        if (!hand.Owner.IsActive) return null;
+        if (!hand.Owner.IsActive)
+            return null;
         var open = m_Bridge.pBlocks.FindAll(block => !block.pPreConstructed);
         var isReady = open.TrueForAll(block => block.pCanConstruct);
-        if (!isRight) return isReady ? (open[0].pAttatchedObjects[0].Owner, m_PencilManager.m_PencilStack) : (m_UIMain._BtnBuild.Owner, null);
-        if (isReady) return (m_UIMain._BtnBuild.Owner, null);
-        if (RoundInfo.Solve(open.ConvertAll(block => block.pLength), pCurrentRoundInfo._PencilMeasures) is not { } solution) return null;
+        if (!isRight)
+            return isReady
+                ? (open[0].pAttatchedObjects[0].Owner, m_PencilManager.m_PencilStack)
+                : (m_UIMain._BtnBuild.Owner, null);
+        if (isReady)
+            return (m_UIMain._BtnBuild.Owner, null);
+        if (
+            RoundInfo.Solve(open.ConvertAll(block => block.pLength), pCurrentRoundInfo._PencilMeasures)
+            is not { } solution
+        )
+            return null;
         for (var i = 0; i < open.Count; i++)
         {
             List<int> missing = [.. solution[i]];
-            if (open[i].pAttatchedObjects.Find(pencil => !missing.Remove((int)pencil.pLength)) is { } wrong) return (wrong.Owner, m_PencilManager.m_PencilStack);
-            if (missing.Count == 0) continue;
+            if (open[i].pAttatchedObjects.Find(pencil => !missing.Remove((int)pencil.pLength)) is { } wrong)
+                return (wrong.Owner, m_PencilManager.m_PencilStack);
+            if (missing.Count == 0)
+                continue;
             var place = open[i].pPlanks[open[i].pPlanks.Count / 2];
-            if (hand.pSelectedObject is var held && held != null) return (held.Get<Pencil>()!.pLength == missing[0] ? place : m_PencilManager.m_PencilStack, null);
-            var free = m_PencilManager.pPencils.Find(pencil => pencil.pLength == missing[0] && !open.Exists(block => block.pAttatchedObjects.Contains(pencil)));
-            if (free != null) return (free.Owner, place);
+            if (hand.pSelectedObject is var held && held != null)
+                return (held.Get<Pencil>()!.pLength == missing[0] ? place : m_PencilManager.m_PencilStack, null);
+            var free = m_PencilManager.pPencils.Find(pencil =>
+                pencil.pLength == missing[0] && !open.Exists(block => block.pAttatchedObjects.Contains(pencil))
+            );
+            if (free != null)
+                return (free.Owner, place);
         }
         return null;
     }
@@ -45,7 +62,8 @@ public partial class GameManager
     /// <summary>Pencil by pencil, and then the button.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
-        if (mIsHelping) return;
+        if (mIsHelping)
+            return;
         m_UIMain._BtnBuild.pState = WidgetState.DISABLED;
         StartRoutine(Build());
     }
@@ -53,21 +71,27 @@ public partial class GameManager
     private void HideOthers()
     {
         var lengths = m_Bridge.pBlocks.Where(block => !block.pPreConstructed).Select(block => block.pLength).ToList();
-        if (RoundInfo.Solve(lengths, pCurrentRoundInfo._PencilMeasures) is not { } solution) return;
+        if (RoundInfo.Solve(lengths, pCurrentRoundInfo._PencilMeasures) is not { } solution)
+            return;
         var needed = solution.SelectMany(part => part).ToList();
-        foreach (var pencil in m_PencilManager.pPencils) pencil.Owner.Active = needed.Remove((int)pencil.pLength);
+        foreach (var pencil in m_PencilManager.pPencils)
+            pencil.Owner.Active = needed.Remove((int)pencil.pLength);
     }
 
     private IEnumerator Build()
     {
-        var (question, hand) = (mQuestion, m_PencilManager.m_DragDropController);
+        var question = mQuestion;
+        var hand = m_PencilManager.m_DragDropController;
         mIsHelping = true;
         while (question == mQuestion && Find(true) is { } move)
         {
-            if (move.Where == null) m_UIMain.OnNextClick();
-            else hand.Carry(move.What, move.Where);
+            if (move.Where == null)
+                m_UIMain.OnNextClick();
+            else
+                hand.Carry(move.What, move.Where);
             yield return null;
-            while (hand.pSelectedObject != null) yield return null;
+            while (hand.pSelectedObject != null)
+                yield return null;
         }
         mIsHelping = false;
     }

@@ -5,7 +5,8 @@ using System.Collections;
 /// <summary>Pets want to cross the stream: the child measures pencils, and lays as many inches on the bridge as are missing.</summary>
 public partial class GameManager : QuestionGame
 {
-    private const string Game = "Bridge", Unit = "in";
+    private const string Game = "Bridge";
+    private const string Unit = "in";
 
     /// <summary>Seconds for the dance on the other bank.</summary>
     private const float DanceTime = 2.5f;
@@ -25,7 +26,8 @@ public partial class GameManager : QuestionGame
     /// <summary>Taken from the child's grade unless the scene states some.</summary>
     public List<RoundInfo> _RoundInfo = [];
 
-    private int mCurrentRound, mLivesLeft;
+    private int mCurrentRound;
+    private int mLivesLeft;
     private bool mHasCrossed;
 
     public RoundInfo pCurrentRoundInfo => _RoundInfo[mCurrentRound - 1];
@@ -47,19 +49,36 @@ public partial class GameManager : QuestionGame
 
     protected override List<Question> MakeQuestions()
     {
-        if (_RoundInfo.Count == 0) _RoundInfo = RoundInfo.Read(GameLevels.Get(Game, nameof(RoundInfo._BlockInfo)), GameLevels.Get(Game, nameof(RoundInfo._PencilMeasures)));
-        return [.. Enumerable.Range(1, _RoundInfo.Count).Select(round => new Question { Id = $"{round}", Answers = [new Answer { Id = $"{round}-1", IsCorrectAnswer = true }] })];
+        if (_RoundInfo.Count == 0)
+            _RoundInfo = RoundInfo.Read(
+                GameLevels.Get(Game, nameof(RoundInfo._BlockInfo)),
+                GameLevels.Get(Game, nameof(RoundInfo._PencilMeasures))
+            );
+        return
+        [
+            .. Enumerable
+                .Range(1, _RoundInfo.Count)
+                .Select(round => new Question
+                {
+                    Id = $"{round}",
+                    Answers = [new Answer { Id = $"{round}-1", IsCorrectAnswer = true }],
+                }),
+        ];
     }
 
     protected override IEnumerator Ask(Question question)
     {
-        (mCurrentRound, mHasCrossed, mHasFaded) = (mCurrentRound + 1, false, false);
+        mCurrentRound = mCurrentRound + 1;
+        mHasCrossed = false;
+        mHasFaded = false;
         StartRound();
         yield return Answered();
-        while (!mHasCrossed) yield return null;
+        while (!mHasCrossed)
+            yield return null;
         m_PetManager.Cheer();
         yield return Wait.Seconds(DanceTime);
-        if (mCurrentRound < _RoundInfo.Count) m_PetManager.MovePetsToOffScreenPosition();
+        if (mCurrentRound < _RoundInfo.Count)
+            m_PetManager.MovePetsToOffScreenPosition();
         m_PencilManager.Clear();
     }
 
@@ -75,7 +94,8 @@ public partial class GameManager : QuestionGame
         m_Ruler.SetLength(inches, m_Bridge.pBridgeWidthInWorld);
         m_Bridge.pBridgeMeasure = inches;
         CreateCollectibles();
-        if (mHasFaded) HideOthers();
+        if (mHasFaded)
+            HideOthers();
         ConstructBridge();
         m_PetManager.CreatePets(m_TotalLives, OnPetsReady);
     }
@@ -84,10 +104,14 @@ public partial class GameManager : QuestionGame
     {
         m_PencilManager.Clear();
         m_Ruler.pSnapedObj = null;
-        foreach (var measure in pCurrentRoundInfo._PencilMeasures) m_PencilManager.CreatePencil(measure, measure * m_Bridge.pPlankWidth, Unit);
+        foreach (var measure in pCurrentRoundInfo._PencilMeasures)
+            m_PencilManager.CreatePencil(measure, measure * m_Bridge.pPlankWidth, Unit);
     }
 
-    public void ConstructBridge() => m_Bridge.ConstructBridge(pCurrentRoundInfo._BlockInfo.ConvertAll(block => new BridgeBlock(block._BlockLength, block._PreConstructed)));
+    public void ConstructBridge() =>
+        m_Bridge.ConstructBridge(
+            pCurrentRoundInfo._BlockInfo.ConvertAll(block => new BridgeBlock(block._BlockLength, block._PreConstructed))
+        );
 
     public void ProcessObjectDrop(SceneObject dropped, SceneObject? on)
     {
@@ -95,12 +119,14 @@ public partial class GameManager : QuestionGame
         // Another pencil may lie there already.
         if (on == m_Ruler.Owner || on != null && on == m_Ruler.pSnapedObj)
         {
-            if (m_Ruler.pSnapedObj is var other && other != null && other != dropped) m_PencilManager.RevertPencilToStack(other.Get<Pencil>()!);
+            if (m_Ruler.pSnapedObj is var other && other != null && other != dropped)
+                m_PencilManager.RevertPencilToStack(other.Get<Pencil>()!);
             m_Ruler.Measure(dropped, pencil.pLength);
             Speech.Say(Library.Load<SoundClip>($"number-{pencil.pLength}"));
             return;
         }
-        if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped)) m_PencilManager.RevertPencilToStack(pencil);
+        if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped))
+            m_PencilManager.RevertPencilToStack(pencil);
     }
 
     public void EnableInput(bool isEnabled)
@@ -128,7 +154,8 @@ public partial class GameManager : QuestionGame
 
     private IEnumerator Cross()
     {
-        while (m_Bridge.pIsBuilding) yield return null;
+        while (m_Bridge.pIsBuilding)
+            yield return null;
         m_PetManager.CrossBridge(OnBridgeCrossed);
     }
 
@@ -136,7 +163,8 @@ public partial class GameManager : QuestionGame
 
     private IEnumerator Drop(Vector3 edge)
     {
-        while (m_Bridge.pIsBuilding) yield return null;
+        while (m_Bridge.pIsBuilding)
+            yield return null;
         m_Bridge.DropAttatchments();
         m_PetManager.DropPet(edge, MathF.Abs(edge.Y - m_FloorObj.Transform.Position.Y), OnPetDropped);
     }
@@ -151,7 +179,8 @@ public partial class GameManager : QuestionGame
         }
         m_PencilManager.RevertAll();
         m_Ruler.pSnapedObj = null;
-        if (mHasFaded) HideOthers();
+        if (mHasFaded)
+            HideOthers();
         ConstructBridge();
         EnableInput(true);
     }

@@ -5,5 +5,9 @@ public class Marker : Component
 {
     public TextMesh mText;
 
-    public string pText { get => mText.Content; set => mText.Content = value; }
+    public string pText
+    {
+        get => mText.Content;
+        set => mText.Content = value;
+    }
 }

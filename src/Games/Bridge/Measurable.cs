@@ -9,9 +9,11 @@ public class Measurable : Component
     private Body? mRigidbody;
 
     /// <summary>Inches.</summary>
-    [NotInScene] public float pLength { get; set; }
+    [NotInScene]
+    public float pLength { get; set; }
 
-    [NotInScene] public virtual bool pIsMeasured { get; set; }
+    [NotInScene]
+    public virtual bool pIsMeasured { get; set; }
 
     protected override void Start()
     {
@@ -21,17 +23,21 @@ public class Measurable : Component
 
     public void EnablePhysics()
     {
-        if (mRigidbody == null) mRigidbody = Owner.Add<Body>();
-        (mRigidbody.IsKinematic, mRigidbody.UsesGravity) = (false, true);
+        if (mRigidbody == null)
+            mRigidbody = Owner.Add<Body>();
+        mRigidbody.IsKinematic = false;
+        mRigidbody.UsesGravity = true;
     }
 
     public void DisablePhysics()
     {
-        if (mRigidbody != null) mRigidbody.IsKinematic = true;
+        if (mRigidbody != null)
+            mRigidbody.IsKinematic = true;
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.Owner.Layer == Layers.Number(m_FloorLayerName)) DisablePhysics();
+        if (other.Owner.Layer == Layers.Number(m_FloorLayerName))
+            DisablePhysics();
     }
 }

@@ -12,7 +12,11 @@ public class Pencil : Measurable
     public SceneObject _Label;
     public SceneObject m_Tip;
 
-    public override bool pIsMeasured { get => _Label.IsActive; set => _Label.Active = value; }
+    public override bool pIsMeasured
+    {
+        get => _Label.IsActive;
+        set => _Label.Active = value;
+    }
 
     protected override void Start() => pIsMeasured = false;
 

@@ -7,7 +7,8 @@ public class PencilManager : Component
     public Template m_PencilTemplate;
     public SceneObject m_PencilStack;
     public float m_DistanceBetweenPencils = .7f;
-    public SoundClip? m_OnPencilPickedSFX, m_OnPencilDroppedSFX;
+    public SoundClip? m_OnPencilPickedSFX;
+    public SoundClip? m_OnPencilDroppedSFX;
 
     /// <summary>By length in inches, so that equal ones look alike.</summary>
     public Color[] _Colors;
@@ -38,7 +39,11 @@ public class PencilManager : Component
     {
         var pencil = m_PencilTemplate.Copy().Get<Pencil>()!;
         pencil.SetLength(pencilWorldLength, pencilMeasure, measurementUnit);
-        if (_Colors.Length > 0) pencil.Owner.GetBelow<Renderer>()!.Materials[0].Set("_SkinColor", _Colors[(int)pencilMeasure % _Colors.Length]);
+        if (_Colors.Length > 0)
+            pencil
+                .Owner.GetBelow<Renderer>()!
+                .Materials[0]
+                .Set("_SkinColor", _Colors[(int)pencilMeasure % _Colors.Length]);
         var area = pencil.Owner.Add<BoxCollider>();
         (area.Center, area.Size) = (new Vector3(-pencilWorldLength / 2, 0, 0), new Vector3(pencilWorldLength, .5f, 1));
         PhysicsWorld.IgnoreLayers(pencil.Owner.Layer, pencil.Owner.Layer);
@@ -60,13 +65,15 @@ public class PencilManager : Component
 
     public void Clear()
     {
-        foreach (var pencil in pPencils) Destroy(pencil.Owner);
+        foreach (var pencil in pPencils)
+            Destroy(pencil.Owner);
         pPencils.Clear();
     }
 
     private void OnPicked(SceneObject thing)
     {
-        if (thing.Get<Pencil>() is not { } pencil) return;
+        if (thing.Get<Pencil>() is not { } pencil)
+            return;
         Effects.Play(m_OnPencilPickedSFX);
         pencil.Revert();
         DEZidaz.Tween.Tween.Stop(thing);
@@ -78,7 +85,8 @@ public class PencilManager : Component
 
     private void OnDropped(SceneObject thing, SceneObject? target)
     {
-        if (thing.Get<Pencil>() == null) return;
+        if (thing.Get<Pencil>() == null)
+            return;
         OnPencilDropped?.Invoke(thing, target);
         Effects.Play(m_OnPencilDroppedSFX);
     }

@@ -6,17 +6,29 @@ using DEZidaz.Tween;
 /// <summary>The pets that want to cross: they come, walk over the bridge and dance, or fall into the stream and swim away.</summary>
 public class PetManager : Component
 {
-    private const string Speed = "fSpeed", Falling = "Falling", PreFall = "PreFall", Fall = "Fall", Swim = "Swim";
-    private const float Walking = .5f, SinkTime = 1, LongestFall = 6;
+    private const string Speed = "fSpeed";
+    private const string Falling = "Falling";
+    private const string PreFall = "PreFall";
+    private const string Fall = "Fall";
+    private const string Swim = "Swim";
+    private const float Walking = .5f;
+    private const float SinkTime = 1;
+    private const float LongestFall = 6;
 
     public Template[] m_PetRef;
-    public SceneObject m_PetStartingMarker, m_PetDestinationMarker, m_PetOffScreenMarker, m_PetOffScreenExitMarker, m_FallenPetExitMarker;
+    public SceneObject m_PetStartingMarker;
+    public SceneObject m_PetDestinationMarker;
+    public SceneObject m_PetOffScreenMarker;
+    public SceneObject m_PetOffScreenExitMarker;
+    public SceneObject m_FallenPetExitMarker;
     public Template m_SplashParticleEffect;
     public SoundClip? _SplashSFX;
 
     /// <summary>Metres between two pets, and from the edge to where one falls.</summary>
-    public float m_PetDistanceFromMarker = .95f, m_EdgeOffset = .4f;
-    public float m_PetVelocity = 1, m_PetScale = 1;
+    public float m_PetDistanceFromMarker = .95f;
+    public float m_EdgeOffset = .4f;
+    public float m_PetVelocity = 1;
+    public float m_PetScale = 1;
     public string[] m_DanceAnims;
     public bool m_MovePetsOffScrImmidiatlyOnFall = true;
 
@@ -24,8 +36,10 @@ public class PetManager : Component
     public StateMachine _Moves;
     public Clip[] _Clips;
 
-    private readonly List<ZVAnimator> mPetStack = [], mFallenPetStack = [];
-    private Action? mOnPetsReady, mOnAllPetsCrossedBridge;
+    private readonly List<ZVAnimator> mPetStack = [];
+    private readonly List<ZVAnimator> mFallenPetStack = [];
+    private Action? mOnPetsReady;
+    private Action? mOnAllPetsCrossedBridge;
     private int mPetCrossedBridgeCount;
 
     public int pCount => mPetStack.Count;
@@ -37,10 +51,12 @@ public class PetManager : Component
         for (var i = 0; i < count; i++)
         {
             var pet = m_PetRef[i % m_PetRef.Length].Copy();
-            pet.Transform.Position = m_PetOffScreenMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * i, 0, 0);
+            pet.Transform.Position =
+                m_PetOffScreenMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * i, 0, 0);
             pet.Transform.LocalScale = new Vector3(m_PetScale);
             // Before the machine asks for them.
-            foreach (var clip in _Clips) pet.GetBelow<ClipPlayer>()!.Add(clip);
+            foreach (var clip in _Clips)
+                pet.GetBelow<ClipPlayer>()!.Add(clip);
             var animator = pet.GetBelow<ZVAnimator>()!;
             animator.UpdateAnimatorController(_Moves);
             mPetStack.Add(animator);
@@ -63,11 +79,19 @@ public class PetManager : Component
 
     public void CrossBridge(Action? onBridgeCrossed)
     {
-        (mOnAllPetsCrossedBridge, mPetCrossedBridgeCount) = (onBridgeCrossed, 0);
-        for (var i = 0; i < mPetStack.Count; i++) Walk(mPetStack[i], m_PetDestinationMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * (i - (mPetStack.Count - 1) / 2f), 0, 0), () =>
-        {
-            if (++mPetCrossedBridgeCount == mPetStack.Count) mOnAllPetsCrossedBridge?.Invoke();
-        });
+        mOnAllPetsCrossedBridge = onBridgeCrossed;
+        mPetCrossedBridgeCount = 0;
+        for (var i = 0; i < mPetStack.Count; i++)
+            Walk(
+                mPetStack[i],
+                m_PetDestinationMarker.Transform.Position
+                    + new Vector3(m_PetDistanceFromMarker * (i - (mPetStack.Count - 1) / 2f), 0, 0),
+                () =>
+                {
+                    if (++mPetCrossedBridgeCount == mPetStack.Count)
+                        mOnAllPetsCrossedBridge?.Invoke();
+                }
+            );
     }
 
     public void Cheer()
@@ -83,12 +107,21 @@ public class PetManager : Component
     /// <summary>The first pet goes to where the bridge ends.</summary>
     public void DropPet(Vector3 edgePosition, float fallHeight, Action? onDropComplete)
     {
-        if (mPetStack.Count == 0) return;
+        if (mPetStack.Count == 0)
+            return;
         var pet = mPetStack[0];
         mPetStack.RemoveAt(0);
         mFallenPetStack.Add(pet);
         var place = PlaceOf(pet);
-        Walk(pet, place with { X = edgePosition.X - m_EdgeOffset }, () => StartRoutine(FallIn(pet, new Vector3(edgePosition.X - m_EdgeOffset, edgePosition.Y - fallHeight, place.Z), onDropComplete)));
+        Walk(pet, place with { X = edgePosition.X - m_EdgeOffset }, () =>
+            StartRoutine(
+                FallIn(
+                    pet,
+                    new Vector3(edgePosition.X - m_EdgeOffset, edgePosition.Y - fallHeight, place.Z),
+                    onDropComplete
+                )
+            )
+        );
     }
 
     public void MovePetsToOffScreenPosition() => Leave(mPetStack, m_PetOffScreenExitMarker, 1);
@@ -97,26 +130,35 @@ public class PetManager : Component
 
     private IEnumerator FallIn(ZVAnimator pet, Vector3 place, Action? onDropComplete)
     {
-        var (isDown, latest) = (false, Clock.Game + LongestFall);
+        var isDown = false;
+        var latest = Clock.Game + LongestFall;
         var clip = pet.Get<ObjectAnimEvent>();
-        if (clip == null) clip = pet.Owner.Add<ObjectAnimEvent>();
+        if (clip == null)
+            clip = pet.Owner.Add<ObjectAnimEvent>();
         clip.OnAnimationCallback = () =>
         {
             pet.SetBool(Falling, true);
-            Tween.MoveTo(RootOf(pet), PlaceOf(pet), place, new TweenParam(SinkTime, 0, EaseType.EaseInExpo)
-            {
-                pOnTweenCompleteCallback = _ =>
+            Tween.MoveTo(
+                RootOf(pet),
+                PlaceOf(pet),
+                place,
+                new TweenParam(SinkTime, 0, EaseType.EaseInExpo)
                 {
-                    pet.SetBool(Falling, false);
-                    m_SplashParticleEffect.Copy().Transform.Position = place;
-                    Effects.Play(_SplashSFX);
-                    isDown = true;
-                },
-            });
+                    pOnTweenCompleteCallback = _ =>
+                    {
+                        pet.SetBool(Falling, false);
+                        m_SplashParticleEffect.Copy().Transform.Position = place;
+                        Effects.Play(_SplashSFX);
+                        isDown = true;
+                    },
+                }
+            );
         };
         pet.Play(PreFall, 0);
-        while (!isDown && Clock.Game < latest) yield return null;
-        if (m_MovePetsOffScrImmidiatlyOnFall) MoveFallenPetsOffScreen();
+        while (!isDown && Clock.Game < latest)
+            yield return null;
+        if (m_MovePetsOffScrImmidiatlyOnFall)
+            MoveFallenPetsOffScreen();
         onDropComplete?.Invoke();
     }
 
@@ -124,7 +166,8 @@ public class PetManager : Component
     {
         foreach (var pet in pets)
         {
-            if (pace < 1) pet.SetTrigger(Swim);
+            if (pace < 1)
+                pet.SetTrigger(Swim);
             Walk(pet, exit.Transform.Position, () => Destroy(RootOf(pet)), pace);
         }
         pets.Clear();
@@ -132,19 +175,21 @@ public class PetManager : Component
 
     private void Walk(ZVAnimator pet, Vector3 goal, Action arrived, float pace = 1)
     {
-        if (pace == 1) pet.SetFloat(Speed, Walking);
+        if (pace == 1)
+            pet.SetFloat(Speed, Walking);
         Face(pet, goal);
         Tween.MoveBy(RootOf(pet), PlaceOf(pet), goal, new TweenParam(m_PetVelocity * pace, _ =>
-        {
-            pet.SetFloat(Speed, 0);
-            arrived();
-        }));
+            {
+                pet.SetFloat(Speed, 0);
+                arrived();
+            }));
     }
 
     private static void Face(ZVAnimator pet, Vector3 place)
     {
         var root = RootOf(pet).Transform;
-        if (Vector3.Distance(place, root.Position) > .01f) root.LookAt(place with { Y = root.Position.Y });
+        if (Vector3.Distance(place, root.Position) > .01f)
+            root.LookAt(place with { Y = root.Position.Y });
     }
 
     private static SceneObject RootOf(ZVAnimator pet) => pet.Owner.Root;

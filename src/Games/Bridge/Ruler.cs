@@ -13,7 +13,8 @@ public class Ruler : Component
 
     /// <summary>Leads from the end of what is measured to its number.</summary>
     public SceneObject m_DottedMarker;
-    public Vector3 m_DottedMarkerOffset, m_ObjectHolderOffset;
+    public Vector3 m_DottedMarkerOffset;
+    public Vector3 m_ObjectHolderOffset;
 
     private readonly List<Marker> mMarkerList = [];
     private float mLength;
@@ -30,7 +31,8 @@ public class Ruler : Component
         set
         {
             mSnappedObject = value;
-            if (value == null) m_DottedMarker.Active = false;
+            if (value == null)
+                m_DottedMarker.Active = false;
         }
     }
 
@@ -46,13 +48,24 @@ public class Ruler : Component
         var size = m_Background.Sprite!.Size / m_Background.Sprite.PixelsPerUnit;
         m_Background.Transform.LocalScale = m_Background.Transform.LocalScale with { X = scaleInWorld / size.X };
         m_ObjHolder.Transform.LocalPosition = new Vector3(scaleInWorld / 2, 0, 0) + m_ObjectHolderOffset;
-        if (Get<BoxCollider>() is { } area) area.Size = new Vector3(scaleInWorld, size.Y, area.Size.Z);
-        (mLength, mRangeMap) = (inches, new RangeMap { _Max = new() { _Value = inches, _MappedValue = 1 } });
+        if (Get<BoxCollider>() is { } area)
+            area.Size = new Vector3(scaleInWorld, size.Y, area.Size.Z);
+        (mLength, mRangeMap) = (
+            inches,
+            new RangeMap
+            {
+                _Max = new() { _Value = inches, _MappedValue = 1 },
+            }
+        );
         for (var inch = 1; inch < inches; inch++)
         {
             var mark = m_MarkerTemplate.Copy(m_MarkerContainer).Get<Marker>()!;
             mark.Owner.Name = $"RulerMarker{inch}";
-            mark.Transform.LocalPosition = new Vector3(mRangeMap.GetMappedValue(inch) * scaleInWorld - scaleInWorld / 2, 0, 0);
+            mark.Transform.LocalPosition = new Vector3(
+                mRangeMap.GetMappedValue(inch) * scaleInWorld - scaleInWorld / 2,
+                0,
+                0
+            );
             mark.pText = $"{inch}";
             mMarkerList.Add(mark);
         }
@@ -63,19 +76,25 @@ public class Ruler : Component
         pSnapedObj = thing;
         thing.SetParent(m_ObjHolder, keepWorld: false);
         thing.Transform.LocalPosition = Vector3.Zero;
-        if (thing.Get<Measurable>() is { } measured) measured.pIsMeasured = true;
+        if (thing.Get<Measurable>() is { } measured)
+            measured.pIsMeasured = true;
     }
 
     public void ShowMeasurement(float length)
     {
-        if (length > mLength || mMarkerList.Find(mark => mark.pText == length.ToString(CultureInfo.InvariantCulture)) is not { } found) return;
+        if (
+            length > mLength
+            || mMarkerList.Find(mark => mark.pText == length.ToString(CultureInfo.InvariantCulture)) is not { } found
+        )
+            return;
         m_DottedMarker.Transform.Position = found.Transform.Position + m_DottedMarkerOffset;
         m_DottedMarker.Active = true;
     }
 
     public void ClearMarkers()
     {
-        foreach (var mark in mMarkerList) Destroy(mark.Owner);
+        foreach (var mark in mMarkerList)
+            Destroy(mark.Owner);
         mMarkerList.Clear();
     }
 }

@@ -3,7 +3,8 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 /// <summary>What stands round the bridge: the button that builds it, and a heart for each pet that can still try.</summary>
 public class UIBridgeBuilder : UI
 {
-    public UIWidget m_RoundText, _BtnBuild;
+    public UIWidget m_RoundText;
+    public UIWidget _BtnBuild;
     public UIWidget[] _Hearts;
 
     public event Action? OnFinalize;
@@ -12,7 +13,8 @@ public class UIBridgeBuilder : UI
 
     public void UpdateLives(int lives)
     {
-        for (var i = 0; i < _Hearts.Length; i++) _Hearts[i].pVisible = i < lives;
+        for (var i = 0; i < _Hearts.Length; i++)
+            _Hearts[i].pVisible = i < lives;
     }
 
     public void OnNextClick() => OnFinalize?.Invoke();
@@ -20,6 +22,7 @@ public class UIBridgeBuilder : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnBuild) OnNextClick();
+        if (widget == _BtnBuild)
+            OnNextClick();
     }
 }

@@ -3,20 +3,24 @@ namespace ZVQMiniGames.Finder.Bug;
 /// <summary>A bug: it wanders over the blanket, follows a finger, and rests in the box.</summary>
 public class BugBehavior : ZVBehaviour
 {
-    private const float Above = 5, Deep = 100, Height = .5f;
+    private const float Above = 5;
+    private const float Deep = 100;
+    private const float Height = .5f;
 
     /// <summary>Units in a tick by which they make room for each other.</summary>
     private const float Shove = .07f;
 
     /// <summary>The blanket as far as a bug is seen whole, and the box beside it: x and z.</summary>
-    public static readonly Rect mPlayArea = new(-14.5f, -14.2f, 17.7f, 21.4f), mBoxRect = new(5, -7, 10, 13.5f);
+    public static readonly Rect mPlayArea = new(-14.5f, -14.2f, 17.7f, 21.4f);
+    public static readonly Rect mBoxRect = new(5, -7, 10, 13.5f);
 
     private UIMain mBuMain = null!;
     private Renderer? mMainRootRenderer;
     private ColorShapeBug mWalker = null!;
     private int mSlotID;
 
-    [NotInScene] public bool pIsCarried { get; set; }
+    [NotInScene]
+    public bool pIsCarried { get; set; }
 
     public int GetColor() => mWalker.GetColor();
 
@@ -28,7 +32,8 @@ public class BugBehavior : ZVBehaviour
 
     public void SetBugProperties(UIMain screen, int color, int shape)
     {
-        (mBuMain, mWalker) = (screen, new ColorShapeBug(color, shape, Owner));
+        mBuMain = screen;
+        mWalker = new ColorShapeBug(color, shape, Owner);
         SetMainRoot(Owner.FindBelow("MainRoot")!);
         mMainRootRenderer!.Materials[0].MainTexture = screen._BugColors[color];
     }
@@ -38,19 +43,22 @@ public class BugBehavior : ZVBehaviour
     public void StartBug()
     {
         mWalker.StartBug();
-        if (animation != null) animation.Play("BugWalk");
+        if (animation != null)
+            animation.Play("BugWalk");
     }
 
     public void StopBug()
     {
         mWalker.StopBug();
-        if (animation != null) animation.Stop();
+        if (animation != null)
+            animation.Stop();
         Transform.Rotation = Quaternion.Identity;
     }
 
     protected override void Update()
     {
-        if (pIsCarried || !mWalker.UpdateBugLoc()) return;
+        if (pIsCarried || !mWalker.UpdateBugLoc())
+            return;
         Transform.Position += mBuMain.FindWayOut(this) * Shove;
         FollowGround();
     }
@@ -59,7 +67,14 @@ public class BugBehavior : ZVBehaviour
     private void FollowGround()
     {
         var heading = Quaternion.CreateFromAxisAngle(Vector3.UnitY, mWalker.pHeading * MathF.PI / 180);
-        if (!PhysicsWorld.Ray(new Ray(Transform.Position + Vector3.UnitY * Above, -Vector3.UnitY), out var hit, Deep, mBuMain._Ground))
+        if (
+            !PhysicsWorld.Ray(
+                new Ray(Transform.Position + Vector3.UnitY * Above, -Vector3.UnitY),
+                out var hit,
+                Deep,
+                mBuMain._Ground
+            )
+        )
         {
             Transform.Rotation = heading;
             return;

@@ -3,14 +3,18 @@ namespace ZVQMiniGames.Finder.Bug;
 /// <summary>Which bugs a question asks for, which come besides, and whether those in the box are the right ones.</summary>
 public sealed class BugRules
 {
-    public const int NUM_COLORS = 5, NUM_SHAPES = 5, MAX_BUGS = 25, MAX_BUGS_IN_BOX = 20;
+    public const int NUM_COLORS = 5;
+    public const int NUM_SHAPES = 5;
+    public const int MAX_BUGS = 25;
+    public const int MAX_BUGS_IN_BOX = 20;
 
     /// <summary>2 asks for colour and shape, else one of them.</summary>
     public int mNumberOfAttributes = 1;
 
     /// <summary>Lines of the notebook, 3 at most.</summary>
     public int mNumberOfTypes = 1;
-    public int mQuantityMin = 1, mQuantityMax = 4;
+    public int mQuantityMin = 1;
+    public int mQuantityMax = 4;
 
     /// <summary>Bugs that come besides.</summary>
     public int mDistracters;
@@ -24,43 +28,60 @@ public sealed class BugRules
     {
         mBugTypeList.Clear();
         pBugs.Clear();
-        if (mNumberOfAttributes == 2) ChooseColorShapes();
-        else if (Chance.Range(0, 2) == 0) ChooseColors();
-        else ChooseShapes();
+        if (mNumberOfAttributes == 2)
+            ChooseColorShapes();
+        else if (Chance.Range(0, 2) == 0)
+            ChooseColors();
+        else
+            ChooseShapes();
         ChooseDistracters();
     }
 
     /// <summary>Exactly those of the notebook.</summary>
     public bool IsRight(IReadOnlyCollection<(int Color, int Shape)> box) =>
-        mBugTypeList.TrueForAll(kind => box.Count(bug => kind.Fits(bug.Color, bug.Shape)) == kind.GetNumDesired()) && box.Count == mBugTypeList.Sum(kind => kind.GetNumDesired());
+        mBugTypeList.TrueForAll(kind => box.Count(bug => kind.Fits(bug.Color, bug.Shape)) == kind.GetNumDesired())
+        && box.Count == mBugTypeList.Sum(kind => kind.GetNumDesired());
 
     private void ChooseColorShapes()
     {
-        foreach (var color in Draw(NUM_COLORS)) Ask(color, Chance.Range(0, NUM_SHAPES));
+        foreach (var color in Draw(NUM_COLORS))
+            Ask(color, Chance.Range(0, NUM_SHAPES));
     }
 
     private void ChooseColors()
     {
-        foreach (var color in Draw(NUM_COLORS)) Ask(color, BugTypeDescription.Any);
+        foreach (var color in Draw(NUM_COLORS))
+            Ask(color, BugTypeDescription.Any);
     }
 
     private void ChooseShapes()
     {
-        foreach (var shape in Draw(NUM_SHAPES)) Ask(BugTypeDescription.Any, shape);
+        foreach (var shape in Draw(NUM_SHAPES))
+            Ask(BugTypeDescription.Any, shape);
     }
 
     private void ChooseDistracters()
     {
         var count = Math.Min(mDistracters, MAX_BUGS - pBugs.Count);
-        for (var i = 0; i < count; i++) pBugs.Add((Chance.Range(0, NUM_COLORS), Chance.Range(0, NUM_SHAPES)));
+        for (var i = 0; i < count; i++)
+            pBugs.Add((Chance.Range(0, NUM_COLORS), Chance.Range(0, NUM_SHAPES)));
     }
 
     private void Ask(int color, int shape)
     {
         var left = MAX_BUGS_IN_BOX - mBugTypeList.Sum(kind => kind.GetNumDesired());
-        var count = Math.Min(mQuantityMin == mQuantityMax ? mQuantityMin : Chance.Range(mQuantityMin, mQuantityMax), left);
+        var count = Math.Min(
+            mQuantityMin == mQuantityMax ? mQuantityMin : Chance.Range(mQuantityMin, mQuantityMax),
+            left
+        );
         mBugTypeList.Add(new BugTypeDescription(color, shape, count));
-        for (var i = 0; i < count; i++) pBugs.Add((color == BugTypeDescription.Any ? Chance.Range(0, NUM_COLORS) : color, shape == BugTypeDescription.Any ? Chance.Range(0, NUM_SHAPES) : shape));
+        for (var i = 0; i < count; i++)
+            pBugs.Add(
+                (
+                    color == BugTypeDescription.Any ? Chance.Range(0, NUM_COLORS) : color,
+                    shape == BugTypeDescription.Any ? Chance.Range(0, NUM_SHAPES) : shape
+                )
+            );
     }
 
     /// <summary>As many different ones as the notebook has lines.</summary>

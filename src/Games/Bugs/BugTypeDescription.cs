@@ -11,5 +11,6 @@ public sealed class BugTypeDescription(int color, int shape, int numDesired)
 
     public int GetNumDesired() => numDesired;
 
-    public bool Fits(int bugColor, int bugShape) => (color == Any || color == bugColor) && (shape == Any || shape == bugShape);
+    public bool Fits(int bugColor, int bugShape) =>
+        (color == Any || color == bugColor) && (shape == Any || shape == bugShape);
 }

@@ -5,7 +5,10 @@ using ZVQMiniGames.Finder.Bug;
 
 public class BugsTests
 {
-    private const int Red = 0, Blue = 1, Round = 0, Star = 4;
+    private const int Red = 0;
+    private const int Blue = 1;
+    private const int Round = 0;
+    private const int Star = 4;
 
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bugs", Grade.Kindergarten);
@@ -18,8 +21,17 @@ public class BugsTests
     public void TheBoxHoldsWhatTheNotebookSays(string box, bool isRight)
     {
         var rules = new BugRules();
-        rules.mBugTypeList.AddRange([new BugTypeDescription(Red, BugTypeDescription.Any, 2), new BugTypeDescription(Blue, Star, 1)]);
-        var bugs = box.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(bug => (bug.StartsWith("red", StringComparison.Ordinal) ? Red : Blue, bug.EndsWith("star", StringComparison.Ordinal) ? Star : Round));
+        rules.mBugTypeList.AddRange([
+            new BugTypeDescription(Red, BugTypeDescription.Any, 2),
+            new BugTypeDescription(Blue, Star, 1),
+        ]);
+        var bugs = box.Split(", ", StringSplitOptions.RemoveEmptyEntries)
+            .Select(bug =>
+                (
+                    bug.StartsWith("red", StringComparison.Ordinal) ? Red : Blue,
+                    bug.EndsWith("star", StringComparison.Ordinal) ? Star : Round
+                )
+            );
         Assert.That(rules.IsRight([.. bugs]), Is.EqualTo(isRight));
     }
 
@@ -29,13 +41,27 @@ public class BugsTests
     public void EveryNotebookCanBeFilled(int attributes, int types, int least, int most, int others)
     {
         Stage.Reset();
-        var rules = new BugRules { mNumberOfAttributes = attributes, mNumberOfTypes = types, mQuantityMin = least, mQuantityMax = most, mDistracters = others };
+        var rules = new BugRules
+        {
+            mNumberOfAttributes = attributes,
+            mNumberOfTypes = types,
+            mQuantityMin = least,
+            mQuantityMax = most,
+            mDistracters = others,
+        };
         for (var question = 0; question < 50; question++)
         {
             rules.ChooseBugs();
             Assert.That(rules.pBugs, Has.Count.LessThanOrEqualTo(BugRules.MAX_BUGS));
-            Assert.That(rules.mBugTypeList.Sum(kind => kind.GetNumDesired()), Is.InRange(types, BugRules.MAX_BUGS_IN_BOX));
-            Assert.That(rules.mBugTypeList.TrueForAll(kind => rules.pBugs.Count(bug => kind.Fits(bug.Color, bug.Shape)) >= kind.GetNumDesired()));
+            Assert.That(
+                rules.mBugTypeList.Sum(kind => kind.GetNumDesired()),
+                Is.InRange(types, BugRules.MAX_BUGS_IN_BOX)
+            );
+            Assert.That(
+                rules.mBugTypeList.TrueForAll(kind =>
+                    rules.pBugs.Count(bug => kind.Fits(bug.Color, bug.Shape)) >= kind.GetNumDesired()
+                )
+            );
         }
     }
 }

@@ -3,12 +3,16 @@ namespace ZVQMiniGames.Finder.Bug;
 /// <summary>A bug's colour and shape, and how it walks: straight on for a while, and then a turn. Whoever has it says when it takes a step.</summary>
 public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
 {
-    private const float BUG_SPEED_MIN = .01f, BUG_SPEED_MAX = .07f;
+    private const float BUG_SPEED_MIN = .01f;
+    private const float BUG_SPEED_MAX = .07f;
 
-    private bool mStopped = true, mBugRotate;
+    private bool mStopped = true;
+    private bool mBugRotate;
 
     /// <summary>Degrees: of a turn, in a tick, and so far.</summary>
-    private float mBugRotation, mBugRotationStep = .3f, mBugRotationCount;
+    private float mBugRotation;
+    private float mBugRotationStep = .3f;
+    private float mBugRotationCount;
     private int mBugRotationDir = -1;
 
     /// <summary>Units in a tick, and ticks until the next turn.</summary>
@@ -23,13 +27,14 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
     public int GetShape() => shape;
 
     /// <summary>They come from the four edges in turn.</summary>
-    public static Vector3 GetStartLocation(int id) => (id % 4) switch
-    {
-        0 => new Vector3(Chance.Range(-8f, 3f), 0, 9),
-        1 => new Vector3(-16, 0, Chance.Range(-14f, -8f)),
-        2 => new Vector3(Chance.Range(-8f, 3f), 0, -16),
-        _ => new Vector3(3, 0, Chance.Range(-8f, 7f)),
-    };
+    public static Vector3 GetStartLocation(int id) =>
+        (id % 4) switch
+        {
+            0 => new Vector3(Chance.Range(-8f, 3f), 0, 9),
+            1 => new Vector3(-16, 0, Chance.Range(-14f, -8f)),
+            2 => new Vector3(Chance.Range(-8f, 3f), 0, -16),
+            _ => new Vector3(3, 0, Chance.Range(-8f, 7f)),
+        };
 
     public void StartBug() => (mBugSteps, mStopped) = (Chance.Range(30, 200), false);
 
@@ -38,8 +43,10 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
     /// <summary>A step; false if it rests.</summary>
     public bool UpdateBugLoc()
     {
-        if (mStopped) return false;
-        if (mBugSteps == 0) BeginLeg();
+        if (mStopped)
+            return false;
+        if (mBugSteps == 0)
+            BeginLeg();
         if (mBugRotate)
         {
             mBugRotationCount += mBugRotationStep;
@@ -60,15 +67,26 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
     private void BeginLeg()
     {
         (mBugSteps, mBugSpeed, mBugRotate) = (Chance.Range(30, 200), Chance.Range(BUG_SPEED_MIN, BUG_SPEED_MAX), true);
-        (mBugRotationStep, mBugRotation, mBugRotationCount, mBugRotationDir) = (Chance.Range(5f, 30f), Chance.Range(0f, 360f), 0, Chance.Range(-10, 10));
+        (mBugRotationStep, mBugRotation, mBugRotationCount, mBugRotationDir) = (
+            Chance.Range(5f, 30f),
+            Chance.Range(0f, 360f),
+            0,
+            Chance.Range(-10, 10)
+        );
     }
 
     /// <summary>A bug that has left the blanket turns back to it.</summary>
     private void TurnBack()
     {
-        var (place, area) = (bug.Transform.Position, BugBehavior.mPlayArea);
-        if (area.Contains(new Vector2(place.X, place.Z))) return;
-        pHeading = place.X > area.Max.X ? Chance.Range(10f, 170f) : place.X < area.Min.X ? Chance.Range(170f, 350f) : place.Z > area.Max.Y ? Chance.Range(280f, 440f) : Chance.Range(100f, 260f);
+        var place = bug.Transform.Position;
+        var area = BugBehavior.mPlayArea;
+        if (area.Contains(new Vector2(place.X, place.Z)))
+            return;
+        pHeading =
+            place.X > area.Max.X ? Chance.Range(10f, 170f)
+            : place.X < area.Min.X ? Chance.Range(170f, 350f)
+            : place.Z > area.Max.Y ? Chance.Range(280f, 440f)
+            : Chance.Range(100f, 260f);
         (mBugRotate, mBugSteps) = (false, Chance.Range(30, 200));
     }
 }

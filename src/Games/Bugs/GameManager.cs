@@ -7,7 +7,8 @@ public class GameManager : QuestionGame
 {
     private const string Game = "Bugs";
     private const int FullScore = 8;
-    private static readonly string[] Colors = ["red", "blue", "green", "yellow", "purple"], Shapes = ["round", "square", "triangle", "heart", "star"];
+    private static readonly string[] Colors = ["red", "blue", "green", "yellow", "purple"];
+    private static readonly string[] Shapes = ["round", "square", "triangle", "heart", "star"];
 
     public UIMain m_UIMain;
 
@@ -27,14 +28,19 @@ public class GameManager : QuestionGame
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
     /// <summary>A tapped bug runs into the box, or out of it.</summary>
-    public override SceneObject? FindPlaceFor(SceneObject thing) => thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X ? m_UIMain.FindFree() : m_UIMain._Blanket;
+    public override SceneObject? FindPlaceFor(SceneObject thing) =>
+        thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X ? m_UIMain.FindFree() : m_UIMain._Blanket;
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         if (inQuestion != null)
         {
             var rules = m_UIMain.pRules;
-            (rules.mNumberOfAttributes, rules.mNumberOfTypes, rules.mDistracters) = (Level("mNumberOfAttributes"), Level("mNumberOfTypes"), Level("mDistracters"));
+            (rules.mNumberOfAttributes, rules.mNumberOfTypes, rules.mDistracters) = (
+                Level("mNumberOfAttributes"),
+                Level("mNumberOfTypes"),
+                Level("mDistracters")
+            );
             (rules.mQuantityMin, rules.mQuantityMax) = (Level("mQuantityMin"), Level("mQuantityMax"));
             m_UIMain.ReadItemContent();
         }
@@ -47,15 +53,32 @@ public class GameManager : QuestionGame
         base.LoadPromptVO(inParts, inIncludeBase);
         foreach (var kind in m_UIMain.pRules.mBugTypeList)
         {
-            string[] words = ["bugs", .. kind.GetColor() < 0 ? [] : new[] { Colors[kind.GetColor()] }, .. kind.GetShape() < 0 ? [] : new[] { Shapes[kind.GetShape()] }];
-            mPromptVos.AddRange(new[] { string.Join('-', words), $"number-{kind.GetNumDesired()}" }.Select(Library.Load<SoundClip>).OfType<SoundClip>());
+            string[] words =
+            [
+                "bugs",
+                .. kind.GetColor() < 0 ? [] : new[] { Colors[kind.GetColor()] },
+                .. kind.GetShape() < 0 ? [] : new[] { Shapes[kind.GetShape()] },
+            ];
+            mPromptVos.AddRange(
+                new[] { string.Join('-', words), $"number-{kind.GetNumDesired()}" }
+                    .Select(Library.Load<SoundClip>)
+                    .OfType<SoundClip>()
+            );
         }
     }
 
     public override int GetScore() => FullScore;
 
     protected override List<Question> MakeQuestions() =>
-        [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+        [
+            .. Enumerable
+                .Range(1, Level("mMinNumQuestionsPerRound"))
+                .Select(number => new Question
+                {
+                    Id = $"{number}",
+                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
+                }),
+        ];
 
     protected override IEnumerator Ask(Question question)
     {
@@ -72,15 +95,19 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            Miss(new object(), mMisses switch
-            {
-                0 => m_UIMain.mWrongFeedbackVO,
-                1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
-                _ => m_UIMain._Wrong3VO,
-            });
+            Miss(
+                new object(),
+                mMisses switch
+                {
+                    0 => m_UIMain.mWrongFeedbackVO,
+                    1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
+                    _ => m_UIMain._Wrong3VO,
+                }
+            );
             return;
         }
-        if (Take(mQuestion!.Answers![0])) m_UIMain.EnableClickShield();
+        if (Take(mQuestion!.Answers![0]))
+            m_UIMain.EnableClickShield();
     }
 
     private IEnumerator FillBox()
@@ -88,12 +115,16 @@ public class GameManager : QuestionGame
         var question = mQuestion;
         while (question == mQuestion && FindMove(true) is { } move)
         {
-            if (move.Where == null) m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
-            else mDragDropController3D!.Carry(move.What, move.Where);
+            if (move.Where == null)
+                m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
+            else
+                mDragDropController3D!.Carry(move.What, move.Where);
             yield return null;
-            while (mDragDropController3D!.pSelectedObject != null) yield return null;
+            while (mDragDropController3D!.pSelectedObject != null)
+                yield return null;
         }
     }
 
-    private static int Level(string setting) => int.Parse(GameLevels.Get(Game, setting), System.Globalization.CultureInfo.InvariantCulture);
+    private static int Level(string setting) =>
+        int.Parse(GameLevels.Get(Game, setting), System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -39,17 +39,22 @@ public partial class UIMain
     /// <summary>A bug and its place, or the button when the box is ready.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (IsClickShieldEnabled || !mDoneButton.pInteractableInHierarchy) return null;
+        if (IsClickShieldEnabled || !mDoneButton.pInteractableInHierarchy)
+            return null;
         var free = Array.IndexOf(mSlotsUse, false);
-        if (_Hand.pSelectedObject is var held && held != null && held.Get<BugBehavior>() is { } carried) return ((IsMissing(carried) == isRight && free >= 0 ? GetPlace(free) : _Blanket), null);
+        if (_Hand.pSelectedObject is var held && held != null && held.Get<BugBehavior>() is { } carried)
+            return ((IsMissing(carried) == isRight && free >= 0 ? GetPlace(free) : _Blanket), null);
         var isReady = CheckNotepadConditions();
         if (isRight)
         {
-            if (isReady) return (mDoneButton.Owner, null);
-            if (mBugsInBox.Find(IsTooMuch) is { } extra) return (extra.Owner, _Blanket);
+            if (isReady)
+                return (mDoneButton.Owner, null);
+            if (mBugsInBox.Find(IsTooMuch) is { } extra)
+                return (extra.Owner, _Blanket);
             return FindOnBlanket(IsMissing) is { } missing && free >= 0 ? (missing.Owner, GetPlace(free)) : null;
         }
-        if (!isReady) return (mDoneButton.Owner, null);
+        if (!isReady)
+            return (mDoneButton.Owner, null);
         return FindOnBlanket(_ => true) is { } other && free >= 0 ? (other.Owner, GetPlace(free)) : null;
     }
 
@@ -68,16 +73,24 @@ public partial class UIMain
     }
 
     private bool IsMissing(BugBehavior bug) =>
-        pRules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape()) && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) < kind.GetNumDesired());
+        pRules.mBugTypeList.Exists(kind =>
+            kind.Fits(bug.GetColor(), bug.GetShape())
+            && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) < kind.GetNumDesired()
+        );
 
     private bool IsTooMuch(BugBehavior bug) =>
-        !pRules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape()) && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) <= kind.GetNumDesired());
+        !pRules.mBugTypeList.Exists(kind =>
+            kind.Fits(bug.GetColor(), bug.GetShape())
+            && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) <= kind.GetNumDesired()
+        );
 
     /// <summary>One that can be seen whole, if possible.</summary>
     private BugBehavior? FindOnBlanket(Predicate<BugBehavior> fits)
     {
         var area = BugBehavior.mPlayArea;
-        return mBugsInPlay.FindAll(fits).MinBy(bug => Vector3.Distance(bug.Transform.Position, new Vector3(area.Center.X, 0, area.Center.Y)));
+        return mBugsInPlay
+            .FindAll(fits)
+            .MinBy(bug => Vector3.Distance(bug.Transform.Position, new Vector3(area.Center.X, 0, area.Center.Y)));
     }
 
     private void CreateNoteIcon(int color, int shape, SceneObject place)
@@ -85,8 +98,10 @@ public partial class UIMain
         var icon = _NoteList[shape].Copy(place);
         icon.Transform.LocalPosition = Vector3.Zero;
         var paint = icon.FindBelow("MainRoot")!.Get<Renderer>()!.Materials[0];
-        if (color == BugTypeDescription.Any) paint.Color = Gray;
-        else paint.MainTexture = _BugColors[color];
+        if (color == BugTypeDescription.Any)
+            paint.Color = Gray;
+        else
+            paint.MainTexture = _BugColors[color];
         mNoteIcons.Add(icon);
     }
 }

@@ -11,31 +11,42 @@ public partial class UIMain : UI
     /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
     private const float FLASH_TIME = .4f;
 
-    public SoundClip _WrongColorVO, _WrongShapeVO, _WrongColorShapeVO, _Wrong3VO;
+    public SoundClip _WrongColorVO;
+    public SoundClip _WrongShapeVO;
+    public SoundClip _WrongColorShapeVO;
+    public SoundClip _Wrong3VO;
 
     /// <summary>After the second mistake.</summary>
     public SoundClip[] _WrongVOs;
-    public SoundClip? _PickUpBoxSFX, _PickUpLeavesSFX, _PutDownBoxSFX, _PutDownLeavesSFX;
+    public SoundClip? _PickUpBoxSFX;
+    public SoundClip? _PickUpLeavesSFX;
+    public SoundClip? _PutDownBoxSFX;
+    public SoundClip? _PutDownLeavesSFX;
 
     /// <summary>One of each shape, as bugs and as signs.</summary>
-    public Template[] _BugList, _NoteList;
+    public Template[] _BugList;
+    public Template[] _NoteList;
     public Sprite[] _ColorBlotches;
     public Texture[] _BugColors;
     public Renderer _NotepadBoxRenderer;
     public UIWidget mDoneButton;
 
     /// <summary>The notebook's lines: a colour alone, a number, and where a sign lies.</summary>
-    public UIWidget[] mNoteColors, mNoteText;
+    public UIWidget[] mNoteColors;
+    public UIWidget[] mNoteText;
     public SceneObject[] _NotePlaces;
 
     /// <summary>The box's, four in a row.</summary>
     public SceneObject _Places;
     public SceneObject _Blanket;
     public LayerMask _Ground;
-    [Usually("#Fingers")] public DragDropController _Hand;
+
+    [Usually("#Fingers")]
+    public DragDropController _Hand;
 
     private readonly bool[] mSlotsUse = new bool[BugRules.MAX_BUGS_IN_BOX];
-    private readonly List<BugBehavior> mBugsInPlay = [], mBugsInBox = [];
+    private readonly List<BugBehavior> mBugsInPlay = [];
+    private readonly List<BugBehavior> mBugsInBox = [];
     private readonly List<SceneObject> mNoteIcons = [];
     private Color mSavedColor;
 
@@ -45,7 +56,10 @@ public partial class UIMain : UI
     public BugRules pRules { get; } = new();
 
     /// <summary>What to look at again after a mistake.</summary>
-    public SoundClip mWrongFeedbackVO => pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO : kind.GetShape() == BugTypeDescription.Any ? _WrongColorVO : _WrongColorShapeVO;
+    public SoundClip mWrongFeedbackVO =>
+        pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO
+        : kind.GetShape() == BugTypeDescription.Any ? _WrongColorVO
+        : _WrongColorShapeVO;
 
     public bool IsClickShieldEnabled => !_Hand.Owner.Active;
 
@@ -72,9 +86,11 @@ public partial class UIMain : UI
     {
         CleanUpQuestion();
         pRules.ChooseBugs();
-        foreach (var (color, shape) in pRules.pBugs) CreateBug(color, shape, mBugsInPlay.Count);
+        foreach (var (color, shape) in pRules.pBugs)
+            CreateBug(color, shape, mBugsInPlay.Count);
         ShowNoteBook();
-        foreach (var bug in mBugsInPlay) bug.StartBug();
+        foreach (var bug in mBugsInPlay)
+            bug.StartBug();
         DisableClickShield();
     }
 
@@ -91,7 +107,8 @@ public partial class UIMain : UI
     }
 
     /// <summary>Exactly the bugs of the notebook are in the box.</summary>
-    public bool CheckNotepadConditions() => pRules.IsRight(mBugsInBox.ConvertAll(bug => (bug.GetColor(), bug.GetShape())));
+    public bool CheckNotepadConditions() =>
+        pRules.IsRight(mBugsInBox.ConvertAll(bug => (bug.GetColor(), bug.GetShape())));
 
     /// <summary>Back on the blanket.</summary>
     public void AddBugToPlay(BugBehavior bug)
@@ -105,7 +122,8 @@ public partial class UIMain : UI
     public bool AddBugToBox(BugBehavior bug, float x, float z)
     {
         var slot = FindSlot(x, z);
-        if (slot < 0) return false;
+        if (slot < 0)
+            return false;
         mSlotsUse[slot] = true;
         bug.SetSlotID(slot);
         bug.StopBug();
@@ -135,7 +153,8 @@ public partial class UIMain : UI
         foreach (var other in mBugsInPlay)
         {
             var apart = (bug.Transform.Position - other.Transform.Position) with { Y = 0 };
-            if (other != bug && apart.Length() is > 0 and < Room) way += Vector3.Normalize(apart);
+            if (other != bug && apart.Length() is > 0 and < Room)
+                way += Vector3.Normalize(apart);
         }
         return way;
     }
@@ -143,35 +162,50 @@ public partial class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == mDoneButton) Done?.Invoke();
+        if (widget == mDoneButton)
+            Done?.Invoke();
     }
 
     private void OnPicked(SceneObject thing)
     {
-        if (thing.Get<BugBehavior>() is not { } bug) return;
+        if (thing.Get<BugBehavior>() is not { } bug)
+            return;
         bug.pIsCarried = true;
         RemoveBug(bug);
     }
 
     private void OnDropped(SceneObject dropped, SceneObject? target)
     {
-        if (dropped.Get<BugBehavior>() is not { } bug) return;
+        if (dropped.Get<BugBehavior>() is not { } bug)
+            return;
         bug.pIsCarried = false;
         var place = dropped.Transform.Position;
-        var isInBox = BugBehavior.mBoxRect.Contains(new Vector2(place.X, place.Z)) && !BugBehavior.mPlayArea.Contains(new Vector2(place.X, place.Z));
-        if (isInBox && AddBugToBox(bug, place.X, place.Z)) return;
+        var isInBox =
+            BugBehavior.mBoxRect.Contains(new Vector2(place.X, place.Z))
+            && !BugBehavior.mPlayArea.Contains(new Vector2(place.X, place.Z));
+        if (isInBox && AddBugToBox(bug, place.X, place.Z))
+            return;
         // A bug that is dropped beside the blanket runs back to it.
         var area = BugBehavior.mPlayArea;
-        dropped.Transform.Position = new Vector3(Math.Clamp(place.X, area.Min.X, area.Max.X - 1), 0, Math.Clamp(place.Z, area.Min.Y, area.Max.Y));
+        dropped.Transform.Position = new Vector3(
+            Math.Clamp(place.X, area.Min.X, area.Max.X - 1),
+            0,
+            Math.Clamp(place.Z, area.Min.Y, area.Max.Y)
+        );
         AddBugToPlay(bug);
     }
 
     private int FindSlot(float x, float z)
     {
-        var (first, right, below) = (GetPlace(0).Transform.Position, GetPlace(1).Transform.Position, GetPlace(PerRow).Transform.Position);
-        var (column, row) = ((int)MathF.Round((x - first.X) / (right.X - first.X)), (int)MathF.Round((z - first.Z) / (below.Z - first.Z)));
+        var first = GetPlace(0).Transform.Position;
+        var right = GetPlace(1).Transform.Position;
+        var below = GetPlace(PerRow).Transform.Position;
+        var column = (int)MathF.Round((x - first.X) / (right.X - first.X));
+        var row = (int)MathF.Round((z - first.Z) / (below.Z - first.Z));
         var slot = row * PerRow + column;
-        return column is >= 0 and < PerRow && slot >= 0 && slot < mSlotsUse.Length && !mSlotsUse[slot] ? slot : Array.IndexOf(mSlotsUse, false);
+        return column is >= 0 and < PerRow && slot >= 0 && slot < mSlotsUse.Length && !mSlotsUse[slot]
+            ? slot
+            : Array.IndexOf(mSlotsUse, false);
     }
 
     private void CreateBug(int color, int shape, int id)
@@ -185,12 +219,15 @@ public partial class UIMain : UI
 
     private void CleanUpQuestion()
     {
-        foreach (var bug in mBugsInPlay.Concat(mBugsInBox)) Destroy(bug.Owner);
-        foreach (var icon in mNoteIcons) Destroy(icon);
+        foreach (var bug in mBugsInPlay.Concat(mBugsInBox))
+            Destroy(bug.Owner);
+        foreach (var icon in mNoteIcons)
+            Destroy(icon);
         mBugsInPlay.Clear();
         mBugsInBox.Clear();
         mNoteIcons.Clear();
         Array.Clear(mSlotsUse);
-        foreach (var widget in mNoteColors.Concat(mNoteText)) widget.pVisible = false;
+        foreach (var widget in mNoteColors.Concat(mNoteText))
+            widget.pVisible = false;
     }
 }

@@ -15,7 +15,8 @@ public class Calendar : Component
         get => mCurrentMode;
         set
         {
-            if (mCurrentMode == value) return;
+            if (mCurrentMode == value)
+                return;
             mCurrentMode = value;
             PlayIntro();
         }
@@ -30,6 +31,7 @@ public class Calendar : Component
 
     public void PlayIntro()
     {
-        if (Current is { } mode) m_AudioSequencer.Play(mode.pIntroVO);
+        if (Current is { } mode)
+            m_AudioSequencer.Play(mode.pIntroVO);
     }
 }

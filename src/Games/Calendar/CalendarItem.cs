@@ -5,7 +5,8 @@ public class CalendarItem : UIWidget
 {
     private const string FlashAnimation = "Flash";
 
-    public UIWidget? m_Text, m_Icon;
+    public UIWidget? m_Text;
+    public UIWidget? m_Icon;
 
     /// <summary>What belongs here, hardly to be seen.</summary>
     public UIWidget? m_ShadowWidget;
@@ -13,21 +14,26 @@ public class CalendarItem : UIWidget
     public CalendarItemType _Type;
 
     /// <summary>A date from 1 to 31, or a day of the week from 0 to 6.</summary>
-    [NotInScene] public int pActualContent { get; set; }
+    [NotInScene]
+    public int pActualContent { get; set; }
 
     /// <summary>What the child has put here.</summary>
-    [NotInScene] public int pCurrentContent { get; set; }
+    [NotInScene]
+    public int pCurrentContent { get; set; }
 
     /// <summary>How often it can still be taken out of the tray; below 0 without end.</summary>
-    [NotInScene] public int pUseCount { get; set; }
+    [NotInScene]
+    public int pUseCount { get; set; }
 
     public override string pText
     {
         get => m_Text == null ? "" : m_Text.pText;
         set
         {
-            if (m_Text != null) m_Text.pText = value;
-            else ZVDebug.Log(Owner.Name);
+            if (m_Text != null)
+                m_Text.pText = value;
+            else
+                ZVDebug.Log(Owner.Name);
         }
     }
 
@@ -37,8 +43,10 @@ public class CalendarItem : UIWidget
         get => m_Icon == null || m_Icon._RawImageBackground == null ? null : m_Icon.pTexture;
         set
         {
-            if (m_Icon == null || m_Icon._RawImageBackground == null) ZVDebug.LogError("RawImageBackground is not set");
-            else (m_Icon.pTexture, m_Icon.pTextureColor) = (value, value == null ? Color.Clear : Color.White);
+            if (m_Icon == null || m_Icon._RawImageBackground == null)
+                ZVDebug.LogError("RawImageBackground is not set");
+            else
+                (m_Icon.pTexture, m_Icon.pTextureColor) = (value, value == null ? Color.Clear : Color.White);
         }
     }
 
@@ -49,7 +57,8 @@ public class CalendarItem : UIWidget
         get => m_Text == null || m_Text._Text == null ? -1 : (int)m_Text._Text.Size;
         set
         {
-            if (m_Text != null && m_Text._Text != null) m_Text._Text.Size = value;
+            if (m_Text != null && m_Text._Text != null)
+                m_Text._Text.Size = value;
         }
     }
 
@@ -59,7 +68,8 @@ public class CalendarItem : UIWidget
         Owner.Name = name;
         SetActive(m_Icon, false);
         pText = name;
-        if (m_ShadowWidget != null) m_ShadowWidget.pText = name;
+        if (m_ShadowWidget != null)
+            m_ShadowWidget.pText = name;
         pActualContent = pCurrentContent = val;
         SetUp(type, useCount);
     }
@@ -86,8 +96,10 @@ public class CalendarItem : UIWidget
         }
         else if (mode == GameMode.Build)
         {
-            if (m_ShadowWidget != null) m_ShadowWidget.pVisible = false;
-            if (m_Text != null) m_Text.pVisible = true;
+            if (m_ShadowWidget != null)
+                m_ShadowWidget.pVisible = false;
+            if (m_Text != null)
+                m_Text.pVisible = true;
             pText = item.pText;
             pCurrentContent = item.pActualContent;
         }
@@ -95,25 +107,32 @@ public class CalendarItem : UIWidget
 
     public void DisplayShadow(bool show)
     {
-        if (m_ShadowWidget != null) m_ShadowWidget.pVisible = show;
-        if (show) pVisible = true;
-        if (m_Text != null) m_Text.pVisible = !show;
+        if (m_ShadowWidget != null)
+            m_ShadowWidget.pVisible = show;
+        if (show)
+            pVisible = true;
+        if (m_Text != null)
+            m_Text.pVisible = !show;
     }
 
     /// <summary>One more or one less in the tray, whose place is open while there are any.</summary>
     public void UpdateUseCount(bool increase)
     {
         pUseCount += increase ? 1 : -1;
-        if (FindWidget("Counter") is { } counter) counter.pText = $"{pUseCount}";
-        if (pParentWidget == null) return;
+        if (FindWidget("Counter") is { } counter)
+            counter.pText = $"{pUseCount}";
+        if (pParentWidget == null)
+            return;
         pParentWidget.pState = pUseCount == 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        if (increase) pParentWidget.Owner.Active = true;
+        if (increase)
+            pParentWidget.Owner.Active = true;
     }
 
     /// <summary>Becomes a copy, for the hand.</summary>
     public void CreateFrom(CalendarItem item, GameMode mode)
     {
-        var (rect, other) = (pRectTransform!, item.pRectTransform!);
+        var rect = pRectTransform!;
+        var other = item.pRectTransform!;
         (rect.AnchorMin, rect.AnchorMax) = (new Vector2(.5f), new Vector2(.5f));
         pPosition = item.pPosition;
         pSize = other.Size;
@@ -131,12 +150,14 @@ public class CalendarItem : UIWidget
         pData = item.pData;
     }
 
-    public bool IsContentAlreadyFilled(GameMode mode) => pVisible && mode switch
-    {
-        GameMode.QA => m_Icon != null && m_Icon.Owner.Active && m_Icon.pVisible,
-        GameMode.Build => m_Text != null && m_Text.pVisible && pText.Length > 0,
-        _ => false,
-    };
+    public bool IsContentAlreadyFilled(GameMode mode) =>
+        pVisible
+        && mode switch
+        {
+            GameMode.QA => m_Icon != null && m_Icon.Owner.Active && m_Icon.pVisible,
+            GameMode.Build => m_Text != null && m_Text.pVisible && pText.Length > 0,
+            _ => false,
+        };
 
     public void Clear(GameMode mode)
     {
@@ -159,20 +180,25 @@ public class CalendarItem : UIWidget
 
     public void Flash(bool flash)
     {
-        if (m_FlashWidget == null || m_FlashWidget.pAnim2D == null) return;
+        if (m_FlashWidget == null || m_FlashWidget.pAnim2D == null)
+            return;
         m_FlashWidget.pVisible = flash;
-        if (flash) m_FlashWidget.pAnim2D.Play(FlashAnimation);
-        else m_FlashWidget.pAnim2D.Stop(FlashAnimation);
+        if (flash)
+            m_FlashWidget.pAnim2D.Play(FlashAnimation);
+        else
+            m_FlashWidget.pAnim2D.Stop(FlashAnimation);
     }
 
     private static void SetActive(UIWidget? part, bool isActive)
     {
-        if (part != null) part.Owner.Active = part.pVisible = isActive;
+        if (part != null)
+            part.Owner.Active = part.pVisible = isActive;
     }
 
     private void SetUp(CalendarItemType type, int useCount)
     {
-        (_Type, pUseCount) = (type, useCount);
+        _Type = type;
+        pUseCount = useCount;
         (pLocalPosition, pLocalScale) = (Vector3.Zero, Vector3.One);
     }
 }

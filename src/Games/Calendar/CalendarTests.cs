@@ -5,7 +5,16 @@ using ZVQMiniGames.Calendar;
 
 public class CalendarTests
 {
-    private static readonly string[] Days = ["day-sunday", "day-monday", "day-tuesday", "day-wednesday", "day-thursday", "day-friday", "day-saturday"];
+    private static readonly string[] Days =
+    [
+        "day-sunday",
+        "day-monday",
+        "day-tuesday",
+        "day-wednesday",
+        "day-thursday",
+        "day-friday",
+        "day-saturday",
+    ];
 
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
@@ -16,12 +25,17 @@ public class CalendarTests
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
         var manager = Stage.FindFirst<GameManager>()!;
         (SceneObject What, SceneObject? Where)? move = null;
-        while (manager.m_Calendar.pCurrentMode == GameMode.Build || move?.What != manager.m_UICalendarMain.m_Checkmark.Owner)
+        while (
+            manager.m_Calendar.pCurrentMode == GameMode.Build
+            || move?.What != manager.m_UICalendarMain.m_Checkmark.Owner
+        )
         {
             game.Run(GamePlayer.Pause);
             move = manager.FindMove(true);
-            if (move is (var what, { } place)) game.Drag(Finger.Place(what), Finger.Place(place));
-            else if (move != null) game.Tap(Finger.Place(move.Value.What));
+            if (move is (var what, { } place))
+                game.Drag(Finger.Place(what), Finger.Place(place));
+            else if (move != null)
+                game.Tap(Finger.Place(move.Value.What));
         }
         Assert.That(manager.FindMove(false), Is.Null);
     }
@@ -33,12 +47,15 @@ public class CalendarTests
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.FindMove(true) != null, "the first gap");
         game.Run(3);
-        var (tray, month) = (manager.m_UICalendarMain.m_UIStickersMenu, manager.m_UICalendar);
+        var tray = manager.m_UICalendarMain.m_UIStickersMenu;
+        var month = manager.m_UICalendar;
         for (var card = 0; card < 4; card++)
         {
             var slot = tray.pChildWidgets.FindLast(tray.IsInView)!;
             var item = UICalendar.FindItem(slot)!;
-            var gap = (item._Type is DayType ? month.pDaysMenu : (DEZidaz.UIMenu)month.pDateMenu).pChildWidgets.Find(place => UICalendar.FindItem(place)?.pActualContent == item.pActualContent)!;
+            var gap = (item._Type is DayType ? month.pDaysMenu : (DEZidaz.UIMenu)month.pDateMenu).pChildWidgets.Find(
+                place => UICalendar.FindItem(place)?.pActualContent == item.pActualContent
+            )!;
             game.Drag(Finger.Place(slot.Owner), Finger.Place(gap.Owner));
             game.Run(.6f);
             Assert.That(manager._HintManager!._CursorObject!.IsActive, Is.False, $"a hand after {card + 1} cards");
@@ -50,7 +67,10 @@ public class CalendarTests
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);
         var month = Stage.FindFirst<UICalendar>()!;
-        var today = month.pDateMenu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>().Single(item => item.m_Text!.pTextColor == month._TodayColor);
+        var today = month
+            .pDateMenu.pChildWidgets.Select(UICalendar.FindItem)
+            .OfType<CalendarItem>()
+            .Single(item => item.m_Text!.pTextColor == month._TodayColor);
         Assert.That(today.pActualContent, Is.EqualTo(ServerTime.pCurrentTime.ToLocalTime().Day));
     }
 
@@ -60,7 +80,8 @@ public class CalendarTests
     public void WhatIsSaidIsWhatCounts(string scene)
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Second);
-        if (scene == "Days") game.Tap("OKBtn");
+        if (scene == "Days")
+            game.Tap("OKBtn");
         game.RunUntil(() => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion != null, "the first question");
         var builder = Stage.FindFirst<QuestionBuilder>()!;
         for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))
@@ -70,8 +91,15 @@ public class CalendarTests
             {
                 var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
                 var cells = builder.pMonthTemplate.SelectMany(week => week).ToList();
-                var marked = Enumerable.Range(0, cells.Count).Where(cell => cells[cell] == builder.pCorrectAnswerValue).Select(cell => cell - builder.pFirstDayOfMonth + 1);
-                Assert.That(marked, Is.EqualTo(Understand(said, month)), $"{month:MMMM yyyy}: {string.Join(' ', said)}");
+                var marked = Enumerable
+                    .Range(0, cells.Count)
+                    .Where(cell => cells[cell] == builder.pCorrectAnswerValue)
+                    .Select(cell => cell - builder.pFirstDayOfMonth + 1);
+                Assert.That(
+                    marked,
+                    Is.EqualTo(Understand(said, month)),
+                    $"{month:MMMM yyyy}: {string.Join(' ', said)}"
+                );
             }
         }
     }
@@ -81,7 +109,9 @@ public class CalendarTests
         var dates = Enumerable.Range(1, DateTime.DaysInMonth(month.Year, month.Month)).ToList();
         var days = said.Select(word => Array.IndexOf(Days, word)).Where(day => day >= 0).ToList();
         var named = dates.FindAll(date => days.Contains((int)month.AddDays(date - 1).DayOfWeek));
-        var number = said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word ? int.Parse(word[5..]) : 0;
+        var number = said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word
+            ? int.Parse(word[5..])
+            : 0;
         return said[0] switch
         {
             "calendar-every" => named,

@@ -6,5 +6,6 @@ public class DaysConfig : SettingsAsset
     public DaysInfo[] m_DaysInfo;
 
     /// <summary>Sunday is 0; empty for an unknown day.</summary>
-    public string GetDisplayName(int day) => Array.Find(m_DaysInfo, info => info.m_Day == day)?.m_DisplayName.GetLocalizedString() ?? "";
+    public string GetDisplayName(int day) =>
+        Array.Find(m_DaysInfo, info => info.m_Day == day)?.m_DisplayName.GetLocalizedString() ?? "";
 }

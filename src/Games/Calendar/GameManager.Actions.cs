@@ -5,24 +5,31 @@ public partial class GameManager
 {
     public void SetQuestionAnswerMode() => SetMode(GameMode.QA, m_QAModeHelp, m_QAModeIdle);
 
-    public void CreateStickersItems() => m_UICalendarMain.CreateStickersItems(mQuestionResponse.Rounds![0].Questions!.FindAll(question => question != mBuild));
+    public void CreateStickersItems() =>
+        m_UICalendarMain.CreateStickersItems(
+            mQuestionResponse.Rounds![0].Questions!.FindAll(question => question != mBuild)
+        );
 
     public void FlashCorrectSticker()
     {
-        if (mQuestion != null) m_UICalendarMain.FlashCorrectSticker(mQuestion);
+        if (mQuestion != null)
+            m_UICalendarMain.FlashCorrectSticker(mQuestion);
     }
 
     public void FlashCorrectCalendarDates()
     {
-        foreach (var cell in FindAnswers()) cell.Flash(true);
+        foreach (var cell in FindAnswers())
+            cell.Flash(true);
     }
 
     public void PlaceCorrectStickerOnCalendarDates()
     {
-        if (mQuestion == null || m_UICalendarMain.GetCorrectSticker(mQuestion) is not { } sticker) return;
+        if (mQuestion == null || m_UICalendarMain.GetCorrectSticker(mQuestion) is not { } sticker)
+            return;
         foreach (var cell in FindAnswers())
         {
-            if (!m_UICalendarMain.pStickersPlacedCalendarItems.Contains(cell)) m_UICalendarMain.pStickersPlacedCalendarItems.Add(cell);
+            if (!m_UICalendarMain.pStickersPlacedCalendarItems.Contains(cell))
+                m_UICalendarMain.pStickersPlacedCalendarItems.Add(cell);
             cell.UpdateDisplayContent(sticker, m_Calendar.pCurrentMode);
         }
     }
@@ -32,7 +39,9 @@ public partial class GameManager
     public void PlayNextPartOfIntroVO() => m_Calendar.PlayIntro();
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        m_Calendar.pCurrentMode == GameMode.QA ? m_UICalendarMain.FindPlan(isRight, mQuestion, FindAnswers()) : m_UICalendarMain.FindGap(isRight);
+        m_Calendar.pCurrentMode == GameMode.QA
+            ? m_UICalendarMain.FindPlan(isRight, mQuestion, FindAnswers())
+            : m_UICalendarMain.FindGap(isRight);
 
     /// <summary>All at once.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)

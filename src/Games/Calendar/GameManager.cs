@@ -6,17 +6,22 @@ using System.Text.RegularExpressions;
 /// <summary>The month on the wall: the child puts back what has fallen out, then it plans on which days things happen.</summary>
 public partial class GameManager : PlannerGame
 {
-    private const string Sequencing = "calendar sequencing", UsualSequencing = "Numbers 3-4, Days 1-2";
-    private const int LastDateToHide = 28, DaysOfWeek = 7;
+    private const string Sequencing = "calendar sequencing";
+    private const string UsualSequencing = "Numbers 3-4, Days 1-2";
+    private const int LastDateToHide = 28;
+    private const int DaysOfWeek = 7;
 
-    public string m_DateKey = "Numbers", m_DayKey = "Days";
+    public string m_DateKey = "Numbers";
+    public string m_DayKey = "Days";
     public UICalendarMain m_UICalendarMain;
     public QuestionBuilder m_ClientQuestionBuilder;
     public UICalendar m_UICalendar;
     public Calendar m_Calendar;
     public SoundClip m_Music;
-    public SoundClip[] m_BuildModeHelp, m_QAModeHelp;
-    public SoundClip[] m_BuildModeIdle, m_QAModeIdle;
+    public SoundClip[] m_BuildModeHelp;
+    public SoundClip[] m_QAModeHelp;
+    public SoundClip[] m_BuildModeIdle;
+    public SoundClip[] m_QAModeIdle;
 
     private readonly List<int> mDatesToHide = [];
     private readonly List<DayOfWeek> mDaysToHide = [];
@@ -46,12 +51,15 @@ public partial class GameManager : PlannerGame
     {
         mQuestionResponse = inQuestionResponse;
         foreach (var item in FindSequencing(inQuestionResponse).Split(','))
-            if (item.Contains(m_DateKey, StringComparison.Ordinal)) mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
-            else if (item.Contains(m_DayKey, StringComparison.Ordinal)) IntToDayArray(GetNumberToHide(item, DaysOfWeek));
+            if (item.Contains(m_DateKey, StringComparison.Ordinal))
+                mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
+            else if (item.Contains(m_DayKey, StringComparison.Ordinal))
+                IntToDayArray(GetNumberToHide(item, DaysOfWeek));
         inQuestionResponse.Rounds = [inQuestionResponse.Rounds![0]];
         var questions = inQuestionResponse.Rounds[0].Questions!;
         // Each kind of question comes once.
-        if (questions.Count > m_ClientQuestionBuilder.pKinds) questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
+        if (questions.Count > m_ClientQuestionBuilder.pKinds)
+            questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
         m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);
         m_UICalendarMain.HideCalendarItems(mDatesToHide, mDaysToHide);
         m_UICalendarMain.CreateMenuItemsFromHiddenItems();
@@ -77,20 +85,25 @@ public partial class GameManager : PlannerGame
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
-        if (m_Calendar.pCurrentMode == GameMode.QA) mPromptVos.AddRange(m_ClientQuestionBuilder.pQuestionVO);
-        else mPromptVos = [.. m_BuildModeHelp];
+        if (m_Calendar.pCurrentMode == GameMode.QA)
+            mPromptVos.AddRange(m_ClientQuestionBuilder.pQuestionVO);
+        else
+            mPromptVos = [.. m_BuildModeHelp];
     }
 
     /// <summary>What falls out of the calendar: "Numbers 3-5, Days 1-2".</summary>
-    private static string FindSequencing(UserQuestionResponse response) => GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
+    private static string FindSequencing(UserQuestionResponse response) =>
+        GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
 
     protected override IEnumerator Ask(Question question)
     {
-        if (question == mBuild) SetMode(GameMode.Build, m_BuildModeHelp, m_BuildModeIdle);
+        if (question == mBuild)
+            SetMode(GameMode.Build, m_BuildModeHelp, m_BuildModeIdle);
         m_UICalendarMain.DisableUI(false);
         yield return Answered();
         m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pCorrectAnswerVO);
-        if (question != mBuild) yield break;
+        if (question != mBuild)
+            yield break;
         yield return Wait.While(() => Speech.pIsSpeaking);
         SetQuestionAnswerMode();
         yield return Wait.While(() => Speech.pIsSpeaking);
@@ -99,36 +112,47 @@ public partial class GameManager : PlannerGame
     /// <summary>The calendar is said to be whole.</summary>
     private void OnAnswerSubmitted(bool correct)
     {
-        if (correct) Accept(mBuild.Answers![0]);
-        else Miss();
+        if (correct)
+            Accept(mBuild.Answers![0]);
+        else
+            Miss();
     }
 
     private void IsStickerPlacedOnCalendarCorrect()
     {
-        if (mQuestion?.Answers is not [var sticker, ..]) return;
-        var (placed, found) = (m_UICalendarMain.pStickersPlacedCalendarItems, 0);
+        if (mQuestion?.Answers is not [var sticker, ..])
+            return;
+        var placed = m_UICalendarMain.pStickersPlacedCalendarItems;
+        var found = 0;
         foreach (var cell in placed)
-            if (IsAnswer(cell) && (cell.pData as Answer)?.Id == sticker.Id) found++;
-            else m_UICalendarMain.pWrongStickersPlaced.Add(cell);
-        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count) Accept(sticker);
-        else Miss();
+            if (IsAnswer(cell) && (cell.pData as Answer)?.Id == sticker.Id)
+                found++;
+            else
+                m_UICalendarMain.pWrongStickersPlaced.Add(cell);
+        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count)
+            Accept(sticker);
+        else
+            Miss();
     }
 
     /// <summary>Nothing moves until the next question, which would find old stickers on its days.</summary>
     private void Accept(Answer answer)
     {
-        if (Take(answer)) m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
+        if (Take(answer))
+            m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     private void Miss()
     {
-        if (Miss(new object())) m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pWrongAnswerVO);
+        if (Miss(new object()))
+            m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pWrongAnswerVO);
     }
 
     private bool IsAnswer(CalendarItem cell)
     {
         var place = cell.pActualContent + m_ClientQuestionBuilder.pFirstDayOfMonth - 1;
-        return m_ClientQuestionBuilder.pMonthTemplate[place / DaysOfWeek][place % DaysOfWeek] == m_ClientQuestionBuilder.pCorrectAnswerValue;
+        return m_ClientQuestionBuilder.pMonthTemplate[place / DaysOfWeek][place % DaysOfWeek]
+            == m_ClientQuestionBuilder.pCorrectAnswerValue;
     }
 
     private void SetMode(GameMode mode, SoundClip[] help, SoundClip[] idle)
@@ -138,14 +162,20 @@ public partial class GameManager : PlannerGame
     }
 
     /// <summary>Null without such an attribute.</summary>
-    public static string? GetAttribute(List<DEZidaz.Content.Attribute>? attributes, string name) => attributes?.Find(attribute => attribute.Key == name)?.Value;
+    public static string? GetAttribute(List<DEZidaz.Content.Attribute>? attributes, string name) =>
+        attributes?.Find(attribute => attribute.Key == name)?.Value;
 
     /// <summary>"Numbers 3-5" gives three to five different numbers up to the largest; a single number, exactly so many.</summary>
     public static List<int> GetNumberToHide(string item, int maxValue)
     {
-        var numbers = Digits().Matches(item).Select(match => int.Parse(match.Value, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
-        if (numbers.Length == 0) return [];
-        var (least, most) = (numbers[0], Math.Max(numbers[0], numbers.ElementAtOrDefault(1)));
+        var numbers = Digits()
+            .Matches(item)
+            .Select(match => int.Parse(match.Value, System.Globalization.CultureInfo.InvariantCulture))
+            .ToArray();
+        if (numbers.Length == 0)
+            return [];
+        var least = numbers[0];
+        var most = Math.Max(numbers[0], numbers.ElementAtOrDefault(1));
         return GetRandomNumberdArray(maxValue, Math.Min(Chance.Range(least, most + 1), maxValue));
     }
 

@@ -4,10 +4,15 @@ namespace ZVQMiniGames.Calendar;
 public abstract class PlannerGame : QuestionGame
 {
     /// <summary>Steps of the guide; what they are about shines meanwhile.</summary>
-    private const string ArrowStep = "FlashArrowButtons", DoneStep = "FlashDoneButton";
+    private const string ArrowStep = "FlashArrowButtons";
+    private const string DoneStep = "FlashDoneButton";
 
     /// <summary>Mending the month.</summary>
-    protected readonly Question mBuild = new() { Id = "build", Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }] };
+    protected readonly Question mBuild = new()
+    {
+        Id = "build",
+        Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }],
+    };
 
     private bool mIsTold;
 
@@ -22,7 +27,8 @@ public abstract class PlannerGame : QuestionGame
     protected override void Start()
     {
         base.Start();
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         _TutorialManager._StepStartedEvent += TutorialStepStarted;
         _TutorialManager._StepEndedEvent += TutorialStepEnded;
     }
@@ -30,7 +36,8 @@ public abstract class PlannerGame : QuestionGame
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         _TutorialManager._StepStartedEvent -= TutorialStepStarted;
         _TutorialManager._StepEndedEvent -= TutorialStepEnded;
     }
@@ -38,23 +45,28 @@ public abstract class PlannerGame : QuestionGame
     /// <summary>Where everything is in sight, there are no arrows to tell of.</summary>
     public override void PlayTutorial()
     {
-        if (_TutorialManager != null && !pTray.pHasMore) _TutorialManager._TutSteps = Array.FindAll(_TutorialManager._TutSteps, step => step._Name != ArrowStep);
+        if (_TutorialManager != null && !pTray.pHasMore)
+            _TutorialManager._TutSteps = Array.FindAll(_TutorialManager._TutSteps, step => step._Name != ArrowStep);
         base.PlayTutorial();
     }
 
     /// <summary>What the guide has said needn't be said again at once.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
-        if (mIsTold) LoadPromptVO(inQuestion.Parts, true);
-        else base.PlayPromptVO(inQuestion);
+        if (mIsTold)
+            LoadPromptVO(inQuestion.Parts, true);
+        else
+            base.PlayPromptVO(inQuestion);
         mIsTold = false;
     }
 
     /// <summary>Mending isn't reported.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
-        if (inQuestion != mBuild) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
-        else if (inAnswerID == mBuild.Answers![0].Id) ForgetMistakes();
+        if (inQuestion != mBuild)
+            base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
+        else if (inAnswerID == mBuild.Answers![0].Id)
+            ForgetMistakes();
     }
 
     /// <summary>One for everybody: a child that comes to the end has planned the month.</summary>
@@ -70,7 +82,8 @@ public abstract class PlannerGame : QuestionGame
     protected void SetVoices(SoundClip[] help, SoundClip[] idle)
     {
         _HelpVO._Clips = help;
-        if (_IdleManager != null && idle.Length > 0) _IdleManager._VOs = idle;
+        if (_IdleManager != null && idle.Length > 0)
+            _IdleManager._VOs = idle;
     }
 
     private void TutorialStepStarted(int stepIdx, string stepName)
@@ -83,7 +96,9 @@ public abstract class PlannerGame : QuestionGame
 
     private void Flash(string step, bool flash)
     {
-        if (step == ArrowStep) pTray.FlashScrollArrows(flash);
-        else if (step == DoneStep) Tray.Flash(pDoneButton, flash);
+        if (step == ArrowStep)
+            pTray.FlashScrollArrows(flash);
+        else if (step == DoneStep)
+            Tray.Flash(pDoneButton, flash);
     }
 }

@@ -3,10 +3,29 @@ namespace ZVQMiniGames.Calendar;
 /// <summary>How a question is said: parts in a row, some of which stand for a date or a day.</summary>
 public partial class QuestionBuilder
 {
-    public enum PartType { Every = 0, OnThe = 1, Before = 2, After = 3, Date = 4, Ordinals = 5, DayOfWeek = 6, Number = 7, Other = 8, And = 9 }
+    public enum PartType
+    {
+        Every = 0,
+        OnThe = 1,
+        Before = 2,
+        After = 3,
+        Date = 4,
+        Ordinals = 5,
+        DayOfWeek = 6,
+        Number = 7,
+        Other = 8,
+        And = 9,
+    }
 
     /// <param name="date">Counted from 0, as are the others.</param>
-    public void BuildQuestionVOQueue(int questionType, int date, int ordinal, int number, int dayOfWeek1, int dayOfWeek2)
+    public void BuildQuestionVOQueue(
+        int questionType,
+        int date,
+        int ordinal,
+        int number,
+        int dayOfWeek1,
+        int dayOfWeek2
+    )
     {
         pQuestionVO.Clear();
         var day = dayOfWeek1;
@@ -23,20 +42,26 @@ public partial class QuestionBuilder
                     Add(pMonthVo);
                     Add(m_DayNumberVoList.ElementAtOrDefault(date));
                     break;
-                case PartType.Ordinals: Add(m_OrdinalVoList.ElementAtOrDefault(ordinal)); break;
+                case PartType.Ordinals:
+                    Add(m_OrdinalVoList.ElementAtOrDefault(ordinal));
+                    break;
                 case PartType.DayOfWeek:
                     Add(m_DayNameVoList.ElementAtOrDefault(day));
                     day = dayOfWeek2;
                     break;
-                case PartType.Number: Add(m_NumberVoList.ElementAtOrDefault(number)); break;
+                case PartType.Number:
+                    Add(m_NumberVoList.ElementAtOrDefault(number));
+                    break;
             }
         }
-        foreach (var week in pMonthTemplate) ZVDebug.Log(string.Join(' ', week), 10);
+        foreach (var week in pMonthTemplate)
+            ZVDebug.Log(string.Join(' ', week), 10);
     }
 
     private void Add(SoundClip? clip)
     {
-        if (clip != null) pQuestionVO.Add(clip);
+        if (clip != null)
+            pQuestionVO.Add(clip);
     }
 
     [SceneRecord]

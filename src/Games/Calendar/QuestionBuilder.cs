@@ -9,13 +9,15 @@ public partial class QuestionBuilder : Component
     /// <summary>Added to a question's number, which then stands in its cells.</summary>
     public const int StickerOffsetID = 250;
 
-    protected const int Weeks = 6, Days = 7;
+    protected const int Weeks = 6;
+    protected const int Days = 7;
     private const int LastFree = 199;
 
     /// <summary>No date.</summary>
     protected const int None = -1;
 
-    public SoundClip[] m_MonthVoList, m_DayNameVoList;
+    public SoundClip[] m_MonthVoList;
+    public SoundClip[] m_DayNameVoList;
 
     /// <summary>"First", "second" …, for the days of the month.</summary>
     public SoundClip[] m_DayNumberVoList;
@@ -67,7 +69,8 @@ public partial class QuestionBuilder : Component
     }
 
     /// <summary>Below 0 after the last one.</summary>
-    protected virtual int ChooseKind(int question) => question < mRandomNumberdArray.Length ? mRandomNumberdArray[question] : None;
+    protected virtual int ChooseKind(int question) =>
+        question < mRandomNumberdArray.Length ? mRandomNumberdArray[question] : None;
 
     protected virtual void Build(int kind)
     {
@@ -76,13 +79,27 @@ public partial class QuestionBuilder : Component
         switch (kind)
         {
             case 0 when free < 2:
-            case 2 when free < 1: BuildQuestionType2(); break;
-            case 0: BuildQuestionType1(); break;
-            case 1: BuildQuestionType2(); break;
-            case 2: BuildQuestionType3(); break;
-            case 3: BuildQuestionType4(); break;
-            case 4: BuildQuestionType56(4); break;
-            case 5: BuildQuestionType56(5); break;
+            case 2 when free < 1:
+                BuildQuestionType2();
+                break;
+            case 0:
+                BuildQuestionType1();
+                break;
+            case 1:
+                BuildQuestionType2();
+                break;
+            case 2:
+                BuildQuestionType3();
+                break;
+            case 3:
+                BuildQuestionType4();
+                break;
+            case 4:
+                BuildQuestionType56(4);
+                break;
+            case 5:
+                BuildQuestionType56(5);
+                break;
         }
     }
 
@@ -103,7 +120,16 @@ public partial class QuestionBuilder : Component
     }
 
     private void CreateMonthTemplate() =>
-        pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
+        pMonthTemplate = [
+            .. Enumerable
+                .Range(0, Weeks)
+                .Select(week =>
+                    Enumerable
+                        .Range(1 - pFirstDayOfMonth + week * Days, Days)
+                        .Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None)
+                        .ToArray()
+                ),
+        ];
 
     /// <summary>Every Monday and every Thursday.</summary>
     private void BuildQuestionType1()
@@ -119,7 +145,8 @@ public partial class QuestionBuilder : Component
     /// <summary>The second Tuesday.</summary>
     private void BuildQuestionType2()
     {
-        int week, day;
+        int week;
+        int day;
         do (week, day) = (Chance.Range(0, 4), Chance.Range(0, Days));
         while (!IsFree(week, day));
         var date = Mark(week, day);
@@ -137,7 +164,9 @@ public partial class QuestionBuilder : Component
     /// <summary>The first Wednesday after a date of the week before.</summary>
     private void BuildQuestionType4()
     {
-        int distance, week, day;
+        int distance;
+        int week;
+        int day;
         do (distance, week, day) = (Chance.Range(1, Days), Chance.Range(0, Weeks), Chance.Range(0, Days));
         while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
         var date = Mark(week, day);
@@ -147,13 +176,15 @@ public partial class QuestionBuilder : Component
     /// <summary>Two or three days before a date, or after it.</summary>
     private void BuildQuestionType56(int kind)
     {
-        int distance, week, day, reference;
+        int distance;
+        int week;
+        int day;
+        int reference;
         do
         {
             (distance, week, day) = (Chance.Range(2, 4), Chance.Range(0, Weeks), Chance.Range(0, Days));
             reference = pMonthTemplate[week][day] + (kind == 4 ? distance : -distance);
-        }
-        while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
+        } while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
         Mark(week, day);
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
@@ -175,11 +206,12 @@ public partial class QuestionBuilder : Component
     {
         pNumStickersToPlace = 0;
         foreach (var week in pMonthTemplate)
-            foreach (var day in days)
-            {
-                if (week[day] == None) continue;
-                week[day] = pCorrectAnswerValue;
-                pNumStickersToPlace++;
-            }
+        foreach (var day in days)
+        {
+            if (week[day] == None)
+                continue;
+            week[day] = pCorrectAnswerValue;
+            pNumStickersToPlace++;
+        }
     }
 }

@@ -10,15 +10,19 @@ public class Tray : UIMenu
     /// <summary>A light round a thing that is talked about.</summary>
     public static void Flash(UIWidget? thing, bool flash)
     {
-        if (thing == null || thing.FindWidget(Light) is not { } light) return;
+        if (thing == null || thing.FindWidget(Light) is not { } light)
+            return;
         light.pVisible = flash;
-        if (flash) light.pAnim2D.OrNull()?.Play(Light);
-        else light.pAnim2D.OrNull()?.Stop();
+        if (flash)
+            light.pAnim2D.OrNull()?.Play(Light);
+        else
+            light.pAnim2D.OrNull()?.Stop();
     }
 
     public void FlashScrollArrows(bool flash)
     {
-        if (pScrollRect is not ScrollableRect view) return;
+        if (pScrollRect is not ScrollableRect view)
+            return;
         Flash(view._ScrollUpButton, flash);
         Flash(view._ScrollDownButton, flash);
     }
@@ -33,6 +37,7 @@ public class Tray : UIMenu
     /// <summary>What is used up leaves its place to the next.</summary>
     public void CloseGaps()
     {
-        foreach (var item in mChildWidgets) item.Owner.Active = item.pState != WidgetState.DISABLED;
+        foreach (var item in mChildWidgets)
+            item.Owner.Active = item.pState != WidgetState.DISABLED;
     }
 }

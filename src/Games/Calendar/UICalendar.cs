@@ -12,7 +12,8 @@ public class UICalendar : UI
 
     /// <summary>The current month unless it names one.</summary>
     public Date m_CalendarToDisplay = new();
-    public UIWidget m_TxtMonth, m_TxtYear;
+    public UIWidget m_TxtMonth;
+    public UIWidget m_TxtYear;
 
     /// <summary>Colour of today's date.</summary>
     public Color _TodayColor = Color.Black;
@@ -26,14 +27,16 @@ public class UICalendar : UI
 
     /// <summary>The first of the month. Whoever asks about dates must mean the same one, also at midnight.</summary>
     [NotInScene]
-    public DateTime pCalendarToDisplay => mCalendarToDisplay ??= m_CalendarToDisplay.IsValid
-        ? new DateTime(m_CalendarToDisplay.m_Year, m_CalendarToDisplay.m_Month, 1)
-        : FirstOf(ServerTime.pCurrentTime.ToLocalTime());
+    public DateTime pCalendarToDisplay =>
+        mCalendarToDisplay ??= m_CalendarToDisplay.IsValid
+            ? new DateTime(m_CalendarToDisplay.m_Year, m_CalendarToDisplay.m_Month, 1)
+            : FirstOf(ServerTime.pCurrentTime.ToLocalTime());
 
     protected override void Start()
     {
         base.Start();
-        if (m_CreateOnStart) CreateCalendar();
+        if (m_CreateOnStart)
+            CreateCalendar();
     }
 
     public void CreateCalendar()
@@ -44,9 +47,11 @@ public class UICalendar : UI
         m_DaysMenu.CreateDaysMenu();
         for (var slot = 0; slot < Pockets; slot++)
         {
-            if (slot < (int)pCalendarToDisplay.DayOfWeek || mCurrentCalendar.Month != pCalendarToDisplay.Month) continue;
+            if (slot < (int)pCalendarToDisplay.DayOfWeek || mCurrentCalendar.Month != pCalendarToDisplay.Month)
+                continue;
             var item = m_DateMenu.CreateDateWidget($"{slot}", mCurrentCalendar.Day);
-            if (item != null && mCurrentCalendar == ServerTime.pCurrentTime.ToLocalTime().Date) item.m_Text!.pTextColor = _TodayColor;
+            if (item != null && mCurrentCalendar == ServerTime.pCurrentTime.ToLocalTime().Date)
+                item.m_Text!.pTextColor = _TodayColor;
             mCurrentCalendar = mCurrentCalendar.AddDays(1);
         }
     }
@@ -54,8 +59,10 @@ public class UICalendar : UI
     public void SetCalendarItemInteractive(bool interactive)
     {
         var state = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
-        foreach (var slot in m_DateMenu.pChildWidgets) slot.pState = FindItem(slot) == null ? WidgetState.NOT_INTERACTIVE : state;
-        foreach (var slot in m_DaysMenu.pChildWidgets) slot.pState = state;
+        foreach (var slot in m_DateMenu.pChildWidgets)
+            slot.pState = FindItem(slot) == null ? WidgetState.NOT_INTERACTIVE : state;
+        foreach (var slot in m_DaysMenu.pChildWidgets)
+            slot.pState = state;
     }
 
     /// <summary>What lies in a pocket or in a place of the tray.</summary>
@@ -67,7 +74,8 @@ public class UICalendar : UI
     [SceneRecord]
     public class Date
     {
-        public int m_Year = -1, m_Month = -1;
+        public int m_Year = -1;
+        public int m_Month = -1;
 
         public int pYear => m_Year;
         public int pMonth => m_Month;

@@ -7,7 +7,9 @@ public partial class UICalendarMain
     public bool IsCalendarBuildCorrect()
     {
         mItemPlacedCount = 0;
-        return !mHiddenCalendarItems.Exists(item => item.pCurrentContent != item.pActualContent || !item.IsContentAlreadyFilled(GameMode.Build));
+        return !mHiddenCalendarItems.Exists(item =>
+            item.pCurrentContent != item.pActualContent || !item.IsContentAlreadyFilled(GameMode.Build)
+        );
     }
 
     /// <summary>The game does it, and says that it is done.</summary>
@@ -18,14 +20,16 @@ public partial class UICalendarMain
         {
             item.DisplayShadow(false);
             item.pCurrentContent = item.pActualContent;
-            (item.pText, item.pVisible) = (item.Owner.Name, true);
+            item.pText = item.Owner.Name;
+            item.pVisible = true;
         }
         OnClick(m_Checkmark, null);
     }
 
     public void ShadowCalendarItems()
     {
-        foreach (var item in mHiddenCalendarItems) item.DisplayShadow(true);
+        foreach (var item in mHiddenCalendarItems)
+            item.DisplayShadow(true);
     }
 
     public void RemoveWrongCalendarItems()
@@ -33,7 +37,8 @@ public partial class UICalendarMain
         mItemPlacedCount = 0;
         for (var i = mHiddenCalendarItems.Count - 1; i >= 0; i--)
         {
-            var (item, slot) = (mHiddenCalendarItems[i], mHiddenCalendarItems[i].pParentWidget!);
+            var item = mHiddenCalendarItems[i];
+            var slot = mHiddenCalendarItems[i].pParentWidget!;
             if (item.pCurrentContent == item.pActualContent)
             {
                 mHiddenCalendarItems.RemoveAt(i);
@@ -53,20 +58,24 @@ public partial class UICalendarMain
     {
         pStickersPlacedCalendarItems.Clear();
         pWrongStickersPlaced.Clear();
-        (mItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
-        foreach (var item in mHiddenCalendarItems) item.pParentWidget!.pAlpha = 0;
+        mItemPlacedCount = 0;
+        mItemToBePlacedToEnableCheckBox = 1;
+        foreach (var item in mHiddenCalendarItems)
+            item.pParentWidget!.pAlpha = 0;
         ResetDayMenu();
         ResetDateMenu();
     }
 
     public void ResetDayMenu()
     {
-        foreach (var item in ItemsOf(m_UICalendar.pDaysMenu)) item.DisplayShadow(false);
+        foreach (var item in ItemsOf(m_UICalendar.pDaysMenu))
+            item.DisplayShadow(false);
     }
 
     public void ResetDateMenu()
     {
-        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) Await(item);
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu))
+            Await(item);
     }
 
     public void ResetDateMenuExceptLockedWidget()
@@ -75,7 +84,8 @@ public partial class UICalendarMain
         {
             var tag = item.pParentWidget!.Owner.Tag;
             Await(item);
-            if (tag == Locked) item.pParentWidget.Owner.Tag = tag;
+            if (tag == Locked)
+                item.pParentWidget.Owner.Tag = tag;
         }
     }
 
@@ -93,23 +103,27 @@ public partial class UICalendarMain
 
     public void LockCorrectPlacedStickers()
     {
-        foreach (var item in pStickersPlacedCalendarItems) item.pParentWidget!.Owner.Tag = Locked;
+        foreach (var item in pStickersPlacedCalendarItems)
+            item.pParentWidget!.Owner.Tag = Locked;
     }
 
     public void ClearAllStickerFromTheCalendar()
     {
-        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) item.ClearSticker();
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu))
+            item.ClearSticker();
     }
 
     public void HideFlashWidgets()
     {
-        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) item.Flash(false);
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu))
+            item.Flash(false);
     }
 
     /// <summary>What is in the hand goes back.</summary>
     public void LetGo()
     {
-        if (mSelectedStickersMenuItem == null) return;
+        if (mSelectedStickersMenuItem == null)
+            return;
         m_DragDropController.DetachWidgetFromPointer(null);
         ResetItem();
     }
@@ -121,5 +135,6 @@ public partial class UICalendarMain
         (item.pParentWidget!.Owner.Tag, item.pParentWidget.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
     }
 
-    private static IEnumerable<CalendarItem> ItemsOf(UIMenu menu) => menu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>();
+    private static IEnumerable<CalendarItem> ItemsOf(UIMenu menu) =>
+        menu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>();
 }

@@ -9,7 +9,9 @@ public partial class UICalendarMain : UI
 
     /// <summary>Tag of a pocket that waits for a sticker.</summary>
     public string m_PlaceHolderTag = "PlaceHolder";
-    [Usually("#Game")] public UIWidgetDragDropController m_DragDropController;
+
+    [Usually("#Game")]
+    public UIWidgetDragDropController m_DragDropController;
     public UICalendar m_UICalendar;
     public UIStickersMenu m_UIStickersMenu;
 
@@ -68,9 +70,20 @@ public partial class UICalendarMain : UI
     /// <summary>Takes dates and names out of the calendar.</summary>
     public void HideCalendarItems(List<int> dates, List<DayOfWeek> days)
     {
-        (mDatesToHide, mDaysToHide) = (dates, days);
-        foreach (var slot in m_UICalendar.pDateMenu.pChildWidgets.Where(slot => UICalendar.FindItem(slot)?.pData is int date && dates.Contains(date))) Empty(slot);
-        foreach (var slot in m_UICalendar.pDaysMenu.pChildWidgets.Where(slot => UICalendar.FindItem(slot)?.pData is int day && days.Contains((DayOfWeek)day))) Empty(slot);
+        mDatesToHide = dates;
+        mDaysToHide = days;
+        foreach (
+            var slot in m_UICalendar.pDateMenu.pChildWidgets.Where(slot =>
+                UICalendar.FindItem(slot)?.pData is int date && dates.Contains(date)
+            )
+        )
+            Empty(slot);
+        foreach (
+            var slot in m_UICalendar.pDaysMenu.pChildWidgets.Where(slot =>
+                UICalendar.FindItem(slot)?.pData is int day && days.Contains((DayOfWeek)day)
+            )
+        )
+            Empty(slot);
         mItemToBePlacedToEnableCheckBox = mHiddenCalendarItems.Count;
     }
 
@@ -80,16 +93,27 @@ public partial class UICalendarMain : UI
 
     public void FlashCorrectSticker(Question question) => GetCorrectSticker(question).OrNull()?.Flash(true);
 
-    public CalendarItem? GetCorrectSticker(Question question) => question.Answers?.FirstOrDefault() is not { } answer ? null
-        : m_UIStickersMenu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>().FirstOrDefault(item => item.pData is Answer sticker && sticker.Id == answer.Id);
+    public CalendarItem? GetCorrectSticker(Question question) =>
+        question.Answers?.FirstOrDefault() is not { } answer
+            ? null
+            : m_UIStickersMenu
+                .pChildWidgets.Select(UICalendar.FindItem)
+                .OfType<CalendarItem>()
+                .FirstOrDefault(item => item.pData is Answer sticker && sticker.Id == answer.Id);
 
     public void OnStickerMenuItemSelected(UIWidget widget)
     {
         // Ends a sticker's way back.
-        if (mSelectedStickersMenuItem != null) ResetItem();
-        if (UICalendar.FindItem(widget) is not { } item) return;
+        if (mSelectedStickersMenuItem != null)
+            ResetItem();
+        if (UICalendar.FindItem(widget) is not { } item)
+            return;
         item.Flash(false);
-        if (!m_DragDropController.pTaps.IsSettling(item)) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
+        if (!m_DragDropController.pTaps.IsSettling(item))
+            mSelectedStickersMenuItem =
+                Mode == GameMode.Build
+                    ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type)
+                    : m_UIStickersMenu.GetStickerSlot(item.pData);
         if (mSelectedStickersMenuItem == null)
         {
             // The pocket is empty, or was just filled.
@@ -100,22 +124,34 @@ public partial class UICalendarMain : UI
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
         SayName(m_DummySelectedWidget);
         LetTrayScroll(false);
-        if (widget.pParentUI == m_UIStickersMenu) return;
+        if (widget.pParentUI == m_UIStickersMenu)
+            return;
         item.Clear(Mode);
         widget.Owner.Tag = m_PlaceHolderTag;
         UICalendar.FindItem(mSelectedStickersMenuItem)!.UpdateUseCount(true);
         mItemPlacedCount--;
         AllowCheck();
-        if (Mode == GameMode.QA) pStickersPlacedCalendarItems.Remove(item);
+        if (Mode == GameMode.QA)
+            pStickersPlacedCalendarItems.Remove(item);
     }
 
     public void OnStickerMenuItemDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
     {
         LetTrayScroll(true);
-        if (mSelectedStickersMenuItem == null || dropped != m_DummySelectedWidget) return;
-        var isPlace = background != null && (background.Owner.Tag == m_DragDropController._PlaceHolderTag
-            || background.Owner.Tag == m_DragDropController._DragableObjectTag && background.pParentUI != m_UIStickersMenu);
-        if (!isPlace || UICalendar.FindItem(background!) is not { } target || target._Type != m_DummySelectedWidget._Type)
+        if (mSelectedStickersMenuItem == null || dropped != m_DummySelectedWidget)
+            return;
+        var isPlace =
+            background != null
+            && (
+                background.Owner.Tag == m_DragDropController._PlaceHolderTag
+                || background.Owner.Tag == m_DragDropController._DragableObjectTag
+                    && background.pParentUI != m_UIStickersMenu
+            );
+        if (
+            !isPlace
+            || UICalendar.FindItem(background!) is not { } target
+            || target._Type != m_DummySelectedWidget._Type
+        )
         {
             Refuse();
             return;
@@ -134,7 +170,8 @@ public partial class UICalendarMain : UI
         {
             FindInTray(target)?.UpdateUseCount(true);
         }
-        if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target)) pStickersPlacedCalendarItems.Add(target);
+        if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target))
+            pStickersPlacedCalendarItems.Add(target);
         target.UpdateDisplayContent(m_DummySelectedWidget, Mode);
         AllowCheck();
         m_DragDropController.pTaps.Settle(target);
@@ -145,18 +182,23 @@ public partial class UICalendarMain : UI
         base.OnClick(widget, eventData);
         if (widget != m_Checkmark)
         {
-            if (UICalendar.FindItem(widget) is { pVisible: true } item) SayName(item);
+            if (UICalendar.FindItem(widget) is { pVisible: true } item)
+                SayName(item);
             return;
         }
-        if (Mode == GameMode.Build) OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
-        else OnQAModeAnswerSubmitted?.Invoke();
+        if (Mode == GameMode.Build)
+            OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
+        else
+            OnQAModeAnswerSubmitted?.Invoke();
         m_Checkmark.pState = WidgetState.DISABLED;
     }
 
     private void Empty(UIWidget slot)
     {
         var item = UICalendar.FindItem(slot)!;
-        (item.pVisible, item.pText, slot.pAlpha) = (false, "", 1);
+        item.pVisible = false;
+        item.pText = "";
+        slot.pAlpha = 1;
         (slot.Owner.Tag, slot.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
         mHiddenCalendarItems.Add(item);
     }
@@ -168,7 +210,8 @@ public partial class UICalendarMain : UI
         Tween.Stop(m_DummySelectedWidget.Owner);
         m_DummySelectedWidget.CreateFrom(item, Mode);
         m_DummySelectedWidget.pLocalScale = Vector3.One;
-        if (m_DragDropController.pSelectedWidget != null) m_DragDropController.UpdateSelectedWidget(m_DummySelectedWidget);
+        if (m_DragDropController.pSelectedWidget != null)
+            m_DragDropController.UpdateSelectedWidget(m_DummySelectedWidget);
         m_DummySelectedWidget.pVisible = true;
     }
 
@@ -176,12 +219,18 @@ public partial class UICalendarMain : UI
     private void Refuse()
     {
         pState = WidgetState.NOT_INTERACTIVE;
-        Tween.MoveBy(m_DummySelectedWidget.Owner, m_DummySelectedWidget.pPosition, mSelectedStickersMenuItem!.pPosition, m_ResetTweenParam);
+        Tween.MoveBy(
+            m_DummySelectedWidget.Owner,
+            m_DummySelectedWidget.pPosition,
+            mSelectedStickersMenuItem!.pPosition,
+            m_ResetTweenParam
+        );
     }
 
     private void ResetItem()
     {
-        if (mSelectedStickersMenuItem == null) return;
+        if (mSelectedStickersMenuItem == null)
+            return;
         Tween.Stop(m_DummySelectedWidget.Owner);
         UICalendar.FindItem(mSelectedStickersMenuItem)?.UpdateUseCount(true);
         m_DummySelectedWidget.pVisible = false;
@@ -191,29 +240,39 @@ public partial class UICalendarMain : UI
 
     private CalendarItem? FindInTray(CalendarItem item)
     {
-        if (Mode == GameMode.Build) return m_UIStickersMenu.GetCalendarItem(item.pCurrentContent, item._Type);
+        if (Mode == GameMode.Build)
+            return m_UIStickersMenu.GetCalendarItem(item.pCurrentContent, item._Type);
         return m_UIStickersMenu.GetStickerSlot(item.pData) is { } slot ? UICalendar.FindItem(slot) : null;
     }
 
     /// <summary>It holds still while something is taken out.</summary>
     private void LetTrayScroll(bool isAllowed)
     {
-        if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
+        if (m_UIStickersMenu.pScrollRect != null)
+            m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
 
     /// <summary>Says what a thing is, for children who can't read, unless somebody else speaks.</summary>
     private void SayName(CalendarItem item)
     {
-        var isDay = item._Type is DayType || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;
-        var name = item.pData is Answer sticker ? Library.Load<SoundClip>("word-" + sticker.Name)
-            : isDay ? m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent) : m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1);
-        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
+        var isDay =
+            item._Type is DayType
+            || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;
+        var name =
+            item.pData is Answer sticker ? Library.Load<SoundClip>("word-" + sticker.Name)
+            : isDay ? m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent)
+            : m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1);
+        if (name != null)
+            SoundChannel.Play(name, Speech.Pool, false);
     }
 
     /// <summary>A calendar is looked at gap by gap: things may move while a mistake is still talked about.</summary>
     private void AllowCheck()
     {
-        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
+        var isFull =
+            Mode == GameMode.Build
+                ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode))
+                : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
         m_Checkmark.pState = isFull ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

@@ -11,13 +11,15 @@ public class UIDateMenu : UIMenu
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        for (var slot = 0; slot < Pockets; slot++) AddWidget($"Slot_{slot}");
+        for (var slot = 0; slot < Pockets; slot++)
+            AddWidget($"Slot_{slot}");
     }
 
     /// <summary>Null without such a pocket.</summary>
     public CalendarItem? CreateDateWidget(string slot, int date)
     {
-        if (FindWidget("Slot_" + slot, false) is not { } pocket) return null;
+        if (FindWidget("Slot_" + slot, false) is not { } pocket)
+            return null;
         var item = (CalendarItem)m_DateWidgetTemplate.Duplicate();
         pocket.AddWidget(item);
         item.DoSetup($"{date}", date, m_Type, 1);

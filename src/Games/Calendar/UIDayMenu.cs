@@ -12,7 +12,8 @@ public class UIDayMenu : UIMenu
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        for (var day = 0; day < Days; day++) AddWidget($"Slot_{day}");
+        for (var day = 0; day < Days; day++)
+            AddWidget($"Slot_{day}");
     }
 
     public void CreateDaysMenu()

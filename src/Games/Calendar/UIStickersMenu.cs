@@ -12,10 +12,13 @@ public class UIStickersMenu : Tray
     public void CreateMenuItems(List<int> dates, List<DayOfWeek> days)
     {
         var slot = 0;
-        foreach (var date in dates) CreateItem(slot++, date, m_DateType);
-        foreach (var day in days) CreateItem(slot++, (int)day, m_DayType);
+        foreach (var date in dates)
+            CreateItem(slot++, date, m_DateType);
+        foreach (var day in days)
+            CreateItem(slot++, (int)day, m_DayType);
         Utilities.Shuffle(mChildWidgets);
-        for (var i = 0; i < mChildWidgets.Count; i++) mChildWidgets[i].Owner.SiblingIndex = i;
+        for (var i = 0; i < mChildWidgets.Count; i++)
+            mChildWidgets[i].Owner.SiblingIndex = i;
     }
 
     public UIWidget CreateItem(int slotIndex, int val, CalendarItemType kind)
@@ -31,7 +34,8 @@ public class UIStickersMenu : Tray
         ClearChildren();
         for (var i = 0; i < questions.Count; i++)
         {
-            if (questions[i].Answers?.FirstOrDefault() is not { } answer) continue;
+            if (questions[i].Answers?.FirstOrDefault() is not { } answer)
+                continue;
             var (_, item) = Add(i + 1, m_StickerType);
             item.Owner.Name = answer.Name ?? "";
             item.DoSetup(answer.GetPicture(), m_StickerType, -1);
@@ -41,15 +45,20 @@ public class UIStickersMenu : Tray
     }
 
     public UIWidget? GetSlotItem(int val, CalendarItemType kind) =>
-        mChildWidgets.Find(slot => UICalendar.FindItem(slot) is { } item && item.pActualContent == val && item._Type == kind);
+        mChildWidgets.Find(slot =>
+            UICalendar.FindItem(slot) is { } item && item.pActualContent == val && item._Type == kind
+        );
 
-    public UIWidget? GetStickerSlot(object? data) => data is null ? null : mChildWidgets.Find(slot => ReferenceEquals(UICalendar.FindItem(slot)?.pData, data));
+    public UIWidget? GetStickerSlot(object? data) =>
+        data is null ? null : mChildWidgets.Find(slot => ReferenceEquals(UICalendar.FindItem(slot)?.pData, data));
 
-    public CalendarItem? GetCalendarItem(int val, CalendarItemType kind) => GetSlotItem(val, kind) is { } slot ? UICalendar.FindItem(slot) : null;
+    public CalendarItem? GetCalendarItem(int val, CalendarItemType kind) =>
+        GetSlotItem(val, kind) is { } slot ? UICalendar.FindItem(slot) : null;
 
     public void HideFlashWidgets()
     {
-        foreach (var slot in mChildWidgets) UICalendar.FindItem(slot)?.Flash(false);
+        foreach (var slot in mChildWidgets)
+            UICalendar.FindItem(slot)?.Flash(false);
     }
 
     public void SetDisable(bool isDisabled) => pState = isDisabled ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
@@ -57,8 +66,11 @@ public class UIStickersMenu : Tray
     /// <summary>Makes the stickers smaller if there are many, so that all can be seen.</summary>
     private void FitIntoView()
     {
-        if (pLayoutGroup is not RowLayout row || mChildWidgets.Count == 0) return;
-        var (usual, room) = (_Template!.Owner.Rect!.Size.Y, _ViewPortRectTransform!.Size.Y - row.Padding.Y - row.Padding.W - row.Spacing * (mChildWidgets.Count - 1));
+        if (pLayoutGroup is not RowLayout row || mChildWidgets.Count == 0)
+            return;
+        var usual = _Template!.Owner.Rect!.Size.Y;
+        var room =
+            _ViewPortRectTransform!.Size.Y - row.Padding.Y - row.Padding.W - row.Spacing * (mChildWidgets.Count - 1);
         var scale = Math.Min(1, room / mChildWidgets.Count / usual);
         foreach (var slot in mChildWidgets)
         {

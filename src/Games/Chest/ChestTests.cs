@@ -23,10 +23,18 @@ public class ChestTests
         game.Drag(Finger.Place(second), Finger.Place(gap!));
         game.Run(.5f);
         UIWidget[] things = [first.Get<UIWidget>()!, second.Get<UIWidget>()!];
-        Assert.That((things[0].pVisible, things[0].pIsAttachedToPointer, things[1].pVisible), Is.EqualTo((!isMobile, !isMobile, isMobile)));
-        if (isMobile) return;
+        Assert.That(
+            (things[0].pVisible, things[0].pIsAttachedToPointer, things[1].pVisible),
+            Is.EqualTo((!isMobile, !isMobile, isMobile))
+        );
+        if (isMobile)
+            return;
         game.Tap(Finger.Place(free!));
-        Assert.That((things[0].pVisible, FindMove(true)!.Value.Where == null), Is.EqualTo((false, true)), "the next press puts it down, and the row is full");
+        Assert.That(
+            (things[0].pVisible, FindMove(true)!.Value.Where == null),
+            Is.EqualTo((false, true)),
+            "the next press puts it down, and the row is full"
+        );
     }
 
     [TestCase("Chest")]
@@ -43,7 +51,10 @@ public class ChestTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by an impatient tap");
         game.Tap(Finger.Place(gap!));
         game.Run(1);
-        Assert.That((thing.Get<UIWidget>()!.pVisible, thing.Get<UIWidget>()!.pIsAttachedToPointer, FindMove(true)!.Value), Is.EqualTo((true, false, (thing, gap))));
+        Assert.That(
+            (thing.Get<UIWidget>()!.pVisible, thing.Get<UIWidget>()!.pIsAttachedToPointer, FindMove(true)!.Value),
+            Is.EqualTo((true, false, (thing, gap)))
+        );
     }
 
     [TestCase("Chest")]
@@ -54,9 +65,16 @@ public class ChestTests
         using var game = HeadlessGame.Start(scene);
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.pQuestion != null, "the first row");
-        manager.OnQuestionLoaded(new DEZidaz.Content.Question { Id = "full", Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "A" }] });
+        manager.OnQuestionLoaded(
+            new DEZidaz.Content.Question
+            {
+                Id = "full",
+                Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "A" }],
+            }
+        );
         game.RunUntil(() => manager.pQuestion!.Id != "full", "the next row");
     }
 
-    internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<RowGame>()?.FindMove(isRight);
+    internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -12,8 +12,10 @@ public class GameManager : RowGame
 
     /// <summary>One more is seen on the chest for each row in order.</summary>
     public SceneObject m_Jewels;
-    public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
-    public SoundClip? _CrabIdleSFX, _CrabSleepSFX;
+    public SoundClip[] _CrabWinSFX;
+    public SoundClip[] _CrabLoseSFX;
+    public SoundClip? _CrabIdleSFX;
+    public SoundClip? _CrabSleepSFX;
 
     /// <summary>Rains onto the beach for a row in order.</summary>
     public Particles? _Party;
@@ -28,17 +30,20 @@ public class GameManager : RowGame
         base.Update();
         mCrabIdleTime = Inputs.AnyHeld ? 0 : mCrabIdleTime + Clock.Delta;
         // A touch wakes it.
-        if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy"))) return;
+        if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy")))
+            return;
         var isAsleep = mCrabIdleTime > SleepAfter;
         m_Crab.Play(isAsleep ? "CrabSleepy" : "CrabIdle");
         var sound = isAsleep ? _CrabSleepSFX : _CrabIdleSFX;
-        if (sound != null) SoundChannel.Play(sound, Effects.Pool, 0, false, null);
+        if (sound != null)
+            SoundChannel.Play(sound, Effects.Pool, 0, false, null);
     }
 
     protected override void React(bool isCorrect)
     {
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
-        if (isCorrect && _Party != null) _Party.Play();
+        if (isCorrect && _Party != null)
+            _Party.Play();
         if (isCorrect && m_Jewels.Children.FirstOrDefault(jewel => !jewel.IsActive) is { } won)
         {
             won.Active = true;

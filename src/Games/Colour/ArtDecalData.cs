@@ -28,19 +28,29 @@ public class ArtDecalData
     /// <summary>Lays it over a layer.</summary>
     public void DoStamp(Bitmap layer)
     {
-        if (mTexture == null || mRect.Width < 1 || mRect.Height < 1) return;
-        if (mStamp == null || mStamp._Width != (int)mRect.Width || mStamp._Height != (int)mRect.Height) mStamp = new Bitmap(Utilities.ScaleTexture(mTexture, (int)mRect.Width, (int)mRect.Height));
+        if (mTexture == null || mRect.Width < 1 || mRect.Height < 1)
+            return;
+        if (mStamp == null || mStamp._Width != (int)mRect.Width || mStamp._Height != (int)mRect.Height)
+            mStamp = new Bitmap(Utilities.ScaleTexture(mTexture, (int)mRect.Width, (int)mRect.Height));
         mStamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.ADD, RepeatMode.STAMP);
         mStamp.BlitTo(layer, (int)mRect.X, (int)mRect.Y);
     }
 
     /// <summary>Whether its picture, not only the rectangle, lies under a point.</summary>
-    public bool Covers(Vector2 point) => mRect.Contains(point) && GetPixelAlpha(point.X - mRect.X, point.Y - mRect.Y) > Seen;
+    public bool Covers(Vector2 point) =>
+        mRect.Contains(point) && GetPixelAlpha(point.X - mRect.X, point.Y - mRect.Y) > Seen;
 
     /// <summary>At a place counted from its own corner.</summary>
-    public float GetPixelAlpha(float x, float y) => mTexture == null ? 0 : mTexture.GetPixel((int)(x / mRect.Width * mTexture.Width), (int)(y / mRect.Height * mTexture.Height)).A;
+    public float GetPixelAlpha(float x, float y) =>
+        mTexture == null
+            ? 0
+            : mTexture.GetPixel((int)(x / mRect.Width * mTexture.Width), (int)(y / mRect.Height * mTexture.Height)).A;
 
-    public void LoadData(ImageDataDecal decal) => (mRect, mTextureName) = (new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height), decal.Name ?? "");
+    public void LoadData(ImageDataDecal decal) =>
+        (mRect, mTextureName) = (
+            new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height),
+            decal.Name ?? ""
+        );
 
     public void SaveData(ImageDataDecal decal)
     {

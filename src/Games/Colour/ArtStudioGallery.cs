@@ -9,11 +9,20 @@ public class ArtStudioGallery : UI
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
 
     public ArtStudioGalleryMenu _Menu;
-    public UIWidget _ScrollLeftButton, _ScrollRightButton, _DeleteButton, _PaintButton, _CloseDisplayBtn;
+    public UIWidget _ScrollLeftButton;
+    public UIWidget _ScrollRightButton;
+    public UIWidget _DeleteButton;
+    public UIWidget _PaintButton;
+    public UIWidget _CloseDisplayBtn;
     public EnlargedPictureWidget _EnlargedPictureWidget;
     public LocaleString _DeleteText = new("Shall this picture go away?");
     public LocaleString _SaveConfirmationText = new("Shall your picture hang here?");
-    public SoundClip? _GreetingVO, _ChooseVO, _SaveVO, _DeleteVO, _SaveSFX, _DeleteSFX;
+    public SoundClip? _GreetingVO;
+    public SoundClip? _ChooseVO;
+    public SoundClip? _SaveVO;
+    public SoundClip? _DeleteVO;
+    public SoundClip? _SaveSFX;
+    public SoundClip? _DeleteSFX;
 
     /// <summary>Frames on the wall. It gets more when they are full.</summary>
     public int _MaxSlots = 12;
@@ -37,9 +46,13 @@ public class ArtStudioGallery : UI
         mOwnSlot = own;
         Owner.Active = true;
         HideEnlargedWidget();
-        var last = Array.FindLastIndex(ImageData.GetImageList(Drawings) ?? [], slot => slot is { pSlotState: not ImageData.SlotState.FREE });
+        var last = Array.FindLastIndex(ImageData.GetImageList(Drawings) ?? [], slot =>
+            slot is { pSlotState: not ImageData.SlotState.FREE }
+        );
         // There is always an empty frame for the next picture.
-        _Menu.InitMenuSlots(Math.Max(_MaxSlots, (last + 1 + _Menu._ScrollSpeed) / _Menu._ScrollSpeed * _Menu._ScrollSpeed));
+        _Menu.InitMenuSlots(
+            Math.Max(_MaxSlots, (last + 1 + _Menu._ScrollSpeed) / _Menu._ScrollSpeed * _Menu._ScrollSpeed)
+        );
         _Menu.ShowSlot(Math.Max(own < 0 ? last : own, 0));
         Speech.Say(_GreetingVO);
     }
@@ -79,7 +92,8 @@ public class ArtStudioGallery : UI
 
     public void OnDeleteConfirmed()
     {
-        if (_Menu.pSelectedWidget is not GallerySlot slot) return;
+        if (_Menu.pSelectedWidget is not GallerySlot slot)
+            return;
         Effects.Play(_DeleteSFX);
         ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
         // It is gone from the wall at once; the server hears of it meanwhile.
@@ -99,16 +113,21 @@ public class ArtStudioGallery : UI
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == _ScrollLeftButton) _Menu.PerformScroll(-1);
-        else if (widget == _ScrollRightButton) _Menu.PerformScroll(1);
+        if (widget == _ScrollLeftButton)
+            _Menu.PerformScroll(-1);
+        else if (widget == _ScrollRightButton)
+            _Menu.PerformScroll(1);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) CloseGallery();
-        else if (widget == _CloseDisplayBtn || widget == _EnlargedPictureWidget) HideEnlargedWidget();
-        else if (widget == _DeleteButton) Ask(_DeleteText, _DeleteVO, nameof(OnDeleteConfirmed), nameof(OnDeleteDenied));
+        if (widget == _BackButton)
+            CloseGallery();
+        else if (widget == _CloseDisplayBtn || widget == _EnlargedPictureWidget)
+            HideEnlargedWidget();
+        else if (widget == _DeleteButton)
+            Ask(_DeleteText, _DeleteVO, nameof(OnDeleteConfirmed), nameof(OnDeleteDenied));
         else if (widget == _PaintButton)
         {
             var slot = _Menu.pSelectedSlotIndex;
@@ -120,9 +139,17 @@ public class ArtStudioGallery : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget is not GallerySlot slot) return;
-        if (mSavingMode) Ask(_SaveConfirmationText, slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO, nameof(OnSaveConfirmed), nameof(OnSaveDenied));
-        else if (!slot.pIsEmpty) ShowEnlargedWidget(slot);
+        if (widget is not GallerySlot slot)
+            return;
+        if (mSavingMode)
+            Ask(
+                _SaveConfirmationText,
+                slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO,
+                nameof(OnSaveConfirmed),
+                nameof(OnSaveDenied)
+            );
+        else if (!slot.pIsEmpty)
+            ShowEnlargedWidget(slot);
     }
 
     private void Ask(LocaleString text, SoundClip? voice, string yes, string no)
@@ -135,17 +162,29 @@ public class ArtStudioGallery : UI
 
     private void ShowEnlargedWidget(GallerySlot slot)
     {
-        (_EnlargedPictureWidget.pTexture, _EnlargedPictureWidget.pVisible) = (slot.pTexture, true);
+        _EnlargedPictureWidget.pTexture = slot.pTexture;
+        _EnlargedPictureWidget.pVisible = true;
         _EnlargedPictureWidget.SetWidgetExclusive(true);
         (_DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (true, true, true);
         _Menu.pState = WidgetState.NOT_INTERACTIVE;
-        Tween.ScaleTo(_EnlargedPictureWidget.Owner, new Vector3(.4f), Vector3.One, new TweenParam(.35f, EaseType.EaseOutBack));
+        Tween.ScaleTo(
+            _EnlargedPictureWidget.Owner,
+            new Vector3(.4f),
+            Vector3.One,
+            new TweenParam(.35f, EaseType.EaseOutBack)
+        );
     }
 
     private void HideEnlargedWidget()
     {
-        if (_EnlargedPictureWidget.pVisible) _EnlargedPictureWidget.SetWidgetExclusive(false);
-        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (false, false, false, false);
+        if (_EnlargedPictureWidget.pVisible)
+            _EnlargedPictureWidget.SetWidgetExclusive(false);
+        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (
+            false,
+            false,
+            false,
+            false
+        );
         _Menu.pState = WidgetState.INTERACTIVE;
         DeselectWidget();
     }

@@ -23,7 +23,8 @@ public class ArtStudioGalleryMenu : UIMenu
     /// <summary>Frames that are there already keep their pictures.</summary>
     public void InitMenuSlots(int count)
     {
-        for (var i = pChildWidgets.Count; i < count; i++) AddSlot($"Slot{i}");
+        for (var i = pChildWidgets.Count; i < count; i++)
+            AddSlot($"Slot{i}");
     }
 
     public GallerySlot AddSlot(string slotName)
@@ -44,7 +45,8 @@ public class ArtStudioGalleryMenu : UIMenu
     /// <summary>To the left below 0. Who holds the arrow goes on and on.</summary>
     public void PerformScroll(int direction)
     {
-        if (Clock.Game < mStillAt) return;
+        if (Clock.Game < mStillAt)
+            return;
         Effects.Play(_ScrollSFX);
         mStillAt = Clock.Game + ScrollTime;
         SetPlace((int)MathF.Round(pScrollRect!.Place.X * pHidden) + direction * _ScrollSpeed, ScrollTime);
@@ -56,7 +58,8 @@ public class ArtStudioGalleryMenu : UIMenu
 
     public void GiveBack()
     {
-        foreach (var slot in pChildWidgets) UnloadWidget(slot);
+        foreach (var slot in pChildWidgets)
+            UnloadWidget(slot);
     }
 
     protected override void LoadWidget(UIWidget widget)
@@ -74,19 +77,23 @@ public class ArtStudioGalleryMenu : UIMenu
     private void SetPlace(int first, float time)
     {
         var place = new Vector2(Math.Clamp(first / (float)pHidden, 0, 1), 0);
-        if (time == 0) pScrollRect!.Place = place;
-        else Tween.ScrollTo(Owner, pScrollRect!.Place, place, new TweenParam(time, EaseType.EaseInOutSine));
+        if (time == 0)
+            pScrollRect!.Place = place;
+        else
+            Tween.ScrollTo(Owner, pScrollRect!.Place, place, new TweenParam(time, EaseType.EaseInOutSine));
     }
 
     /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
     private IEnumerator Load(GallerySlot slot, int index)
     {
-        while (ImageData.IsBusy(Drawings, index)) yield return null;
+        while (ImageData.IsBusy(Drawings, index))
+            yield return null;
         ImageData.LoadImage(Drawings, index, result => OnImageLoaded(slot, result.pImage));
     }
 
     private void OnImageLoaded(GallerySlot slot, Texture? picture)
     {
-        if (slot != null && slot.pSlotState == GallerySlot.SlotState.LOADING) slot.Show(picture, _EmptySlotTexture);
+        if (slot != null && slot.pSlotState == GallerySlot.SlotState.LOADING)
+            slot.Show(picture, _EmptySlotTexture);
     }
 }

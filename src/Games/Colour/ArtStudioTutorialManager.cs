@@ -8,16 +8,25 @@ using System.Collections;
 /// </summary>
 public class ArtStudioTutorialManager : TutorialManager
 {
-    private const string Intro = "IntroVO", IntroDone = "IntroVOStepComplete", UndoStep = "HighlightUndo", NextStep = "HighlightNext", Taken = "PopupItemSelected";
+    private const string Intro = "IntroVO";
+    private const string IntroDone = "IntroVOStepComplete";
+    private const string UndoStep = "HighlightUndo";
+    private const string NextStep = "HighlightNext";
+    private const string Taken = "PopupItemSelected";
 
     public UI? m_MainUI;
 
     /// <summary>What flashes first, and what after that.</summary>
-    public UIMenu? m_ToolMenu, m_ColorMenu;
-    public SceneObject? m_UndoButton, m_ResetCanvasButton, m_NextButton;
+    public UIMenu? m_ToolMenu;
+    public UIMenu? m_ColorMenu;
+    public SceneObject? m_UndoButton;
+    public SceneObject? m_ResetCanvasButton;
+    public SceneObject? m_NextButton;
 
     /// <summary>Seconds, also while the game's time stands still.</summary>
-    public float m_StartHighlightAfterSeconds, m_KeepToolHighlightForSeconds, m_KeepColorHighlightForSeconds;
+    public float m_StartHighlightAfterSeconds;
+    public float m_KeepToolHighlightForSeconds;
+    public float m_KeepColorHighlightForSeconds;
 
     public PopupMenus? m_PopupMenuReference;
     public string m_MenuName;
@@ -26,15 +35,19 @@ public class ArtStudioTutorialManager : TutorialManager
 
     public static void FlashWidget(UIAnim2D? animation, bool isOn)
     {
-        if (animation == null) return;
-        if (isOn) animation.Play("Flash");
-        else if (animation.mIsPlaying) animation.Stop();
+        if (animation == null)
+            return;
+        if (isOn)
+            animation.Play("Flash");
+        else if (animation.mIsPlaying)
+            animation.Stop();
     }
 
     /// <summary>The child keeps the tool that it holds.</summary>
     public override void SetupTutorialStep()
     {
-        var (cursor, isForced) = (UICursorManager.GetCursorName(), UICursorManager.pIsForceCursorVisibility);
+        var cursor = UICursorManager.GetCursorName();
+        var isForced = UICursorManager.pIsForceCursorVisibility;
         base.SetupTutorialStep();
         UICursorManager.SetCursor(cursor, true);
         UICursorManager.pIsForceCursorVisibility = isForced;
@@ -46,7 +59,8 @@ public class ArtStudioTutorialManager : TutorialManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (m_PopupMenuReference != null) m_PopupMenuReference.OnItemSelected += ProcessPopupMenuItemSelection;
+        if (m_PopupMenuReference != null)
+            m_PopupMenuReference.OnItemSelected += ProcessPopupMenuItemSelection;
         _StepStartedEvent += OnStepStart;
         _StepEndedEvent += OnStepEnd;
     }
@@ -54,8 +68,10 @@ public class ArtStudioTutorialManager : TutorialManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (m_PopupMenuReference != null) m_PopupMenuReference.OnItemSelected -= ProcessPopupMenuItemSelection;
-        foreach (var place in pPlaces) place.pEventReceiver.OnPress -= Leave;
+        if (m_PopupMenuReference != null)
+            m_PopupMenuReference.OnItemSelected -= ProcessPopupMenuItemSelection;
+        foreach (var place in pPlaces)
+            place.pEventReceiver.OnPress -= Leave;
         _StepStartedEvent -= OnStepStart;
         _StepEndedEvent -= OnStepEnd;
     }
@@ -63,25 +79,31 @@ public class ArtStudioTutorialManager : TutorialManager
     /// <summary>The child does something itself.</summary>
     private void Leave(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
-        if (!isPressed || m_MainUI is UIMain hut && widget == hut._BackgroundWidget) return;
-        foreach (var step in _TutSteps) OnStepEnd(0, step._Name, true);
+        if (!isPressed || m_MainUI is UIMain hut && widget == hut._BackgroundWidget)
+            return;
+        foreach (var step in _TutSteps)
+            OnStepEnd(0, step._Name, true);
         Exit();
     }
 
     private void ProcessPopupMenuItemSelection(UIWidget widget, UI menu)
     {
-        if (menu.Name == m_MenuName) TutorialManagerAsyncMessage(Taken);
+        if (menu.Name == m_MenuName)
+            TutorialManagerAsyncMessage(Taken);
     }
 
     private void OnStepStart(int index, string name)
     {
         if (name == Intro)
         {
-            foreach (var place in pPlaces) place.pEventReceiver.OnPress += Leave;
+            foreach (var place in pPlaces)
+                place.pEventReceiver.OnPress += Leave;
             StartRoutine(StartHighlight());
         }
-        else if (name == UndoStep) FlashUndo(true);
-        else if (name == NextStep) Flash(m_NextButton, true);
+        else if (name == UndoStep)
+            FlashUndo(true);
+        else if (name == NextStep)
+            Flash(m_NextButton, true);
     }
 
     private void OnStepEnd(int index, string name, bool quit)
@@ -91,8 +113,10 @@ public class ArtStudioTutorialManager : TutorialManager
             Flash(m_ToolMenu, false);
             Flash(m_ColorMenu, false);
         }
-        else if (name == UndoStep) FlashUndo(false);
-        else if (name == NextStep) Flash(m_NextButton, false);
+        else if (name == UndoStep)
+            FlashUndo(false);
+        else if (name == NextStep)
+            Flash(m_NextButton, false);
     }
 
     private IEnumerator StartHighlight()
@@ -117,6 +141,7 @@ public class ArtStudioTutorialManager : TutorialManager
 
     private static void Flash(UIMenu? menu, bool isOn)
     {
-        foreach (var item in menu.OrNull()?.pChildWidgets ?? []) FlashWidget(item.pAnim2D, isOn);
+        foreach (var item in menu.OrNull()?.pChildWidgets ?? [])
+            FlashWidget(item.pAnim2D, isOn);
     }
 }

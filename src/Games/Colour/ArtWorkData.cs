@@ -19,13 +19,16 @@ public class ArtWorkData
     public const string ART_TYPE_PATTERN = "Pattern";
     public const string ART_TYPE_PHRASES = "Phrase";
 
-    private const string Shown = ImageData.IMAGE_TYPE_DRAWING, Paint = ImageData.IMAGE_TYPE_DRAWING_COLOR;
+    private const string Shown = ImageData.IMAGE_TYPE_DRAWING;
+    private const string Paint = ImageData.IMAGE_TYPE_DRAWING_COLOR;
 
     public string mArtType = ART_TYPE_COLORING;
 
     /// <summary>The page's address. Without one there is nothing to keep.</summary>
     public string mTemplateTextureName = "";
-    public string mPhotoFrameMaskName = "", mPhotoPosMaskName = "", mBorderTextureName = "";
+    public string mPhotoFrameMaskName = "";
+    public string mPhotoPosMaskName = "";
+    public string mBorderTextureName = "";
     public Bitmap? mCanvasBMP;
     public Texture? mFinalTexture;
 
@@ -38,7 +41,8 @@ public class ArtWorkData
         ImageData.DeleteImage(Paint, slot, null);
     }
 
-    public ArtDecalData AddDecal(Texture texture, Vector2 position, Vector2 size) => AddDecal(texture, new Rect(position.X, position.Y, size.X, size.Y), true);
+    public ArtDecalData AddDecal(Texture texture, Vector2 position, Vector2 size) =>
+        AddDecal(texture, new Rect(position.X, position.Y, size.X, size.Y), true);
 
     /// <summary>On top of all others, or below them.</summary>
     public ArtDecalData AddDecal(Texture texture, Rect rect, bool append)
@@ -53,7 +57,8 @@ public class ArtWorkData
     public ArtDecalData? Pickup(float x, float y)
     {
         var decal = mDecals.FindLast(one => one.Covers(new Vector2(x, y)));
-        if (decal != null) mDecals.Remove(decal);
+        if (decal != null)
+            mDecals.Remove(decal);
         return decal;
     }
 
@@ -67,7 +72,8 @@ public class ArtWorkData
         {
             mDecals[i].DoStamp(layer);
             var isLastPhoto = mDecals[i].IsPhoto() && (i == mDecals.Count - 1 || !mDecals[i + 1].IsPhoto());
-            if (isLastPhoto) frame?.BlitTo(layer, 0, 0);
+            if (isLastPhoto)
+                frame?.BlitTo(layer, 0, 0);
         }
         layer.Apply();
     }
@@ -86,7 +92,9 @@ public class ArtWorkData
     public void ClearData()
     {
         ClearAll();
-        (mPhotoFrameMaskName, mPhotoPosMaskName, mTemplateTextureName) = ("", "", "");
+        mPhotoFrameMaskName = "";
+        mPhotoPosMaskName = "";
+        mTemplateTextureName = "";
     }
 
     /// <summary>An earlier save, or a deletion, is still under way.</summary>
@@ -101,7 +109,9 @@ public class ArtWorkData
             return;
         }
         ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(Store)];
-        var (final, left, areSaved) = (mFinalTexture!, 2, true);
+        var final = mFinalTexture!;
+        var left = 2;
+        var areSaved = true;
         Save(Paint, slot, mCanvasBMP!.GetTexture()!, decals, OnAnswer);
         Save(Shown, slot, final, null, isSaved =>
         {
@@ -112,7 +122,8 @@ public class ArtWorkData
         void OnAnswer(bool isSaved)
         {
             areSaved &= isSaved;
-            if (--left == 0) onSaved(areSaved);
+            if (--left == 0)
+                onSaved(areSaved);
         }
     }
 
@@ -121,11 +132,13 @@ public class ArtWorkData
     {
         ClearData();
         mCanvasBMP = canvasBitmap;
-        if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE) return false;
+        if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE)
+            return false;
         ImageData.LoadImage(Paint, slot, result =>
         {
             var isThere = result.pImage != null;
-            if (isThere) Restore(ImageData.GetImage(Paint, slot)!, result.pImage!, canvasBitmap);
+            if (isThere)
+                Restore(ImageData.GetImage(Paint, slot)!, result.pImage!, canvasBitmap);
             onLoaded(isThere);
         });
         return true;
@@ -140,28 +153,44 @@ public class ArtWorkData
 
     private void Save(string type, int slot, Texture picture, ImageDataDecal[]? decals, Action<bool> onSaved)
     {
-        if (ImageData.GetImageList(type) is not { } slots) return;
+        if (ImageData.GetImageList(type) is not { } slots)
+            return;
         var record = slots[slot] ??= new ImageDataInstance { mType = type, mSlotIndex = slot };
         (record.TemplateName, record.SubType, record.Decal) = (mTemplateTextureName, mArtType, decals);
-        (record.Border, record.PhotoFrame, record.PhotoFrameMask) = (mBorderTextureName, mPhotoPosMaskName, mPhotoFrameMaskName);
+        (record.Border, record.PhotoFrame, record.PhotoFrameMask) = (
+            mBorderTextureName,
+            mPhotoPosMaskName,
+            mPhotoFrameMaskName
+        );
         ImageData.SaveImage(type, slot, picture, result => onSaved(result.pSuccess));
     }
 
     private void Restore(ImageDataInstance stored, Texture paint, Bitmap canvas)
     {
-        (mTemplateTextureName, mArtType) = (stored.TemplateName ?? "", stored.SubType ?? ART_TYPE_COLORING);
-        (mBorderTextureName, mPhotoPosMaskName, mPhotoFrameMaskName) = (stored.Border ?? "", stored.PhotoFrame ?? "", stored.PhotoFrameMask ?? "");
+        mTemplateTextureName = stored.TemplateName ?? "";
+        mArtType = stored.SubType ?? ART_TYPE_COLORING;
+        mBorderTextureName = stored.Border ?? "";
+        mPhotoPosMaskName = stored.PhotoFrame ?? "";
+        mPhotoFrameMaskName = stored.PhotoFrameMask ?? "";
         // Another device may have painted on a larger or smaller page.
         var scale = canvas._Width / (float)paint.Width;
-        canvas.LoadPixels(new Bitmap(scale == 1 ? paint : Utilities.ScaleTexture(paint, canvas._Width, canvas._Height)));
+        canvas.LoadPixels(
+            new Bitmap(scale == 1 ? paint : Utilities.ScaleTexture(paint, canvas._Width, canvas._Height))
+        );
         canvas.Apply();
         foreach (var one in stored.Decal ?? [])
         {
             var texture = Library.Load<Sprite>("pictures/words/" + one.Name)?.Texture;
-            if (one.Position == null || texture == null) continue;
+            if (one.Position == null || texture == null)
+                continue;
             var decal = new ArtDecalData { mTexture = texture };
             decal.LoadData(one);
-            decal.mRect = new Rect(decal.mRect.X * scale, decal.mRect.Y * scale, decal.mRect.Width * scale, decal.mRect.Height * scale);
+            decal.mRect = new Rect(
+                decal.mRect.X * scale,
+                decal.mRect.Y * scale,
+                decal.mRect.Width * scale,
+                decal.mRect.Height * scale
+            );
             mDecals.Add(decal);
         }
     }

@@ -9,9 +9,13 @@ public class AudioList
 
     /// <summary>Said to who has painted for a while.</summary>
     public SoundClip[] _PaintGoodVO = [];
-    public SoundClip? _FillSFX, _UndoSFX;
-    public SoundClip? _NewStickerSelectedSFX, _StickerStampSFX, _DiscardDecalSFX;
+    public SoundClip? _FillSFX;
+    public SoundClip? _UndoSFX;
+    public SoundClip? _NewStickerSelectedSFX;
+    public SoundClip? _StickerStampSFX;
+    public SoundClip? _DiscardDecalSFX;
 
     /// <summary>For every fifth sticker, and when there is no room for another.</summary>
-    public SoundClip? _Add5thDecalVO, _InvalidStickerStampVO;
+    public SoundClip? _Add5thDecalVO;
+    public SoundClip? _InvalidStickerStampVO;
 }

@@ -29,14 +29,23 @@ public class ColorMenu : MenuBase
     /// <summary>Dips the tool into a colour. Who held a pattern or a sticker takes up the last tool again.</summary>
     public void GenerateColorStamp(Color color)
     {
-        if (color.A <= Faint) return;
+        if (color.A <= Faint)
+            return;
         mColor = color;
-        for (var i = 0; i < pChildWidgets.Count; i++) pChildWidgets[i].pColor = color;
+        for (var i = 0; i < pChildWidgets.Count; i++)
+            pChildWidgets[i].pColor = color;
         var tool = pMainUI._Tools[mSelectedToolIndex];
         tool.SetToolColor(color, true);
-        if (tool._IsFreePaint) MakeBrush(tool);
-        else MakePaint(tool);
-        pMainUI.Take(tool._IsFreePaint ? UIMain.PaintTool.FREEPAINT : UIMain.PaintTool.FLOODFILL, mFillTextureBMP, null, pChildWidgets[mSelectedToolIndex]);
+        if (tool._IsFreePaint)
+            MakeBrush(tool);
+        else
+            MakePaint(tool);
+        pMainUI.Take(
+            tool._IsFreePaint ? UIMain.PaintTool.FREEPAINT : UIMain.PaintTool.FLOODFILL,
+            mFillTextureBMP,
+            null,
+            pChildWidgets[mSelectedToolIndex]
+        );
         pMainUI.ShowTool(tool);
     }
 
@@ -55,7 +64,8 @@ public class ColorMenu : MenuBase
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (pMainUI.pIsBusy) return;
+        if (pMainUI.pIsBusy)
+            return;
         Speech.Say(pMainUI._Tools[FindWidgetIndex(widget)]._SFX);
         pMainUI.ResetTool();
         SelectTool(widget);
@@ -66,9 +76,15 @@ public class ColorMenu : MenuBase
         Draw(tool, Size(tool.mFillMaskBMP!._Width), Size(tool.mFillMaskBMP._Height));
         pMainUI._SkipDraws = (int)MathF.Ceiling(mFillTextureBMP._Width * Spacing);
         var pixels = mFillTextureBMP._Colors;
-        for (var i = 0; i < pixels.Length; i++) pixels[i] *= mColor;
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] *= mColor;
 
-        int Size(int mark) => Math.Clamp((int)MathF.Ceiling(tool._FreePaintBrushSize * mark * (pMainUI.pPage?.pDetail ?? 1)), 0, mBitmapMaxBuffer);
+        int Size(int mark) =>
+            Math.Clamp(
+                (int)MathF.Ceiling(tool._FreePaintBrushSize * mark * (pMainUI.pPage?.pDetail ?? 1)),
+                0,
+                mBitmapMaxBuffer
+            );
     }
 
     /// <summary>Where the mask is black, the colour is full.</summary>
@@ -76,14 +92,16 @@ public class ColorMenu : MenuBase
     {
         Draw(tool, mBitmapMaxBuffer, mBitmapMaxBuffer);
         var pixels = mFillTextureBMP._Colors;
-        for (var i = 0; i < pixels.Length; i++) pixels[i] = ((Color.White - pixels[i]) * mColor).WithAlpha(1);
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = ((Color.White - pixels[i]) * mColor).WithAlpha(1);
     }
 
     /// <summary>The buffer stays; only the part of it that counts changes.</summary>
     private void Draw(ColorToolData tool, int width, int height)
     {
         var mask = tool.mFillMaskBMP!;
-        (mFillTextureBMP._Width, mFillTextureBMP._Height) = (width, height);
+        mFillTextureBMP._Width = width;
+        mFillTextureBMP._Height = height;
         mask.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
         mask.BlitTo(mFillTextureBMP, new Rect(0, 0, mask._Width, mask._Height), new Rect(0, 0, width, height));
     }

@@ -21,20 +21,24 @@ public class ColorPickerUI : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        foreach (var color in _Colors) _ColorPaletteMenu.AddWidget($"{color}").pColor = color;
-        if (_ColorSwatch != null) _ColorSwatch.OnColorSelected += color => OnColorSelected?.Invoke(color);
+        foreach (var color in _Colors)
+            _ColorPaletteMenu.AddWidget($"{color}").pColor = color;
+        if (_ColorSwatch != null)
+            _ColorSwatch.OnColorSelected += color => OnColorSelected?.Invoke(color);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (_ColorPaletteMenu.FindWidgetIndex(widget) is >= 0 and var index) Speech.Say(_ColorVO[index]);
+        if (_ColorPaletteMenu.FindWidgetIndex(widget) is >= 0 and var index)
+            Speech.Say(_ColorVO[index]);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         foreach (var pot in _ColorPaletteMenu.pChildWidgets)
         {
             Tween.Stop(pot.Owner);

@@ -13,5 +13,6 @@ public class ColorToolData : ColorTool
     public Vector2 _CursorPivot = new(.5f);
 
     /// <summary>On the shelf: the tool, and the part of it that shows the colour.</summary>
-    public Sprite? _IconTexture, _IconMask;
+    public Sprite? _IconTexture;
+    public Sprite? _IconMask;
 }

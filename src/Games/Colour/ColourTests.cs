@@ -25,7 +25,8 @@ public class ColourTests
         var folder = Directory.CreateTempSubdirectory("colour").FullName;
         using (var game = Open(folder))
         {
-            if (isServerAway) game.StopServer();
+            if (isServerAway)
+                game.StopServer();
             game.Tap(new Vector2(400, 570));
             TakeSticker(game);
             game.Tap(new Vector2(600, 250));
@@ -34,12 +35,16 @@ public class ColourTests
             game.Tap(new Vector2(600, 250));
             Stage.Quit();
             game.Run(.1f);
-            if (isServerAway) game.RestartServer();
+            if (isServerAway)
+                game.RestartServer();
         }
         using (var game = Open(folder))
         {
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
-            Assert.That((ImageData.GetSavedImageCount("Drawing"), Stickers.Single().mTextureName), Is.EqualTo((1, "star")));
+            Assert.That(
+                (ImageData.GetSavedImageCount("Drawing"), Stickers.Single().mTextureName),
+                Is.EqualTo((1, "star"))
+            );
             game.Tap("Hut/BtnNext");
             game.Run(1);
         }
@@ -63,13 +68,18 @@ public class ColourTests
             game.Tap("Hut/Tools/Tool_colour-brush");
             Finger.Press(new Vector2(400, 570));
             Finger.Move(new Vector2(500, 570));
-            if (isKilled) game.Run(16);
-            else Finger.Press(Finger.Place("Hud/BtnBack"), 1);
-            if (isKilled) Stage.Quit();
-            else Finger.Lift(1);
+            if (isKilled)
+                game.Run(16);
+            else
+                Finger.Press(Finger.Place("Hud/BtnBack"), 1);
+            if (isKilled)
+                Stage.Quit();
+            else
+                Finger.Lift(1);
             game.Run(.5f);
         }
-        using (var game = Open(folder)) Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+        using (var game = Open(folder))
+            Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
         Directory.Delete(folder, true);
     }
 
@@ -88,8 +98,14 @@ public class ColourTests
                 game.Tap(new Vector2(600, 250));
                 game.Run(1);
             }
-            Assert.That(Page.mMainDrawingBitmap.GetPixel(width * 110 / 680, width * 460 / 680).G, Is.EqualTo(Orange.G).Within(.02));
-            Assert.That((Stickers.Single().mRect.Center / width * 680 + new Vector2(290, 110) - new Vector2(600, 250)).Length(), Is.LessThan(2));
+            Assert.That(
+                Page.mMainDrawingBitmap.GetPixel(width * 110 / 680, width * 460 / 680).G,
+                Is.EqualTo(Orange.G).Within(.02)
+            );
+            Assert.That(
+                (Stickers.Single().mRect.Center / width * 680 + new Vector2(290, 110) - new Vector2(600, 250)).Length(),
+                Is.LessThan(2)
+            );
         }
         Directory.Delete(folder, true);
     }
@@ -98,7 +114,10 @@ public class ColourTests
     public void WhoPaintsIsntShownAround()
     {
         using var game = HeadlessGame.Start("Colour");
-        game.RunUntil(() => Stage.FindFirst<ArtStudioTutorialManager>() is { pIsTutorialPaused: false }, "the explanation");
+        game.RunUntil(
+            () => Stage.FindFirst<ArtStudioTutorialManager>() is { pIsTutorialPaused: false },
+            "the explanation"
+        );
         game.Run(1);
         game.Tap(new Vector2(400, 570));
         Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
@@ -110,15 +129,29 @@ public class ColourTests
     {
         using var game = Open();
         var saved = 0;
-        for (var slot = 0; slot < 12; slot++) ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
+        for (var slot = 0; slot < 12; slot++)
+            ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
         game.RunUntil(() => saved == 12, "the pictures");
         game.Tap(new Vector2(400, 570));
         game.Run(1);
         Assert.That(Page.pSlot, Is.EqualTo(12));
         // Its frame is in view. The child hangs it in the place of another picture, and takes down the one beside it.
-        Tap(game, "Hut/BtnHang", "Gallery/BtnLeft", "Gallery/Row/Viewport/Content/Slot9", "PfUIGenericDB/Panel/Buttons/BtnYes", "Gallery/Row/Viewport/Content/Slot10", "Gallery/BtnBin", "PfUIGenericDB/Panel/Buttons/BtnYes", "Gallery/BtnEasel");
+        Tap(
+            game,
+            "Hut/BtnHang",
+            "Gallery/BtnLeft",
+            "Gallery/Row/Viewport/Content/Slot9",
+            "PfUIGenericDB/Panel/Buttons/BtnYes",
+            "Gallery/Row/Viewport/Content/Slot10",
+            "Gallery/BtnBin",
+            "PfUIGenericDB/Panel/Buttons/BtnYes",
+            "Gallery/BtnEasel"
+        );
         Assert.That((Stage.FindFirst<UIMain>()!.pState, Page.pSlot), Is.EqualTo((WidgetState.INTERACTIVE, 9)));
-        Assert.That(Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED), Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 }));
+        Assert.That(
+            Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED),
+            Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 })
+        );
     }
 
     [Test]
@@ -126,7 +159,8 @@ public class ColourTests
     {
         var page = new PaintPage(White(40, 30), 3);
         var colors = new[] { Color.Red, Color.Green, Color.Blue, Color.Yellow };
-        foreach (var color in colors) page.Fill(new Vector2(5, 5), new Bitmap("Paint", 1, 1, true, color), .4f);
+        foreach (var color in colors)
+            page.Fill(new Vector2(5, 5), new Bitmap("Paint", 1, 1, true, color), .4f);
         foreach (var color in new[] { Color.Blue, Color.Green, Color.Red, Color.Red })
         {
             page.Undo();
@@ -139,18 +173,24 @@ public class ColourTests
     public void WhoTapsALineFillsThePlaceBesideIt()
     {
         var sheet = White(40, 30);
-        for (var i = 0; i < 30 * 10; i++) sheet.SetPixel(15 + i % 10, i / 10, Color.Black);
+        for (var i = 0; i < 30 * 10; i++)
+            sheet.SetPixel(15 + i % 10, i / 10, Color.Black);
         sheet.Apply();
         var page = new PaintPage(sheet, 3);
         page.Fill(new Vector2(17, 12), new Bitmap("Paint", 1, 1, true, Color.Red), .4f);
-        Assert.That((page.mMainDrawingBitmap.GetPixel(5, 5), page.mMainDrawingBitmap.GetPixel(35, 5)), Is.EqualTo((Color.Red, Color.White)));
+        Assert.That(
+            (page.mMainDrawingBitmap.GetPixel(5, 5), page.mMainDrawingBitmap.GetPixel(35, 5)),
+            Is.EqualTo((Color.Red, Color.White))
+        );
     }
 
     [Test]
     public void StickersAreMovedTakenAwayAndPutBack()
     {
         using var game = Open();
-        var (place, edge, beside) = (new Vector2(600, 250), new Vector2(625, 262), new Vector2(640, 705));
+        var place = new Vector2(600, 250);
+        var edge = new Vector2(625, 262);
+        var beside = new Vector2(640, 705);
         TakeSticker(game);
         game.Tap(place);
         var there = Stickers[0].mRect;
@@ -181,7 +221,11 @@ public class ColourTests
         Assert.That(Stickers, Is.Empty);
         game.Tap(beside);
         game.Tap(new Vector2(400, 570));
-        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02), "an empty hand takes up the last tool");
+        Assert.That(
+            Page.mMainDrawingBitmap.GetPixel(103, 430).G,
+            Is.EqualTo(Orange.G).Within(.02),
+            "an empty hand takes up the last tool"
+        );
     }
 
     [Test]
@@ -191,7 +235,12 @@ public class ColourTests
         Tap(game, "Hut/BtnPatterns", Sheet + "Patterns/MenuItem");
         var pattern = Stage.Find(Sheet + "Patterns/MenuItem")!.Get<UIButton>()!.pIconSprite!.Texture!;
         game.Tap(new Vector2(400, 570));
-        Assert.That(Enumerable.Range(60, 40).Select(x => (Color32)Page.mMainDrawingBitmap.GetPixel(x, 430)), Is.EqualTo(Enumerable.Range(60, 40).Select(x => (Color32)pattern.GetPixel(x % pattern.Width, 430 % pattern.Height))));
+        Assert.That(
+            Enumerable.Range(60, 40).Select(x => (Color32)Page.mMainDrawingBitmap.GetPixel(x, 430)),
+            Is.EqualTo(
+                Enumerable.Range(60, 40).Select(x => (Color32)pattern.GetPixel(x % pattern.Width, 430 % pattern.Height))
+            )
+        );
         game.Tap("Hut/Tools/Tool_colour-brush");
         Finger.Press(new Vector2(400, 300));
         Finger.Press(new Vector2(500, 500), 1);
@@ -213,25 +262,34 @@ public class ColourTests
     [Test]
     public void PhotosLieBehindTheirFrame()
     {
-        var (art, layer) = (new ArtWorkData(), new Bitmap(White(8, 8)));
+        var art = new ArtWorkData();
+        var layer = new Bitmap(White(8, 8));
         var mask = new Bitmap("Frame", 8, 8, true, Color.White);
         mask.SetPixel(1, 1, Color.Clear);
-        foreach (var name in new[] { "album/one", "star" }) art.AddDecal(White(8, 8, name), new Rect(0, 0, 8, 8), append: name == "star");
+        foreach (var name in new[] { "album/one", "star" })
+            art.AddDecal(White(8, 8, name), new Rect(0, 0, 8, 8), append: name == "star");
         art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
         Assert.That(layer.GetPixel(1, 1).A, Is.EqualTo(1), "stickers lie before it");
         Assert.That(art.FindAndReplacePhoto(new Vector2(2, 2), White(8, 8, "album/two")), Is.SameAs(art.mDecals[0]));
         art.mDecals.RemoveAt(1);
         art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
-        Assert.That((layer.GetPixel(1, 1).A, layer.GetPixel(2, 2).A, art.mDecals[0].mTextureName), Is.EqualTo((0, 1, "album/two")));
+        Assert.That(
+            (layer.GetPixel(1, 1).A, layer.GetPixel(2, 2).A, art.mDecals[0].mTextureName),
+            Is.EqualTo((0, 1, "album/two"))
+        );
     }
 
     [Test]
     public void PaintFollowsTheFinger()
     {
         var page = new PaintPage(White(1024, 768), 12);
-        var (bucket, brush) = (new Bitmap("Paint", 200, 200, true, Color.Red), new Bitmap("Paint", 34, 34, true, Color.Blue));
-        var (fill, dab) = (Time(() => page.Fill(new Vector2(5, 5), bucket, .4f)), Time(() => page.Draw(new Vector2(500, 300), brush)));
-        TestContext.Out.WriteLine($"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.mMainDrawingBitmap.GetTexture()!.EncodePng()):0.0} ms");
+        var bucket = new Bitmap("Paint", 200, 200, true, Color.Red);
+        var brush = new Bitmap("Paint", 34, 34, true, Color.Blue);
+        var fill = Time(() => page.Fill(new Vector2(5, 5), bucket, .4f));
+        var dab = Time(() => page.Draw(new Vector2(500, 300), brush));
+        TestContext.Out.WriteLine(
+            $"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.mMainDrawingBitmap.GetTexture()!.EncodePng()):0.0} ms"
+        );
         Assert.That((fill < 90, dab < 4), Is.EqualTo((true, true)), "with room for busy machines");
     }
 
@@ -240,8 +298,12 @@ public class ColourTests
     {
         var game = folder == null ? HeadlessGame.Start("Colour") : HeadlessGame.Start("Colour", folder);
         Device.Facts = Device.Facts with { Graphics = chip };
-        foreach (var tutorial in new[] { "StudioWelcome", "StudioStickers" }) UserState.AddTutorial(tutorial);
-        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null, pState: WidgetState.INTERACTIVE }, "the page");
+        foreach (var tutorial in new[] { "StudioWelcome", "StudioStickers" })
+            UserState.AddTutorial(tutorial);
+        game.RunUntil(
+            () => Stage.FindFirst<UIMain>() is { pPage: not null, pState: WidgetState.INTERACTIVE },
+            "the page"
+        );
         game.Run(1);
         return game;
     }
@@ -265,10 +327,13 @@ public class ColourTests
         return page;
     }
 
-    private static double Time(Action action) => Enumerable.Range(0, 5).Min(_ =>
-    {
-        var watch = Stopwatch.StartNew();
-        action();
-        return watch.Elapsed.TotalMilliseconds;
-    });
+    private static double Time(Action action) =>
+        Enumerable
+            .Range(0, 5)
+            .Min(_ =>
+            {
+                var watch = Stopwatch.StartNew();
+                action();
+                return watch.Elapsed.TotalMilliseconds;
+            });
 }

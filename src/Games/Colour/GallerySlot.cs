@@ -37,8 +37,10 @@ public class GallerySlot : UIWidget
     /// <summary>Pictures that nobody sees take no room.</summary>
     public void GiveBack()
     {
-        if (mPicture != null) Destroy(mPicture);
-        (mPicture, pTexture) = (null, null);
+        if (mPicture != null)
+            Destroy(mPicture);
+        mPicture = null;
+        pTexture = null;
         SetSlotState(SlotState.LOADING);
     }
 }

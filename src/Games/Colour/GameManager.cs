@@ -23,9 +23,13 @@ public class GameManager : QuestionGame
 
     private int mTimeTaken;
     private float mIdleTimer;
-    private bool mIsTimePaused, mIsIntroduced;
+    private bool mIsTimePaused;
+    private bool mIsIntroduced;
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => !mIsIntroduced ? null : _UIMain.FindNext(Enough) is { } next ? (next, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        !mIsIntroduced ? null
+        : _UIMain.FindNext(Enough) is { } next ? (next, null)
+        : null;
 
     /// <summary>The seconds that the child has painted on its last page.</summary>
     public override int GetScore() => Math.Max(mTimeTaken, 1);
@@ -49,8 +53,10 @@ public class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
-        if (Inputs.AnyHeld) ResetIdleTime();
-        if (mIsTimePaused != mIdleTimer >= _IdleTimeLimit) _UIGameHUD!.PauseTimer(mIsTimePaused = !mIsTimePaused);
+        if (Inputs.AnyHeld)
+            ResetIdleTime();
+        if (mIsTimePaused != mIdleTimer >= _IdleTimeLimit)
+            _UIGameHUD!.PauseTimer(mIsTimePaused = !mIsTimePaused);
         mIdleTimer += Clock.Delta;
     }
 
@@ -67,8 +73,10 @@ public class GameManager : QuestionGame
         yield return _UIMain.ShowPage(question.FindPart(AssetType.Image)!, mPairData);
         _UIGameHUD!.SetTimer(0);
         _UIGameHUD.StartTimer();
-        (mIdleTimer, mIsTimePaused) = (0, false);
-        if (pIsFirstQuestion) StartRoutine(ShowAround());
+        mIdleTimer = 0;
+        mIsTimePaused = false;
+        if (pIsFirstQuestion)
+            StartRoutine(ShowAround());
         yield return Wait.Until(() => _UIMain.pIsFinished);
         TakePart(_UIMain, null, true, true);
         yield return Answered();
@@ -82,9 +90,11 @@ public class GameManager : QuestionGame
         {
             tutorial.Owner.Active = true;
             var latest = Clock.Game + LongestTask;
-            while ((Speech.pIsSpeaking || !tutorial.pIsReady) && Clock.Game < latest) yield return null;
+            while ((Speech.pIsSpeaking || !tutorial.pIsReady) && Clock.Game < latest)
+                yield return null;
             // A child that paints already isn't interrupted; the tutorial comes another day.
-            if (_UIMain.pChanges == 0) tutorial.PlayTutorial();
+            if (_UIMain.pChanges == 0)
+                tutorial.PlayTutorial();
         }
         mIsIntroduced = true;
     }

@@ -12,9 +12,12 @@ public abstract class MenuBase : UIMenu
 
     public void ActivateIdleManager(bool isOn)
     {
-        if (mIdleManager == null) return;
-        if (isOn) mIdleManager.StartIdles();
-        else mIdleManager.StopIdles();
+        if (mIdleManager == null)
+            return;
+        if (isOn)
+            mIdleManager.StartIdles();
+        else
+            mIdleManager.StopIdles();
     }
 
     protected override void OnInitialize()
@@ -27,7 +30,8 @@ public abstract class MenuBase : UIMenu
 
     protected virtual void PopulateMenu()
     {
-        foreach (var item in _MenuItems) ((UIButton)AddWidget("MenuItem")).pIconSprite = item;
+        foreach (var item in _MenuItems)
+            ((UIButton)AddWidget("MenuItem")).pIconSprite = item;
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -41,6 +45,7 @@ public abstract class MenuBase : UIMenu
             return;
         }
         pMainUI.DeselectPopupMenu();
-        if (pParentUI is PopupMenus host) host.ProcessMenuClose();
+        if (pParentUI is PopupMenus host)
+            host.ProcessMenuClose();
     }
 }

@@ -23,7 +23,11 @@ public sealed class PaintPage
         mImageRect = new Rect(0, 0, page.Width, page.Height);
         mEraserBuffer = new TextureStateStack(undoCount);
         mTemplateBMP = new Bitmap(page);
-        mMainDrawingBitmap = new Bitmap(new Texture(page.Width, page.Height) { Name = "canvasLayer" }, true, Color.White);
+        mMainDrawingBitmap = new Bitmap(
+            new Texture(page.Width, page.Height) { Name = "canvasLayer" },
+            true,
+            Color.White
+        );
         mTemplateLayer = DrawLines(page);
         mPaintData = new ArtWorkData { mTemplateTextureName = page.Name, mCanvasBMP = mMainDrawingBitmap };
     }
@@ -52,25 +56,35 @@ public sealed class PaintPage
     /// <summary>When it wants to be kept.</summary>
     public double pKeepAt { get; set; }
 
-    private Bitmap pDecalLayer => mDecalLayer ??= new Bitmap(new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = "decalLayer" }, true, Color.Clear);
+    private Bitmap pDecalLayer =>
+        mDecalLayer ??= new Bitmap(
+            new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = "decalLayer" },
+            true,
+            Color.Clear
+        );
 
     public bool Contains(Vector2 place) => mImageRect.Contains(place);
 
     /// <summary>Keeps a layer for <see cref="Undo"/>.</summary>
-    public void AddEraserBuffer(TextureLayer layer) => mEraserBuffer.Push(layer == TextureLayer.CANVAS
-        ? new CanvasStateData(layer, Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color), [])
-        : new CanvasStateData(layer, [], [.. mPaintData.mDecals]));
+    public void AddEraserBuffer(TextureLayer layer) =>
+        mEraserBuffer.Push(
+            layer == TextureLayer.CANVAS
+                ? new CanvasStateData(layer, Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color), [])
+                : new CanvasStateData(layer, [], [.. mPaintData.mDecals])
+        );
 
     public void Undo()
     {
-        if (mEraserBuffer.Pop() is not { } state) return;
+        if (mEraserBuffer.Pop() is not { } state)
+            return;
         if (state.pTextureLayer == TextureLayer.DECAL)
         {
             mPaintData.mDecals = [.. state.pDecalData];
             RegenerateDecalLayer();
             return;
         }
-        for (var i = 0; i < mMainDrawingBitmap._Colors.Length; i++) mMainDrawingBitmap._Colors[i] = state.pColorData[i];
+        for (var i = 0; i < mMainDrawingBitmap._Colors.Length; i++)
+            mMainDrawingBitmap._Colors[i] = state.pColorData[i];
         mMainDrawingBitmap.Apply();
     }
 
@@ -96,7 +110,8 @@ public sealed class PaintPage
         var steps = (int)MathF.Ceiling(Math.Max(Math.Abs(way.X), Math.Abs(way.Y)));
         for (var i = 1; i <= steps; i++)
         {
-            if (mSkipped++ < skipDraws) continue;
+            if (mSkipped++ < skipDraws)
+                continue;
             mSkipped = 0;
             Stamp(from + way * i / steps, stamp);
         }
@@ -110,14 +125,16 @@ public sealed class PaintPage
         pDecalLayer.Apply();
     }
 
-    public void RegenerateDecalLayer() => mPaintData.RegenerateDecalLayer(pDecalLayer, ArtWorkData.ART_TYPE_COLORING, null);
+    public void RegenerateDecalLayer() =>
+        mPaintData.RegenerateDecalLayer(pDecalLayer, ArtWorkData.ART_TYPE_COLORING, null);
 
     /// <summary>White paper without stickers.</summary>
     public void Clear()
     {
         mEraserBuffer.Clear();
         mPaintData.ClearAll();
-        if (mDecalLayer != null) RegenerateDecalLayer();
+        if (mDecalLayer != null)
+            RegenerateDecalLayer();
         mMainDrawingBitmap.Clear(Color.White);
         mMainDrawingBitmap.Apply();
     }
@@ -132,8 +149,14 @@ public sealed class PaintPage
         var decals = pStickers == null ? [] : pStickers.Pixels;
         for (var i = 0; i < to.Length; i++)
         {
-            var (color, paper, decal) = (paint[i], 255 - lines[i].A, decals.Length == 0 ? default : decals[i]);
-            to[i] = new Color32(Mix(color.R * paper / 255, decal.R, decal.A), Mix(color.G * paper / 255, decal.G, decal.A), Mix(color.B * paper / 255, decal.B, decal.A));
+            var color = paint[i];
+            var paper = 255 - lines[i].A;
+            var decal = decals.Length == 0 ? default : decals[i];
+            to[i] = new Color32(
+                Mix(color.R * paper / 255, decal.R, decal.A),
+                Mix(color.G * paper / 255, decal.G, decal.A),
+                Mix(color.B * paper / 255, decal.B, decal.A)
+            );
         }
         final.Apply();
         return final;
@@ -142,9 +165,18 @@ public sealed class PaintPage
     private (int X, int Y) FindPaper(int x, int y, float tolerance)
     {
         for (var reach = 0; reach <= LineWidth; reach++)
-            for (var i = -reach; i <= reach; i++)
-                foreach (var (nearX, nearY) in new[] { (x + i, y + reach), (x + i, y - reach), (x - reach, y + i), (x + reach, y + i) })
-                    if (Contains(new Vector2(nearX, nearY)) && mTemplateBMP.GetPixel(nearX, nearY).R >= tolerance) return (nearX, nearY);
+        for (var i = -reach; i <= reach; i++)
+            foreach (
+                var (nearX, nearY) in new[]
+                {
+                    (x + i, y + reach),
+                    (x + i, y - reach),
+                    (x - reach, y + i),
+                    (x + reach, y + i),
+                }
+            )
+                if (Contains(new Vector2(nearX, nearY)) && mTemplateBMP.GetPixel(nearX, nearY).R >= tolerance)
+                    return (nearX, nearY);
         return (x, y);
     }
 
@@ -153,8 +185,10 @@ public sealed class PaintPage
     private static Texture DrawLines(Texture page)
     {
         var lines = new Texture(page.Width, page.Height) { Name = "templateLayer" };
-        var (from, to) = (page.CopyPixels(), new Color32[page.Width * page.Height]);
-        for (var i = 0; i < to.Length; i++) to[i] = new Color32(0, 0, 0, (byte)(255 - (from[i].R + from[i].G + from[i].B) / 3));
+        var from = page.CopyPixels();
+        var to = new Color32[page.Width * page.Height];
+        for (var i = 0; i < to.Length; i++)
+            to[i] = new Color32(0, 0, 0, (byte)(255 - (from[i].R + from[i].G + from[i].B) / 3));
         to.CopyTo(lines.Pixels);
         lines.Apply();
         return lines;

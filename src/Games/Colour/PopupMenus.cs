@@ -28,7 +28,8 @@ public class PopupMenus : UI
 
     public void ProcessMenuClose()
     {
-        if (pCurrentMenu.OrNull() is not { } menu) return;
+        if (pCurrentMenu.OrNull() is not { } menu)
+            return;
         pCurrentMenu = null;
         RemoveExclusive();
         (menu.pVisible, pVisible) = (false, false);
@@ -38,12 +39,14 @@ public class PopupMenus : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton || widget == _Around) ProcessMenuClose();
+        if (widget == _BackButton || widget == _Around)
+            ProcessMenuClose();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null) OnItemSelected?.Invoke(widget, fromUI);
+        if (widget != null)
+            OnItemSelected?.Invoke(widget, fromUI);
     }
 }

@@ -6,7 +6,8 @@ using DEZidaz.Graphics;
 public partial class UIMain
 {
     /// <summary>Seconds of painting between two words of praise.</summary>
-    private const float ShortestPraise = 5, LongestPraise = 10;
+    private const float ShortestPraise = 5;
+    private const float LongestPraise = 10;
 
     /// <summary>Seconds after which a stroke without an end is kept as far as it has come.</summary>
     private const float LongStroke = 15;
@@ -36,7 +37,8 @@ public partial class UIMain
         {
             field = value;
             StopRepeat();
-            if (!mIsDrawing) return;
+            if (!mIsDrawing)
+                return;
             mIsDrawing = false;
             Note();
         }
@@ -44,7 +46,8 @@ public partial class UIMain
 
     private bool mCanPaint => pCurrentPointerId >= 0 && pTool == PaintTool.FREEPAINT && pStamp != null && pCanTouch;
 
-    private bool pCanTouch => pPage != null && !pIsFinished && _CanvasItem.pInteractableInHierarchy && _GlobalExclusiveUI == null;
+    private bool pCanTouch =>
+        pPage != null && !pIsFinished && _CanvasItem.pInteractableInHierarchy && _GlobalExclusiveUI == null;
 
     public void SetSoundFX(AudioList sounds) => mUISoundFXs = sounds;
 
@@ -57,12 +60,20 @@ public partial class UIMain
 
     public void ProcessFingerDown(int finger, Vector2 position)
     {
-        if (!pCanTouch || !IsCursorOnCanvas(finger)) return;
+        if (!pCanTouch || !IsCursorOnCanvas(finger))
+            return;
         mTouches.Add(finger);
         var place = GetCursorPosOnCanvasTexture(finger);
-        if (mHeld == null && pTool == PaintTool.DECALPICKER && !pPage!.mPaintData.mDecals.Exists(decal => decal.Covers(place))) m_ColorMenu.SelectPreviousTool();
-        if (mHeld != null || pTool is PaintTool.STAMP or PaintTool.DECALPICKER) TakeUp(finger, place);
-        else if (pTool == PaintTool.FLOODFILL) Fill(place);
+        if (
+            mHeld == null
+            && pTool == PaintTool.DECALPICKER
+            && !pPage!.mPaintData.mDecals.Exists(decal => decal.Covers(place))
+        )
+            m_ColorMenu.SelectPreviousTool();
+        if (mHeld != null || pTool is PaintTool.STAMP or PaintTool.DECALPICKER)
+            TakeUp(finger, place);
+        else if (pTool == PaintTool.FLOODFILL)
+            Fill(place);
         pCurrentPointerId = finger;
         ShowCursor();
     }
@@ -70,17 +81,22 @@ public partial class UIMain
     /// <summary>A finger that came down beside the page slides onto it.</summary>
     public bool ProcessFingerMove(int finger, Vector2 position)
     {
-        if (pCurrentPointerId >= 0) return false;
-        if (pTool == PaintTool.FREEPAINT) ProcessFingerDown(finger, position);
+        if (pCurrentPointerId >= 0)
+            return false;
+        if (pTool == PaintTool.FREEPAINT)
+            ProcessFingerDown(finger, position);
         return true;
     }
 
     public void ProcessFingerUp(int finger, Vector2 position)
     {
         mTouches.Remove(finger);
-        if (finger == mHolder) Lift(GetCursorPosOnCanvasTexture(finger));
-        if (finger != pCurrentPointerId) return;
-        if (mIsDrawing) DrawTo(GetCursorPosOnCanvasTexture(finger));
+        if (finger == mHolder)
+            Lift(GetCursorPosOnCanvasTexture(finger));
+        if (finger != pCurrentPointerId)
+            return;
+        if (mIsDrawing)
+            DrawTo(GetCursorPosOnCanvasTexture(finger));
         pCurrentPointerId = mTouches.FindLastIndex(IsCursorOnCanvas) is >= 0 and var last ? mTouches[last] : -1;
         ShowCursor();
     }
@@ -88,7 +104,8 @@ public partial class UIMain
     protected override void Update()
     {
         base.Update();
-        if (mCanPaint) Paint();
+        if (mCanPaint)
+            Paint();
         KeepSoon();
     }
 
@@ -123,7 +140,8 @@ public partial class UIMain
         var cursor = GetCursorPosOnCanvasTexture(pCurrentPointerId);
         if (!mIsDrawing)
         {
-            (mIsDrawing, mKeepStrokeAt) = (true, Clock.Game + LongStroke);
+            mIsDrawing = true;
+            mKeepStrokeAt = Clock.Game + LongStroke;
             pPage!.AddEraserBuffer(TextureLayer.CANVAS);
             PlayRepeat(mUISoundFXs._PaintRollSFX);
             pPage.Draw(mPrevMousePos = cursor, pStamp!);
@@ -134,11 +152,13 @@ public partial class UIMain
             KeepLater(pPage!, 0);
             KeepAll();
         }
-        if (Vector2.DistanceSquared(mPrevMousePos, cursor) <= Rest) return;
+        if (Vector2.DistanceSquared(mPrevMousePos, cursor) <= Rest)
+            return;
         if ((mPaintTimer -= Clock.Delta) <= 0)
         {
             mPaintTimer = Chance.Range(ShortestPraise, LongestPraise);
-            if (!Speech.pIsSpeaking) Speech.SayOneOf(mUISoundFXs._PaintGoodVO);
+            if (!Speech.pIsSpeaking)
+                Speech.SayOneOf(mUISoundFXs._PaintGoodVO);
         }
         DrawTo(cursor);
     }
@@ -152,13 +172,15 @@ public partial class UIMain
     private void PlayRepeat(SoundClip? clip)
     {
         mRoll = Effects.Play(clip);
-        if (mRoll != null) mRoll.pLoop = true;
+        if (mRoll != null)
+            mRoll.pLoop = true;
     }
 
     private void StopRepeat()
     {
         // Another sound may have taken its place.
-        if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, mUISoundFXs._PaintRollSFX)) mRoll.Stop();
+        if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, mUISoundFXs._PaintRollSFX))
+            mRoll.Stop();
         mRoll = null;
     }
 
@@ -184,7 +206,9 @@ public partial class UIMain
     private Vector2 GetCursorPosOnCanvasTexture(int finger)
     {
         var area = _CanvasItem.pRectTransform!.Rect;
-        var local = _CanvasItem.Transform.ToLocal(new Vector3(_CanvasItem.ScreenToUIPoint(ZVInput.GetFingerOrMousePos(finger) ?? default), 0));
+        var local = _CanvasItem.Transform.ToLocal(
+            new Vector3(_CanvasItem.ScreenToUIPoint(ZVInput.GetFingerOrMousePos(finger) ?? default), 0)
+        );
         return (new Vector2(local.X, local.Y) - area.Min) / area.Size * pPage!.mDrawingCanvasSize;
     }
 }

@@ -12,7 +12,8 @@ public partial class UIMain
     private const float HeldAlpha = .7f;
 
     /// <summary>While it waits in the hand.</summary>
-    private const float Swelling = 1.12f, SwellTime = .45f;
+    private const float Swelling = 1.12f;
+    private const float SwellTime = .45f;
 
     /// <summary>Pixels of a page in full size that a tapping finger may slip.</summary>
     private const float Slip = 24;
@@ -44,10 +45,13 @@ public partial class UIMain
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (!isPressed || widget != _BackgroundWidget || pIsBusy || mHeld == null && pTool != PaintTool.STAMP) return;
+        if (!isPressed || widget != _BackgroundWidget || pIsBusy || mHeld == null && pTool != PaintTool.STAMP)
+            return;
         Effects.Play(mUISoundFXs._DiscardDecalSFX);
-        if (mHeld != null) PutDown(null);
-        else ResetTool();
+        if (mHeld != null)
+            PutDown(null);
+        else
+            ResetTool();
     }
 
     /// <summary>The sticker under the pointer, as large as it lies on the page.</summary>
@@ -55,7 +59,8 @@ public partial class UIMain
     {
         SetCursor(Custom, new Vector2(.5f));
         UICursorManager.SetCustomCursor(null, texture.ToSprite(new Vector2(.5f)), null, 0, 0);
-        if (UICursorManager.GetCursorItem() is not { } cursor) return;
+        if (UICursorManager.GetCursorItem() is not { } cursor)
+            return;
         (cursor.pSize, cursor.pAlpha) = (size * pScale, HeldAlpha);
         cursor.AttachToPointer(mGrip * pScale, mHolder);
         ShowCursor();
@@ -68,8 +73,10 @@ public partial class UIMain
     /// <summary>A sticker of the page, or a new one, goes with the finger.</summary>
     private void TakeUp(int finger, Vector2 place)
     {
-        if (mHolder >= 0) return;
-        if (mHeld == null && !PickUp(place) && !MakeNew()) return;
+        if (mHolder >= 0)
+            return;
+        if (mHeld == null && !PickUp(place) && !MakeNew())
+            return;
         mHolder = finger;
         SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
     }
@@ -77,11 +84,13 @@ public partial class UIMain
     private bool PickUp(Vector2 place)
     {
         var page = pPage!;
-        if (!page.mPaintData.mDecals.Exists(decal => decal.Covers(place))) return false;
+        if (!page.mPaintData.mDecals.Exists(decal => decal.Covers(place)))
+            return false;
         page.AddEraserBuffer(TextureLayer.DECAL);
         // The one that lay there stays as it was, for who takes the move back.
         mHeld = page.mPaintData.Pickup(place.X, place.Y)!.Copy();
-        (mGrip, mPickedAt) = (mHeld.mRect.Center - place, place);
+        mGrip = mHeld.mRect.Center - place;
+        mPickedAt = place;
         page.RegenerateDecalLayer();
         return true;
     }
@@ -90,14 +99,25 @@ public partial class UIMain
     {
         if (pPage!.mPaintData.mDecals.Count >= _DecalLimit)
         {
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _DecalLimitExceededText.GetLocalizedString(), "", Owner, nameof(OnResetDenied), "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                _DecalLimitExceededText.GetLocalizedString(),
+                "",
+                Owner,
+                nameof(OnResetDenied),
+                "",
+                "",
+                "",
+                true
+            );
             Speech.Say(mUISoundFXs._InvalidStickerStampVO);
             return false;
         }
         pPage.AddEraserBuffer(TextureLayer.DECAL);
         mHeld = new ArtDecalData { mRect = new Rect(0, 0, pDecalSize, pDecalSize) };
         mHeld.ChangeTexture(pStampTexture!);
-        (mGrip, mPickedAt) = (default, null);
+        mGrip = default;
+        mPickedAt = null;
         return true;
     }
 
@@ -115,21 +135,30 @@ public partial class UIMain
         Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
         // A mouse carries it on; where fingers play, it waits where it is.
         SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
-        if (UICursorManager.GetCursorItem() is { } cursor) Tween.ScaleTo(cursor.Owner, Vector3.One, new Vector3(Swelling), new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine));
+        if (UICursorManager.GetCursorItem() is { } cursor)
+            Tween.ScaleTo(
+                cursor.Owner,
+                Vector3.One,
+                new Vector3(Swelling),
+                new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine)
+            );
     }
 
     /// <summary>Beside the page it is gone.</summary>
     private void PutDown(Vector2? place)
     {
-        var (decal, page) = (mHeld!, pPage!);
+        var decal = mHeld!;
+        var page = pPage!;
         mHeld = null;
         if (place is { } finger && page.Contains(finger))
         {
             page.AddDecal(decal.mTexture!, finger + mGrip - decal.mRect.Size / 2, decal.mRect.Size);
             Effects.Play(mUISoundFXs._StickerStampSFX);
-            if (page.mPaintData.mDecals.Count % PraisedDecals == 0) Speech.Say(mUISoundFXs._Add5thDecalVO);
+            if (page.mPaintData.mDecals.Count % PraisedDecals == 0)
+                Speech.Say(mUISoundFXs._Add5thDecalVO);
         }
-        else if (place != null) Effects.Play(mUISoundFXs._DiscardDecalSFX);
+        else if (place != null)
+            Effects.Play(mUISoundFXs._DiscardDecalSFX);
         Note();
         ShowHand();
     }
@@ -137,8 +166,10 @@ public partial class UIMain
     /// <summary>Something else is wanted: the sticker in the hand lies again where it was.</summary>
     private bool PutBack()
     {
-        if (mHeld == null) return false;
-        (mHeld, mHolder) = (null, -1);
+        if (mHeld == null)
+            return false;
+        mHeld = null;
+        mHolder = -1;
         pPage!.Undo();
         ShowSteps();
         ShowHand();
@@ -149,8 +180,10 @@ public partial class UIMain
     private void ShowHand()
     {
         mGrip = default;
-        if (pTool == PaintTool.STAMP && pStampTexture != null) SetTextureCursor(pStampTexture, new Vector2(pDecalSize));
-        else SetCursor(UICursorManager.DefaultCursor, default);
+        if (pTool == PaintTool.STAMP && pStampTexture != null)
+            SetTextureCursor(pStampTexture, new Vector2(pDecalSize));
+        else
+            SetCursor(UICursorManager.DefaultCursor, default);
         ShowCursor();
     }
 }

@@ -35,13 +35,15 @@ public partial class UIMain
 
         public void Push(CanvasStateData state)
         {
-            if (mList.Count == mCount) mList.RemoveAt(0);
+            if (mList.Count == mCount)
+                mList.RemoveAt(0);
             mList.Add(state);
         }
 
         public CanvasStateData? Pop()
         {
-            if (pIsEmpty) return null;
+            if (pIsEmpty)
+                return null;
             var state = mList[^1];
             mList.RemoveAt(mList.Count - 1);
             return state;

@@ -13,11 +13,17 @@ public partial class UIMain : UI, IArtStudio
     private const int SmallPage = 512;
 
     /// <summary>The page: paint, printed lines and stickers, from below.</summary>
-    public UIWidget _CanvasItem, _TemplateLayerItem, _DecalLayerItem;
+    public UIWidget _CanvasItem;
+    public UIWidget _TemplateLayerItem;
+    public UIWidget _DecalLayerItem;
 
     /// <summary>The hut around it.</summary>
     public UIWidget _BackgroundWidget;
-    public UIWidget _NextButton, _EraserButton, _DrawingCanvasResetButton, _GalleryButton, _SaveButton;
+    public UIWidget _NextButton;
+    public UIWidget _EraserButton;
+    public UIWidget _DrawingCanvasResetButton;
+    public UIWidget _GalleryButton;
+    public UIWidget _SaveButton;
 
     /// <summary>Lies behind what was chosen last.</summary>
     public SceneObject _Highlight;
@@ -47,7 +53,8 @@ public partial class UIMain : UI, IArtStudio
     public Texture? pStampTexture { get; set; }
 
     /// <summary>Points of a stroke that are left out after each one that is painted.</summary>
-    [NotInScene] public int _SkipDraws { get; set; }
+    [NotInScene]
+    public int _SkipDraws { get; set; }
 
     /// <summary>How often the child has changed the page.</summary>
     public int pChanges { get; private set; }
@@ -82,8 +89,10 @@ public partial class UIMain : UI, IArtStudio
         base.OnDestroy();
         StopListeningToFingers();
         // A sticker in the hand goes back to its place, and a stroke is kept as far as it has come.
-        if (mHeld != null) pPage!.Undo();
-        if (mIsDrawing) KeepLater(pPage!, 0);
+        if (mHeld != null)
+            pPage!.Undo();
+        if (mIsDrawing)
+            KeepLater(pPage!, 0);
         KeepAll();
     }
 
@@ -98,9 +107,11 @@ public partial class UIMain : UI, IArtStudio
     public static void SetCursor(string name, Vector2 pivot)
     {
         UICursorManager.SetCursor(name, false);
-        if (name != Custom || UICursorManager.GetCursorItem() is not { } cursor) return;
+        if (name != Custom || UICursorManager.GetCursorItem() is not { } cursor)
+            return;
         Tween.Stop(cursor.Owner);
-        (cursor.pLocalScale, cursor.pRectTransform!.Pivot) = (Vector3.One, pivot);
+        cursor.pLocalScale = Vector3.One;
+        cursor.pRectTransform!.Pivot = pivot;
     }
 
     /// <summary>The tool under the pointer, with its tip there.</summary>
@@ -109,7 +120,11 @@ public partial class UIMain : UI, IArtStudio
         SetCursor(Custom, tool._CursorPivot);
         var cursor = UICursorManager.GetCursorItem();
         tool.SetCursor(cursor);
-        if (cursor != null) (cursor.pSize, cursor.pAlpha) = (new Vector2(ToolSize), 1);
+        if (cursor != null)
+        {
+            cursor.pSize = new Vector2(ToolSize);
+            cursor.pAlpha = 1;
+        }
         ShowCursor();
     }
 
@@ -117,7 +132,9 @@ public partial class UIMain : UI, IArtStudio
     public void Take(PaintTool tool, Bitmap? stamp, Texture? stampTexture, UIWidget place)
     {
         PutBack();
-        (pTool, pStamp, pStampTexture) = (tool, stamp, stampTexture);
+        pTool = tool;
+        pStamp = stamp;
+        pStampTexture = stampTexture;
         _Highlight.Active = true;
         _Highlight.Transform.Position = place.pPosition;
     }
@@ -125,7 +142,8 @@ public partial class UIMain : UI, IArtStudio
     /// <summary>From the menu that is open; its button shows it from now on.</summary>
     public void TakeChoice(PaintTool tool, Sprite choice)
     {
-        if (mSelectedMenu == null) return;
+        if (mSelectedMenu == null)
+            return;
         mSelectedMenu.pSprite = choice;
         Take(tool, null, choice.Texture, mSelectedMenu);
     }
@@ -134,35 +152,47 @@ public partial class UIMain : UI, IArtStudio
     public void ResetTool()
     {
         PutBack();
-        (pTool, pStamp, pStampTexture) = (PaintTool.DECALPICKER, null, null);
+        pTool = PaintTool.DECALPICKER;
+        pStamp = null;
+        pStampTexture = null;
         _Highlight.Active = false;
         SetCursor(UICursorManager.DefaultCursor, default);
     }
 
     public void DeselectPopupMenu()
     {
-        if (mSelectedMenu != null) mSelectedMenu.pChecked = false;
+        if (mSelectedMenu != null)
+            mSelectedMenu.pChecked = false;
     }
 
     /// <summary>What could be touched now: the page, and when there is some paint on it, the way on.</summary>
     public SceneObject? FindNext(int enough)
     {
-        if (_GalleryUI.Owner.Active) return _GalleryUI.FindWayOut();
-        if (pPage == null || pIsFinished || pState != WidgetState.INTERACTIVE) return null;
-        if (m_PopupMenus.pCurrentMenu.OrNull() is { } menu) return menu.pChildWidgets.FirstOrDefault()?.Owner;
+        if (_GalleryUI.Owner.Active)
+            return _GalleryUI.FindWayOut();
+        if (pPage == null || pIsFinished || pState != WidgetState.INTERACTIVE)
+            return null;
+        if (m_PopupMenus.pCurrentMenu.OrNull() is { } menu)
+            return menu.pChildWidgets.FirstOrDefault()?.Owner;
         return pChanges < enough ? _CanvasItem.Owner : _NextButton.Owner;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (pIsBusy || widget == _CanvasItem || widget == _BackgroundWidget) return;
+        if (pIsBusy || widget == _CanvasItem || widget == _BackgroundWidget)
+            return;
         // A sticker that was only tapped lies again where it was, which is all that undoing means then.
-        if (PutBack() && widget == _EraserButton) return;
-        if (widget == _EraserButton) Undo();
-        else if (widget == _DrawingCanvasResetButton) ConfirmCanvasReset();
-        else if (widget == _GalleryButton) EnableGallery();
-        else if (widget == _NextButton) OnNextClick?.Invoke();
+        if (PutBack() && widget == _EraserButton)
+            return;
+        if (widget == _EraserButton)
+            Undo();
+        else if (widget == _DrawingCanvasResetButton)
+            ConfirmCanvasReset();
+        else if (widget == _GalleryButton)
+            EnableGallery();
+        else if (widget == _NextButton)
+            OnNextClick?.Invoke();
         else if (widget == _SaveButton)
         {
             EnableGallery();
@@ -173,7 +203,8 @@ public partial class UIMain : UI, IArtStudio
     protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)
     {
         base.OnCheckedChanged(toggleButton, isChecked);
-        if (!isChecked) return;
+        if (!isChecked)
+            return;
         if (pIsBusy)
         {
             toggleButton.pChecked = false;
@@ -181,18 +212,30 @@ public partial class UIMain : UI, IArtStudio
         }
         ResetTool();
         mSelectedMenu = toggleButton;
-        if (Array.Find(_ToggleMenuList, one => one._ToggleButton == toggleButton) is { } entry) m_PopupMenus.ShowMenu(entry._Menu);
+        if (Array.Find(_ToggleMenuList, one => one._ToggleButton == toggleButton) is { } entry)
+            m_PopupMenus.ShowMenu(entry._Menu);
     }
 
     /// <summary>If the child chose nothing, it has the last tool again.</summary>
     private void OnPopupMenuClose()
     {
-        if (pTool == PaintTool.DECALPICKER) m_ColorMenu.SelectPreviousTool();
+        if (pTool == PaintTool.DECALPICKER)
+            m_ColorMenu.SelectPreviousTool();
     }
 
     public void ConfirmCanvasReset()
     {
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _StartOverCofirmationText.GetLocalizedString(), "", Owner, "", nameof(ResetCanvas), nameof(OnResetDenied), "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _StartOverCofirmationText.GetLocalizedString(),
+            "",
+            Owner,
+            "",
+            nameof(ResetCanvas),
+            nameof(OnResetDenied),
+            "",
+            true
+        );
         Speech.Say(_StartOverVO);
     }
 
@@ -231,9 +274,13 @@ public partial class UIMain : UI, IArtStudio
     private void Show(PaintPage page)
     {
         pPage = page;
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (page.mMainDrawingBitmap.GetTexture(), page.mTemplateLayer);
+        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (
+            page.mMainDrawingBitmap.GetTexture(),
+            page.mTemplateLayer
+        );
         ShowSteps();
-        (pChanges, pIsFinished) = (0, false);
+        pChanges = 0;
+        pIsFinished = false;
         // What was begun before may be ready.
         _NextButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
         SelectDefaultColor();

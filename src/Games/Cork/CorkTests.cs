@@ -21,7 +21,11 @@ public class CorkTests
             Assert.That(manager.FindMove(true), Is.Null, "first it hears what that was");
         }
         game.RunUntil(() => manager.pQuestion != question, "the next question");
-        var told = question.pUserQuestionAnswer!.AnswerAttempts.Single().Answers!.ConvertAll(detail => question.Answers!.Single(answer => answer.Id == detail.AnswerID).IsCorrectAnswer);
+        var told = question
+            .pUserQuestionAnswer!.AnswerAttempts.Single()
+            .Answers!.ConvertAll(detail =>
+                question.Answers!.Single(answer => answer.Id == detail.AnswerID).IsCorrectAnswer
+            );
         Assert.That(told, Is.EqualTo(new[] { false, false, false }));
     }
 }

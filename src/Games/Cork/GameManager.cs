@@ -15,7 +15,8 @@ public class GameManager : QuestionGame
     private int mRetriesLeft;
     private Wait? mShown;
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindCard(isRight) is { } card ? (card.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        _UIMain.FindCard(isRight) is { } card ? (card.Owner, null) : null;
 
     protected override void Start()
     {
@@ -32,7 +33,8 @@ public class GameManager : QuestionGame
 
     protected override IEnumerator Ask(Question question)
     {
-        (mRetriesLeft, mShown) = (Tries, null);
+        mRetriesLeft = Tries;
+        mShown = null;
         _UIMain.DisplayQuestion(question);
         yield return Answered();
         yield return mShown;
@@ -41,9 +43,11 @@ public class GameManager : QuestionGame
 
     private bool OnAnswerSelected(Answer answer)
     {
-        if (!Take(answer)) return false;
+        if (!Take(answer))
+            return false;
         _UIMain.SetBoardInteraction(false);
-        if (!answer.IsCorrectAnswer) StartRoutine(ProcessAnswer(answer));
+        if (!answer.IsCorrectAnswer)
+            StartRoutine(ProcessAnswer(answer));
         return true;
     }
 

@@ -10,7 +10,9 @@ public class UIMain : UI
 
     public UIWidget _QuestionCard;
     public List<UIButton> _AnswerCards;
-    public Sprite _Card, _RightCard, _WrongCard;
+    public Sprite _Card;
+    public Sprite _RightCard;
+    public Sprite _WrongCard;
 
     /// <summary>Where found cards stay pinned, and how large.</summary>
     public Vector2[] _KeptPlaces;
@@ -35,7 +37,8 @@ public class UIMain : UI
     }
 
     /// <summary>Whether cards can be chosen at all.</summary>
-    public void SetBoardInteraction(bool interactive) => pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    public void SetBoardInteraction(bool interactive) =>
+        pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 
     /// <summary>Nothing is asked.</summary>
     public void ClearBoard()
@@ -45,12 +48,16 @@ public class UIMain : UI
     }
 
     /// <summary>One that can be tapped now.</summary>
-    public UIButton? FindCard(bool isRight) => _AnswerCards.Find(card => card.pInteractableInHierarchy && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
+    public UIButton? FindCard(bool isRight) =>
+        _AnswerCards.Find(card =>
+            card.pInteractableInHierarchy && card.pData is Answer answer && answer.IsCorrectAnswer == isRight
+        );
 
     /// <summary>Shows the right card after the last attempt.</summary>
     public void ShowRight()
     {
-        if (FindRight() is { } card) Mark(card);
+        if (FindRight() is { } card)
+            Mark(card);
     }
 
     /// <summary>Green or red, and no longer to be tapped.</summary>
@@ -64,25 +71,38 @@ public class UIMain : UI
     /// <summary>The board fills with what was right.</summary>
     public IEnumerator Keep()
     {
-        if (_KeptPlaces.Length == 0 || FindRight() is not { } card) yield break;
+        if (_KeptPlaces.Length == 0 || FindRight() is not { } card)
+            yield break;
         var kept = card.Duplicate();
         AddWidget(kept);
         (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
         kept.pLocalPosition = card.pLocalPosition;
         card.pVisible = false;
-        Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mFound++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
-        Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
+        Tween.MoveLocalTo(
+            kept.Owner,
+            kept.pLocalPosition,
+            new Vector3(_KeptPlaces[mFound++ % _KeptPlaces.Length], 0),
+            new TweenParam(KeepTime, EaseType.EaseInOutQuad)
+        );
+        Tween.ScaleTo(
+            kept.Owner,
+            Vector2.One,
+            new Vector2(_KeptScale),
+            new TweenParam(KeepTime, EaseType.EaseInOutQuad)
+        );
         yield return Wait.Seconds(KeepTime);
         Effects.Play(_PinSFX);
         // It hangs where an older one did.
         mKept.Enqueue(kept);
-        if (mKept.Count > _KeptPlaces.Length) RemoveWidget(mKept.Dequeue(), true);
+        if (mKept.Count > _KeptPlaces.Length)
+            RemoveWidget(mKept.Dequeue(), true);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget is not UIButton { pData: Answer answer } card || pOnAnswerSelected?.Invoke(answer) != true) return;
+        if (widget is not UIButton { pData: Answer answer } card || pOnAnswerSelected?.Invoke(answer) != true)
+            return;
         pSelectedAnswer = answer;
         Mark(card);
     }
@@ -90,14 +110,16 @@ public class UIMain : UI
     /// <summary>No card is marked, and all can be tapped.</summary>
     private void ResetAnswerWidgetState()
     {
-        foreach (var card in _AnswerCards) (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
+        foreach (var card in _AnswerCards)
+            (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
     }
 
     private UIButton? FindRight() => _AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });
 
     private void DisplayAnswers(Answer[] answers)
     {
-        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, answers.ElementAtOrDefault(i));
+        for (var i = 0; i < _AnswerCards.Count; i++)
+            DisplayAnswer(i, answers.ElementAtOrDefault(i));
     }
 
     private void DisplayAnswer(int index, Answer? answer)
@@ -105,7 +127,8 @@ public class UIMain : UI
         var card = _AnswerCards[index];
         card.pVisible = answer != null;
         card.pData = answer;
-        if (answer == null) return;
+        if (answer == null)
+            return;
         answer.ShowOn(card.FindWidget("Shown")!);
         // A finger that slides over the cards hears them.
         card._HoverEffects._Clip._AudioClip = null;

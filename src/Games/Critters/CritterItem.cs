@@ -5,7 +5,8 @@ public class CritterItem : UIWidget
 {
     public static readonly string[] Names = ["hat", "bow", "shoes"];
 
-    [NotInScene] public int pKind { get; private set; }
+    [NotInScene]
+    public int pKind { get; private set; }
 
     /// <summary>The critter that wears it.</summary>
     public Critter? pWearer { get; set; }

@@ -16,12 +16,19 @@ public class CrittersTests
         for (var question = 0; question < 50; question++)
         {
             stage.ReadItemContent(2, new MinMax(4, 7), new MinMax(6, 6));
-            var loose = stage.mGameWidget.pChildWidgets.OfType<CritterItem>().Where(item => item.pWearer == null).ToList();
+            var loose = stage
+                .mGameWidget.pChildWidgets.OfType<CritterItem>()
+                .Where(item => item.pWearer == null)
+                .ToList();
             Assert.That(loose, Has.Count.GreaterThan(2));
             foreach (var (one, other) in loose.SelectMany((one, i) => loose.Skip(i + 1).Select(other => (one, other))))
             {
-                var (way, room) = (one.pLocalPosition - other.pLocalPosition, (one.pSize + other.pSize) / 2);
-                Assert.That(Math.Abs(way.X) >= room.X || Math.Abs(way.Y) >= room.Y, $"{one.pLocalPosition} and {other.pLocalPosition}");
+                var way = one.pLocalPosition - other.pLocalPosition;
+                var room = (one.pSize + other.pSize) / 2;
+                Assert.That(
+                    Math.Abs(way.X) >= room.X || Math.Abs(way.Y) >= room.Y,
+                    $"{one.pLocalPosition} and {other.pLocalPosition}"
+                );
             }
         }
     }

@@ -7,12 +7,14 @@ using System.Globalization;
 public class GameManager : QuestionGame
 {
     private const string Game = "Critters";
-    private const float BowTime = 1.6f, CurtainTime = 1.2f;
+    private const float BowTime = 1.6f;
+    private const float CurtainTime = 1.2f;
 
     public UIMain m_UIMain;
 
     /// <summary>By question, and by what somebody lacks.</summary>
-    public SoundClip[] _PromptVOs, _WrongVOs;
+    public SoundClip[] _PromptVOs;
+    public SoundClip[] _WrongVOs;
     public Particles _Confetti;
 
     protected override void Start()
@@ -31,14 +33,28 @@ public class GameManager : QuestionGame
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion != null) m_UIMain.ReadItemContent(FindTypes(_ContentManager.pQuestionIndex), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
+        if (inQuestion != null)
+            m_UIMain.ReadItemContent(
+                FindTypes(_ContentManager.pQuestionIndex),
+                new MinMax(Level("mQuantityMin"), Level("mQuantityMax")),
+                new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax"))
+            );
         base.OnQuestionLoaded(inQuestion);
     }
 
-    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) => mPromptVos = [_PromptVOs[m_UIMain.mQuestionId]];
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
+        mPromptVos = [_PromptVOs[m_UIMain.mQuestionId]];
 
     protected override List<Question> MakeQuestions() =>
-        [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+        [
+            .. Enumerable
+                .Range(1, Level("mMinNumQuestionsPerRound"))
+                .Select(number => new Question
+                {
+                    Id = $"{number}",
+                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
+                }),
+        ];
 
     /// <summary>Each thing is a step, whoever gets it first.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_UIMain.pMissing) : null;
@@ -64,7 +80,8 @@ public class GameManager : QuestionGame
             Miss(new object(), _WrongVOs[missing]);
             return;
         }
-        if (!Take(mQuestion!.Answers![0])) return;
+        if (!Take(mQuestion!.Answers![0]))
+            return;
         m_UIMain.EnableClickShield();
         m_UIMain.RemoveLooseItems();
         m_UIMain.ShowLights(true);
@@ -77,10 +94,13 @@ public class GameManager : QuestionGame
         var question = mQuestion;
         while (question == mQuestion && FindMove(true) is { } move)
         {
-            if (move.Where == null) m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
-            else mDragDropController2D!.Carry(move.What.Get<UIWidget>()!, move.Where);
+            if (move.Where == null)
+                m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
+            else
+                mDragDropController2D!.Carry(move.What.Get<UIWidget>()!, move.Where);
             yield return null;
-            while (mDragDropController2D!.pSelectedWidget != null) yield return null;
+            while (mDragDropController2D!.pSelectedWidget != null)
+                yield return null;
         }
     }
 

@@ -12,20 +12,31 @@ public partial class UIMain
     protected override void Update()
     {
         base.Update();
-        foreach (var critter in mCritters) critter.pLight.pVisible = mDragItem != null && FindBelow(mDragItem) == critter;
+        foreach (var critter in mCritters)
+            critter.pLight.pVisible = mDragItem != null && FindBelow(mDragItem) == critter;
     }
 
     /// <summary>A thing and who lacks it; the button when all are dressed.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pState != WidgetState.INTERACTIVE) return null;
-        if (mDragItem != null) return (mCritters.Find(critter => critter.pSlots[mDragItem.pKind] == null) is { } needy ? needy.pHotSpot.Owner : _RecycleBin.Owner, null);
+        if (pState != WidgetState.INTERACTIVE)
+            return null;
+        if (mDragItem != null)
+            return (
+                mCritters.Find(critter => critter.pSlots[mDragItem.pKind] == null) is { } needy
+                    ? needy.pHotSpot.Owner
+                    : _RecycleBin.Owner,
+                null
+            );
         var isReady = CheckIfSequenceIsCorrect() == null;
-        if (isReady == isRight) return (mDoneButton.Owner, null);
-        if (!isRight) return (mDoneButton.Owner, null);
+        if (isReady == isRight)
+            return (mDoneButton.Owner, null);
+        if (!isRight)
+            return (mDoneButton.Owner, null);
         foreach (var critter in mCritters)
-            foreach (var kind in Asked)
-                if (critter.pSlots[kind] == null) return (_Boxes[kind].Owner, critter.pHotSpot.Owner);
+        foreach (var kind in Asked)
+            if (critter.pSlots[kind] == null)
+                return (_Boxes[kind].Owner, critter.pHotSpot.Owner);
         return null;
     }
 
@@ -36,21 +47,24 @@ public partial class UIMain
         {
             critter.pHotSpot.pCanReceiveInput = isActive;
             foreach (var item in critter.pSlots)
-                if (item != null) item.pCanReceiveInput = !isActive;
+                if (item != null)
+                    item.pCanReceiveInput = !isActive;
         }
     }
 
     /// <summary>Out of a box, from the floor or off a critter.</summary>
     private void OnPicked(UIWidget widget)
     {
-        if (mDragItem != null) TakeAway(mDragItem);
+        if (mDragItem != null)
+            TakeAway(mDragItem);
         if (_Fingers.pTaps.IsSettling(widget) || pState != WidgetState.INTERACTIVE)
         {
             widget.DetachFromPointer();
             _Fingers.pSelectedWidget = null;
             return;
         }
-        var (box, place) = (Array.IndexOf(_Boxes, widget), widget.pPosition);
+        var box = Array.IndexOf(_Boxes, widget);
+        var place = widget.pPosition;
         mDragItem = box >= 0 ? CreateItem(box) : (CritterItem)widget;
         if (mDragItem.pWearer is { } wearer)
         {
@@ -61,14 +75,16 @@ public partial class UIMain
         // Over the stage and the boxes.
         AddWidget(mDragItem);
         (mDragItem.pPosition, mDragItem.pLocalScale) = (place, mGameWidget.pLocalScale);
-        if (box >= 0) _Fingers.UpdateSelectedWidget(mDragItem);
+        if (box >= 0)
+            _Fingers.UpdateSelectedWidget(mDragItem);
         Effects.Play(_PickupSFX);
         activateCriters(true);
     }
 
     private void OnDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
     {
-        if (dropped == null || dropped != mDragItem) return;
+        if (dropped == null || dropped != mDragItem)
+            return;
         var item = mDragItem;
         mDragItem = null;
         activateCriters(false);
@@ -95,7 +111,8 @@ public partial class UIMain
         }
         else
         {
-            if (box >= 0 && box != item.pKind) Effects.Play(_WrongBinSFX);
+            if (box >= 0 && box != item.pKind)
+                Effects.Play(_WrongBinSFX);
             FlyHome(item);
         }
     }
@@ -105,8 +122,10 @@ public partial class UIMain
     {
         mGameWidget.AddWidget(item);
         item.pLocalScale = Vector3.One;
-        item.pLocalPosition = critter.pHotSpot.pLocalPosition + new Vector3(CritterRules.GetOffset(item.pKind, critter.pType), 0);
-        (critter.pSlots[item.pKind], item.pWearer) = (item, critter);
+        item.pLocalPosition =
+            critter.pHotSpot.pLocalPosition + new Vector3(CritterRules.GetOffset(item.pKind, critter.pType), 0);
+        critter.pSlots[item.pKind] = item;
+        item.pWearer = critter;
     }
 
     /// <summary>It falls onto the step, where it can be taken again.</summary>
@@ -125,7 +144,8 @@ public partial class UIMain
     {
         var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
         var steps = Steps.Where(step => step <= place.Y).ToArray();
-        if (steps.Length == 0 || place.X is < StepLeft or > StepRight || place.Y > StageHeight) return null;
+        if (steps.Length == 0 || place.X is < StepLeft or > StepRight || place.Y > StageHeight)
+            return null;
         var floor = new Vector2(place.X, steps.Max());
         return IsFree(item, floor) ? new Vector3(floor, 0) : null;
     }
@@ -134,22 +154,32 @@ public partial class UIMain
     private Critter? FindBelow(CritterItem item)
     {
         var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
-        return mCritters.Where(critter => FindReach(critter).Contains(new Vector2(place.X, place.Y))).MinBy(critter => Vector3.Distance(critter.pHotSpot.pLocalPosition, place));
+        return mCritters
+            .Where(critter => FindReach(critter).Contains(new Vector2(place.X, place.Y)))
+            .MinBy(critter => Vector3.Distance(critter.pHotSpot.pLocalPosition, place));
     }
 
     private void FlyHome(CritterItem item) =>
-        Tween.MoveTo(item.Owner, item.pPosition, _Boxes[item.pKind].pPosition, new TweenParam(FlyTime, EaseType.EaseInQuad, _ => TakeAway(item)));
+        Tween.MoveTo(
+            item.Owner,
+            item.pPosition,
+            _Boxes[item.pKind].pPosition,
+            new TweenParam(FlyTime, EaseType.EaseInQuad, _ => TakeAway(item))
+        );
 
     private void TakeAway(CritterItem item)
     {
-        if (item == mDragItem) mDragItem = null;
-        if (item != null) RemoveWidget(item, true);
+        if (item == mDragItem)
+            mDragItem = null;
+        if (item != null)
+            RemoveWidget(item, true);
     }
 
     private void AddWidgetAt(CritterItem item, UI screen)
     {
         var place = item.pPosition;
         screen.AddWidget(item);
-        (item.pPosition, item.pWearer) = (place, null);
+        item.pPosition = place;
+        item.pWearer = null;
     }
 }

@@ -12,7 +12,9 @@ public partial class UIMain : UI
 
     /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
     private static readonly float[] Steps = [-2, 138, 258];
-    private const float StepLeft = 60, StepRight = 580, StageHeight = 400;
+    private const float StepLeft = 60;
+    private const float StepRight = 580;
+    private const float StageHeight = 400;
     private const int Tries = 100;
 
     public Sprite[] _CritterTextures;
@@ -20,14 +22,27 @@ public partial class UIMain : UI
     /// <summary>Bows, hats and shoes, told apart by their names.</summary>
     public Sprite[] _ItemTextures;
     public CritterItem _ItemTemplate;
-    public UIWidget _CritterTemplate, _CritterHotSpotTemplate, _LightTemplate;
-    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton, mLightsAnim;
+    public UIWidget _CritterTemplate;
+    public UIWidget _CritterHotSpotTemplate;
+    public UIWidget _LightTemplate;
+    public UIWidget mGameWidget;
+    public UIWidget mCurtainLeft;
+    public UIWidget mCurtainRight;
+    public UIWidget mDoneButton;
+    public UIWidget mLightsAnim;
 
     /// <summary>In the order of the kinds: hats, bows, shoes.</summary>
     public UIWidget[] _Boxes;
     public UIWidget _RecycleBin;
-    [Usually("#Fingers")] public UIWidgetDragDropController _Fingers;
-    public SoundClip? _PickupSFX, _PutDownSFX, _RecycleSFX, _WrongBinSFX, _CurtainCloseFX, _CurtainOpenFX;
+
+    [Usually("#Fingers")]
+    public UIWidgetDragDropController _Fingers;
+    public SoundClip? _PickupSFX;
+    public SoundClip? _PutDownSFX;
+    public SoundClip? _RecycleSFX;
+    public SoundClip? _WrongBinSFX;
+    public SoundClip? _CurtainCloseFX;
+    public SoundClip? _CurtainOpenFX;
 
     private readonly List<Critter> mCritters = [];
     private readonly List<CritterItem> mLoose = [];
@@ -35,7 +50,8 @@ public partial class UIMain : UI
     public event Action? Done;
 
     /// <summary>0 to 6.</summary>
-    [NotInScene] public int mQuestionId { get; private set; }
+    [NotInScene]
+    public int mQuestionId { get; private set; }
 
     /// <summary>Things that are still to be given out.</summary>
     public int pMissing => mCritters.Sum(critter => Asked.Count(kind => critter.pSlots[kind] == null));
@@ -62,7 +78,10 @@ public partial class UIMain : UI
     {
         mQuestionId = CritterRules.ChooseQuestion(kinds);
         clearScene();
-        InitialSlotSetUp(Chance.Range((int)critters.Min, (int)critters.Max + 1), Chance.Range((int)loose.Min, (int)loose.Max + 1));
+        InitialSlotSetUp(
+            Chance.Range((int)critters.Min, (int)critters.Max + 1),
+            Chance.Range((int)loose.Min, (int)loose.Max + 1)
+        );
         MoveCurtains(true);
         DisableClickShield();
     }
@@ -74,7 +93,12 @@ public partial class UIMain : UI
         {
             var width = curtain.pRectTransform!.Size.X;
             var goal = new Vector3(side * width * (isOpen ? 1.5f : .5f), curtain.pLocalPosition.Y, 0);
-            Tween.MoveLocalTo(curtain.Owner, curtain.pLocalPosition, goal, new TweenParam(CurtainTime, EaseType.EaseInOutQuad));
+            Tween.MoveLocalTo(
+                curtain.Owner,
+                curtain.pLocalPosition,
+                goal,
+                new TweenParam(CurtainTime, EaseType.EaseInOutQuad)
+            );
         }
     }
 
@@ -82,8 +106,10 @@ public partial class UIMain : UI
     public void ShowLights(bool isOn)
     {
         mLightsAnim.pVisible = isOn;
-        if (isOn) mLightsAnim.pAnim2D!.Play(0);
-        else mLightsAnim.pAnim2D!.Stop();
+        if (isOn)
+            mLightsAnim.pAnim2D!.Play(0);
+        else
+            mLightsAnim.pAnim2D!.Stop();
     }
 
     public void EnableClickShield() => pState = WidgetState.NOT_INTERACTIVE;
@@ -91,19 +117,25 @@ public partial class UIMain : UI
     public void DisableClickShield() => pState = WidgetState.INTERACTIVE;
 
     /// <summary>The first kind that somebody lacks; null if everybody is dressed.</summary>
-    public int? CheckIfSequenceIsCorrect() => mCritters.SelectMany(critter => Asked.Where(kind => critter.pSlots[kind] == null)).Cast<int?>().FirstOrDefault();
+    public int? CheckIfSequenceIsCorrect() =>
+        mCritters
+            .SelectMany(critter => Asked.Where(kind => critter.pSlots[kind] == null))
+            .Cast<int?>()
+            .FirstOrDefault();
 
     /// <summary>The stage is tidy for the applause.</summary>
     public void RemoveLooseItems()
     {
-        foreach (var item in mLoose) mGameWidget.RemoveWidget(item, true);
+        foreach (var item in mLoose)
+            mGameWidget.RemoveWidget(item, true);
         mLoose.Clear();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == mDoneButton) Done?.Invoke();
+        if (widget == mDoneButton)
+            Done?.Invoke();
     }
 
     private void clearScene()
@@ -117,14 +149,17 @@ public partial class UIMain : UI
     {
         int[] looks = [.. Enumerable.Range(0, _CritterTextures.Length)];
         Utilities.Shuffle(looks);
-        foreach (var (spot, type) in CritterRules.GetSpots(critters).Zip(looks)) mCritters.Add(CreateCritter(spot, type));
-        for (var i = 0; i < loose; i++) PutLoose(CreateItem(Chance.Range(0, CritterRules.Kinds)));
+        foreach (var (spot, type) in CritterRules.GetSpots(critters).Zip(looks))
+            mCritters.Add(CreateCritter(spot, type));
+        for (var i = 0; i < loose; i++)
+            PutLoose(CreateItem(Chance.Range(0, CritterRules.Kinds)));
         for (var kind = 0; kind < CritterRules.Kinds; kind++)
         {
             // Some may have what the others lack, but never all of them.
             var few = Chance.Range(0, critters);
             foreach (var critter in mCritters)
-                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) DropItemOnCritter(CreateItem(kind), critter);
+                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0)
+                    DropItemOnCritter(CreateItem(kind), critter);
         }
     }
 
@@ -134,7 +169,8 @@ public partial class UIMain : UI
         var light = Put(_LightTemplate, $"spotlight{mCritters.Count}", spot - new Vector2(0, size.Y / 2));
         light.pVisible = false;
         var look = Put(_CritterTemplate, $"critter{mCritters.Count}", spot);
-        (look.pSprite, look.pSize) = (_CritterTextures[type], size);
+        look.pSprite = _CritterTextures[type];
+        look.pSize = size;
         var hotSpot = Put(_CritterHotSpotTemplate, $"critter|{type}|{mCritters.Count}", spot);
         hotSpot.pSize = size + new Vector2(2 * mHotSpotOrigin);
         return new Critter(type, hotSpot, light);
@@ -143,7 +179,8 @@ public partial class UIMain : UI
     private UIWidget Put(UIWidget template, string name, Vector2 place)
     {
         var widget = template.Duplicate();
-        (widget.Owner.Name, widget.Owner.Active) = (name, true);
+        widget.Owner.Name = name;
+        widget.Owner.Active = true;
         mGameWidget.AddWidget(widget);
         widget.pLocalPosition = new Vector3(place, 0);
         return widget;
@@ -165,7 +202,8 @@ public partial class UIMain : UI
         for (var i = 0; i < Tries; i++)
         {
             var place = new Vector2(Chance.Range(StepLeft, StepRight), Steps[Chance.Range(0, Steps.Length)]);
-            if (!IsFree(item, place)) continue;
+            if (!IsFree(item, place))
+                continue;
             mGameWidget.AddWidget(item);
             item.pLocalPosition = new Vector3(place, 0);
             mLoose.Add(item);
@@ -175,15 +213,24 @@ public partial class UIMain : UI
     }
 
     /// <summary>Neither a critter stands there nor lies another thing.</summary>
-    private bool IsFree(CritterItem item, Vector2 place) => !mCritters.Exists(critter => FindReach(critter).Contains(place)) && !mLoose.Exists(other =>
-    {
-        var (way, room) = (other.pLocalPosition - new Vector3(place, 0), (other.pSize + item.pSize) / 2);
-        return Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
-    });
+    private bool IsFree(CritterItem item, Vector2 place) =>
+        !mCritters.Exists(critter => FindReach(critter).Contains(place))
+        && !mLoose.Exists(other =>
+        {
+            var way = other.pLocalPosition - new Vector3(place, 0);
+            var room = (other.pSize + item.pSize) / 2;
+            return Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
+        });
 
     private static Rect FindReach(Critter critter)
     {
-        var (place, size) = (critter.pHotSpot.pLocalPosition, critter.pHotSpot.pSize);
-        return new Rect(place.X - size.X / 2 - mHotSpotOrigin, place.Y - size.Y / 2 - mHotSpotOrigin, size.X + 2 * mHotSpotOrigin, size.Y + 2 * mHotSpotOrigin);
+        var place = critter.pHotSpot.pLocalPosition;
+        var size = critter.pHotSpot.pSize;
+        return new Rect(
+            place.X - size.X / 2 - mHotSpotOrigin,
+            place.Y - size.Y / 2 - mHotSpotOrigin,
+            size.X + 2 * mHotSpotOrigin,
+            size.Y + 2 * mHotSpotOrigin
+        );
     }
 }

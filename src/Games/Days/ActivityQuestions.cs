@@ -3,39 +3,51 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>Questions in the order of a list, also for a single date and for the days beside it.</summary>
 public class ActivityQuestions : QuestionBuilder
 {
-    private const int OnDate = 6, DayBefore = 7, DayAfter = 8;
+    private const int OnDate = 6;
+    private const int DayBefore = 7;
+    private const int DayAfter = 8;
 
     /// <summary>Which kind each type of the list is; the seventh is before a date or after it.</summary>
     private static readonly int[] Kinds = [None, OnDate, 1, DayBefore, DayAfter, 2, 0, 4, 3];
 
     /// <summary>1 to 8: on a date, on the second Monday, the day before a date, the day after it, every Monday, every Monday and Friday, some days before or after a date, the first Monday after a date.</summary>
-    [NotInScene] public List<int> mQuestionList { get; set; } = [];
+    [NotInScene]
+    public List<int> mQuestionList { get; set; } = [];
 
     public override int pKinds => mQuestionList.Count;
 
-    protected override int ChooseKind(int question) => mQuestionList.ElementAtOrDefault(question) switch
-    {
-        7 => Chance.Range(4, 6),
-        var type => Kinds.ElementAtOrDefault(type),
-    };
+    protected override int ChooseKind(int question) =>
+        mQuestionList.ElementAtOrDefault(question) switch
+        {
+            7 => Chance.Range(4, 6),
+            var type => Kinds.ElementAtOrDefault(type),
+        };
 
     protected override void Build(int kind)
     {
-        if (kind >= OnDate) BuildQuestionType134(kind);
-        else base.Build(kind);
+        if (kind >= OnDate)
+            BuildQuestionType134(kind);
+        else
+            base.Build(kind);
     }
 
     private void BuildQuestionType134(int kind)
     {
         // From the answer to the date that is said.
-        var distance = kind switch { DayBefore => 1, DayAfter => -1, _ => 0 };
-        int week, day, said;
+        var distance = kind switch
+        {
+            DayBefore => 1,
+            DayAfter => -1,
+            _ => 0,
+        };
+        int week;
+        int day;
+        int said;
         do
         {
             (week, day) = (Chance.Range(0, Weeks), Chance.Range(0, Days));
             said = pMonthTemplate[week][day] + distance;
-        }
-        while (!IsFree(week, day) || said < 1 || said > mNumDaysInMonth);
+        } while (!IsFree(week, day) || said < 1 || said > mNumDaysInMonth);
         Mark(week, day);
         BuildQuestionVOQueue(kind, said - 1, None, None, day, None);
     }

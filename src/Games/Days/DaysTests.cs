@@ -16,7 +16,8 @@ public class DaysTests
     public void TheChildChoosesALevel(string? level, int missing, int questions)
     {
         using var game = HeadlessGame.Start("Days", grade: Grade.First);
-        if (level != null) game.Tap(level);
+        if (level != null)
+            game.Tap(level);
         game.Tap("OKBtn");
         var page = Stage.FindFirst<UIMain>()!;
         Assert.That((page.pNumStickersToPlace, page.pNumQuestions), Is.EqualTo((missing, questions)));

@@ -13,10 +13,17 @@ public class GameManager : PlannerGame
     public ActivityQuestions _Questions;
 
     /// <summary>Said before the first part, and for each sticker.</summary>
-    public SoundClip _BuildPrompt, _QuestionIntro, _QuestionPrompt;
+    public SoundClip _BuildPrompt;
+    public SoundClip _QuestionIntro;
+    public SoundClip _QuestionPrompt;
 
     /// <summary>While the page is filled, and while it is planned: on the help button, to who waits, and after each mistake.</summary>
-    public SoundClip[] _BuildHelp, _QuestionHelp, _BuildIdle, _QuestionIdle, _BuildWrong, _QuestionWrong;
+    public SoundClip[] _BuildHelp;
+    public SoundClip[] _QuestionHelp;
+    public SoundClip[] _BuildIdle;
+    public SoundClip[] _QuestionIdle;
+    public SoundClip[] _BuildWrong;
+    public SoundClip[] _QuestionWrong;
 
     private UserQuestionResponse mQuestionResponse = new();
 
@@ -48,46 +55,73 @@ public class GameManager : PlannerGame
     {
         mQuestionResponse = inQuestionResponse;
         ResourceManager.DestroyLoadScreen();
-        mKnLessonMenu.Open(int.Parse(GameLevels.Get(UIMain.Game, nameof(UILesson.mCurLevel)), CultureInfo.InvariantCulture));
+        mKnLessonMenu.Open(
+            int.Parse(GameLevels.Get(UIMain.Game, nameof(UILesson.mCurLevel)), CultureInfo.InvariantCulture)
+        );
     }
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => pIsChoosing ? (mKnLessonMenu._OKBtn.Owner, null) : m_UIMain.FindMove(isRight);
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        pIsChoosing ? (mKnLessonMenu._OKBtn.Owner, null) : m_UIMain.FindMove(isRight);
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion != null && inQuestion != mBuild) m_UIMain.DoNextQuestion();
+        if (inQuestion != null && inQuestion != mBuild)
+            m_UIMain.DoNextQuestion();
         base.OnQuestionLoaded(inQuestion);
     }
 
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
-        mPromptVos = m_UIMain.pMode == 1 ? [_BuildPrompt] : [_QuestionPrompt, .. m_UIMain.GetActivityVo() is var name && name != null ? [name] : Array.Empty<SoundClip>(), .. _Questions.pQuestionVO];
+        mPromptVos =
+            m_UIMain.pMode == 1
+                ? [_BuildPrompt]
+                :
+                [
+                    _QuestionPrompt,
+                    .. m_UIMain.GetActivityVo() is var name && name != null ? [name] : Array.Empty<SoundClip>(),
+                    .. _Questions.pQuestionVO,
+                ];
 
     public override void OnSpeakerClick()
     {
-        if (pIsChoosing) mKnLessonMenu.PlayIntro();
-        else base.OnSpeakerClick();
+        if (pIsChoosing)
+            mKnLessonMenu.PlayIntro();
+        else
+            base.OnSpeakerClick();
     }
 
     public override void OnHelp()
     {
-        if (pIsChoosing) mKnLessonMenu.PlayIntro();
-        else base.OnHelp();
+        if (pIsChoosing)
+            mKnLessonMenu.PlayIntro();
+        else
+            base.OnHelp();
     }
 
     public override int GetScore() => FullScore;
 
     protected override List<Question> MakeQuestions() =>
-        [mBuild, .. Enumerable.Range(1, m_UIMain.pNumQuestions).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+        [
+            mBuild,
+            .. Enumerable
+                .Range(1, m_UIMain.pNumQuestions)
+                .Select(number => new Question
+                {
+                    Id = $"{number}",
+                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
+                }),
+        ];
 
     /// <summary>While a child tries out the levels it needs no help.</summary>
     protected override object? FindState() => pIsChoosing ? null : base.FindState();
 
     protected override IEnumerator Ask(Question question)
     {
-        if (question == mBuild) SetVoices(_BuildHelp, _BuildIdle);
+        if (question == mBuild)
+            SetVoices(_BuildHelp, _BuildIdle);
         m_UIMain.pState = WidgetState.INTERACTIVE;
         yield return Answered();
-        if (question != mBuild) yield break;
+        if (question != mBuild)
+            yield break;
         m_UIMain.StartMode2();
         SetVoices(_QuestionHelp, _QuestionIdle);
         yield return Speech.Say(_QuestionIntro);
@@ -106,15 +140,20 @@ public class GameManager : PlannerGame
     {
         if (isRight)
         {
-            if (!Take(mQuestion!.Answers![0])) return;
+            if (!Take(mQuestion!.Answers![0]))
+                return;
             m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
-            if (m_UIMain.pMode == 2) m_UIMain.StopSlotAndStickerFlash();
+            if (m_UIMain.pMode == 2)
+                m_UIMain.StopSlotAndStickerFlash();
             return;
         }
         var lines = m_UIMain.pMode == 1 ? _BuildWrong : _QuestionWrong;
         Miss(new object(), lines[Math.Min(mMisses, lines.Length - 1)]);
-        if (m_UIMain.pMode == 1 && mMisses == 2) m_UIMain.LoadShadows();
-        else if (m_UIMain.pMode == 1 && mMisses > 2) m_UIMain.ApplyShadows();
-        else if (mMisses >= 2) m_UIMain.FlashSlotAndSticker();
+        if (m_UIMain.pMode == 1 && mMisses == 2)
+            m_UIMain.LoadShadows();
+        else if (m_UIMain.pMode == 1 && mMisses > 2)
+            m_UIMain.ApplyShadows();
+        else if (mMisses >= 2)
+            m_UIMain.FlashSlotAndSticker();
     }
 }

@@ -3,19 +3,26 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>A picture of what one can do on a day. It can pulse, so that it is found.</summary>
 public class StickerActivity : UIWidget, ISticker
 {
-    private const float mFadeInAlpha = 1, mFadeOutAlpha = .5f, Near = .02f, Speed = 5;
+    private const float mFadeInAlpha = 1;
+    private const float mFadeOutAlpha = .5f;
+    private const float Near = .02f;
+    private const float Speed = 5;
 
     private float mCurTarget = mFadeInAlpha;
     private bool mFlash;
 
-    [NotInScene] public int pStickerID { get; set; } = -1;
+    [NotInScene]
+    public int pStickerID { get; set; } = -1;
 
-    [NotInScene] public SoundClip? pRolloverVo { get; set; }
+    [NotInScene]
+    public SoundClip? pRolloverVo { get; set; }
 
     public void Initialize(Vector3 place, Sprite? sprite, int stickerID)
     {
-        (pStickerID, Owner.Name) = (stickerID, "DefaultStickerName");
-        (pLocalPosition, pSprite) = (place, sprite);
+        pStickerID = stickerID;
+        Owner.Name = "DefaultStickerName";
+        pLocalPosition = place;
+        pSprite = sprite;
     }
 
     public void StartFlash() => (mCurTarget, mFlash) = (mFadeOutAlpha, true);
@@ -25,8 +32,10 @@ public class StickerActivity : UIWidget, ISticker
     protected override void Update()
     {
         base.Update();
-        if (!mFlash) return;
-        if (MathF.Abs(pAlpha - mCurTarget) < Near) mCurTarget = mCurTarget == mFadeOutAlpha ? mFadeInAlpha : mFadeOutAlpha;
+        if (!mFlash)
+            return;
+        if (MathF.Abs(pAlpha - mCurTarget) < Near)
+            mCurTarget = mCurTarget == mFadeOutAlpha ? mFadeInAlpha : mFadeOutAlpha;
         pAlpha += (mCurTarget - pAlpha) * Math.Min(1, Speed * Clock.Delta);
     }
 }

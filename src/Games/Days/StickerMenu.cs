@@ -20,7 +20,8 @@ public class StickerMenu : Tray
     {
         var copy = (StickerText)item.Duplicate();
         copy.Initialize(item.pText, item.pSize.X, item.pSize.Y, item.pStickerID);
-        (copy.pRolloverVo, copy.pCanReceiveInput) = (item.pRolloverVo, true);
+        copy.pRolloverVo = item.pRolloverVo;
+        copy.pCanReceiveInput = true;
         item.pState = WidgetState.DISABLED;
         return copy;
     }
@@ -30,16 +31,19 @@ public class StickerMenu : Tray
     {
         var copy = (StickerActivity)item.Duplicate();
         copy.Initialize(Vector3.Zero, item.pSprite, item.pStickerID);
-        (copy.pRolloverVo, copy.pCanReceiveInput) = (item.pRolloverVo, true);
+        copy.pRolloverVo = item.pRolloverVo;
+        copy.pCanReceiveInput = true;
         copy.StopFlash();
-        if (isLast) item.pState = WidgetState.DISABLED;
+        if (isLast)
+            item.pState = WidgetState.DISABLED;
         return copy;
     }
 
     /// <summary>A copy has come back.</summary>
     public void ReactivateSelected(int stickerID)
     {
-        if (Find(stickerID) is not { } item) return;
+        if (Find(stickerID) is not { } item)
+            return;
         item.pState = WidgetState.INTERACTIVE;
         item.Owner.Active = true;
     }
@@ -48,8 +52,10 @@ public class StickerMenu : Tray
 
     public void StopFlashSticker()
     {
-        foreach (var item in mChildWidgets.OfType<StickerActivity>()) item.StopFlash();
+        foreach (var item in mChildWidgets.OfType<StickerActivity>())
+            item.StopFlash();
     }
 
-    public UIWidget? Find(int stickerID) => mChildWidgets.Find(item => item is ISticker sticker && sticker.pStickerID == stickerID);
+    public UIWidget? Find(int stickerID) =>
+        mChildWidgets.Find(item => item is ISticker sticker && sticker.pStickerID == stickerID);
 }

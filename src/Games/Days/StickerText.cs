@@ -3,18 +3,26 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>A date or the name of a day, and each place on the page.</summary>
 public class StickerText : UIButton, ISticker
 {
-    private const int Large = 34, Small = 19;
+    private const int Large = 34;
+    private const int Small = 19;
 
-    [NotInScene] public int pStickerID { get; set; } = -1;
+    [NotInScene]
+    public int pStickerID { get; set; } = -1;
 
-    [NotInScene] public SoundClip? pRolloverVo { get; set; }
+    [NotInScene]
+    public SoundClip? pRolloverVo { get; set; }
 
     public void Initialize(string text, float width, float height, int stickerID)
     {
-        (pStickerID, Owner.Name, pText) = (stickerID, "DefaultStickerName", text);
+        pStickerID = stickerID;
+        Owner.Name = "DefaultStickerName";
+        pText = text;
         (pSize, pLocalScale) = (new Vector2(width, height), Vector3.One);
     }
 
     /// <summary>The date goes into its corner while a picture lies there.</summary>
-    public void MakeRoom(bool isTaken) => (_Text!.Size, _Text.Alignment) = isTaken ? (Small, TextAlignment.UpperLeft) : (Large, TextAlignment.MiddleCenter);
+    public void MakeRoom(bool isTaken) =>
+        (_Text!.Size, _Text.Alignment) = isTaken
+            ? (Small, TextAlignment.UpperLeft)
+            : (Large, TextAlignment.MiddleCenter);
 }

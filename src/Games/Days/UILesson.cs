@@ -13,7 +13,8 @@ public class UILesson : UI
     public UIMain mKnMain;
 
     /// <summary>1 to 3.</summary>
-    [NotInScene] public int mCurLevel { get; private set; } = 1;
+    [NotInScene]
+    public int mCurLevel { get; private set; } = 1;
 
     /// <summary>The usual level is chosen already: who only taps the green button plays that.</summary>
     public void Open(int usualLevel)

@@ -14,10 +14,19 @@ public partial class UIMain
         RemoveShadows();
         foreach (var slot in mSlotsToEmpty)
         {
-            var (id, place) = (Shadow + mShadows.Count, new Vector2(slot.pLocalPosition.X, slot.pLocalPosition.Y));
-            var shadow = slot.pStickerID >= DayName
-                ? Put(_DayNamePlaced, "Shadow", _DayNames.GetDisplayName(slot.pStickerID - DayName), NameHeight, id, place)
-                : Put(_DatePlaced, "Shadow", $"{slot.pStickerID}", DateHeight, id, place);
+            var id = Shadow + mShadows.Count;
+            var place = new Vector2(slot.pLocalPosition.X, slot.pLocalPosition.Y);
+            var shadow =
+                slot.pStickerID >= DayName
+                    ? Put(
+                        _DayNamePlaced,
+                        "Shadow",
+                        _DayNames.GetDisplayName(slot.pStickerID - DayName),
+                        NameHeight,
+                        id,
+                        place
+                    )
+                    : Put(_DatePlaced, "Shadow", $"{slot.pStickerID}", DateHeight, id, place);
             shadow.Owner.MoveToFront();
             (shadow.pCanReceiveInput, shadow.pTextColor) = (false, shadow.pTextColor.WithAlpha(.3f));
             mShadows.Add(shadow);
@@ -28,18 +37,21 @@ public partial class UIMain
     public void ApplyShadows()
     {
         LoadShadows();
-        foreach (var shadow in mShadows) shadow.pTextColor = shadow.pTextColor.WithAlpha(.6f);
+        foreach (var shadow in mShadows)
+            shadow.pTextColor = shadow.pTextColor.WithAlpha(.6f);
     }
 
     public void FlashSlotAndSticker()
     {
-        foreach (var cell in FindAnswers()) cell.pColor = Color.Yellow;
+        foreach (var cell in FindAnswers())
+            cell.pColor = Color.Yellow;
         mStickerMenu.FlashSticker(_Questions.pCorrectAnswerValue);
     }
 
     public void StopSlotAndStickerFlash()
     {
-        foreach (var cell in FindAnswers()) cell.pColor = Color.Clear;
+        foreach (var cell in FindAnswers())
+            cell.pColor = Color.Clear;
         mStickerMenu.StopFlashSticker();
     }
 
@@ -48,11 +60,19 @@ public partial class UIMain
     {
         LetGo();
         KeepRightStickers();
-        var open = mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray();
+        var open = mPlacedStickers
+            .Keys.Where(slot =>
+                mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)
+            )
+            .ToArray();
         foreach (var slot in open)
         {
-            if (mStickerMenu.Find(slot.pStickerID) is not { } item) continue;
-            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, slot == open[^1]);
+            if (mStickerMenu.Find(slot.pStickerID) is not { } item)
+                continue;
+            UIWidget sticker =
+                pMode == 1
+                    ? mStickerMenu.PickupDateSticker((StickerText)item)
+                    : mStickerMenu.PickupActivitySticker((StickerActivity)item, slot == open[^1]);
             _Page.AddWidget(sticker);
             PutStickerInSlot(slot, sticker);
         }
@@ -62,26 +82,45 @@ public partial class UIMain
     /// <summary>What could be dragged now, and where; the button when all places are filled.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pState != WidgetState.INTERACTIVE) return null;
+        if (pState != WidgetState.INTERACTIVE)
+            return null;
         var open = mPlacedStickers.Keys.Where(slot => slot.pState == WidgetState.INTERACTIVE).ToList();
-        if (mAttachedToPointerWidget is ISticker held) return (FindFree(held) is { } place ? place.Owner : mTxtMonthName.Owner, null);
-        var wrong = open.Find(slot => mPlacedStickers[slot] is ISticker sticker && sticker.pStickerID != slot.pStickerID);
+        if (mAttachedToPointerWidget is ISticker held)
+            return (FindFree(held) is { } place ? place.Owner : mTxtMonthName.Owner, null);
+        var wrong = open.Find(slot =>
+            mPlacedStickers[slot] is ISticker sticker && sticker.pStickerID != slot.pStickerID
+        );
         if (isRight && wrong != null)
         {
             var lost = mPlacedStickers[wrong]!;
-            return (lost.Owner, open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID) is { } home ? home.Owner : mTxtMonthName.Owner);
+            return (
+                lost.Owner,
+                open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID)
+                    is { } home
+                    ? home.Owner
+                    : mTxtMonthName.Owner
+            );
         }
-        if (mDoneBtn.pInteractable) return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;
-        foreach (var item in mStickerMenu.pChildWidgets.Where(item => item.pInteractable && mStickerMenu.IsInView(item)))
+        if (mDoneBtn.pInteractable)
+            return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;
+        foreach (
+            var item in mStickerMenu.pChildWidgets.Where(item => item.pInteractable && mStickerMenu.IsInView(item))
+        )
         {
             var id = ((ISticker)item).pStickerID;
-            if (pMode == 2 && id != _Questions.pCorrectAnswerValue) continue;
-            if (FindFree((ISticker)item) is { } slot) return (item.Owner, slot.Owner);
+            if (pMode == 2 && id != _Questions.pCorrectAnswerValue)
+                continue;
+            if (FindFree((ISticker)item) is { } slot)
+                return (item.Owner, slot.Owner);
         }
         return null;
 
-        StickerText? FindFree(ISticker sticker) => open.Find(slot =>
-            mPlacedStickers[slot] == null && slot.pStickerID == sticker.pStickerID == isRight && slot.pStickerID >= DayName == sticker.pStickerID >= DayName);
+        StickerText? FindFree(ISticker sticker) =>
+            open.Find(slot =>
+                mPlacedStickers[slot] == null
+                && slot.pStickerID == sticker.pStickerID == isRight
+                && slot.pStickerID >= DayName == sticker.pStickerID >= DayName
+            );
     }
 
     private bool KeepRightStickers()
@@ -90,7 +129,8 @@ public partial class UIMain
         RemoveShadows();
         foreach (var (slot, sticker) in mPlacedStickers.ToArray())
         {
-            if (sticker == null || slot.pState != WidgetState.INTERACTIVE) continue;
+            if (sticker == null || slot.pState != WidgetState.INTERACTIVE)
+                continue;
             if (((ISticker)sticker).pStickerID == slot.pStickerID)
             {
                 sticker.pState = slot.pState = WidgetState.NOT_INTERACTIVE;
@@ -108,7 +148,8 @@ public partial class UIMain
     /// <summary>A right date or name looks as if it had always been printed there.</summary>
     private static void CopyEffects(StickerText slot, UIWidget sticker)
     {
-        if (sticker is StickerText) slot.pColor = sticker.pColor = Color.Clear;
+        if (sticker is StickerText)
+            slot.pColor = sticker.pColor = Color.Clear;
     }
 
     private void ChooseActivityStickers()
@@ -118,22 +159,29 @@ public partial class UIMain
         {
             var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
             sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
-            (sticker.Owner.Active, sticker.pRolloverVo, sticker.pSize) = (true, GetActivityVo(question), new Vector2(PictureSize));
+            (sticker.Owner.Active, sticker.pRolloverVo, sticker.pSize) = (
+                true,
+                GetActivityVo(question),
+                new Vector2(PictureSize)
+            );
             mStickers.Add(sticker);
         }
         AddStickersToStickerMenu();
     }
 
     /// <summary>The name of the activity that is asked for.</summary>
-    public SoundClip? GetActivityVo() => GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID);
+    public SoundClip? GetActivityVo() =>
+        GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID);
 
     private SoundClip? GetActivityVo(int question) => Library.Load<SoundClip>("word-" + _ActivityImage[question].Name);
 
-    private IEnumerable<StickerText> FindAnswers() => mCalendarElements.Where(cell => cell.pStickerID == _Questions.pCorrectAnswerValue);
+    private IEnumerable<StickerText> FindAnswers() =>
+        mCalendarElements.Where(cell => cell.pStickerID == _Questions.pCorrectAnswerValue);
 
     private void RemoveShadows()
     {
-        foreach (var shadow in mShadows) _Page.RemoveWidget(shadow, true);
+        foreach (var shadow in mShadows)
+            _Page.RemoveWidget(shadow, true);
         mShadows.Clear();
     }
 }

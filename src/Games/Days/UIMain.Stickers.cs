@@ -16,12 +16,14 @@ public partial class UIMain
 
     public void AddStickersToStickerMenu() => mStickerMenu.Fill(mStickers);
 
-    public void CheckPlacedStickersCount() => mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    public void CheckPlacedStickersCount() =>
+        mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
 
     /// <summary>Takes it off the page.</summary>
     public void PickupSticker(UIWidget sticker)
     {
-        if (FindStickerCurrentSlot(sticker) is not { } slot) return;
+        if (FindStickerCurrentSlot(sticker) is not { } slot)
+            return;
         mPlacedStickers[slot] = null;
         slot.MakeRoom(false);
         pNumStickersPlaced--;
@@ -32,8 +34,10 @@ public partial class UIMain
     public void PutStickerInSlot(StickerText slot, UIWidget sticker)
     {
         var old = mPlacedStickers[slot];
-        if (old != null) ReturnSticker(old);
-        else pNumStickersPlaced++;
+        if (old != null)
+            ReturnSticker(old);
+        else
+            pNumStickersPlaced++;
         DropSticker(slot, sticker);
         mPlacedStickers[slot] = sticker;
         CheckPlacedStickersCount();
@@ -44,20 +48,27 @@ public partial class UIMain
     {
         sticker.pLocalPosition = slot.pLocalPosition;
         sticker.pSize = sticker is StickerText ? slot.pSize : _StickerActivityTemplate.pSize;
-        if (sticker is StickerActivity) sticker.pLocalPosition += new Vector3(BesideDate, 0, 0);
+        if (sticker is StickerActivity)
+            sticker.pLocalPosition += new Vector3(BesideDate, 0, 0);
         slot.MakeRoom(true);
         sticker.Owner.Name = $"PlacedSticker{((ISticker)sticker).pStickerID}";
         _Fingers.pTaps.Settle(sticker);
     }
 
-    public StickerText? FindStickerCurrentSlot(UIWidget sticker) => mPlacedStickers.FirstOrDefault(place => place.Value == sticker).Key;
+    public StickerText? FindStickerCurrentSlot(UIWidget sticker) =>
+        mPlacedStickers.FirstOrDefault(place => place.Value == sticker).Key;
 
     /// <summary>It flies back to the menu, where it can be taken again.</summary>
     public void ReturnSticker(UIWidget sticker)
     {
         sticker.pCanReceiveInput = false;
         mStickerMenu.ReactivateSelected(((ISticker)sticker).pStickerID);
-        Tween.MoveLocalTo(sticker.Owner, sticker.pLocalPosition, new Vector3(_MenuRectLoc, 0), new TweenParam(FlyTime, _ => _Page.RemoveWidget(sticker, true)));
+        Tween.MoveLocalTo(
+            sticker.Owner,
+            sticker.pLocalPosition,
+            new Vector3(_MenuRectLoc, 0),
+            new TweenParam(FlyTime, _ => _Page.RemoveWidget(sticker, true))
+        );
     }
 
     public void RemoveOldStickers()
@@ -75,12 +86,14 @@ public partial class UIMain
     /// <summary>What is in the hand goes back.</summary>
     public void LetGo()
     {
-        if (pDraggingSticker) _Fingers.DetachWidgetFromPointer(null);
+        if (pDraggingSticker)
+            _Fingers.DetachWidgetFromPointer(null);
     }
 
     private void OnPicked(UIWidget widget)
     {
-        if (mAttachedToPointerWidget != null) ReturnSticker(mAttachedToPointerWidget);
+        if (mAttachedToPointerWidget != null)
+            ReturnSticker(mAttachedToPointerWidget);
         mAttachedToPointerWidget = null;
         if (pState != WidgetState.INTERACTIVE || _Fingers.pTaps.IsSettling(widget))
         {
@@ -91,12 +104,19 @@ public partial class UIMain
         var sticker = widget;
         if (widget.pParentUI == mStickerMenu)
         {
-            sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)widget) : mStickerMenu.PickupActivitySticker((StickerActivity)widget, pNumStickersToPlace == pNumStickersPlaced + 1);
+            sticker =
+                pMode == 1
+                    ? mStickerMenu.PickupDateSticker((StickerText)widget)
+                    : mStickerMenu.PickupActivitySticker(
+                        (StickerActivity)widget,
+                        pNumStickersToPlace == pNumStickersPlaced + 1
+                    );
             _Page.AddWidget(sticker);
             sticker.pPosition = widget.pPosition;
             _Fingers.UpdateSelectedWidget(sticker);
         }
-        else PickupSticker(widget);
+        else
+            PickupSticker(widget);
         sticker.Owner.Name = "DragSticker";
         sticker.Owner.MoveToFront();
         mAttachedToPointerWidget = sticker;
@@ -108,24 +128,33 @@ public partial class UIMain
     private void OnDropped(UIWidget? sticker, UIWidget? background, Vector3 from)
     {
         LetMenuScroll(true);
-        if (sticker == null || sticker != mAttachedToPointerWidget) return;
+        if (sticker == null || sticker != mAttachedToPointerWidget)
+            return;
         mAttachedToPointerWidget = null;
-        if (FindSlot(sticker) is { } slot) PutStickerInSlot(slot, sticker);
-        else ReturnSticker(sticker);
+        if (FindSlot(sticker) is { } slot)
+            PutStickerInSlot(slot, sticker);
+        else
+            ReturnSticker(sticker);
         mStickerMenu.CloseGaps();
     }
 
     /// <summary>It holds still while something is taken out.</summary>
     private void LetMenuScroll(bool isAllowed)
     {
-        if (mStickerMenu.pScrollRect != null) mStickerMenu.pScrollRect.Enabled = isAllowed;
+        if (mStickerMenu.pScrollRect != null)
+            mStickerMenu.pScrollRect.Enabled = isAllowed;
     }
 
     /// <summary>The open place below it, where one of its kind may lie.</summary>
     private StickerText? FindSlot(UIWidget sticker)
     {
-        var (place, isName) = (sticker.pLocalPosition, ((ISticker)sticker).pStickerID >= DayName);
-        return mPlacedStickers.Keys.FirstOrDefault(slot => slot.pState == WidgetState.INTERACTIVE && slot.pStickerID >= DayName == isName
-            && MathF.Abs(slot.pLocalPosition.X - place.X) <= ColumnStep / 2 && MathF.Abs(slot.pLocalPosition.Y - place.Y) <= slot.pSize.Y / 2 + (isName ? NameHeight / 2 : 0));
+        var place = sticker.pLocalPosition;
+        var isName = ((ISticker)sticker).pStickerID >= DayName;
+        return mPlacedStickers.Keys.FirstOrDefault(slot =>
+            slot.pState == WidgetState.INTERACTIVE
+            && slot.pStickerID >= DayName == isName
+            && MathF.Abs(slot.pLocalPosition.X - place.X) <= ColumnStep / 2
+            && MathF.Abs(slot.pLocalPosition.Y - place.Y) <= slot.pSize.Y / 2 + (isName ? NameHeight / 2 : 0)
+        );
     }
 }

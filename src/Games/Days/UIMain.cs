@@ -8,41 +8,68 @@ public partial class UIMain : UI
     public const string Game = "Days";
 
     /// <summary>Units on the page.</summary>
-    private const float ColumnStep = 94, RowStep = 70, FirstRow = 50, DateWidth = 87, DateHeight = 63, NameHeight = 25;
+    private const float ColumnStep = 94;
+    private const float RowStep = 70;
+    private const float FirstRow = 50;
+    private const float DateWidth = 87;
+    private const float DateHeight = 63;
+    private const float NameHeight = 25;
 
     /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture.</summary>
-    private const float LeastHeight = 50, PictureSize = 80;
+    private const float LeastHeight = 50;
+    private const float PictureSize = 80;
 
     /// <summary>Numbers of stickers: dates have their own, names of days begin here, and so do those that are only looked at.</summary>
-    private const int DayName = 1000, ShownDate = 200, ShownDay = 300, Shadow = 500;
+    private const int DayName = 1000;
+    private const int ShownDate = 200;
+    private const int ShownDay = 300;
+    private const int Shadow = 500;
     private const int Days = 7;
 
     /// <summary>What lies on the page, places and stickers.</summary>
-    public StickerText _DateBlank, _DatePlaced, _DatePlacedSmall, _DateSticker, _DayNameBlank, _DayNamePlaced, _DayNameSticker;
+    public StickerText _DateBlank;
+    public StickerText _DatePlaced;
+    public StickerText _DatePlacedSmall;
+    public StickerText _DateSticker;
+    public StickerText _DayNameBlank;
+    public StickerText _DayNamePlaced;
+    public StickerText _DayNameSticker;
     public StickerActivity _StickerActivityTemplate;
 
     /// <summary>The middle of the first day's name, and where stickers fly that belong nowhere.</summary>
-    public Vector2 _CalenderPos, _MenuRectLoc = new(328, 0);
+    public Vector2 _CalenderPos;
+    public Vector2 _MenuRectLoc = new(328, 0);
     public UIWidget _Page;
     public StickerMenu mStickerMenu;
-    public UIWidget mDoneBtn, mTxtMonthName, mTxtYear;
-    [Usually("#Game")] public UIWidgetDragDropController _Fingers;
-    [Usually("#Game")] public ActivityQuestions _Questions;
+    public UIWidget mDoneBtn;
+    public UIWidget mTxtMonthName;
+    public UIWidget mTxtYear;
+
+    [Usually("#Game")]
+    public UIWidgetDragDropController _Fingers;
+
+    [Usually("#Game")]
+    public ActivityQuestions _Questions;
     public UILesson mKnLessonMenu;
     public DaysConfig _DayNames;
 
     /// <summary>Pictures of activities; each bears the name of its word.</summary>
     public List<Sprite> _ActivityImage;
-    public SoundClip? _PickUpSfx, _PutDownSfx, _SwapSfx;
+    public SoundClip? _PickUpSfx;
+    public SoundClip? _PutDownSfx;
+    public SoundClip? _SwapSfx;
 
-    private readonly List<StickerText> mCalendarElements = [], mSlotsToEmpty = [], mShadows = [];
+    private readonly List<StickerText> mCalendarElements = [];
+    private readonly List<StickerText> mSlotsToEmpty = [];
+    private readonly List<StickerText> mShadows = [];
 
     /// <summary>Every place, with the sticker on it.</summary>
     private readonly Dictionary<StickerText, UIWidget?> mPlacedStickers = [];
     private readonly List<UIWidget> mStickers = [];
 
     /// <summary>Names and dates that are missing, and the types of questions, 1 to 8: by the chosen level.</summary>
-    private int mDayNamesMissing, mDaysMissing;
+    private int mDayNamesMissing;
+    private int mDaysMissing;
     private List<int> mQuestionList = [];
 
     /// <summary>The child has chosen a level, and its page lies there.</summary>
@@ -52,7 +79,8 @@ public partial class UIMain : UI
     public event Action<bool>? Checked;
 
     /// <summary>1 while the page is filled, 2 while it is planned.</summary>
-    [NotInScene] public int pMode { get; private set; } = 1;
+    [NotInScene]
+    public int pMode { get; private set; } = 1;
 
     public int pNumStickersToPlace { get; private set; }
     public int pNumStickersPlaced { get; private set; }
@@ -93,7 +121,13 @@ public partial class UIMain : UI
     public virtual void ReadContent()
     {
         (mDayNamesMissing, mDaysMissing) = (Number(nameof(mDayNamesMissing)), Number(nameof(mDaysMissing)));
-        mQuestionList = [.. Read(nameof(mQuestionList)).Split(' ').Select(type => int.Parse(type, CultureInfo.InvariantCulture)).Where(type => type > 0)];
+        mQuestionList =
+        [
+            .. Read(nameof(mQuestionList))
+                .Split(' ')
+                .Select(type => int.Parse(type, CultureInfo.InvariantCulture))
+                .Where(type => type > 0),
+        ];
         _Questions.mQuestionList = mQuestionList;
     }
 
@@ -103,7 +137,8 @@ public partial class UIMain : UI
         mTxtMonthName.pText = today.ToString("MMMM", CultureInfo.InvariantCulture).ToUpperInvariant();
         mTxtYear.pText = $"{today.Year}";
         _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
-        (pNumStickersToPlace, pNumStickersPlaced) = (mDayNamesMissing + mDaysMissing, 0);
+        pNumStickersToPlace = mDayNamesMissing + mDaysMissing;
+        pNumStickersPlaced = 0;
         SetupDayNamesM1();
         SetupBaseCalendarM1();
         AddStickersToStickerMenu();
@@ -124,8 +159,10 @@ public partial class UIMain : UI
     public void DoNextQuestion()
     {
         _Questions.NextQuestion();
-        foreach (var cell in mCalendarElements.Where(cell => IsAnswer(cell.pStickerID - ShownDate)).ToArray()) cell.pStickerID = _Questions.pCorrectAnswerValue;
-        (pNumStickersToPlace, pNumStickersPlaced) = (_Questions.pNumStickersToPlace, 0);
+        foreach (var cell in mCalendarElements.Where(cell => IsAnswer(cell.pStickerID - ShownDate)).ToArray())
+            cell.pStickerID = _Questions.pCorrectAnswerValue;
+        pNumStickersToPlace = _Questions.pNumStickersToPlace;
+        pNumStickersPlaced = 0;
         CheckPlacedStickersCount();
     }
 
@@ -134,56 +171,101 @@ public partial class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == mDoneBtn) CheckAnswer();
-        else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : widget == mTxtYear ? Library.Load<SoundClip>("year-" + mTxtYear.pText) : (widget as ISticker)?.pRolloverVo);
+        if (widget == mDoneBtn)
+            CheckAnswer();
+        else
+            SayName(
+                widget == mTxtMonthName ? _Questions.pMonthVo
+                : widget == mTxtYear ? Library.Load<SoundClip>("year-" + mTxtYear.pText)
+                : (widget as ISticker)?.pRolloverVo
+            );
     }
 
     /// <summary>Says what a sticker is, for children who can't read, unless somebody else speaks.</summary>
     private static void SayName(SoundClip? name)
     {
-        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
+        if (name != null)
+            SoundChannel.Play(name, Speech.Pool, false);
     }
 
     private void SetupDayNamesM1()
     {
         int[] days = [.. Enumerable.Range(0, Days)];
         Utilities.Shuffle(days);
-        foreach (var day in days.Take(mDayNamesMissing)) AddGap(_DayNameBlank, _DayNameSticker, _DayNames.GetDisplayName(day), NameHeight, DayName + day, NameOf(day), _Questions.m_DayNameVoList[day]);
-        foreach (var day in days.Skip(mDayNamesMissing)) ShowDayName(day);
+        foreach (var day in days.Take(mDayNamesMissing))
+            AddGap(
+                _DayNameBlank,
+                _DayNameSticker,
+                _DayNames.GetDisplayName(day),
+                NameHeight,
+                DayName + day,
+                NameOf(day),
+                _Questions.m_DayNameVoList[day]
+            );
+        foreach (var day in days.Skip(mDayNamesMissing))
+            ShowDayName(day);
     }
 
     private void SetupBaseCalendarM1()
     {
         (int Week, int Day, int Date)[] dates = [.. Dates()];
         Utilities.Shuffle(dates);
-        foreach (var (week, day, date) in dates.Take(mDaysMissing)) AddGap(_DateBlank, _DateSticker, $"{date}", DateHeight, date, PlaceOf(week, day), _Questions.m_DayNumberVoList[date - 1]);
-        foreach (var (week, day, date) in dates.Skip(mDaysMissing)) ShowDate(_DatePlaced, week, day, date);
+        foreach (var (week, day, date) in dates.Take(mDaysMissing))
+            AddGap(
+                _DateBlank,
+                _DateSticker,
+                $"{date}",
+                DateHeight,
+                date,
+                PlaceOf(week, day),
+                _Questions.m_DayNumberVoList[date - 1]
+            );
+        foreach (var (week, day, date) in dates.Skip(mDaysMissing))
+            ShowDate(_DatePlaced, week, day, date);
     }
 
     private void SetupDayNamesM2()
     {
-        for (var day = 0; day < Days; day++) ShowDayName(day);
+        for (var day = 0; day < Days; day++)
+            ShowDayName(day);
     }
 
     private void SetupBaseCalendarM2()
     {
-        foreach (var (week, day, date) in Dates()) mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
+        foreach (var (week, day, date) in Dates())
+            mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
     }
 
-    private void AddGap(StickerText blank, StickerText sticker, string text, float height, int stickerID, Vector2 place, SoundClip name)
+    private void AddGap(
+        StickerText blank,
+        StickerText sticker,
+        string text,
+        float height,
+        int stickerID,
+        Vector2 place,
+        SoundClip name
+    )
     {
         var slot = Put(blank, $"StickerSpot{stickerID}", "", height, stickerID, place);
         mCalendarElements.Add(slot);
         mPlacedStickers.Add(slot, null);
         var waiting = (StickerText)sticker.Duplicate();
         waiting.Initialize(text, DateWidth, Math.Max(height, LeastHeight), stickerID);
-        (waiting.Owner.Active, waiting.pRolloverVo) = (true, name);
+        waiting.Owner.Active = true;
+        waiting.pRolloverVo = name;
         mStickers.Add(waiting);
     }
 
     private void ShowDayName(int day)
     {
-        var name = Put(_DayNamePlaced, $"DayName{day}", _DayNames.GetDisplayName(day), NameHeight, ShownDay + day, NameOf(day));
+        var name = Put(
+            _DayNamePlaced,
+            $"DayName{day}",
+            _DayNames.GetDisplayName(day),
+            NameHeight,
+            ShownDay + day,
+            NameOf(day)
+        );
         name.pRolloverVo = _Questions.m_DayNameVoList[day];
         mCalendarElements.Add(name);
     }
@@ -200,7 +282,8 @@ public partial class UIMain : UI
     {
         var element = (StickerText)template.Duplicate();
         element.Initialize(text, DateWidth, height, stickerID);
-        (element.Owner.Active, element.Owner.Name) = (true, name);
+        element.Owner.Active = true;
+        element.Owner.Name = name;
         _Page.AddWidget(element);
         element.pLocalPosition = new Vector3(place, 0);
         // Below the stickers.
@@ -208,10 +291,11 @@ public partial class UIMain : UI
         return element;
     }
 
-    private IEnumerable<(int Week, int Day, int Date)> Dates() => from week in Enumerable.Range(0, mMonthTemplate.Length)
-                                                                  from day in Enumerable.Range(0, Days)
-                                                                  where mMonthTemplate[week][day] > 0
-                                                                  select (week, day, mMonthTemplate[week][day]);
+    private IEnumerable<(int Week, int Day, int Date)> Dates() =>
+        from week in Enumerable.Range(0, mMonthTemplate.Length)
+        from day in Enumerable.Range(0, Days)
+        where mMonthTemplate[week][day] > 0
+        select (week, day, mMonthTemplate[week][day]);
 
     private bool IsAnswer(int date)
     {
@@ -221,7 +305,8 @@ public partial class UIMain : UI
 
     private Vector2 NameOf(int day) => _CalenderPos + new Vector2(ColumnStep * day, 0);
 
-    private Vector2 PlaceOf(int week, int day) => _CalenderPos + new Vector2(ColumnStep * day, -(RowStep * week + FirstRow));
+    private Vector2 PlaceOf(int week, int day) =>
+        _CalenderPos + new Vector2(ColumnStep * day, -(RowStep * week + FirstRow));
 
     private int Number(string setting) => int.Parse(Read(setting), CultureInfo.InvariantCulture);
 

@@ -34,10 +34,12 @@ public class AnswerTile : Component
     public void Show(bool isShown)
     {
         pCard.pVisible = isShown;
-        if (!isShown) return;
+        if (!isShown)
+            return;
         pCard.pLocalPosition = pHome;
         Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutBack));
     }
 
-    public void GlideHome() => Tween.MoveLocalTo(Owner, pCard.pLocalPosition, pHome, new TweenParam(.3f, EaseType.EaseOutQuad));
+    public void GlideHome() =>
+        Tween.MoveLocalTo(Owner, pCard.pLocalPosition, pHome, new TweenParam(.3f, EaseType.EaseOutQuad));
 }

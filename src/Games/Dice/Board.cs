@@ -5,10 +5,13 @@ using DEZidaz.Tween;
 /// <summary>Leaves across the pond, one for each thing of the row: in lines that read from left to right.</summary>
 public class Board : UIMenu
 {
-    public Sprite _Leaf, _Gap, _Gold;
+    public Sprite _Leaf;
+    public Sprite _Gap;
+    public Sprite _Gold;
 
     /// <summary>From the first to the last leaf of a line, and from the middle of the pond to its lines.</summary>
-    public float _Width = 860, _Height = 105;
+    public float _Width = 860;
+    public float _Height = 105;
 
     /// <summary>Short rows have but one.</summary>
     public int _Lines = 2;
@@ -16,7 +19,11 @@ public class Board : UIMenu
     private readonly List<BoardTileContent> m_BoardTilesContent = [];
 
     /// <summary>On the bank before the first leaf, then on each leaf, so that its picture is seen.</summary>
-    public Vector3[] pWaypoints => [Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0), .. m_BoardTilesContent.Select(tile => tile.pLeaf.pPosition + new Vector3(0, LeafSize.Y * .52f, 0))];
+    public Vector3[] pWaypoints =>
+        [
+            Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0),
+            .. m_BoardTilesContent.Select(tile => tile.pLeaf.pPosition + new Vector3(0, LeafSize.Y * .52f, 0)),
+        ];
 
     private Vector2 LeafSize => ((RectTransform)_Template!.Transform).SizeDelta;
 
@@ -36,8 +43,13 @@ public class Board : UIMenu
         for (var i = 0; i < items.Count; i++)
         {
             var leaf = AddWidget($"Leaf{i}");
-            var (column, line) = (i % inLine, i / inLine);
-            leaf.pLocalPosition = new Vector3((column / Math.Max(inLine - 1f, 1) - .5f) * _Width, HeightOf(line) + (column % 2 == 0 ? 12 : -12), 0);
+            var column = i % inLine;
+            var line = i / inLine;
+            leaf.pLocalPosition = new Vector3(
+                (column / Math.Max(inLine - 1f, 1) - .5f) * _Width,
+                HeightOf(line) + (column % 2 == 0 ? 12 : -12),
+                0
+            );
             var isGap = items[i]._DisplayType == AnswerSequence.DisplayType.HIDE;
             leaf.pSprite = isGap ? _Gap : _Leaf;
             var tile = leaf.Get<BoardTileContent>()!;
@@ -57,5 +69,8 @@ public class Board : UIMenu
         tile.pLeaf.pSprite = isGold ? _Gold : _Leaf;
     }
 
-    private float HeightOf(int line) => _Lines == 1 ? 0 : line == 0 ? _Height : -_Height;
+    private float HeightOf(int line) =>
+        _Lines == 1 ? 0
+        : line == 0 ? _Height
+        : -_Height;
 }

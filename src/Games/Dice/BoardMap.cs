@@ -4,7 +4,8 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 [SceneRecord]
 public class BoardMap
 {
-    public int m_MinTileCount, m_MaxTileCount;
+    public int m_MinTileCount;
+    public int m_MaxTileCount;
 
     /// <summary>Goes on where the address of all boards ends, such as "PfBoardSmall".</summary>
     public string m_BoardName = "";

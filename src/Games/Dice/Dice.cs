@@ -16,7 +16,8 @@ public class Dice : Component
     public SceneObject m_DiceTransform;
 
     /// <summary>Where it waits for a tap, and where it rests afterwards.</summary>
-    public Transform m_DiceRotationContainer, m_DiceStartPositionMarker;
+    public Transform m_DiceRotationContainer;
+    public Transform m_DiceStartPositionMarker;
 
     /// <summary>The sides of the cube.</summary>
     public Image[] m_Faces;
@@ -29,7 +30,8 @@ public class Dice : Component
     /// <summary>Seconds from the tap until the token sets out.</summary>
     public float m_DiceRotationDelay = 3;
     public float m_JumpHeight = 90;
-    public SoundClip? m_RollSFX, m_LandSFX;
+    public SoundClip? m_RollSFX;
+    public SoundClip? m_LandSFX;
 
     private int mDestinationWaypointToReach = -1;
     private bool mIsFlashing;
@@ -64,7 +66,12 @@ public class Dice : Component
     public void ShowDiceOnCentre()
     {
         m_GameManager.State = ControlState.DiceRoll;
-        Tween.MoveTo(Owner, Transform.Position, m_DiceRotationContainer.Position, new TweenParam(.4f, EaseType.EaseOutBack));
+        Tween.MoveTo(
+            Owner,
+            Transform.Position,
+            m_DiceRotationContainer.Position,
+            new TweenParam(.4f, EaseType.EaseOutBack)
+        );
         SetActive(true);
         m_GameManager.OnDiceShown();
     }
@@ -74,8 +81,15 @@ public class Dice : Component
         _Active = isActive;
         m_Body.pState = isActive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
         Tween.Stop(m_Body.Owner);
-        if (isActive) Tween.ScaleTo(m_Body.Owner, new Vector2(1.15f), new Vector2(1.3f), new TweenParam(.5f, -1, true, EaseType.EaseInOutQuad));
-        else m_Body.pLocalScale = Vector3.One;
+        if (isActive)
+            Tween.ScaleTo(
+                m_Body.Owner,
+                new Vector2(1.15f),
+                new Vector2(1.3f),
+                new TweenParam(.5f, -1, true, EaseType.EaseInOutQuad)
+            );
+        else
+            m_Body.pLocalScale = Vector3.One;
     }
 
     public void Flash(bool isFlashing) => mIsFlashing = isFlashing;
@@ -83,7 +97,8 @@ public class Dice : Component
     /// <summary>It was tapped.</summary>
     public void OnActivate()
     {
-        if (!_Active) return;
+        if (!_Active)
+            return;
         mDestinationWaypointToReach = m_GameManager.pCurrentTileToReach + 1;
         m_GameManager.OnDiceRolled();
         StartRoutine(PlayRotationAnim());
@@ -95,8 +110,13 @@ public class Dice : Component
         SetActive(false);
         Flash(false);
         Effects.Play(m_RollSFX);
-        pDiceCount = Math.Clamp(mDestinationWaypointToReach - m_PlayerToken.pCurrentWaypointIndex - 1, 0, m_DiceCountRotationMap.Length - 1);
-        var (from, to) = (m_DiceTransform.Transform.LocalEuler, m_DiceCountRotationMap[pDiceCount].m_Rotation);
+        pDiceCount = Math.Clamp(
+            mDestinationWaypointToReach - m_PlayerToken.pCurrentWaypointIndex - 1,
+            0,
+            m_DiceCountRotationMap.Length - 1
+        );
+        var from = m_DiceTransform.Transform.LocalEuler;
+        var to = m_DiceCountRotationMap[pDiceCount].m_Rotation;
         var time = m_RotationTweenParam._DurationOrSpeed;
         Tween.RotateLocalTo(m_DiceTransform, from, to + new Vector3(720, 360, 360), m_RotationTweenParam);
         for (var passed = 0f; passed < time; passed += Clock.Delta)
@@ -115,10 +135,16 @@ public class Dice : Component
     /// <summary>Out of the way, while the token goes as far as it shows.</summary>
     public void ResetDiceToStartPosition()
     {
-        Tween.MoveTo(Owner, Transform.Position, m_DiceStartPositionMarker.Position, new TweenParam(.4f, EaseType.EaseInOutQuad));
+        Tween.MoveTo(
+            Owner,
+            Transform.Position,
+            m_DiceStartPositionMarker.Position,
+            new TweenParam(.4f, EaseType.EaseInOutQuad)
+        );
         m_PlayerToken.Move(pDiceCount + 1);
     }
 
     // One high jump, and a low one after it.
-    private static float HeightAt(float part) => part < .7f ? MathF.Sin(part / .7f * MathF.PI) : .25f * MathF.Sin((part - .7f) / .3f * MathF.PI);
+    private static float HeightAt(float part) =>
+        part < .7f ? MathF.Sin(part / .7f * MathF.PI) : .25f * MathF.Sin((part - .7f) / .3f * MathF.PI);
 }

@@ -20,9 +20,12 @@ public class DiceTests
         for (var i = 0; i < 200 && play.pQuestion == question; i++)
         {
             game.Run(GamePlayer.Pause);
-            if (play.FindMove(true) is not { } move) continue;
-            if (move.Where is { } leaf) game.Drag(Finger.Place(move.What), Finger.Place(leaf));
-            else game.Tap(Finger.Place(move.What));
+            if (play.FindMove(true) is not { } move)
+                continue;
+            if (move.Where is { } leaf)
+                game.Drag(Finger.Place(move.What), Finger.Place(leaf));
+            else
+                game.Tap(Finger.Place(move.What));
         }
         Assert.That(play.pQuestion, Is.Not.EqualTo(question));
     }
@@ -35,11 +38,14 @@ public class DiceTests
         for (var i = 0; i < 100 && play.State != ControlState.PlaceAnswer; i++)
         {
             game.Run(1);
-            if (play.State == ControlState.DiceRoll && play.FindMove(true) is { } roll) game.Tap(Finger.Place(roll.What));
+            if (play.State == ControlState.DiceRoll && play.FindMove(true) is { } roll)
+                game.Tap(Finger.Place(roll.What));
         }
         game.Run(1);
         var (card, leaf) = play.FindMove(false)!.Value;
-        var (answer, tile, home) = (card.Get<AnswerTile>()!, leaf!.Get<BoardTileContent>()!, Finger.Place(card));
+        var answer = card.Get<AnswerTile>()!;
+        var tile = leaf!.Get<BoardTileContent>()!;
+        var home = Finger.Place(card);
         Finger.Press(home);
         Finger.Move(Finger.Place(leaf));
         Assert.That(play.m_AnswerContentDummy.pData, Is.EqualTo(answer.pData), "left where it was taken");
@@ -47,10 +53,17 @@ public class DiceTests
         game.Run(.2f);
         Assert.That(answer.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_WrongTileContentColor));
         game.Run(1.5f);
-        Assert.That((answer.m_ContentDisplayer.pTextColor, Vector2.Distance(Finger.Place(card), home) < 1), Is.EqualTo((play.m_DefaultBoardTileContentColor, true)), "slipped off");
+        Assert.That(
+            (answer.m_ContentDisplayer.pTextColor, Vector2.Distance(Finger.Place(card), home) < 1),
+            Is.EqualTo((play.m_DefaultBoardTileContentColor, true)),
+            "slipped off"
+        );
         game.Drag(Finger.Place(play.FindMove(true)!.Value.What), Finger.Place(leaf));
         game.Run(.2f);
-        Assert.That((tile.m_ContentDisplayer.pText.Length > 0, tile.m_ContentDisplayer.pTextColor), Is.EqualTo((true, play.m_QuestionContentColor)));
+        Assert.That(
+            (tile.m_ContentDisplayer.pText.Length > 0, tile.m_ContentDisplayer.pTextColor),
+            Is.EqualTo((true, play.m_QuestionContentColor))
+        );
         Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
     }
 }

@@ -19,7 +19,8 @@ public partial class GameManager
     /// <summary>More wait until there is room for them.</summary>
     public int m_MaxAnswerToDisplay = 5;
 
-    private readonly List<AnswerTile> mAnswerTiles = [], mCachedAnswerTiles = [];
+    private readonly List<AnswerTile> mAnswerTiles = [];
+    private readonly List<AnswerTile> mCachedAnswerTiles = [];
     private AnswerTile? mFlashingTile;
 
     /// <summary>A child that knows the dice is shown more than where to tap.</summary>
@@ -34,21 +35,33 @@ public partial class GameManager
         foreach (var item in mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE))
             (mAnswerTiles.Count < m_MaxAnswerToDisplay ? mAnswerTiles : mCachedAnswerTiles).Add(MakeAnswer(item));
         for (var i = 0; i < mDistractorAssets.Count && mAnswerTiles.Count < m_MaxAnswerToDisplay; i++)
-            mAnswerTiles.Add(MakeAnswer(new AnswerSequence { pAsset = mDistractorAssets[i], _AnswerID = mDistractorIDs[i], _AudioClip = mDistractorVOs[i] }));
+            mAnswerTiles.Add(
+                MakeAnswer(
+                    new AnswerSequence
+                    {
+                        pAsset = mDistractorAssets[i],
+                        _AnswerID = mDistractorIDs[i],
+                        _AudioClip = mDistractorVOs[i],
+                    }
+                )
+            );
         SetAnswerTileSiblingIndicies();
     }
 
     /// <summary>In a new order, but for the youngest.</summary>
     public void SetAnswerTileSiblingIndicies()
     {
-        if ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade != Grade.Preschool) Utilities.Shuffle(mAnswerTiles);
-        for (var i = 0; i < mAnswerTiles.Count; i++) mAnswerTiles[i].pHome = new Vector3((i - (mAnswerTiles.Count - 1) / 2f) * m_AnswerSpace, 0, 0);
+        if ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade != Grade.Preschool)
+            Utilities.Shuffle(mAnswerTiles);
+        for (var i = 0; i < mAnswerTiles.Count; i++)
+            mAnswerTiles[i].pHome = new Vector3((i - (mAnswerTiles.Count - 1) / 2f) * m_AnswerSpace, 0, 0);
     }
 
     /// <summary>The card that has found its place makes room for one that waits.</summary>
     public void ReArrangeAnswerTile()
     {
-        if (mAnswerTiles.RemoveAll(tile => tile.pData == mAnswersSequence[pCurrentTileToReach]) == 0) return;
+        if (mAnswerTiles.RemoveAll(tile => tile.pData == mAnswersSequence[pCurrentTileToReach]) == 0)
+            return;
         if (mCachedAnswerTiles.Count > 0)
         {
             mAnswerTiles.Add(mCachedAnswerTiles[0]);
@@ -60,7 +73,8 @@ public partial class GameManager
     /// <summary>Touched, it says what it is.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
-        if (inWidget.Get<AnswerTile>() is not { } answer) return;
+        if (inWidget.Get<AnswerTile>() is not { } answer)
+            return;
         m_AnswerContentDummy.pCard.pLocalPosition = answer.pHome;
         m_AnswerContentDummy.UpdaAnswerContent(answer);
         SayName(answer.pData?._AudioClip);
@@ -69,23 +83,29 @@ public partial class GameManager
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
     {
         m_AnswerContentDummy.UpdaAnswerContent(null);
-        if (inWidget == null || inWidget.Get<AnswerTile>() is not { } answer || mBoard == null) return;
+        if (inWidget == null || inWidget.Get<AnswerTile>() is not { } answer || mBoard == null)
+            return;
         var tile = mBoard.GetBoardTileContent(pCurrentTileToReach);
-        var isThere = Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition) < ((RectTransform)tile.pLeaf.Transform).Rect.Width;
+        var isThere =
+            Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition)
+            < ((RectTransform)tile.pLeaf.Transform).Rect.Width;
         if (State != ControlState.PlaceAnswer || !tile.m_Interactable || !isThere)
         {
             answer.GlideHome();
             return;
         }
         SetAnswer(mQuestion, answer.pData?._AnswerID, null, true);
-        if (answer.pData == tile.pData) StartRoutine(Place(answer));
-        else StartRoutine(Refuse(answer, tile));
+        if (answer.pData == tile.pData)
+            StartRoutine(Place(answer));
+        else
+            StartRoutine(Refuse(answer, tile));
     }
 
     /// <summary>The right one finds its place by itself.</summary>
     public void ShowCorrectAnswer()
     {
-        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right) return;
+        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right)
+            return;
         SetAnswer(mQuestion, right.pData?._AnswerID, null, true);
         StartRoutine(Place(right));
     }
@@ -93,15 +113,18 @@ public partial class GameManager
     /// <summary>A hand shows the way before the child has to wait for it.</summary>
     public void HintSoon()
     {
-        if (_HintManager != null) _HintManager.HintSoon();
+        if (_HintManager != null)
+            _HintManager.HintSoon();
     }
 
     public override void PlayHint()
     {
         // Without anything to show it would be asked for again in every tick.
         EnableHint(true);
-        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt(m_Dice.m_DiceRotationContainer.Position);
-        else ShowHelp();
+        if (State == ControlState.DiceRoll && !mPlayDiceRollHint)
+            PointAt(m_Dice.m_DiceRotationContainer.Position);
+        else
+            ShowHelp();
         mPlayDiceRollHint = true;
     }
 
@@ -109,7 +132,8 @@ public partial class GameManager
     public override void OnHelp()
     {
         base.OnHelp();
-        if (State != ControlState.None) Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
+        if (State != ControlState.None)
+            Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
     }
 
     public override void OnHintComplete(HintStep inHintStep) => StopFlash();
@@ -118,7 +142,8 @@ public partial class GameManager
 
     public override void OnTutorialStepStart(int inStepIndex, string inStepName)
     {
-        if (inStepName.Length > 0 && State != ControlState.None) ShowHelp();
+        if (inStepName.Length > 0 && State != ControlState.None)
+            ShowHelp();
     }
 
     /// <summary>It waits among the others again, as it was.</summary>
@@ -137,9 +162,15 @@ public partial class GameManager
             m_Dice.Flash(true);
             PointAt(m_Dice.m_DiceRotationContainer.Position);
         }
-        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } answer) return;
+        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } answer)
+            return;
         mFlashingTile = answer;
-        Tween.ScaleTo(answer.Owner, Vector2.One, new Vector2(1.12f), new TweenParam(.4f, -1, true, EaseType.EaseInOutQuad));
+        Tween.ScaleTo(
+            answer.Owner,
+            Vector2.One,
+            new Vector2(1.12f),
+            new TweenParam(.4f, -1, true, EaseType.EaseInOutQuad)
+        );
         ShowMove(answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner);
     }
 
@@ -167,10 +198,12 @@ public partial class GameManager
     private void ShowAnswers(bool areShown)
     {
         m_AnswerContentDummy.UpdaAnswerContent(null);
-        foreach (var tile in mAnswerTiles) tile.Show(areShown);
+        foreach (var tile in mAnswerTiles)
+            tile.Show(areShown);
     }
 
-    private AnswerTile? FindAnswer(bool isRight) => mAnswerTiles.Find(tile => tile.pData == mAnswersSequence[pCurrentTileToReach] == isRight);
+    private AnswerTile? FindAnswer(bool isRight) =>
+        mAnswerTiles.Find(tile => tile.pData == mAnswersSequence[pCurrentTileToReach] == isRight);
 
     private void AskForAnswer()
     {
@@ -179,8 +212,10 @@ public partial class GameManager
         ShowAnswers(true);
         EnableHint(true);
         // The tutorial says it, too.
-        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused) TellTutorial("TokenArrived");
-        else Say("WhatNextVO");
+        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused)
+            TellTutorial("TokenArrived");
+        else
+            Say("WhatNextVO");
     }
 
     private IEnumerator Place(AnswerTile answer)
@@ -198,8 +233,10 @@ public partial class GameManager
         ReArrangeAnswerTile();
         ShowAnswers(false);
         SetNextTileToReach();
-        if (tile == mFinalTileToReach) yield return Celebrate();
-        else m_Dice.ShowDiceOnCentre();
+        if (tile == mFinalTileToReach)
+            yield return Celebrate();
+        else
+            m_Dice.ShowDiceOnCentre();
     }
 
     // It changes its colour and slips off the leaf.
@@ -209,10 +246,16 @@ public partial class GameManager
         answer.pCard.pState = WidgetState.NOT_INTERACTIVE;
         answer.pCard.pPosition = tile.pLeaf.pPosition;
         answer.SetColor(m_WrongTileContentColor);
-        Tween.RotateLocalTo(answer.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
+        Tween.RotateLocalTo(
+            answer.Owner,
+            Vector3.Zero,
+            new Vector3(0, 0, 14),
+            new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad)
+        );
         m_Token.Shake();
         yield return Wait.Seconds(SlipTime);
         HideWrongAnswerFromTheBoard(answer);
-        if (State == ControlState.PlaceAnswer) Say(m_QAData.pWrongAnswerVO);
+        if (State == ControlState.PlaceAnswer)
+            Say(m_QAData.pWrongAnswerVO);
     }
 }

@@ -18,7 +18,9 @@ public partial class GameManager : Sequence.GameManager
     public AudioSequencerWithAction m_AudioSequencerWithAction;
 
     /// <summary>Words that the child has put on a leaf, those that were there, and those that don't belong where they are.</summary>
-    public Color m_QuestionContentColor, m_DefaultBoardTileContentColor, m_WrongTileContentColor;
+    public Color m_QuestionContentColor;
+    public Color m_DefaultBoardTileContentColor;
+    public Color m_WrongTileContentColor;
 
     /// <summary>The help grows with the mistakes.</summary>
     public QAData m_QAData;
@@ -52,12 +54,15 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         mQuestion = inQuestion;
         ReadQuestion(inQuestion);
         var name = (Array.Find(m_BoardsMap, board => board.Fits(mAnswersSequence.Count)) ?? m_BoardsMap[^1]).pBoardName;
-        if (name == mBoardName) LoadQuestion();
-        else SetupBoard(name);
+        if (name == mBoardName)
+            LoadQuestion();
+        else
+            SetupBoard(name);
     }
 
     public void SetupBoard(string boardName)
@@ -69,8 +74,10 @@ public partial class GameManager : Sequence.GameManager
     public void OnBoardLoaded(SceneObject? inObject, object? inUserData)
     {
         // The child may have left meanwhile.
-        if (this == null || inObject == null) return;
-        if (mBoard != null) Destroy(mBoard.Owner);
+        if (this == null || inObject == null)
+            return;
+        if (mBoard != null)
+            Destroy(mBoard.Owner);
         inObject.SetParent(m_BoardContainer, false);
         mBoard = inObject.Get<Board>()!;
         LoadQuestion();
@@ -78,15 +85,18 @@ public partial class GameManager : Sequence.GameManager
 
     public void LoadQuestion()
     {
-        if (mQuestion == null || mBoard == null) return;
+        if (mQuestion == null || mBoard == null)
+            return;
         (State, mShowDiceAfterQuestionVO, mFinalTileToReach) = (ControlState.None, true, mAnswersSequence.Count - 1);
         mBoard.Lay(mAnswersSequence);
-        for (var i = 0; i < mAnswersSequence.Count; i++) mBoard.GetBoardTileContent(i).SetColor(IsGap(i) ? m_QuestionContentColor : m_DefaultBoardTileContentColor);
+        for (var i = 0; i < mAnswersSequence.Count; i++)
+            mBoard.GetBoardTileContent(i).SetColor(IsGap(i) ? m_QuestionContentColor : m_DefaultBoardTileContentColor);
         m_Token.ConfigureTween(mBoard.pWaypoints);
         mQuestion.StartAttempt();
         mHiddenTileindices.Clear();
         for (var i = 0; i < mAnswersSequence.Count; i++)
-            if (IsGap(i)) mHiddenTileindices.Enqueue(i);
+            if (IsGap(i))
+                mHiddenTileindices.Enqueue(i);
         InitialSlotSetUp();
         SetNextTileToReach();
         StartIdle();
@@ -96,19 +106,23 @@ public partial class GameManager : Sequence.GameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (!mShowDiceAfterQuestionVO) return;
+        if (!mShowDiceAfterQuestionVO)
+            return;
         mShowDiceAfterQuestionVO = false;
         m_Dice.ShowDiceOnCentre();
     }
 
-    public void SetNextTileToReach() => pCurrentTileToReach = mHiddenTileindices.TryDequeue(out var next) ? next : mFinalTileToReach;
+    public void SetNextTileToReach() =>
+        pCurrentTileToReach = mHiddenTileindices.TryDequeue(out var next) ? next : mFinalTileToReach;
 
     /// <summary>The first time with the tutorial, whose steps go on with what the child does.</summary>
     public void OnDiceShown()
     {
         EnableHint(true);
-        if (_TutorialManager != null && _TutorialManager.pIsReady && _TutorialManager.pIsTutorialPaused) _TutorialManager.PlayTutorial();
-        else if (m_Token.pCurrentWaypointIndex == 0) Say("FirstRoll");
+        if (_TutorialManager != null && _TutorialManager.pIsReady && _TutorialManager.pIsTutorialPaused)
+            _TutorialManager.PlayTutorial();
+        else if (m_Token.pCurrentWaypointIndex == 0)
+            Say("FirstRoll");
     }
 
     public void OnDiceRolled()
@@ -121,35 +135,46 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>It says what it stands on before it hops on.</summary>
     public void OnTokenReachToTile(int tileIndex)
     {
-        if (!IsGap(tileIndex)) StartRoutine(ReadTile(tileIndex));
+        if (!IsGap(tileIndex))
+            StartRoutine(ReadTile(tileIndex));
     }
 
     public void OnTokenReachToDestination(int tileIndex)
     {
         mBoard!.GetBoardTileContent(tileIndex).Interactable(IsGap(tileIndex));
-        if (IsGap(tileIndex)) AskForAnswer();
-        else StartRoutine(tileIndex == mFinalTileToReach ? Celebrate() : RollAgain());
+        if (IsGap(tileIndex))
+            AskForAnswer();
+        else
+            StartRoutine(tileIndex == mFinalTileToReach ? Celebrate() : RollAgain());
     }
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
-    {
-        ControlState.DiceRoll => (m_Dice.m_Body.Owner, null),
-        ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner) : null,
-        _ => null,
-    };
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        State switch
+        {
+            ControlState.DiceRoll => (m_Dice.m_Body.Owner, null),
+            ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer
+                ? (answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner)
+                : null,
+            _ => null,
+        };
 
     private bool IsGap(int tileIndex) => mAnswersSequence[tileIndex]._DisplayType == AnswerSequence.DisplayType.HIDE;
 
     private void TellTutorial(string message)
     {
-        if (_TutorialManager != null) _TutorialManager.TutorialManagerAsyncMessage(message);
+        if (_TutorialManager != null)
+            _TutorialManager.TutorialManagerAsyncMessage(message);
     }
 
     // It may be waited for, and never holds the game up.
     private Wait Say(string name)
     {
         m_AudioSequencerWithAction.Play(name);
-        return Speech.End(Array.Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)?.m_AudioSequencer.pSoundChannel as SoundChannel);
+        return Speech.End(
+            Array
+                .Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)
+                ?.m_AudioSequencer.pSoundChannel as SoundChannel
+        );
     }
 
     private IEnumerator ReadTile(int tileIndex)
@@ -175,8 +200,10 @@ public partial class GameManager : Sequence.GameManager
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {
             mBoard!.Uncover(i, isGold: true);
-            if (mItemVOs[i] == null) yield return Wait.Seconds(.2f);
-            else yield return Speech.Say(mItemVOs[i]);
+            if (mItemVOs[i] == null)
+                yield return Wait.Seconds(.2f);
+            else
+                yield return Speech.Say(mItemVOs[i]);
         }
         DisplayNextQuestion();
     }

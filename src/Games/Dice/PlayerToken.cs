@@ -6,14 +6,17 @@ using DEZidaz.Tween;
 /// <summary>The frog that hops from leaf to leaf. It stands on waypoints: the first is the bank, the next ones are the leaves.</summary>
 public class PlayerToken : Component
 {
-    public float m_HopTime = .45f, m_HopHeight = 70, m_UsualHop = 420;
+    public float m_HopTime = .45f;
+    public float m_HopHeight = 70;
+    public float m_UsualHop = 420;
     public SoundClip? m_HopSFX;
 
     private Vector3[] mWaypoints = [];
     private int mIndexToReach;
 
     /// <summary>Told on every leaf that it comes to, and on the one where it stops; both by the leaf's number.</summary>
-    public event Action<int>? OnTileReached, OnDestinationReached;
+    public event Action<int>? OnTileReached;
+    public event Action<int>? OnDestinationReached;
 
     public int pCurrentWaypointIndex { get; private set; }
 
@@ -31,7 +34,9 @@ public class PlayerToken : Component
     {
         StopRoutines();
         Tween.Stop(Owner);
-        (pCurrentWaypointIndex, mIndexToReach, pIsPaused) = (0, 0, false);
+        pCurrentWaypointIndex = 0;
+        mIndexToReach = 0;
+        pIsPaused = false;
         Transform.Position = mWaypoints[0];
     }
 
@@ -40,13 +45,20 @@ public class PlayerToken : Component
     /// <summary>Leaf by leaf; nothing without a board.</summary>
     public void MoveTo(int waypoint)
     {
-        if (mWaypoints.Length == 0) return;
+        if (mWaypoints.Length == 0)
+            return;
         mIndexToReach = Math.Min(waypoint, mWaypoints.Length - 1);
         StartRoutine(Walk());
     }
 
     /// <summary>No, not that.</summary>
-    public void Shake() => Tween.RotateLocalTo(Owner, new Vector3(0, 0, -12), new Vector3(0, 0, 12), new TweenParam(.12f, 4, true, EaseType.EaseInOutQuad, _ => Transform.LocalRotation = Quaternion.Identity));
+    public void Shake() =>
+        Tween.RotateLocalTo(
+            Owner,
+            new Vector3(0, 0, -12),
+            new Vector3(0, 0, 12),
+            new TweenParam(.12f, 4, true, EaseType.EaseInOutQuad, _ => Transform.LocalRotation = Quaternion.Identity)
+        );
 
     private IEnumerator Walk()
     {
@@ -55,7 +67,8 @@ public class PlayerToken : Component
             yield return Hop(mWaypoints[pCurrentWaypointIndex + 1]);
             pCurrentWaypointIndex++;
             OnTileReached?.Invoke(pCurrentWaypointIndex - 1);
-            while (pIsPaused) yield return null;
+            while (pIsPaused)
+                yield return null;
         }
         OnDestinationReached?.Invoke(pCurrentWaypointIndex - 1);
     }
@@ -69,7 +82,8 @@ public class PlayerToken : Component
         for (var time = 0f; time < m_HopTime * leap; time += Clock.Delta)
         {
             var way = time / (m_HopTime * leap);
-            Transform.Position = Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight * leap, 0);
+            Transform.Position =
+                Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight * leap, 0);
             yield return null;
         }
         Transform.Position = place;

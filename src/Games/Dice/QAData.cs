@@ -12,7 +12,8 @@ public class QAData
     public string pCorrectAnswerVO => m_CorrectAnswerVO;
 
     /// <summary>Counts one more mistake whenever it is read.</summary>
-    public string pWrongAnswerVO => m_WrongAttempVO.Length == 0 ? "" : m_WrongAttempVO[Math.Min(++mWrongAttemptCount, m_WrongAttempVO.Length - 1)];
+    public string pWrongAnswerVO =>
+        m_WrongAttempVO.Length == 0 ? "" : m_WrongAttempVO[Math.Min(++mWrongAttemptCount, m_WrongAttempVO.Length - 1)];
 
     public void Clear() => mWrongAttemptCount = -1;
 }

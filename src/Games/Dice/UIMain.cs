@@ -8,6 +8,7 @@ public class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _Dice.m_Body) _Dice.OnActivate();
+        if (widget == _Dice.m_Body)
+            _Dice.OnActivate();
     }
 }

@@ -15,7 +15,8 @@ public class Board : Grid
     public Template? m_DominoPlaceholderTemplate;
 
     /// <summary>Cells of all slots, and of the free ones.</summary>
-    private readonly List<Tile> mSlotTiles = [], mOpenTiles = [];
+    private readonly List<Tile> mSlotTiles = [];
+    private readonly List<Tile> mOpenTiles = [];
 
     /// <summary>The board's file, used up while the slots are drawn.</summary>
     public List<DominoTile> pDominoTilesData { get; set; } = [];
@@ -41,13 +42,18 @@ public class Board : Grid
     {
         while (pDominoTilesData is [var slot, ..])
         {
-            var (first, second) = (GetTile(slot.pIndex)!, GetTile(slot.pLinkedTileIndex)!);
+            var first = GetTile(slot.pIndex)!;
+            var second = GetTile(slot.pLinkedTileIndex)!;
             (first.pLinkedTileIndex, second.pLinkedTileIndex) = (second.pIndex, first.pIndex);
             if (m_DominoPlaceholderTemplate != null)
             {
-                var mark = first.pObjectOnTile = second.pObjectOnTile = m_DominoPlaceholderTemplate.Copy(mGridContainer);
+                var mark =
+                    first.pObjectOnTile =
+                    second.pObjectOnTile =
+                        m_DominoPlaceholderTemplate.Copy(mGridContainer);
                 mark.Transform.Position = (first.pPosition + second.pPosition) / 2;
-                if (slot.pOrientation == DominoOrientation.Vertical) mark.Transform.LocalEuler = new Vector3(0, 90, 0);
+                if (slot.pOrientation == DominoOrientation.Vertical)
+                    mark.Transform.LocalEuler = new Vector3(0, 90, 0);
             }
             mSlotTiles.AddRange([first, second]);
             pDominoTilesData.RemoveRange(0, Math.Min(2, pDominoTilesData.Count));
@@ -60,7 +66,8 @@ public class Board : Grid
     {
         mOpenTiles.Clear();
         mOpenTiles.AddRange(mSlotTiles);
-        foreach (var tile in mOpenTiles) Show(tile, true);
+        foreach (var tile in mOpenTiles)
+            Show(tile, true);
     }
 
     /// <summary>A domino lies there now.</summary>
@@ -74,7 +81,8 @@ public class Board : Grid
     public Tile? GetValidNeighbourTile(TileIndex index)
     {
         foreach (var neighbour in GetTile(index) is { } tile ? GetAllNearestNeighbourIndices(tile, false) : [])
-            if (GetTile(neighbour) is { } free && mOpenTiles.Contains(free)) return free;
+            if (GetTile(neighbour) is { } free && mOpenTiles.Contains(free))
+                return free;
         return null;
     }
 
@@ -88,19 +96,23 @@ public class Board : Grid
     /// <summary>Only where the chain can go on, slots are bright.</summary>
     public void ShowOpenEnds(IReadOnlyList<TileIndex> openEnds)
     {
-        foreach (var tile in mOpenTiles) Mark(tile, Faint);
+        foreach (var tile in mOpenTiles)
+            Mark(tile, Faint);
         foreach (var end in openEnds)
-            if (GetValidNeighbourTile(end) is { } free) Mark(free, 1);
+            if (GetValidNeighbourTile(end) is { } free)
+                Mark(free, 1);
     }
 
     private static void Show(Tile tile, bool isFree)
     {
         tile.pSceneObject.Active = isFree;
-        if (tile.pObjectOnTile != null) tile.pObjectOnTile.Active = isFree;
+        if (tile.pObjectOnTile != null)
+            tile.pObjectOnTile.Active = isFree;
     }
 
     private static void Mark(Tile tile, float alpha)
     {
-        if (tile.pObjectOnTile != null) tile.pObjectOnTile.GetBelow<SpriteRenderer>()!.SetAlpha(alpha);
+        if (tile.pObjectOnTile != null)
+            tile.pObjectOnTile.GetBelow<SpriteRenderer>()!.SetAlpha(alpha);
     }
 }

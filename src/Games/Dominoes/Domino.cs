@@ -9,11 +9,17 @@ using DEZidaz.Tween;
 public class Domino : Component
 {
     private const int Quarters = 4;
-    private const float QuarterTurn = 90, Thickness = .24f, SettleTime = .15f, Faint = .4f;
+    private const float QuarterTurn = 90;
+    private const float Thickness = .24f;
+    private const float SettleTime = .15f;
+    private const float Faint = .4f;
 
     public SceneObject[] m_ContentObjects;
-    public Pips m_LeftPips, m_RightPips;
-    [Usually("#")] public BoxCollider m_BoundCollider;
+    public Pips m_LeftPips;
+    public Pips m_RightPips;
+
+    [Usually("#")]
+    public BoxCollider m_BoundCollider;
 
     /// <summary>Back in the hand it lies as it was dealt.</summary>
     public bool m_ResetOrientation;
@@ -22,7 +28,9 @@ public class Domino : Component
 
     /// <summary>The number of the layer on which its halves are touched.</summary>
     public int m_PipsLayer;
-    public SoundClip? m_RotateSFX, m_SnapBackSFX, m_PlacedSFX;
+    public SoundClip? m_RotateSFX;
+    public SoundClip? m_SnapBackSFX;
+    public SoundClip? m_PlacedSFX;
     public SceneObject? m_ParticleContainer;
 
     /// <summary>Turned over it shows only a star.</summary>
@@ -51,20 +59,31 @@ public class Domino : Component
 
     private int Turns => Turned(Transform.Euler.Y);
 
-    public void DoSetup(Transform? marker, int playerID, RhymData left, RhymData right, bool isHidden, bool playStartAnim, OnAnimationCompleteCallback? onStarted)
+    public void DoSetup(
+        Transform? marker,
+        int playerID,
+        RhymData left,
+        RhymData right,
+        bool isHidden,
+        bool playStartAnim,
+        OnAnimationCompleteCallback? onStarted
+    )
     {
-        (pMarker, pPlayerID) = (marker, playerID);
+        pMarker = marker;
+        pPlayerID = playerID;
         _Rim.Material!.Set("_Color", _OwnerColor);
         m_LeftPips.DoSetup(left);
         m_RightPips.DoSetup(right);
         ShowContent(!isHidden);
-        if (playStartAnim) Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, Then(m_StartTweenParam, onStarted));
+        if (playStartAnim)
+            Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, Then(m_StartTweenParam, onStarted));
     }
 
     public void ShowContent(bool isShown)
     {
         mIsHidden = !isShown;
-        foreach (var content in m_ContentObjects) content.Active = isShown;
+        foreach (var content in m_ContentObjects)
+            content.Active = isShown;
         _Look.Transform.LocalEuler = new Vector3(isShown ? 0 : 180, 0, 0);
         _Look.Transform.LocalPosition = new Vector3(0, isShown ? 0 : Thickness, 0);
     }
@@ -82,13 +101,16 @@ public class Domino : Component
     /// <summary>Binds each half to the cell of the slot on which it would lie.</summary>
     public void UpdatePipsInfo(Board board, TileIndex cell)
     {
-        var (tile, linked) = (board.GetTile(cell)!, board.GetTile(board.GetTile(cell)!.pLinkedTileIndex)!);
+        var tile = board.GetTile(cell)!;
+        var linked = board.GetTile(board.GetTile(cell)!.pLinkedTileIndex)!;
         var (low, high) = IsBefore(tile.pIndex, linked.pIndex) ? (tile, linked) : (linked, tile);
         // Upright, the left half is the nearer one only after three turns.
         var (left, right) = Turns is 0 or 3 ? (low, high) : (high, low);
         (m_LeftPips.pRelatedTileIndex, left.pData) = (left.pIndex, m_LeftPips);
         (m_RightPips.pRelatedTileIndex, right.pData) = (right.pIndex, m_RightPips);
-        ZVDebug.Log($"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.pText}, {right.pIndex} {m_RightPips.pText}");
+        ZVDebug.Log(
+            $"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.pText}, {right.pIndex} {m_RightPips.pText}"
+        );
     }
 
     /// <summary>How it lies with the half that fits next to the open end.</summary>
@@ -109,7 +131,11 @@ public class Domino : Component
     public void Lift(Vector3 way)
     {
         Tween.Stop(Owner);
-        (Transform.LocalScale, Transform.LocalPosition, Transform.LocalEuler) = (Vector3.One, way, new Vector3(0, Turns * QuarterTurn, 0));
+        (Transform.LocalScale, Transform.LocalPosition, Transform.LocalEuler) = (
+            Vector3.One,
+            way,
+            new Vector3(0, Turns * QuarterTurn, 0)
+        );
     }
 
     /// <summary>Onto its slot.</summary>
@@ -137,14 +163,21 @@ public class Domino : Component
 
     public void ResetOrientation()
     {
-        if (!m_ResetOrientation || Turns == 0) return;
+        if (!m_ResetOrientation || Turns == 0)
+            return;
         // The short way round.
-        Tween.RotateLocalTo(Owner, new Vector3(0, Turns == 3 ? -QuarterTurn : Turns * QuarterTurn, 0), Vector3.Zero, m_SnapBackTweenParam);
+        Tween.RotateLocalTo(
+            Owner,
+            new Vector3(0, Turns == 3 ? -QuarterTurn : Turns * QuarterTurn, 0),
+            Vector3.Zero,
+            m_SnapBackTweenParam
+        );
     }
 
     public void PlayPlacedEffects()
     {
-        if (m_ParticleContainer != null) m_ParticleContainer.Active = true;
+        if (m_ParticleContainer != null)
+            m_ParticleContainer.Active = true;
         Effects.Play(m_PlacedSFX);
     }
 
@@ -153,7 +186,8 @@ public class Domino : Component
     // While a domino is dragged, it lies on another layer with its halves.
     private void PutBackPips() => m_LeftPips.Owner.Layer = m_RightPips.Owner.Layer = m_PipsLayer;
 
-    private static TweenParam Then(TweenParam param, OnAnimationCompleteCallback? next) => new(param._DurationOrSpeed, param._Type, next);
+    private static TweenParam Then(TweenParam param, OnAnimationCompleteCallback? next) =>
+        new(param._DurationOrSpeed, param._Type, next);
 
     private static bool IsBefore(TileIndex one, TileIndex other) => one._Row + one._Col < other._Row + other._Col;
 

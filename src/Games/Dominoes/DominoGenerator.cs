@@ -9,7 +9,8 @@ public class DominoGenerator : Component
     public Template m_DefaultDominoTemplate;
 
     /// <summary>Words that aren't dealt yet, and those that are.</summary>
-    private readonly List<RhymData> mRhymesData = [], mRhymesDataDump = [];
+    private readonly List<RhymData> mRhymesData = [];
+    private readonly List<RhymData> mRhymesDataDump = [];
 
     public bool pHasDominoToDraw => mRhymesData.Count > 1;
 
@@ -21,16 +22,23 @@ public class DominoGenerator : Component
         mRhymesData.Clear();
         mRhymesDataDump.Clear();
         mRhymesData.AddRange(words);
-        foreach (var player in players) CreateDomino(player);
+        foreach (var player in players)
+            CreateDomino(player);
     }
 
     public void CreateDomino(Player player)
     {
-        foreach (var marker in player.m_DominoMarkers.Owner.Children) CreateDomino(player, marker.Transform, true, null);
+        foreach (var marker in player.m_DominoMarkers.Owner.Children)
+            CreateDomino(player, marker.Transform, true, null);
     }
 
     /// <summary>False when the words have run out.</summary>
-    public bool CreateDomino(Player player, Transform marker, bool playStartAnim, OnAnimationCompleteCallback? onStarted)
+    public bool CreateDomino(
+        Player player,
+        Transform marker,
+        bool playStartAnim,
+        OnAnimationCompleteCallback? onStarted
+    )
     {
         if (GetDominoPipsData() is not { } words)
         {
@@ -47,7 +55,8 @@ public class DominoGenerator : Component
     /// <summary>The next domino's left word belongs to one of the first halves, and its right one to one of the others, as far as such words are left.</summary>
     public void Favour(IEnumerable<Pips> first, IEnumerable<Pips> others)
     {
-        if (!pHasDominoToDraw) return;
+        if (!pHasDominoToDraw)
+            return;
         BringForward(first.Select(half => half.pMatchID), 0);
         BringForward(others.Select(half => half.pMatchID).Where(id => id != mRhymesData[0].pMatchId), 1);
     }
@@ -61,7 +70,8 @@ public class DominoGenerator : Component
             return null;
         }
         var domino = m_DefaultDominoTemplate.Copy().Get<Domino>()!;
-        (domino.Transform.LocalPosition, domino.Transform.LocalEuler) = (position, angles);
+        domino.Transform.LocalPosition = position;
+        domino.Transform.LocalEuler = angles;
         domino.DoSetup(null, -1, words.Left, words.Right, false, false, null);
         return domino;
     }
@@ -78,7 +88,8 @@ public class DominoGenerator : Component
             mRhymesDataDump.AddRange([left, right]);
             return (left, right);
         }
-        if (mRhymesDataDump.Count < 2) return null;
+        if (mRhymesDataDump.Count < 2)
+            return null;
         var again = mRhymesDataDump[Chance.Range(0, mRhymesDataDump.Count)];
         RhymData[] dealt = [.. mRhymesDataDump];
         Utilities.Shuffle(dealt);
@@ -87,9 +98,12 @@ public class DominoGenerator : Component
 
     private void BringForward(IEnumerable<string> ids, int place)
     {
-        var found = ids.Select(id => mRhymesData.FindIndex(place, word => word.pMatchId == id)).FirstOrDefault(index => index >= 0);
-        if (found > place) (mRhymesData[place], mRhymesData[found]) = (mRhymesData[found], mRhymesData[place]);
+        var found = ids.Select(id => mRhymesData.FindIndex(place, word => word.pMatchId == id))
+            .FirstOrDefault(index => index >= 0);
+        if (found > place)
+            (mRhymesData[place], mRhymesData[found]) = (mRhymesData[found], mRhymesData[place]);
     }
 
-    private static RhymData FindOther(IReadOnlyList<RhymData> words, RhymData left) => words.FirstOrDefault(word => word.pMatchId != left.pMatchId) ?? words[0];
+    private static RhymData FindOther(IReadOnlyList<RhymData> words, RhymData left) =>
+        words.FirstOrDefault(word => word.pMatchId != left.pMatchId) ?? words[0];
 }

@@ -21,7 +21,9 @@ public class DominoSelector : DragDropController
 
     /// <summary>Metres from the domino's middle to the button, which stays there however the domino is turned.</summary>
     public Vector3 m_RotateButtonPositionOffset;
-    [Usually("#")] public DominoesController m_DominoesController;
+
+    [Usually("#")]
+    public DominoesController m_DominoesController;
 
     /// <summary>Metres above the table.</summary>
     public float _Height = .7f;
@@ -36,7 +38,8 @@ public class DominoSelector : DragDropController
 
     public event Action<Domino>? OnDominoSelected;
 
-    [NotInScene] public Domino? pSelectedDomino => mSelectedDomino;
+    [NotInScene]
+    public Domino? pSelectedDomino => mSelectedDomino;
 
     public bool pIsTurning => mIsDominoTweening;
 
@@ -54,41 +57,62 @@ public class DominoSelector : DragDropController
         base.Start();
         m_RotateButton.pParentUI!.pEventReceiver.OnClick += (widget, _) =>
         {
-            if (widget == m_RotateButton) Turn();
+            if (widget == m_RotateButton)
+                Turn();
         };
     }
 
     protected override void Update()
     {
-        if (mIsDominoTweening) return;
-        if (ZVInput.GetButtonDown(m_RotateButtonName)) Turn();
+        if (mIsDominoTweening)
+            return;
+        if (ZVInput.GetButtonDown(m_RotateButtonName))
+            Turn();
         FollowFinger();
         base.Update();
-        if (pSelectedObject == null) return;
-        var (eye, held) = (_Camera!.Transform.Position, pSelectedObject.Transform.Position);
+        if (pSelectedObject == null)
+            return;
+        var eye = _Camera!.Transform.Position;
+        var held = pSelectedObject.Transform.Position;
         pSelectedObject.Transform.Position = eye + (held - eye) * ((eye.Y - _Height) / (eye.Y - held.Y));
     }
 
     /// <summary>Back to its place in the hand.</summary>
     public void PutBack()
     {
-        if (mSelectedDomino != null) mSelectedDomino.SnapBack();
+        if (mSelectedDomino != null)
+            mSelectedDomino.SnapBack();
         Select(null);
     }
 
     protected override void SelectDraggableItem(int inFingerID, Vector2 inPosition)
     {
-        if (!Enabled || pUIBlocked || mIsDominoTweening || !m_DominoesController.pIsChildsTurn || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true) return;
+        if (
+            !Enabled
+            || pUIBlocked
+            || mIsDominoTweening
+            || !m_DominoesController.pIsChildsTurn
+            || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true
+        )
+            return;
         var touched = GetRayHitObject(FromBelow(inPosition));
         if (touched == null || touched.Tag != _DragableObjectTag || inFingerID < 0)
         {
-            if (mSelectedDomino != null && touched != null && m_DominoesController.pBoard.NameToIndex(touched.Name) != Board.Nowhere) Carry(mSelectedDomino.Owner, touched);
-            else PutBack();
+            if (
+                mSelectedDomino != null
+                && touched != null
+                && m_DominoesController.pBoard.NameToIndex(touched.Name) != Board.Nowhere
+            )
+                Carry(mSelectedDomino.Owner, touched);
+            else
+                PutBack();
             return;
         }
-        if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer) return;
+        if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer)
+            return;
         (mPressing, mPressedAt) = (inFingerID, FromBelow(inPosition));
-        if (domino == mSelectedDomino) return;
+        if (domino == mSelectedDomino)
+            return;
         PutBack();
         domino.Lift(m_DominoSelectOffset);
         Select(domino);
@@ -103,8 +127,12 @@ public class DominoSelector : DragDropController
 
     private void FollowFinger()
     {
-        if (mPressing < 0) return;
-        if (mSelectedDomino == null || ZVInput.GetTouchByFingerID(mPressing) is not { phase: not TouchPhase.Ended } touch)
+        if (mPressing < 0)
+            return;
+        if (
+            mSelectedDomino == null
+            || ZVInput.GetTouchByFingerID(mPressing) is not { phase: not TouchPhase.Ended } touch
+        )
         {
             mPressing = -1;
         }
@@ -118,12 +146,19 @@ public class DominoSelector : DragDropController
 
     private void Turn()
     {
-        if (mSelectedDomino == null || mIsDominoTweening || pSelectedObject != null) return;
-        (m_RotateButton.pVisible, mIsDominoTweening) = (false, true);
+        if (mSelectedDomino == null || mIsDominoTweening || pSelectedObject != null)
+            return;
+        m_RotateButton.pVisible = false;
+        mIsDominoTweening = true;
         pTurns++;
         mSelectedDomino.PlayRotationSFX();
         var angles = mSelectedDomino.Transform.LocalEuler;
-        Tween.RotateLocalTo(mSelectedDomino.Owner, angles, angles - new Vector3(0, QuarterTurn, 0), m_DominoRotationTweenParam);
+        Tween.RotateLocalTo(
+            mSelectedDomino.Owner,
+            angles,
+            angles - new Vector3(0, QuarterTurn, 0),
+            m_DominoRotationTweenParam
+        );
     }
 
     private void OnDominoRotationDone(object? inObject)
@@ -137,13 +172,24 @@ public class DominoSelector : DragDropController
     {
         mSelectedDomino = domino;
         m_RotateButton.pVisible = domino != null;
-        if (domino == null) return;
-        m_RotateButton.pPosition = _Camera!.WorldToScreen(domino.Transform.Position + m_RotateButtonPositionOffset) with { Z = 0 };
+        if (domino == null)
+            return;
+        m_RotateButton.pPosition = _Camera!.WorldToScreen(domino.Transform.Position + m_RotateButtonPositionOffset) with
+        {
+            Z = 0,
+        };
     }
 
     private Vector2? FindSlot(Vector2 place)
     {
-        var slots = m_DominoesController.pOpenEnds.Select(m_DominoesController.pBoard.GetValidNeighbourTile).OfType<Tile>().Select(tile => _Camera!.WorldToScreen(tile.pObjectOnTile!.Transform.Position).AsVector2());
-        return slots.Where(slot => Vector2.Distance(slot, place) < _Reach).OrderBy(slot => Vector2.Distance(slot, place)).Cast<Vector2?>().FirstOrDefault();
+        var slots = m_DominoesController
+            .pOpenEnds.Select(m_DominoesController.pBoard.GetValidNeighbourTile)
+            .OfType<Tile>()
+            .Select(tile => _Camera!.WorldToScreen(tile.pObjectOnTile!.Transform.Position).AsVector2());
+        return slots
+            .Where(slot => Vector2.Distance(slot, place) < _Reach)
+            .OrderBy(slot => Vector2.Distance(slot, place))
+            .Cast<Vector2?>()
+            .FirstOrDefault();
     }
 }

@@ -9,8 +9,15 @@ public class DominoTile : Tile
 
     public DominoOrientation pOrientation { get; init; }
 
-    public static List<DominoTile> Read(string file) => JsonSerializer.Deserialize<List<Entry>>(file, Options)!
-        .ConvertAll(entry => new DominoTile { pIndex = entry.index, pLinkedTileIndex = entry.linkedTileIndex, pOrientation = entry.orientation });
+    public static List<DominoTile> Read(string file) =>
+        JsonSerializer
+            .Deserialize<List<Entry>>(file, Options)!
+            .ConvertAll(entry => new DominoTile
+            {
+                pIndex = entry.index,
+                pLinkedTileIndex = entry.linkedTileIndex,
+                pOrientation = entry.orientation,
+            });
 
     private sealed record Entry(TileIndex index, TileIndex linkedTileIndex, DominoOrientation orientation);
 }

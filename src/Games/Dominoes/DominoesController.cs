@@ -9,9 +9,15 @@ public class DominoesController : Component
     /// <summary>The child, then its friend.</summary>
     public Player[] m_Players;
     public int m_StartPlayer;
-    [Usually("#")] public BoardCreator m_BoardCreator;
-    [Usually("#")] public DominoGenerator m_DominoGenerator;
-    [Usually("#")] public DominoSelector m_DominoSelector;
+
+    [Usually("#")]
+    public BoardCreator m_BoardCreator;
+
+    [Usually("#")]
+    public DominoGenerator m_DominoGenerator;
+
+    [Usually("#")]
+    public DominoSelector m_DominoSelector;
 
     /// <summary>Where the chain begins.</summary>
     public TileIndex m_DefaultDominoIndex = new(0, 6);
@@ -55,15 +61,19 @@ public class DominoesController : Component
     public bool pIsPlayingEffects => pEffectPlayingCount > 0;
 
     /// <summary>The child may do something.</summary>
-    public bool pIsChildsTurn => pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI;
+    public bool pIsChildsTurn =>
+        pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI;
 
     protected override void Start() => Initialize();
 
     protected override void Update()
     {
-        if (pIsPlayingEffects || pGameState != GameState.InProgress) return;
-        if (pGoToToNextPlayer) NextPlayerTurn(pNextPlayer);
-        if (pPlayer.m_IsAI) pPlayer.DoAI(pBoard, mOpenEnds);
+        if (pIsPlayingEffects || pGameState != GameState.InProgress)
+            return;
+        if (pGoToToNextPlayer)
+            NextPlayerTurn(pNextPlayer);
+        if (pPlayer.m_IsAI)
+            pPlayer.DoAI(pBoard, mOpenEnds);
     }
 
     public void Initialize()
@@ -80,8 +90,10 @@ public class DominoesController : Component
     /// <summary>Clears the table, deals the words and begins the chain.</summary>
     public void CreateDominoes(IEnumerable<RhymData> words)
     {
-        foreach (var old in Stage.FindAll<Domino>()) Destroy(old.Owner);
-        foreach (var player in m_Players) player.Clear();
+        foreach (var old in Stage.FindAll<Domino>())
+            Destroy(old.Owner);
+        foreach (var player in m_Players)
+            player.Clear();
         pBoard.Clear();
         mOpenEnds.Clear();
         (pCurrentPlayer, pGameState) = (m_StartPlayer, GameState.InProgress);
@@ -128,11 +140,16 @@ public class DominoesController : Component
     public void DrawDomino()
     {
         // Luck is on the child's side: the new one fits, and one of its others fits next.
-        if (!pPlayer.m_IsAI) m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips), pPlayer.pHalves);
-        if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds)) Notify(pPlayer.m_Name + "AlreadyHasDomino");
-        if (!IsPlayerBlocked(pPlayer)) return;
-        if (IsAllPlayerBlocked(out var next)) SetGameResult();
-        else SwitchPlayer(next);
+        if (!pPlayer.m_IsAI)
+            m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips), pPlayer.pHalves);
+        if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds))
+            Notify(pPlayer.m_Name + "AlreadyHasDomino");
+        if (!IsPlayerBlocked(pPlayer))
+            return;
+        if (IsAllPlayerBlocked(out var next))
+            SetGameResult();
+        else
+            SwitchPlayer(next);
     }
 
     /// <summary>Lays the domino if it fits.</summary>
@@ -140,10 +157,12 @@ public class DominoesController : Component
     public bool CanBePlacedOnBoard(Domino domino, TileIndex target, out TileIndex closest)
     {
         closest = Board.Nowhere;
-        if (pBoard.GetTile(target) is not { } tile || !pBoard.pOpenTiles.Contains(tile)) return false;
+        if (pBoard.GetTile(target) is not { } tile || !pBoard.pOpenTiles.Contains(tile))
+            return false;
         domino.UpdatePipsInfo(pBoard, target);
         closest = FindClosestEnd(domino);
-        if (domino.pIsUpright != pBoard.IsUpright(tile) || !IsNeighbourToOpenEndAndContentMatch(domino, closest)) return false;
+        if (domino.pIsUpright != pBoard.IsUpright(tile) || !IsNeighbourToOpenEndAndContentMatch(domino, closest))
+            return false;
         Cover(domino, tile);
         return true;
     }
@@ -151,15 +170,22 @@ public class DominoesController : Component
     /// <summary>The domino becomes the new end of the chain if the half beside the old one belongs to it.</summary>
     public bool IsNeighbourToOpenEndAndContentMatch(Domino domino, TileIndex openEnd)
     {
-        if (FindTouching(domino, openEnd) is not { } touching || !IsTilesContentsRhymes(openEnd, touching.pRelatedTileIndex)) return false;
-        mOpenEnds[mOpenEnds.IndexOf(openEnd)] = (touching == domino.pPips1 ? domino.pPips2 : domino.pPips1).pRelatedTileIndex;
+        if (
+            FindTouching(domino, openEnd) is not { } touching
+            || !IsTilesContentsRhymes(openEnd, touching.pRelatedTileIndex)
+        )
+            return false;
+        mOpenEnds[mOpenEnds.IndexOf(openEnd)] = (
+            touching == domino.pPips1 ? domino.pPips2 : domino.pPips1
+        ).pRelatedTileIndex;
         ZVDebug.Log($"Available Opnen End are: {mOpenEnds[0]}and {mOpenEnds[1]}");
         return true;
     }
 
     public bool IsTilesContentsRhymes(TileIndex openEnd, TileIndex neighbour)
     {
-        var (end, other) = (pBoard.GetPips(openEnd), pBoard.GetPips(neighbour));
+        var end = pBoard.GetPips(openEnd);
+        var other = pBoard.GetPips(neighbour);
         OnDominoPlacementAttempt?.Invoke([end, other], pPlayer);
         return end.pMatchID == other.pMatchID;
     }
@@ -173,14 +199,16 @@ public class DominoesController : Component
 
     /// <summary>Has nothing to play, and drawing wouldn't help.</summary>
     public bool IsPlayerBlocked(Player player) =>
-        !player.HasDominoToPlay(pBoard, mOpenEnds) && (player.IsSlotFilled || !m_DominoGenerator.pHasDominoToDraw || !player.m_CanUseBoneyard);
+        !player.HasDominoToPlay(pBoard, mOpenEnds)
+        && (player.IsSlotFilled || !m_DominoGenerator.pHasDominoToDraw || !player.m_CanUseBoneyard);
 
     /// <summary>The others are asked first, so that a blocked one lets the same player go on.</summary>
     public bool IsAllPlayerBlocked(out int next)
     {
         next = NextPlayer(pCurrentPlayer);
         for (var asked = 0; asked < m_Players.Length; asked++, next = NextPlayer(next))
-            if (!IsPlayerBlocked(m_Players[next])) return false;
+            if (!IsPlayerBlocked(m_Players[next]))
+                return false;
         return true;
     }
 
@@ -188,10 +216,16 @@ public class DominoesController : Component
 
     public void SwitchPlayer(int next)
     {
-        (pNextPlayer, pGoToToNextPlayer) = (next, true);
+        pNextPlayer = next;
+        pGoToToNextPlayer = true;
         m_Players[next].ResetAIState();
-        Notify(next == pCurrentPlayer ? m_Players[NextPlayer(pCurrentPlayer)].m_Name + "Blocked" : m_Players[next].m_Name + "Turn");
-        if (!m_Players[next].m_IsAI && !m_Players[next].HasDominoToPlay(pBoard, mOpenEnds)) Notify(m_Players[next].m_Name + "MustDraw");
+        Notify(
+            next == pCurrentPlayer
+                ? m_Players[NextPlayer(pCurrentPlayer)].m_Name + "Blocked"
+                : m_Players[next].m_Name + "Turn"
+        );
+        if (!m_Players[next].m_IsAI && !m_Players[next].HasDominoToPlay(pBoard, mOpenEnds))
+            Notify(m_Players[next].m_Name + "MustDraw");
     }
 
     /// <summary>The first of those with the smallest hand.</summary>
@@ -203,23 +237,31 @@ public class DominoesController : Component
         var winner = GetPlayerWithLowestDominoInHand();
         var equals = Array.FindAll(m_Players, player => player.pDominoInHandCount == winner.pDominoInHandCount);
         if (equals.Length > 1)
-            foreach (var player in equals) player.pResult = GameResult.Tie;
+            foreach (var player in equals)
+                player.pResult = GameResult.Tie;
         (winner.pResult, pGameState) = (GameResult.Win, GameState.End);
-        Notify(equals.Length > 1 ? "Tie" : winner.m_IsAI ? "Loss" : "Win");
+        Notify(
+            equals.Length > 1 ? "Tie"
+            : winner.m_IsAI ? "Loss"
+            : "Win"
+        );
         ZVDebug.Log($"Match has been finished! {winner.m_Name} has won the match! Please restart the game!!!");
     }
 
     private void NextPlayerTurn(int index)
     {
-        (pCurrentPlayer, pGoToToNextPlayer) = (index, false);
-        if (pPlayer.m_IsAI) pPlayer.Prefer(LeavesSomethingToPlay);
+        pCurrentPlayer = index;
+        pGoToToNextPlayer = false;
+        if (pPlayer.m_IsAI)
+            pPlayer.Prefer(LeavesSomethingToPlay);
     }
 
     /// <summary>The child can go on after it.</summary>
     private bool LeavesSomethingToPlay(Domino domino)
     {
         var end = Player.GetValidOpenEnd(domino, pBoard, mOpenEnds);
-        if (end == Board.Nowhere) return false;
+        if (end == Board.Nowhere)
+            return false;
         var next = domino.pPips1.pMatchID == pBoard.GetPips(end).pMatchID ? domino.pPips2 : domino.pPips1;
         Pips[] ends = [next, .. mOpenEnds.Where(other => other != end).Select(pBoard.GetPips)];
         return m_Players[0].pDominoInHand.Any(one => Array.Exists(ends, one.BelongsTo));
@@ -229,12 +271,17 @@ public class DominoesController : Component
 
     private void DrawFirstDominoOnTheBoardAt(TileIndex index)
     {
-        var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
+        var tile = pBoard.GetTile(index)!;
+        var linked = pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!;
         // The player who begins has a domino that fits without being turned.
         var beginner = m_Players[m_StartPlayer];
         m_DominoGenerator.Favour(beginner.pDominoInHand.Select(domino => domino.pPips2), beginner.pHalves);
-        pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));
-        if (pDefaultDominoOnBoard == null) return;
+        pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(
+            tile.pPosition,
+            new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0)
+        );
+        if (pDefaultDominoOnBoard == null)
+            return;
         pDefaultDominoOnBoard.UpdatePipsInfo(pBoard, index);
         Cover(pDefaultDominoOnBoard, tile);
         mOpenEnds.AddRange([index, linked.pIndex]);
@@ -253,7 +300,14 @@ public class DominoesController : Component
     private TileIndex FindClosestEnd(Domino domino)
     {
         var touched = mOpenEnds.FindAll(end => FindTouching(domino, end) != null);
-        return touched.Count == 0 ? Board.Nowhere : touched.MaxBy(end => (FindTouching(domino, end)!.pMatchID == pBoard.GetPips(end).pMatchID, domino.BelongsTo(pBoard.GetPips(end))));
+        return touched.Count == 0
+            ? Board.Nowhere
+            : touched.MaxBy(end =>
+                (
+                    FindTouching(domino, end)!.pMatchID == pBoard.GetPips(end).pMatchID,
+                    domino.BelongsTo(pBoard.GetPips(end))
+                )
+            );
     }
 
     private static Pips? FindTouching(Domino domino, TileIndex openEnd) =>
@@ -262,8 +316,10 @@ public class DominoesController : Component
     /// <summary>What the child should try instead.</summary>
     private string FindFault(Domino domino, TileIndex closest)
     {
-        if (closest == Board.Nowhere) return "PlaceCloseToOpenEnds";
-        if (IsDominoContentMatchesWithOpneEndContent(domino, closest)) return "RotateAndPlace";
+        if (closest == Board.Nowhere)
+            return "PlaceCloseToOpenEnds";
+        if (IsDominoContentMatchesWithOpneEndContent(domino, closest))
+            return "RotateAndPlace";
         return pPlayer.HasDominoToPlay(pBoard, mOpenEnds) ? "PlaceOtherBone" : "PlaceCloseToOpenEnds";
     }
 

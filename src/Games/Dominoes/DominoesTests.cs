@@ -29,28 +29,57 @@ public class DominoesTests
     public void ADominoIsLaidWhereItsHalfBelongs(bool belongs, int turnsMissing, string notice, int comparisons)
     {
         Begin();
-        var (domino, end) = (from one in Child.pDominoInHand from place in mMatch.pOpenEnds where one.BelongsTo(mMatch.pBoard.GetPips(place)) == belongs select (one, place)).First();
-        var (cell, question) = (mMatch.pBoard.GetValidNeighbourTile(end)!, mMatch.pBoard.GetPips(end).pData!);
-        domino.Transform.LocalEuler = domino.GetRotationToBePlacedNearTheOpenEnd(mMatch.pBoard, end, cell.pIndex) + new Vector3(0, 90 * turnsMissing, 0);
+        var (domino, end) = (
+            from one in Child.pDominoInHand
+            from place in mMatch.pOpenEnds
+            where one.BelongsTo(mMatch.pBoard.GetPips(place)) == belongs
+            select (one, place)
+        ).First();
+        var cell = mMatch.pBoard.GetValidNeighbourTile(end)!;
+        var question = mMatch.pBoard.GetPips(end).pData!;
+        domino.Transform.LocalEuler =
+            domino.GetRotationToBePlacedNearTheOpenEnd(mMatch.pBoard, end, cell.pIndex)
+            + new Vector3(0, 90 * turnsMissing, 0);
         mMatch.OnDominoDropped(domino.Owner, cell.pSceneObject);
         Assert.That(mNotices.Single(), Does.StartWith(notice));
         Assert.That(question.pUserQuestionAnswer!.AnswerAttempts, Has.Count.EqualTo(comparisons));
         var isLaid = notice == "Bruno";
-        Assert.That((Child.pDominoInHand.Contains(domino), mMatch.pOpenEnds.Contains(end), mMatch.pBoard.IsValidNeighbourFound(end)), Is.EqualTo((!isLaid, !isLaid, !isLaid)));
+        Assert.That(
+            (
+                Child.pDominoInHand.Contains(domino),
+                mMatch.pOpenEnds.Contains(end),
+                mMatch.pBoard.IsValidNeighbourFound(end)
+            ),
+            Is.EqualTo((!isLaid, !isLaid, !isLaid))
+        );
         mGame!.Run(1);
-        Assert.That(domino.Transform.LocalPosition.Length() < .01f && domino.Faces(default), Is.EqualTo(!isLaid), "it is back in the hand as it was dealt");
+        Assert.That(
+            domino.Transform.LocalPosition.Length() < .01f && domino.Faces(default),
+            Is.EqualTo(!isLaid),
+            "it is back in the hand as it was dealt"
+        );
     }
 
     [TestCase(2, 3, "Win", GameResult.Win, GameResult.Loss)]
     [TestCase(2, 2, "Tie", GameResult.Win, GameResult.Tie)]
     [TestCase(3, 2, "Loss", GameResult.Loss, GameResult.Win)]
-    public void WhoHasFewerWinsWhenNobodyCanGoOn(int child, int friend, string notice, GameResult childs, GameResult friends)
+    public void WhoHasFewerWinsWhenNobodyCanGoOn(
+        int child,
+        int friend,
+        string notice,
+        GameResult childs,
+        GameResult friends
+    )
     {
         Begin();
         foreach (var (player, left) in mMatch.pPlayers.Zip([child, friend]))
-            while (player.pDominoInHandCount > left) player.RemoveDominoInHand(player.pDominoInHand[0]);
+            while (player.pDominoInHandCount > left)
+                player.RemoveDominoInHand(player.pDominoInHand[0]);
         mMatch.SetGameResult();
-        Assert.That((mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult), Is.EqualTo((notice, childs, friends)));
+        Assert.That(
+            (mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult),
+            Is.EqualTo((notice, childs, friends))
+        );
     }
 
     [Test]
@@ -60,9 +89,17 @@ public class DominoesTests
         Lose();
         mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the second match");
         Lose();
-        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true }, "the question");
+        mGame.RunUntil(
+            () => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true },
+            "the question"
+        );
         mGame.Tap(Finger.Place(Stage.FindFirst<UIGenericDB>()!._BtnYes!.Owner));
-        mGame.RunUntil(() => Stage.FindFirst<DominoesController>() is { pGameState: GameState.InProgress, pIsChildsTurn: true } match && match != mMatch, "another match");
+        mGame.RunUntil(
+            () =>
+                Stage.FindFirst<DominoesController>() is { pGameState: GameState.InProgress, pIsChildsTurn: true } match
+                && match != mMatch,
+            "another match"
+        );
     }
 
     /// <summary>Also when several things are told at once, the match goes on.</summary>
@@ -81,30 +118,47 @@ public class DominoesTests
     public void WhoHasNothingToPlayTakesADominoThatFits()
     {
         Begin();
-        foreach (var fitting in Child.pDominoInHand.Where(domino => Player.IsValidOpenEndFound(domino, mMatch.pBoard, mMatch.pOpenEnds)).ToArray()) Child.RemoveDominoInHand(fitting);
+        foreach (
+            var fitting in Child
+                .pDominoInHand.Where(domino => Player.IsValidOpenEndFound(domino, mMatch.pBoard, mMatch.pOpenEnds))
+                .ToArray()
+        )
+            Child.RemoveDominoInHand(fitting);
         var left = Child.pDominoInHandCount;
         mMatch.SwitchPlayer(0);
         Assert.That(mNotices, Is.EqualTo(["BrunoBlocked", "ChildMustDraw"]));
         mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
         mMatch.DrawDomino();
-        Assert.That((Child.pDominoInHandCount, Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds), mMatch.pIsChildsTurn), Is.EqualTo((left + 1, true, true)));
+        Assert.That(
+            (Child.pDominoInHandCount, Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds), mMatch.pIsChildsTurn),
+            Is.EqualTo((left + 1, true, true))
+        );
     }
 
     [Test]
     public void ALiftedDominoIsTurnedByQuarters()
     {
         Begin();
-        var (hand, domino) = (Stage.FindFirst<DominoSelector>()!, Child.pDominoInHand[2]);
+        var hand = Stage.FindFirst<DominoSelector>()!;
+        var domino = Child.pDominoInHand[2];
         mGame!.Tap(Finger.Place(domino.Owner));
         for (var turns = 3; turns >= 0; turns--)
         {
             mGame!.Tap(Finger.Place(hand.m_RotateButton.Owner));
             Assert.That(hand.m_RotateButton.pVisible, Is.False);
             mGame!.Run(1);
-            Assert.That((hand.m_RotateButton.pVisible, domino.Faces(new Vector3(0, turns * 90, 0))), Is.EqualTo((true, true)), $"{turns}");
+            Assert.That(
+                (hand.m_RotateButton.pVisible, domino.Faces(new Vector3(0, turns * 90, 0))),
+                Is.EqualTo((true, true)),
+                $"{turns}"
+            );
         }
         mGame!.Tap(new Vector2(640, 327));
-        Assert.That((hand.pSelectedDomino == null, hand.m_RotateButton.pVisible), Is.EqualTo((true, false)), "a touch elsewhere puts it back");
+        Assert.That(
+            (hand.pSelectedDomino == null, hand.m_RotateButton.pVisible),
+            Is.EqualTo((true, false)),
+            "a touch elsewhere puts it back"
+        );
     }
 
     [Test]
@@ -136,7 +190,10 @@ public class DominoesTests
     {
         Stage.Reset();
         var generator = new SceneObject("Words").Add<DominoGenerator>();
-        generator.DoSetup([], Enumerable.Range(0, groups * 4).Select(word => new RhymData($"{word}", $"{word % groups}")));
+        generator.DoSetup(
+            [],
+            Enumerable.Range(0, groups * 4).Select(word => new RhymData($"{word}", $"{word % groups}"))
+        );
         // After the last new one, words come round again.
         for (var deal = 0; deal < groups * 4; deal++)
         {
@@ -149,7 +206,8 @@ public class DominoesTests
     private void Lose()
     {
         var friend = mMatch.pPlayers[1];
-        while (friend.pDominoInHandCount >= Child.pDominoInHandCount) friend.RemoveDominoInHand(friend.pDominoInHand[0]);
+        while (friend.pDominoInHandCount >= Child.pDominoInHandCount)
+            friend.RemoveDominoInHand(friend.pDominoInHand[0]);
         mMatch.SetGameResult();
     }
 

@@ -3,7 +3,9 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>The first domino of a child's first match: what belongs together blinks until the child has taken it and laid it there.</summary>
 public class DominoesTutorialManager : TutorialManager
 {
-    public const string PickStep = "PickDomino", DrawStep = "FlashDrawDomino", PlaceStep = "PlaceDomino";
+    public const string PickStep = "PickDomino";
+    public const string DrawStep = "FlashDrawDomino";
+    public const string PlaceStep = "PlaceDomino";
 
     public DominoesController m_DominoesController;
     public DominoSelector m_DominoSelector;
@@ -57,33 +59,41 @@ public class DominoesTutorialManager : TutorialManager
         m_DominoSelector.OnDominoSelected -= OnDominoSelected;
         m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
         FlashMatch(false);
-        foreach (var domino in m_DominoesController.pPlayers[0].pDominoInHand) domino.SetDisable(false);
+        foreach (var domino in m_DominoesController.pPlayers[0].pDominoInHand)
+            domino.SetDisable(false);
     }
 
     private void ShowMatch()
     {
         var player = m_DominoesController.pPlayers[0];
-        if (player.DominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds) is not { } fitting) return;
-        foreach (var domino in player.pDominoInHand) domino.SetDisable(domino != fitting);
-        mMatchingPips = m_DominoesController.pDefaultDominoOnBoard!.BelongsTo(fitting.pPips1) ? fitting.pPips1 : fitting.pPips2;
+        if (player.DominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds) is not { } fitting)
+            return;
+        foreach (var domino in player.pDominoInHand)
+            domino.SetDisable(domino != fitting);
+        mMatchingPips = m_DominoesController.pDefaultDominoOnBoard!.BelongsTo(fitting.pPips1)
+            ? fitting.pPips1
+            : fitting.pPips2;
         FlashMatch(true);
     }
 
     private void FlashMatch(bool isOn)
     {
         var first = m_DominoesController.pDefaultDominoOnBoard;
-        foreach (var half in new[] { first.OrNull()?.pPips1, first.OrNull()?.pPips2, mMatchingPips }) HighlightDominoWord(half, isOn);
+        foreach (var half in new[] { first.OrNull()?.pPips1, first.OrNull()?.pPips2, mMatchingPips })
+            HighlightDominoWord(half, isOn);
     }
 
     private static void HighlightDominoWord(Pips? half, bool isOn)
     {
-        if (half != null) half._Flash.Active = isOn;
+        if (half != null)
+            half._Flash.Active = isOn;
     }
 
     private void OnDominoSelected(Domino domino) => TutorialManagerAsyncMessage(nameof(OnDominoSelected));
 
     private void OnDominoPlaced(Domino domino, Player player)
     {
-        if (player.m_Id == 0) TutorialManagerAsyncMessage(nameof(OnDominoPlaced));
+        if (player.m_Id == 0)
+            TutorialManagerAsyncMessage(nameof(OnDominoPlaced));
     }
 }

@@ -11,8 +11,11 @@ public class GameManager : MiniGameManager
     /// <summary>Seconds for the board, which is part of the program.</summary>
     private const float BoardPatience = 5;
 
-    [Usually("#")] public DominoesController m_DominoesController;
-    [Usually("#")] public DominoSelector m_DominoSelector;
+    [Usually("#")]
+    public DominoesController m_DominoesController;
+
+    [Usually("#")]
+    public DominoSelector m_DominoSelector;
     public UIDominoes m_UIDominoes;
 
     /// <summary>Bruno greets with "Load", ponders with "Think" and cheers with "Celebration".</summary>
@@ -29,25 +32,38 @@ public class GameManager : MiniGameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!m_DominoSelector.Enabled || m_DominoSelector.pIsTurning || !m_DominoesController.pIsChildsTurn) return null;
-        var (board, ends, lifted) = (m_DominoesController.pBoard, m_DominoesController.pOpenEnds, m_DominoSelector.pSelectedDomino);
-        if (Child.DominoToPlay(board, ends) is not { } fitting) return isRight ? (m_UIDominoes.m_DrawButton.Owner, null) : null;
+        if (!m_DominoSelector.Enabled || m_DominoSelector.pIsTurning || !m_DominoesController.pIsChildsTurn)
+            return null;
+        var board = m_DominoesController.pBoard;
+        var ends = m_DominoesController.pOpenEnds;
+        var lifted = m_DominoSelector.pSelectedDomino;
+        if (Child.DominoToPlay(board, ends) is not { } fitting)
+            return isRight ? (m_UIDominoes.m_DrawButton.Owner, null) : null;
         foreach (var domino in Child.pDominoInHand.Where(domino => domino.pCollider.Enabled))
         {
             foreach (var end in ends)
             {
-                if (board.GetValidNeighbourTile(end) is not { } cell) continue;
+                if (board.GetValidNeighbourTile(end) is not { } cell)
+                    continue;
                 var fits = domino.BelongsTo(board.GetPips(end));
-                if (isRight ? fits && domino.Faces(domino.GetRotationToBePlacedNearTheOpenEnd(board, end, cell.pIndex)) : !fits) return (domino.Owner, cell.pSceneObject);
+                if (
+                    isRight
+                        ? fits && domino.Faces(domino.GetRotationToBePlacedNearTheOpenEnd(board, end, cell.pIndex))
+                        : !fits
+                )
+                    return (domino.Owner, cell.pSceneObject);
             }
         }
-        if (!isRight) return null;
+        if (!isRight)
+            return null;
         // One has to be turned first.
-        if (lifted != null && Player.IsValidOpenEndFound(lifted, board, ends)) return (m_DominoSelector.m_RotateButton.Owner, null);
+        if (lifted != null && Player.IsValidOpenEndFound(lifted, board, ends))
+            return (m_DominoSelector.m_RotateButton.Owner, null);
         return (fitting.Owner, null);
     }
 
-    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse) => StartRoutine(Deal(inQuestionResponse));
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse) =>
+        StartRoutine(Deal(inQuestionResponse));
 
     public override void PlayTutorial()
     {
@@ -59,15 +75,18 @@ public class GameManager : MiniGameManager
     public override void OnTutorialStepStart(int inStepIndex, string inStepName)
     {
         base.OnTutorialStepStart(inStepIndex, inStepName);
-        if (_HintManager == null) return;
+        if (_HintManager == null)
+            return;
         EnableHint(true);
         _HintManager.HintSoon();
     }
 
     public override void PlayHint()
     {
-        if (_TutorialManager != null && _TutorialManager.GetStepName() == DominoesTutorialManager.DrawStep) PointAt(OnScreen(m_UIDominoes.m_DrawButton.Owner));
-        else base.PlayHint();
+        if (_TutorialManager != null && _TutorialManager.GetStepName() == DominoesTutorialManager.DrawStep)
+            PointAt(OnScreen(m_UIDominoes.m_DrawButton.Owner));
+        else
+            base.PlayHint();
     }
 
     public override void OnTutorialComplete()
@@ -103,7 +122,8 @@ public class GameManager : MiniGameManager
         m_UIDominoes.OnRoundComplete += () => StartRoutine(RoundComplete());
     }
 
-    protected override object? FindState() => FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
+    protected override object? FindState() =>
+        FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
 
     /// <summary>Repeated useless taps are helped like mistakes; in the end the game makes the move.</summary>
     protected override void HelpBusyHands()
@@ -115,21 +135,27 @@ public class GameManager : MiniGameManager
     /// <summary>What fits nowhere can't be taken any more.</summary>
     protected override void FadeWrong()
     {
-        foreach (var domino in Child.pDominoInHand) domino.SetDisable(!Player.IsValidOpenEndFound(domino, m_DominoesController.pBoard, m_DominoesController.pOpenEnds));
+        foreach (var domino in Child.pDominoInHand)
+            domino.SetDisable(
+                !Player.IsValidOpenEndFound(domino, m_DominoesController.pBoard, m_DominoesController.pOpenEnds)
+            );
     }
 
     /// <summary>The domino goes before the child's eyes as Bruno's do.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         m_DominoSelector.PutBack();
-        if (Child.PlaceDominoToAnOpneEnd(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_DominoSelector.Enabled = false;
-        else base.Make(move);
+        if (Child.PlaceDominoToAnOpneEnd(m_DominoesController.pBoard, m_DominoesController.pOpenEnds))
+            m_DominoSelector.Enabled = false;
+        else
+            base.Make(move);
     }
 
     private IEnumerator Deal(UserQuestionResponse response)
     {
         var latest = Clock.Game + BoardPatience;
-        while (!m_DominoesController.pIsReady && Clock.Game < latest) yield return null;
+        while (!m_DominoesController.pIsReady && Clock.Game < latest)
+            yield return null;
         if (!m_DominoesController.pIsReady)
         {
             _ContentManager.ShowQustionLoadError();
@@ -143,9 +169,17 @@ public class GameManager : MiniGameManager
     /// <summary>Words of the same question belong together.</summary>
     private void CreateDominoes(UserQuestionResponse response)
     {
-        RhymData[] words = [.. from question in response.Rounds![_ContentManager.pRoundIndex].Questions
-                               from answer in question.Answers!
-                               select new RhymData(answer.Description!, question.Description!, question, answer.FindPart(AssetType.Sound)?.pVO)];
+        RhymData[] words =
+        [
+            .. from question in response.Rounds![_ContentManager.pRoundIndex].Questions
+            from answer in question.Answers!
+            select new RhymData(
+                answer.Description!,
+                question.Description!,
+                question,
+                answer.FindPart(AssetType.Sound)?.pVO
+            ),
+        ];
         Utilities.Shuffle(words);
         m_DominoesController.CreateDominoes(words);
         m_DominoesController.pBoard.ShowOpenEnds(m_DominoesController.pOpenEnds);
@@ -153,7 +187,8 @@ public class GameManager : MiniGameManager
 
     private void Animate(string trigger)
     {
-        if (m_BoardAnimator != null) m_BoardAnimator.SetTrigger(trigger);
+        if (m_BoardAnimator != null)
+            m_BoardAnimator.SetTrigger(trigger);
     }
 
     private IEnumerator RoundComplete()
@@ -161,7 +196,8 @@ public class GameManager : MiniGameManager
         StopIdle();
         EnableHint(false);
         mHasWon |= Child.pResult == GameResult.Win;
-        if (Child.pResult == GameResult.Win) Animate("Celebration");
+        if (Child.pResult == GameResult.Win)
+            Animate("Celebration");
         yield return Admire(null);
         _ContentManager.OnRoundComplete();
     }
@@ -177,20 +213,28 @@ public class GameManager : MiniGameManager
     private void OnDominoPlacementAttempt(Pips[] halves, Player player)
     {
         mCompared = halves;
-        if (player.m_IsAI || halves[0].pData is not { } question) return;
+        if (player.m_IsAI || halves[0].pData is not { } question)
+            return;
         question.StartAttempt();
         _ContentManager.SetQuestionAnswer(question);
-        question.SetAnswer(halves[1].pData?.Answers?.Find(answer => answer.Description == halves[1].pText)?.Id, null, true);
+        question.SetAnswer(
+            halves[1].pData?.Answers?.Find(answer => answer.Description == halves[1].pText)?.Id,
+            null,
+            true
+        );
     }
 
     /// <summary>A refused domino compares its halves several times, but is one mistake.</summary>
     private void OnNotify(string id)
     {
         mNotices++;
-        if (id is "RotateAndPlace" or "PlaceOtherBone") AddMistake(id);
-        if (!m_DominoesController.pGoToToNextPlayer) return;
+        if (id is "RotateAndPlace" or "PlaceOtherBone")
+            AddMistake(id);
+        if (!m_DominoesController.pGoToToNextPlayer)
+            return;
         m_DominoSelector.PutBack();
-        if (m_DominoesController.pNextPlayer != 0) Animate("Think");
+        if (m_DominoesController.pNextPlayer != 0)
+            Animate("Think");
     }
 
     /// <summary>One hears what belongs together.</summary>
@@ -198,9 +242,11 @@ public class GameManager : MiniGameManager
     {
         Speech.Say(mCompared[0].pClip, mCompared[1].pClip);
         m_DominoesController.pBoard.ShowOpenEnds(m_DominoesController.pOpenEnds);
-        if (player.m_IsAI) return;
+        if (player.m_IsAI)
+            return;
         ForgetMistakes();
         m_DominoSelector.Enabled = true;
-        foreach (var other in player.pDominoInHand) other.SetDisable(false);
+        foreach (var other in player.pDominoInHand)
+            other.SetDisable(false);
     }
 }

@@ -3,14 +3,20 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .8f, SmallestLetters = .0014f, LargestLetters = .0042f, LettersOfTwoLines = .0034f, Step = .0001f;
+    private const float Width = .8f;
+    private const float SmallestLetters = .0014f;
+    private const float LargestLetters = .0042f;
+    private const float LettersOfTwoLines = .0034f;
+    private const float Step = .0001f;
 
     /// <summary>Characters.</summary>
     private const int LongSum = 5;
 
     public Transform m_ContentContainer;
     public Quaternion m_LookAtRotation;
-    [Usually("#")] public Collider m_Collider;
+
+    [Usually("#")]
+    public Collider m_Collider;
 
     /// <summary>Blinks below the word.</summary>
     public SceneObject _Flash;
@@ -32,8 +38,16 @@ public class Pips : ContentDisplayer
         (pMatchID, pData, pClip, pText) = (word.pMatchId, word.pData, word.pClip, word.pText);
         var lines = Divide(pText);
         SetDisplayContent((Sprite?)null, string.Join('\n', lines));
-        _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, Width, lines.MaxBy(line => line.Length)!, SmallestLetters, lines.Length > 1 ? LettersOfTwoLines : LargestLetters, Step);
-        if (Get<ObjectClickable>() is { } clickable) clickable._ClickSound!._AudioClip = word.pClip;
+        _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
+            _Text,
+            Width,
+            lines.MaxBy(line => line.Length)!,
+            SmallestLetters,
+            lines.Length > 1 ? LettersOfTwoLines : LargestLetters,
+            Step
+        );
+        if (Get<ObjectClickable>() is { } clickable)
+            clickable._ClickSound!._AudioClip = word.pClip;
     }
 
     public void SetDisable(bool isDisabled) => m_Collider.Enabled = !isDisabled;

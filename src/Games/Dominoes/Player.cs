@@ -25,8 +25,10 @@ public class Player
     public AIInfo m_AIInfo = new();
 
     /// <summary>Its figure, what is seen of that, and where it stands in its own turn and in others'.</summary>
-    public SceneObject? m_Object, m_RendererObject;
-    public Transform m_OnScreenMarker, m_OffScreenMarker;
+    public SceneObject? m_Object;
+    public SceneObject? m_RendererObject;
+    public Transform m_OnScreenMarker;
+    public Transform m_OffScreenMarker;
 
     private readonly List<Domino> mInHandDominoes = [];
 
@@ -74,29 +76,36 @@ public class Player
     public void Prefer(Predicate<Domino> isGood)
     {
         var place = mInHandDominoes.FindIndex(isGood);
-        if (place > 0) (mInHandDominoes[0], mInHandDominoes[place]) = (mInHandDominoes[place], mInHandDominoes[0]);
+        if (place > 0)
+            (mInHandDominoes[0], mInHandDominoes[place]) = (mInHandDominoes[place], mInHandDominoes[0]);
     }
 
     /// <summary>The end of the chain where the domino can go on; nowhere without one.</summary>
     public static TileIndex GetValidOpenEnd(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds)
     {
         foreach (var end in openEnds)
-            if (board.IsValidNeighbourFound(end) && domino.BelongsTo(board.GetPips(end))) return end;
+            if (board.IsValidNeighbourFound(end) && domino.BelongsTo(board.GetPips(end)))
+                return end;
         return Board.Nowhere;
     }
 
-    public static bool IsValidOpenEndFound(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds) => GetValidOpenEnd(domino, board, openEnds) != Board.Nowhere;
+    public static bool IsValidOpenEndFound(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds) =>
+        GetValidOpenEnd(domino, board, openEnds) != Board.Nowhere;
 
-    public bool HasDominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) => DominoToPlay(board, openEnds) != null;
+    public bool HasDominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) =>
+        DominoToPlay(board, openEnds) != null;
 
     /// <summary>The first of the hand.</summary>
-    public Domino? DominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) => mInHandDominoes.Find(domino => IsValidOpenEndFound(domino, board, openEnds));
+    public Domino? DominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) =>
+        mInHandDominoes.Find(domino => IsValidOpenEndFound(domino, board, openEnds));
 
     /// <summary>Takes another domino, if it has a place for it and nothing to play.</summary>
     public bool DrawDomino(DominoGenerator generator, Board board, IReadOnlyList<TileIndex> openEnds)
     {
-        if (IsSlotFilled || !m_CanUseBoneyard || HasDominoToPlay(board, openEnds)) return false;
-        if (generator.CreateDomino(this, mEmptyMarkers[0], true, OnDominoDrawAnimDone)) mEmptyMarkers.RemoveAt(0);
+        if (IsSlotFilled || !m_CanUseBoneyard || HasDominoToPlay(board, openEnds))
+            return false;
+        if (generator.CreateDomino(this, mEmptyMarkers[0], true, OnDominoDrawAnimDone))
+            mEmptyMarkers.RemoveAt(0);
         return true;
     }
 
@@ -111,57 +120,91 @@ public class Player
             m_AIInfo.pIsDoneThinking = m_AIInfo.pThinkTimeElapsed > m_AIInfo.m_ThinkDuration;
             return;
         }
-        if (m_AIInfo.pIsDominoPlaced || m_AIInfo.pIsDrawingDomino || PlaceDominoToAnOpneEnd(board, openEnds)) return;
+        if (m_AIInfo.pIsDominoPlaced || m_AIInfo.pIsDrawingDomino || PlaceDominoToAnOpneEnd(board, openEnds))
+            return;
         m_AIInfo.pIsDrawingDomino = true;
         OnDrawButtonClicked?.Invoke();
     }
 
     public void ResetAIState()
     {
-        if (m_IsAI) m_AIInfo.Reset();
+        if (m_IsAI)
+            m_AIInfo.Reset();
     }
 
     public bool PlaceDominoToAnOpneEnd(Board board, IReadOnlyList<TileIndex> openEnds)
     {
-        if (DominoToPlay(board, openEnds) is not { } domino) return false;
+        if (DominoToPlay(board, openEnds) is not { } domino)
+            return false;
         var end = GetValidOpenEnd(domino, board, openEnds);
         var place = board.GetValidNeighbourTile(end)!;
-        PlayDominoPlacementAnimation(domino, place.pSceneObject, domino.GetRotationToBePlacedNearTheOpenEnd(board, end, place.pIndex));
+        PlayDominoPlacementAnimation(
+            domino,
+            place.pSceneObject,
+            domino.GetRotationToBePlacedNearTheOpenEnd(board, end, place.pIndex)
+        );
         return m_AIInfo.pIsDominoPlaced = true;
     }
 
     /// <summary>In its turn the figure comes to the table.</summary>
     public void SetOnScreenPosition()
     {
-        if (m_Object == null) return;
+        if (m_Object == null)
+            return;
         m_Object.Active = true;
-        if (m_RendererObject != null) m_RendererObject.Active = true;
+        if (m_RendererObject != null)
+            m_RendererObject.Active = true;
         GoTo(m_OnScreenMarker);
     }
 
     public void SetOffScreenPosition()
     {
-        if (m_Object == null) return;
-        if (m_RendererObject != null) m_RendererObject.Active = false;
+        if (m_Object == null)
+            return;
+        if (m_RendererObject != null)
+            m_RendererObject.Active = false;
         GoTo(m_OffScreenMarker);
     }
 
     /// <summary>Lifted, turned as it fits, and brought to its cell.</summary>
     private void PlayDominoPlacementAnimation(Domino domino, SceneObject cell, Vector3 angles)
     {
-        var (thing, place) = (domino.Owner, domino.Transform);
-        Tween.MoveLocalTo(thing, place.LocalPosition, place.LocalPosition + new Vector3(0, 1, 1), new TweenParam(.1f, _ =>
-        {
-            domino.ShowContent(true);
-            Tween.RotateLocalTo(thing, place.LocalEuler, angles, new TweenParam(.25f, .1f, EaseType.Spring, _ =>
-                Tween.MoveTo(thing, place.Position, cell.Transform.Position, new TweenParam(.25f, .1f, EaseType.EaseOutCubic, _ =>
-                    OnDominoToBePlacedIsFound?.Invoke(thing, cell)))));
-        }));
+        var thing = domino.Owner;
+        var place = domino.Transform;
+        Tween.MoveLocalTo(
+            thing,
+            place.LocalPosition,
+            place.LocalPosition + new Vector3(0, 1, 1),
+            new TweenParam(.1f, _ =>
+            {
+                domino.ShowContent(true);
+                Tween.RotateLocalTo(
+                    thing,
+                    place.LocalEuler,
+                    angles,
+                    new TweenParam(.25f, .1f, EaseType.Spring, _ =>
+                        Tween.MoveTo(
+                            thing,
+                            place.Position,
+                            cell.Transform.Position,
+                            new TweenParam(.25f, .1f, EaseType.EaseOutCubic, _ =>
+                                OnDominoToBePlacedIsFound?.Invoke(thing, cell)
+                            )
+                        )
+                    )
+                );
+            })
+        );
     }
 
     private void GoTo(Transform marker)
     {
-        Tween.MoveTo(m_Object!, m_Object!.Transform.Position, marker.Position, new TweenParam(.4f, EaseType.EaseOutBack));
+        Tween.MoveTo(
+            m_Object!,
+            m_Object!.Transform.Position,
+            marker.Position,
+            new TweenParam(.4f, EaseType.EaseOutBack)
+        );
         (m_Object!.Transform.Rotation, m_Object!.Transform.LocalScale) = (marker.Rotation, marker.LocalScale);
     }
 
@@ -177,6 +220,7 @@ public class Player
         public bool pIsDominoPlaced { get; set; }
         public bool pIsDrawingDomino { get; set; }
 
-        public void Reset() => (pThinkTimeElapsed, pIsDoneThinking, pIsDominoPlaced, pIsDrawingDomino) = (0, false, false, false);
+        public void Reset() =>
+            (pThinkTimeElapsed, pIsDoneThinking, pIsDominoPlaced, pIsDrawingDomino) = (0, false, false, false);
     }
 }

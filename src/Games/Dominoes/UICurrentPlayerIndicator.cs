@@ -15,14 +15,20 @@ public class UICurrentPlayerIndicator : UI
     {
         base.Update();
         // Also while the change of turn is still told.
-        var current = m_DominoesController.pGoToToNextPlayer ? m_DominoesController.pNextPlayer : m_DominoesController.pCurrentPlayer;
-        if (current == mCurrentPlayer) return;
-        if (mCurrentPlayer >= 0) m_DominoesController.pPlayers[mCurrentPlayer].SetOffScreenPosition();
+        var current = m_DominoesController.pGoToToNextPlayer
+            ? m_DominoesController.pNextPlayer
+            : m_DominoesController.pCurrentPlayer;
+        if (current == mCurrentPlayer)
+            return;
+        if (mCurrentPlayer >= 0)
+            m_DominoesController.pPlayers[mCurrentPlayer].SetOffScreenPosition();
         mCurrentPlayer = current;
         var player = m_DominoesController.pPlayers[current];
-        if (player.m_Object == null && !player.m_IsAI) Borrow(player);
+        if (player.m_Object == null && !player.m_IsAI)
+            Borrow(player);
         player.SetOnScreenPosition();
-        if (m_CurrentPlayerTurn != null) m_CurrentPlayerTurn.pText = player.m_DisplayMessage;
+        if (m_CurrentPlayerTurn != null)
+            m_CurrentPlayerTurn.pText = player.m_DisplayMessage;
     }
 
     /// <summary>The child's figure goes on to the next scene as it came.</summary>

@@ -7,7 +7,9 @@ public class UIDominoes : UI
 {
     public List<NotificationInfo> m_NotificationsInfo;
     public DominoesController m_DominoesController;
-    [Usually("#Hud")] public UIGameHUD m_UIGameHUD;
+
+    [Usually("#Hud")]
+    public UIGameHUD m_UIGameHUD;
     public UIButton m_DrawButton;
     public UIWidget m_NotificationWidget;
 
@@ -33,16 +35,19 @@ public class UIDominoes : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_DrawButton && m_DominoesController.pIsChildsTurn) m_DominoesController.DrawDomino();
+        if (widget == m_DrawButton && m_DominoesController.pIsChildsTurn)
+            m_DominoesController.DrawDomino();
     }
 
     /// <summary>Holds the match until it was heard, after those before it.</summary>
     public void ShowNotification(string id)
     {
-        if (m_NotificationsInfo.Find(notice => notice.m_Id == id) is not { } notice) return;
+        if (m_NotificationsInfo.Find(notice => notice.m_Id == id) is not { } notice)
+            return;
         m_DominoesController.pEffectPlayingCount++;
         mWaiting.Enqueue(notice);
-        if (mCurrentNotification == null) StartRoutine(ShowNotifications());
+        if (mCurrentNotification == null)
+            StartRoutine(ShowNotifications());
     }
 
     private IEnumerator ShowNotifications()
@@ -50,11 +55,15 @@ public class UIDominoes : UI
         while (mWaiting.TryDequeue(out mCurrentNotification))
         {
             // The words of the domino that was just laid.
-            while (Speech.pIsSpeaking) yield return null;
+            while (Speech.pIsSpeaking)
+                yield return null;
             m_NotificationWidget.pText = mCurrentNotification.m_Message;
             m_NotificationWidget.pVisible = !mCurrentNotification.m_OnlyVO;
-            if (mCurrentNotification.m_IsExclusive) pState = WidgetState.NOT_INTERACTIVE;
-            yield return mCurrentNotification.m_AudioSequencer.Play(null) is SoundChannel voice ? Speech.End(voice) : Wait.Seconds(mCurrentNotification.m_DisplayTime);
+            if (mCurrentNotification.m_IsExclusive)
+                pState = WidgetState.NOT_INTERACTIVE;
+            yield return mCurrentNotification.m_AudioSequencer.Play(null) is SoundChannel voice
+                ? Speech.End(voice)
+                : Wait.Seconds(mCurrentNotification.m_DisplayTime);
             DoWaitEndAction();
         }
     }
@@ -63,8 +72,10 @@ public class UIDominoes : UI
     {
         m_DominoesController.pEffectPlayingCount--;
         m_NotificationWidget.pVisible = false;
-        if (m_DominoesController.pGameState != GameState.End) pState = WidgetState.INTERACTIVE;
-        else if (mWaiting.Count == 0) OnRoundComplete?.Invoke();
+        if (m_DominoesController.pGameState != GameState.End)
+            pState = WidgetState.INTERACTIVE;
+        else if (mWaiting.Count == 0)
+            OnRoundComplete?.Invoke();
     }
 
     [SceneRecord]

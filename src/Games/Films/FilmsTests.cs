@@ -4,12 +4,16 @@ using DEZidaz;
 
 public class FilmsTests
 {
-    private static IEnumerable<string> Films => Directory.GetFiles(Path.Combine(ContentFolder.FindProject()!, "src/Games/Films"), "Film*Timeline.xml").Select(file => Path.GetFileName(file)[..^"Timeline.xml".Length]);
+    private static IEnumerable<string> Films =>
+        Directory
+            .GetFiles(Path.Combine(ContentFolder.FindProject()!, "src/Games/Films"), "Film*Timeline.xml")
+            .Select(file => Path.GetFileName(file)[..^"Timeline.xml".Length]);
 
     [Test]
     public void AlwaysEnds([Values] Play way, [Values(Grade.Preschool, Grade.Second)] Grade grade)
     {
-        if (grade == Grade.Preschool || way == Play.Right) GamePlayer.Play(way, "Films", (_, _) => true, grade);
+        if (grade == Grade.Preschool || way == Play.Right)
+            GamePlayer.Play(way, "Films", (_, _) => true, grade);
     }
 
     [Test]
@@ -22,7 +26,8 @@ public class FilmsTests
         var picture = new SceneObject("Picture", screen, rect: true).Add<RawImage>();
         picture.Rect.SizeDelta = new Vector2(Screen.Width, Screen.Height);
         var player = new SceneObject("Film").Add<FilmPlayer>();
-        (player.Address, player.Image) = ($"films/{film}.play", picture);
+        player.Address = $"films/{film}.play";
+        player.Image = picture;
         player.Prepare();
         Stage.Tick();
         var looks = new HashSet<int>();
@@ -32,7 +37,10 @@ public class FilmsTests
             player.Time = line.From + (line.To - line.From) * .8f;
             Stage.Tick();
             Stage.FindAll<Camera>().Find(camera => camera.Target != null)!.Draw();
-            looks.Add(string.Join(' ', Shots.Save($"{film}-{looks.Count}").Pixels.ToArray().Where((_, i) => i % 997 == 0)).GetHashCode());
+            looks.Add(
+                string.Join(' ', Shots.Save($"{film}-{looks.Count}").Pixels.ToArray().Where((_, i) => i % 997 == 0))
+                    .GetHashCode()
+            );
         }
         Assert.That(looks, Has.Count.EqualTo(lines.Count));
     }

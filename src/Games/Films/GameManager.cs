@@ -31,7 +31,8 @@ public class GameManager : MiniGameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (mHasBegun) return;
+        if (mHasBegun)
+            return;
         mHasBegun = true;
         SetupQuestions();
     }
@@ -40,9 +41,14 @@ public class GameManager : MiniGameManager
     {
         base.SetupQuestions();
         mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null) return;
+        if (mQuestion == null)
+            return;
         mQuestion.StartAttempt();
-        mVideoURLs.AddRange((mQuestion.Parts ?? []).Where(part => part.AssetSubType == Film && !string.IsNullOrEmpty(part.Url)).Select(part => OrvaloContentManager.GetContentURL(part.Url!)));
+        mVideoURLs.AddRange(
+            (mQuestion.Parts ?? [])
+                .Where(part => part.AssetSubType == Film && !string.IsNullOrEmpty(part.Url))
+                .Select(part => OrvaloContentManager.GetContentURL(part.Url!))
+        );
         if (mVideoURLs.Count == 0)
         {
             Finish();
@@ -55,9 +61,12 @@ public class GameManager : MiniGameManager
 
     private void OnVideoCompleted(FilmPlayer player)
     {
-        if (mVideoURLs.Count == 0) return;
-        if (player.Address == mVideoURLs[^1]) Finish();
-        else _VideoController.PlayNextClip();
+        if (mVideoURLs.Count == 0)
+            return;
+        if (player.Address == mVideoURLs[^1])
+            Finish();
+        else
+            _VideoController.PlayNextClip();
     }
 
     /// <summary>A film that doesn't come holds nobody up.</summary>

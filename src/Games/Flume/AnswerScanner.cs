@@ -30,7 +30,8 @@ public class AnswerScanner : FourTileBox
     /// <summary>Stands over the flume that joins its neighbours.</summary>
     public void Init(Action<AnswerScanner, Bot, bool> onQuestionScanned)
     {
-        var (grid, own) = (GridManager.pInstance!, Get<TileData>()!);
+        var grid = GridManager.pInstance!;
+        var own = Get<TileData>()!;
         GameManager.OnAnswerScannerEnter += OnEnterFourTileBox;
         OnQuestionScanned = onQuestionScanned;
         mExitTile = grid.AnswerScannerValidExitTile(own);
@@ -44,9 +45,13 @@ public class AnswerScanner : FourTileBox
     {
         var grid = GridManager.pInstance!;
         var sides = grid.FindValidExitPath(Get<TileData>()!).ConvertAll(grid.GetIndex);
-        var direction = sides.Count < 2 ? default : new Vector2(Math.Sign(sides[0].X - sides[1].X), Math.Sign(sides[0].Y - sides[1].Y));
+        var direction =
+            sides.Count < 2
+                ? default
+                : new Vector2(Math.Sign(sides[0].X - sides[1].X), Math.Sign(sides[0].Y - sides[1].Y));
         var shown = Array.Find(_FlumesInfo, flume => flume._Directions == direction)?._flume;
-        foreach (var flume in _FlumesInfo) flume._flume.Owner.Active = flume._flume == shown;
+        foreach (var flume in _FlumesInfo)
+            flume._flume.Owner.Active = flume._flume == shown;
         return shown;
     }
 
@@ -54,36 +59,43 @@ public class AnswerScanner : FourTileBox
     {
         pQuestion = question;
         question.StartAttempt();
-        if (_ContentDisplayer == null) ZVDebug.Log("The variable _ContentDisplayer of AnswerScanner has not been assigned. " + Name);
-        else _ContentDisplayer.SetDisplayContent(question);
+        if (_ContentDisplayer == null)
+            ZVDebug.Log("The variable _ContentDisplayer of AnswerScanner has not been assigned. " + Name);
+        else
+            _ContentDisplayer.SetDisplayContent(question);
     }
 
-    public bool IsCorrectAnswer(Answer? answer) => answer is { IsCorrectAnswer: true } && pQuestion?.Answers?.Contains(answer) == true;
+    public bool IsCorrectAnswer(Answer? answer) =>
+        answer is { IsCorrectAnswer: true } && pQuestion?.Answers?.Contains(answer) == true;
 
     /// <summary>Says what belongs here.</summary>
     public void PlayPrompt()
     {
-        if (MiniGameManager.GetPromptVOs(pQuestion?.Parts) is { Count: > 0 } voices) Speech.Say([.. voices]);
+        if (MiniGameManager.GetPromptVOs(pQuestion?.Parts) is { Count: > 0 } voices)
+            Speech.Say([.. voices]);
     }
 
     /// <summary>Can hardly be seen, and can't be chosen.</summary>
     public void Fade(bool isFaded)
     {
         pIsOpen = !isFaded;
-        if (_ContentDisplayer is not CardDisplayer display) return;
+        if (_ContentDisplayer is not CardDisplayer display)
+            return;
         display.SetAlpha(isFaded ? Faded : 1);
     }
 
     public override bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
     {
-        if (!base.OnEnterFourTileBox(bot, currentTile, entryTile)) return true;
+        if (!base.OnEnterFourTileBox(bot, currentTile, entryTile))
+            return true;
         mPathToMove = mFlume._Path;
         MoveOnPath(() => bot.MoveOnTile(mExitTile!));
         bot.DoAt(Middle, () => OnPlayerReachedToCenter(bot));
         return true;
     }
 
-    public override void OnPlayerReachedToCenter(Bot player) => OnQuestionScanned?.Invoke(this, player, IsCorrectAnswer(player.pAnswer));
+    public override void OnPlayerReachedToCenter(Bot player) =>
+        OnQuestionScanned?.Invoke(this, player, IsCorrectAnswer(player.pAnswer));
 
     /// <summary>A flume that may lie below the sign.</summary>
     [SceneRecord]

@@ -16,7 +16,8 @@ public class Bot : Component
 
     /// <summary>Metres a second.</summary>
     public float _Speed = 1;
-    public SceneObject _Engine, _ContentHolder;
+    public SceneObject _Engine;
+    public SceneObject _ContentHolder;
     public ContentDisplayer? _ContentDisplayer;
     public ParentFollow? _Compartment;
 
@@ -28,7 +29,13 @@ public class Bot : Component
     private PathFollower mFollower = null!;
     private Vector3 mCardSize;
 
-    public enum State { MOVE, SCAN, SWITCHERDIAL, EXIT }
+    public enum State
+    {
+        MOVE,
+        SCAN,
+        SWITCHERDIAL,
+        EXIT,
+    }
 
     /// <summary>Between two tiles: the one behind the boat and the one before it.</summary>
     public event Action<Bot, State, TileData, TileData?>? OnStateChanged;
@@ -40,11 +47,15 @@ public class Bot : Component
     public bool pEnteredInSwitcherDial { get; private set; }
 
     /// <summary>It takes a new card when it sets out again.</summary>
-    [NotInScene] public bool pSetNewContent { get; set; } = true;
+    [NotInScene]
+    public bool pSetNewContent { get; set; } = true;
 
     /// <summary>The last sign was the right one.</summary>
-    [NotInScene] public bool pPickedAsCorrect { get; set; }
-    [NotInScene] public int pWrongAttemptCount { get; set; }
+    [NotInScene]
+    public bool pPickedAsCorrect { get; set; }
+
+    [NotInScene]
+    public int pWrongAttemptCount { get; set; }
 
     protected override void OnCreate()
     {
@@ -54,19 +65,30 @@ public class Bot : Component
     }
 
     /// <summary>Sets out with a card from a tile that has a chute.</summary>
-    public void Init(TileData[,] grid, Answer answer, (int X, int Y) startTileIndex, Action<Bot, State, TileData, TileData?> onStatechanged)
+    public void Init(
+        TileData[,] grid,
+        Answer answer,
+        (int X, int Y) startTileIndex,
+        Action<Bot, State, TileData, TileData?> onStatechanged
+    )
     {
-        (pAnswer, pEnteredInSwitcherDial) = (answer, false);
-        if (_ContentDisplayer == null) ZVDebug.Log("The variable _ContentDisplayer of Bot has not been assigned. " + Name);
-        else _ContentDisplayer.SetDisplayContent(answer);
-        (mGrid, mCurrentIndex, OnStateChanged) = (grid, startTileIndex, onStatechanged);
+        pAnswer = answer;
+        pEnteredInSwitcherDial = false;
+        if (_ContentDisplayer == null)
+            ZVDebug.Log("The variable _ContentDisplayer of Bot has not been assigned. " + Name);
+        else
+            _ContentDisplayer.SetDisplayContent(answer);
+        mGrid = grid;
+        mCurrentIndex = startTileIndex;
+        OnStateChanged = onStatechanged;
         var start = grid[startTileIndex.X, startTileIndex.Y];
         var into = start._ChuteChildObject!.Transform.Forward;
         _Engine.Transform.Position = start.Transform.Position - into * Cave;
         _Engine.Transform.Forward = into;
         MoveOnTile(startTileIndex);
         Owner.Active = true;
-        if (_Compartment != null) _Compartment.Init();
+        if (_Compartment != null)
+            _Compartment.Init();
         pWrongAttemptCount = 0;
         Tween.ScaleTo(_ContentHolder, Vector3.Zero, mCardSize, new TweenParam(CardTime, EaseType.EaseOutBack));
     }
@@ -75,7 +97,8 @@ public class Bot : Component
 
     public void MoveOnTile((int X, int Y) index)
     {
-        (pCurrentState, mCurrentIndex) = (State.MOVE, index);
+        pCurrentState = State.MOVE;
+        mCurrentIndex = index;
         Follow(mGrid[index.X, index.Y]._Path!, OnMovementDone);
     }
 
@@ -90,13 +113,17 @@ public class Bot : Component
     {
         var current = mGrid[mCurrentIndex.X, mCurrentIndex.Y];
         var next = GridManager.pInstance!.GetNextTileToMove(current._Path!.GetPoint(mFollower.Waypoint), mCurrentIndex);
-        var state = current._ChuteType == TileData.Exit ? State.EXIT : next.OrNull()?._TileType switch
-        {
-            TileData.SwitcherDial => State.SWITCHERDIAL,
-            TileData.AnswerScanner => State.SCAN,
-            _ => State.MOVE,
-        };
-        if (state == State.SWITCHERDIAL) pEnteredInSwitcherDial = true;
+        var state =
+            current._ChuteType == TileData.Exit
+                ? State.EXIT
+                : next.OrNull()?._TileType switch
+                {
+                    TileData.SwitcherDial => State.SWITCHERDIAL,
+                    TileData.AnswerScanner => State.SCAN,
+                    _ => State.MOVE,
+                };
+        if (state == State.SWITCHERDIAL)
+            pEnteredInSwitcherDial = true;
         if (state == State.MOVE)
         {
             MoveOnTile(next!);
@@ -109,20 +136,26 @@ public class Bot : Component
             return;
         }
         Tween.ScaleTo(_ContentHolder, mCardSize, Vector3.Zero, new TweenParam(CardTime, EaseType.EaseInBack));
-        Follow(current._ChuteChildObject.Get<TileData>()!._Path!, () => OnStateChanged?.Invoke(this, state, current, next));
+        Follow(current._ChuteChildObject.Get<TileData>()!._Path!, () =>
+            OnStateChanged?.Invoke(this, state, current, next)
+        );
     }
 
     public void Pause(bool pause)
     {
-        if (pause) mFollower.Pause();
-        else mFollower.Resume();
-        if (_Compartment != null) _Compartment.Pause(pause);
+        if (pause)
+            mFollower.Pause();
+        else
+            mFollower.Resume();
+        if (_Compartment != null)
+            _Compartment.Pause(pause);
     }
 
     /// <summary>Whether the card can be dragged.</summary>
     public void EnableContentHolderCollider(bool enable)
     {
-        if (_ContentHolder != null) _ContentHolder.Get<BoxCollider>()!.Enabled = enable;
+        if (_ContentHolder != null)
+            _ContentHolder.Get<BoxCollider>()!.Enabled = enable;
     }
 
     protected override void LateUpdate() => _ContentHolder.Transform.Rotation = _LookAtRotation;

@@ -3,21 +3,40 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 /// <summary>A picture or a word, as large as its card allows.</summary>
 public class CardDisplayer : ContentDisplayer
 {
-    private const float LargestLetters = .0065f, SmallestLetters = .002f, Step = .0001f;
+    private const float LargestLetters = .0065f;
+    private const float SmallestLetters = .002f;
+    private const float Step = .0001f;
 
     /// <summary>Metres.</summary>
-    public float _Width = 1, _Height = 1;
+    public float _Width = 1;
+    public float _Height = 1;
 
     /// <summary>Behind pictures that are white at their edge.</summary>
     public SpriteRenderer _Tint;
 
     public override void SetDisplayContent(Texture? texture, string text)
     {
-        if (mSprite != null) Destroy(mSprite);
-        mSprite = texture == null ? null : Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f), Math.Max(texture.Width / _Width, texture.Height / _Height));
+        if (mSprite != null)
+            Destroy(mSprite);
+        mSprite =
+            texture == null
+                ? null
+                : Sprite.Create(
+                    texture,
+                    new Rect(0, 0, texture.Width, texture.Height),
+                    new Vector2(.5f),
+                    Math.Max(texture.Width / _Width, texture.Height / _Height)
+                );
         _Tint.Enabled = texture != null && CardFace.IsLostOnWhite(texture);
         _Text!.Content = "";
-        _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, _Width, text, SmallestLetters, LargestLetters, Step);
+        _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
+            _Text,
+            _Width,
+            text,
+            SmallestLetters,
+            LargestLetters,
+            Step
+        );
         Show(_CorrectIcon, false);
         Show(_WrontIcon, false);
         SetDisplayContent(mSprite, text);

@@ -25,11 +25,14 @@ public class ConveyorBeltTutorialManager : TutorialManager
     /// <summary>From the end of the first step to that of the second the boats are watched.</summary>
     public void OnStepCompleted(int stepIdx, string stepName, bool tutQuit)
     {
-        if (stepIdx == 1) StopWatching();
-        if (stepIdx != 0 || _ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial) return;
+        if (stepIdx == 1)
+            StopWatching();
+        if (stepIdx != 0 || _ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial)
+            return;
         dial.OnPlayerReachedCenter += HighlightCorrectAnswer;
         dial.OnExitPathSelected += CorrectAnswerSelected;
-        if (dial.pIsWaiting) HighlightCorrectAnswer(_ConveyorBeltGM.pPlayerInSwitcherDial);
+        if (dial.pIsWaiting)
+            HighlightCorrectAnswer(_ConveyorBeltGM.pPlayerInSwitcherDial);
     }
 
     public void HighlightCorrectAnswer(Bot? player)
@@ -41,9 +44,11 @@ public class ConveyorBeltTutorialManager : TutorialManager
         }
         (mPlayer, mAnswerScanner) = (player, _ConveyorBeltGM.FindCorrectAnswerScanner());
         AnimateObjectHighlight(player.Owner, true);
-        if (mAnswerScanner != null) AnimateObjectHighlight(mAnswerScanner.Owner, true);
+        if (mAnswerScanner != null)
+            AnimateObjectHighlight(mAnswerScanner.Owner, true);
         EnableIncorrectAnswers(player, false);
-        if (_ConveyorBeltGM._HintManager != null) _ConveyorBeltGM._HintManager.HintSoon();
+        if (_ConveyorBeltGM._HintManager != null)
+            _ConveyorBeltGM._HintManager.HintSoon();
     }
 
     public void CorrectAnswerSelected(SwitcherDial switcherDial, TileData tileData, bool isCorrectAnswer, Bot? player)
@@ -53,7 +58,8 @@ public class ConveyorBeltTutorialManager : TutorialManager
             ZVDebug.LogError("Player is null");
             return;
         }
-        if (!isCorrectAnswer) return;
+        if (!isCorrectAnswer)
+            return;
         RestoreUI();
         TutorialManagerAsyncMessage(Chosen);
     }
@@ -61,28 +67,36 @@ public class ConveyorBeltTutorialManager : TutorialManager
     /// <summary>Puts everything back, also if the child leaves the guide early.</summary>
     public override void RestoreUI()
     {
-        if (mPlayer != null) AnimateObjectHighlight(mPlayer.Owner, false);
-        if (mAnswerScanner != null) AnimateObjectHighlight(mAnswerScanner.Owner, false);
-        (mPlayer, mAnswerScanner) = (null, null);
+        if (mPlayer != null)
+            AnimateObjectHighlight(mPlayer.Owner, false);
+        if (mAnswerScanner != null)
+            AnimateObjectHighlight(mAnswerScanner.Owner, false);
+        mPlayer = null;
+        mAnswerScanner = null;
         EnableIncorrectAnswers(null, true);
     }
 
     public void EnableIncorrectAnswers(Bot? player, bool enable)
     {
         foreach (var scanner in _ConveyorBeltGM.pAnswerScanners)
-            if (scanner != null && (player == null || !scanner.IsCorrectAnswer(player.pAnswer))) scanner.pIsOpen = enable;
+            if (scanner != null && (player == null || !scanner.IsCorrectAnswer(player.pAnswer)))
+                scanner.pIsOpen = enable;
     }
 
     public void AnimateObjectHighlight(SceneObject obj, bool highlight)
     {
-        if (obj.GetBelow<ObjectFlash>() is not { } flash) return;
-        if (highlight) flash.Play();
-        else flash.Stop();
+        if (obj.GetBelow<ObjectFlash>() is not { } flash)
+            return;
+        if (highlight)
+            flash.Play();
+        else
+            flash.Stop();
     }
 
     private void StopWatching()
     {
-        if (_ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial) return;
+        if (_ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial)
+            return;
         dial.OnPlayerReachedCenter -= HighlightCorrectAnswer;
         dial.OnExitPathSelected -= CorrectAnswerSelected;
     }

@@ -4,7 +4,8 @@ using ZVQMiniGames.Sorting.ConveyorBelt;
 
 public class FlumeGridTests
 {
-    private const string Level = "TILE_STRAIGHT_LEFTRIGHT", Upright = "TILE_STRAIGHT_TOPDOWN";
+    private const string Level = "TILE_STRAIGHT_LEFTRIGHT";
+    private const string Upright = "TILE_STRAIGHT_TOPDOWN";
 
     private GridManager mGrid;
 
@@ -21,23 +22,42 @@ public class FlumeGridTests
         foreach (var save in mGrid.Get<GridSaveData>()!._GridSaves)
         {
             var tiles = mGrid.GenerateGrid(save, false).Cast<TileData>().ToArray();
-            List<TileData> exits = [], entries = [];
+            List<TileData> exits = [];
+            List<TileData> entries = [];
             var dial = tiles.First(tile => tile._TileType == TileData.SwitcherDial);
             mGrid.SwitcherDialValidExitTiles(dial, exits, entries);
-            var signs = exits.ConvertAll(exit => mGrid.GetAnswerScanner(mGrid.GetFarEnd(dial.Transform.Position, exit._Path!), exit)!);
-            Assert.That(signs, Is.EquivalentTo(tiles.Where(tile => tile._TileType == TileData.AnswerScanner)), save._Name);
-            Assert.That((signs.Count, entries.Count), Is.EqualTo((save._AnswerScannerCount, tiles.Count(tile => tile._ChuteType == TileData.Entry))), save._Name);
+            var signs = exits.ConvertAll(exit =>
+                mGrid.GetAnswerScanner(mGrid.GetFarEnd(dial.Transform.Position, exit._Path!), exit)!
+            );
+            Assert.That(
+                signs,
+                Is.EquivalentTo(tiles.Where(tile => tile._TileType == TileData.AnswerScanner)),
+                save._Name
+            );
+            Assert.That(
+                (signs.Count, entries.Count),
+                Is.EqualTo((save._AnswerScannerCount, tiles.Count(tile => tile._ChuteType == TileData.Entry))),
+                save._Name
+            );
             foreach (var sign in signs)
             {
                 var way = new List<TileData> { mGrid.AnswerScannerValidExitTile(sign)! };
                 Assert.That(mGrid.FindValidExitPath(sign), Has.Count.EqualTo(2), save._Name);
-                if (way[0]._ChuteType != TileData.Exit) mGrid.GetPath(mGrid.GetFarEnd(sign.Transform.Position, way[0]._Path!), way[0], way, TileData.Exit);
+                if (way[0]._ChuteType != TileData.Exit)
+                    mGrid.GetPath(mGrid.GetFarEnd(sign.Transform.Position, way[0]._Path!), way[0], way, TileData.Exit);
                 Assert.That(way[^1]._ChuteType, Is.EqualTo(TileData.Exit), save._Name);
             }
             Assert.That(mGrid.IsPlayable(), save._Name);
             var written = mGrid.GetGridSaveData();
-            Assert.That((written._Rows, written._Columns, written._AnswerScannerCount), Is.EqualTo((save._Rows, save._Columns, save._AnswerScannerCount)));
-            Assert.That(written._GridData.Select(Describe), Is.EquivalentTo(save._GridData.Select(Describe)), save._Name);
+            Assert.That(
+                (written._Rows, written._Columns, written._AnswerScannerCount),
+                Is.EqualTo((save._Rows, save._Columns, save._AnswerScannerCount))
+            );
+            Assert.That(
+                written._GridData.Select(Describe),
+                Is.EquivalentTo(save._GridData.Select(Describe)),
+                save._Name
+            );
         }
         mGrid.ClearGridData();
         Assert.That(mGrid.GetGridSaveData()._GridData, Is.Empty);
@@ -60,15 +80,25 @@ public class FlumeGridTests
     public void WhatTakesFourCellsLeavesThemFreeAgain()
     {
         var tiles = mGrid.GenerateGrid(4, 5, true);
-        Assert.That((tiles[0, 0].Transform.Position, tiles[3, 4].Transform.Position), Is.EqualTo((new Vector3(-2, 0, 1.5f), new Vector3(2, 0, -1.5f))));
+        Assert.That(
+            (tiles[0, 0].Transform.Position, tiles[3, 4].Transform.Position),
+            Is.EqualTo((new Vector3(-2, 0, 1.5f), new Vector3(2, 0, -1.5f)))
+        );
         mGrid.ReplaceTile(1, 1, "DECOR_LIGHTHOUSE");
         mGrid.ReplaceTile(2, 2, Level);
         mGrid.ReplaceTile(1, 1, "DECOR_WINDMILL");
-        Assert.That((tiles[2, 2]._TileType, tiles[2, 2]._LinkedTileObject), Is.EqualTo(("DECOR_WINDMILL", tiles[1, 1].Owner)));
+        Assert.That(
+            (tiles[2, 2]._TileType, tiles[2, 2]._LinkedTileObject),
+            Is.EqualTo(("DECOR_WINDMILL", tiles[1, 1].Owner))
+        );
         mGrid.ReplaceTile(1, 1, Level);
         Assert.That((tiles[2, 2]._TileType, tiles[2, 2]._IsLinkedTile), Is.EqualTo((TileData.EmptyTile, false)));
         mGrid.ReplaceTile(3, 1, "DECOR_WINDMILL");
-        Assert.That(mGrid.GetGridSaveData()._GridData.Select(Describe), Is.EqualTo(new[] { $"1 1 {Level} {TileData.NoChute}" }), "it needs a row below");
+        Assert.That(
+            mGrid.GetGridSaveData()._GridData.Select(Describe),
+            Is.EqualTo(new[] { $"1 1 {Level} {TileData.NoChute}" }),
+            "it needs a row below"
+        );
     }
 
     // Degrees from the upper edge.
@@ -88,18 +118,43 @@ public class FlumeGridTests
         mGrid.ReplaceTile(row, column, tile);
         var chute = tiles[row, column]._ChuteChildObject;
         Assert.That(chute == null, Is.EqualTo(turn == null));
-        if (chute != null) Assert.That(Vector3.Distance(chute.Transform.Forward, Vector3.Transform(-Vector3.UnitZ, Maths.Turn(new Vector3(0, turn!.Value, 0)))), Is.LessThan(.01f), "it looks into the board");
+        if (chute != null)
+            Assert.That(
+                Vector3.Distance(
+                    chute.Transform.Forward,
+                    Vector3.Transform(-Vector3.UnitZ, Maths.Turn(new Vector3(0, turn!.Value, 0)))
+                ),
+                Is.LessThan(.01f),
+                "it looks into the board"
+            );
     }
 
     [Test]
     public void BoatsGoOnWhereTheNextWayBeginsNearest()
     {
         var tiles = mGrid.GenerateGrid(5, 5, false);
-        Assert.That(mGrid.GetNextTileToMove(tiles[2, 2].Transform.Position, (2, 2)), Is.SameAs(tiles[1, 2]), "of equal ones the one above");
-        foreach (var (row, column, tile) in new[] { (2, 2, Level), (2, 1, "TILE_CURVED_TOPRIGHT"), (1, 2, Upright), (2, 3, Upright) }) mGrid.ReplaceTile(row, column, tile);
+        Assert.That(
+            mGrid.GetNextTileToMove(tiles[2, 2].Transform.Position, (2, 2)),
+            Is.SameAs(tiles[1, 2]),
+            "of equal ones the one above"
+        );
+        foreach (
+            var (row, column, tile) in new[]
+            {
+                (2, 2, Level),
+                (2, 1, "TILE_CURVED_TOPRIGHT"),
+                (1, 2, Upright),
+                (2, 3, Upright),
+            }
+        )
+            mGrid.ReplaceTile(row, column, tile);
         Assert.That(mGrid.FindValidExitPath(tiles[2, 2]), Is.EqualTo(new[] { tiles[2, 1], tiles[1, 2] }));
         Assert.That(mGrid.GetNextTileToMove(new Vector3(-.5f, 3, 0), (2, 2)), Is.SameAs(tiles[2, 1]));
-        Assert.That(mGrid.IsValidPath(tiles[2, 2].Transform.Position, tiles[2, 2], TileData.Exit), Is.False, "there is no chute");
+        Assert.That(
+            mGrid.IsValidPath(tiles[2, 2].Transform.Position, tiles[2, 2], TileData.Exit),
+            Is.False,
+            "there is no chute"
+        );
     }
 
     private static string Describe(GridData cell) => $"{cell._X} {cell._Y} {cell._TileType} {cell._ChuteType}";

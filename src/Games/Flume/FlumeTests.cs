@@ -11,7 +11,8 @@ public class FlumeTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Flume");
 
     [Test]
-    public void EachSchoolYearEnds([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Flume", grade);
+    public void EachSchoolYearEnds([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) =>
+        GamePlayer.Play(Play.Right, "Flume", grade);
 
     [Test]
     public void ABoatRefusesAWrongSignOnceThenGoesThereAndComesBack()
@@ -20,10 +21,16 @@ public class FlumeTests
         ObjectClickable.pGlobalActive = false; // As for everybody who comes from the map.
         StageObject.Destroy(Stage.Find("Guide")!);
         game.RunUntil(() => Game.FindMove(false) != null, "a boat that waits");
-        var (boat, wrong) = (Game.pPlayerInSwitcherDial!, Game.FindMove(false)!.Value.Where!);
+        var boat = Game.pPlayerInSwitcherDial!;
+        var wrong = Game.FindMove(false)!.Value.Where!;
         var answer = boat.pAnswer;
-        for (var tap = 0; tap < 3; tap++) game.Tap(Finger.Place(wrong));
-        Assert.That((Game.pPlayerInSwitcherDial, boat.pWrongAttemptCount), Is.EqualTo((boat, 1)), "impatient taps count once");
+        for (var tap = 0; tap < 3; tap++)
+            game.Tap(Finger.Place(wrong));
+        Assert.That(
+            (Game.pPlayerInSwitcherDial, boat.pWrongAttemptCount),
+            Is.EqualTo((boat, 1)),
+            "impatient taps count once"
+        );
         game.Run(5);
         game.Drag(Finger.Place(boat._ContentHolder), Finger.Place(wrong));
         Assert.That(Game.pPlayerInSwitcherDial == null, "it sails");
@@ -33,7 +40,8 @@ public class FlumeTests
         {
             Assert.That(sent, Is.LessThan(5), "it comes before new ones");
             game.RunUntil(() => Game.FindMove(true) != null, "the next boat");
-            if (Game.pPlayerInSwitcherDial != boat) game.Tap(Finger.Place(Game.FindMove(true)!.Value.Where!));
+            if (Game.pPlayerInSwitcherDial != boat)
+                game.Tap(Finger.Place(Game.FindMove(true)!.Value.Where!));
         }
         Assert.That(boat.pAnswer, Is.SameAs(answer));
     }
@@ -44,7 +52,8 @@ public class FlumeTests
         using var game = HeadlessGame.Start("Flume");
         game.RunUntil(() => Game.FindMove(true) != null, "a boat that waits");
         var rounds = Game._ContentManager.pQuestionResponse!.Rounds!;
-        foreach (var question in rounds.Skip(1).SelectMany(round => round.Questions!)) question.Answers!.RemoveAll(answer => answer.IsCorrectAnswer);
+        foreach (var question in rounds.Skip(1).SelectMany(round => round.Questions!))
+            question.Answers!.RemoveAll(answer => answer.IsCorrectAnswer);
         Game.SetupQuestions();
         game.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the end");
     }
@@ -63,7 +72,11 @@ public class FlumeTests
             var site = Stage.FindFirst<ConveyorBeltLevelEditor>()!;
             Assert.That(site.pIsReady, "the first board is a model");
             game.Drag(Finger.Place("Board/Tile(4, 4)"), new Vector2(640, 215));
-            Assert.That((site.pIsReady, Stage.FindFirst<GridManager>()!.FindGap()!.Name), Is.EqualTo((false, "Tile(4, 4)")), "what is dropped in the grass is gone");
+            Assert.That(
+                (site.pIsReady, Stage.FindFirst<GridManager>()!.FindGap()!.Name),
+                Is.EqualTo((false, "Tile(4, 4)")),
+                "what is dropped in the grass is gone"
+            );
             game.Drag(Finger.Place("Pieces/Straight"), Finger.Place("Board/Tile(4, 4)"));
             Assert.That(site.pIsReady);
             game.Tap(Finger.Place("Board/Tile(4, 4)"));
@@ -74,16 +87,25 @@ public class FlumeTests
                 game.Tap(Finger.Place("Pieces/" + piece));
                 game.Tap(Finger.Place("Board/Tile(4, 4)"));
                 game.Run(.5f);
-                Assert.That((Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType, site.pIsReady), Is.EqualTo((Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType, isReady)), "a piece can be tapped, too");
+                Assert.That(
+                    (Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType, site.pIsReady),
+                    Is.EqualTo((Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType, isReady)),
+                    "a piece can be tapped, too"
+                );
             }
             game.Drag(Finger.Place("Pieces/Dial"), Finger.Place("Board/Tile(4, 7)"));
-            Assert.That(Stage.Find("Board/Tile(3, 6)")!.Get<TileData>()!._TileType, Is.EqualTo(TileData.SwitcherDial), "what needs four cells doesn't stick out");
+            Assert.That(
+                Stage.Find("Board/Tile(3, 6)")!.Get<TileData>()!._TileType,
+                Is.EqualTo(TileData.SwitcherDial),
+                "what needs four cells doesn't stick out"
+            );
             game.Tap("Site/BtnClear");
             game.Run(.3f);
             game.Tap("Site/BtnClear");
             game.Drag(Finger.Place("Board/Tile(3, 6)"), Finger.Place("Board/Tile(1, 2)"));
             game.Drag(Finger.Place("Pieces/Roof"), Finger.Place("Board/Tile(4, 7)"));
-            foreach (var column in new[] { 6, 7 }) game.Drag(Finger.Place("Pieces/Straight"), Finger.Place($"Board/Tile(4, {column})"));
+            foreach (var column in new[] { 6, 7 })
+                game.Drag(Finger.Place("Pieces/Straight"), Finger.Place($"Board/Tile(4, {column})"));
             Assert.That(site.pIsReady, "the whole board can be mended");
             game.Drag(Finger.Place("Board/Tile(2, 0)/Chute(2, 0)"), new Vector2(640, 90));
             Assert.That(site.pIsReady, Is.False, "no boat comes without the cave");
@@ -109,9 +131,18 @@ public class FlumeTests
     public void ABoardCanBeTriedOut()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        GridManager._PlayTestData = Library.Load<Template>("PfFlumeBoard")!.Root.Get<GridSaveData>()!._GridSaves.Find(save => save._AnswerScannerCount == 3);
+        GridManager._PlayTestData = Library
+            .Load<Template>("PfFlumeBoard")!
+            .Root.Get<GridSaveData>()!
+            ._GridSaves.Find(save => save._AnswerScannerCount == 3);
         ResourceManager.LoadLevel("Flume");
-        game.RunUntil(() => Stage.Scene.Name == "Flume" && Game.pAnswerScanners is { Count: > 0 } signs && signs[^1].pQuestion != null, "the signs");
+        game.RunUntil(
+            () =>
+                Stage.Scene.Name == "Flume"
+                && Game.pAnswerScanners is { Count: > 0 } signs
+                && signs[^1].pQuestion != null,
+            "the signs"
+        );
         game.Run(.1f);
         Assert.That(Game.pAnswerScanners.Select(sign => sign.pQuestion).Distinct().Count(), Is.EqualTo(1));
         Assert.That(Stage.Find("Extras/BtnEditor"), Is.Not.Null, "the way back to the editor");

@@ -19,7 +19,8 @@ public class FourTileBox : Component
     /// <summary>False if the boat goes elsewhere.</summary>
     public virtual bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
     {
-        if ((entryTile._IsLinkedTile ? entryTile._LinkedTileObject : entryTile.Owner) != Owner) return false;
+        if ((entryTile._IsLinkedTile ? entryTile._LinkedTileObject : entryTile.Owner) != Owner)
+            return false;
         mBot = bot;
         return true;
     }
@@ -33,16 +34,19 @@ public class FourTileBox : Component
     {
         var bot = mBot!;
         OnPlayerReachedToCenter(bot);
-        while (mIsPlayerEntered) yield return null;
+        while (mIsPlayerEntered)
+            yield return null;
         // The next boat may be here before this one is out.
         var exit = mExitTile!;
-        if (bot != null) MoveOnPath(() => Leave(bot, exit));
+        if (bot != null)
+            MoveOnPath(() => Leave(bot, exit));
     }
 
     public void FindNearestGateAndPlug(TileData tile, out SceneObject? gate, out SceneObject? plug)
     {
         var nearest = _PlugAndGate.MinBy(one => Vector3.Distance(one.GetPosition(), tile.Transform.Position));
-        (gate, plug) = (nearest?._Gate, nearest?._Plug);
+        gate = nearest?._Gate;
+        plug = nearest?._Plug;
     }
 
     protected virtual void Leave(Bot bot, TileData exit) => bot.MoveOnTile(exit);
@@ -53,11 +57,15 @@ public class FourTileBox : Component
     [SceneRecord]
     public class PlugAndGate
     {
-        public SceneObject? _Plug, _Gate;
+        public SceneObject? _Plug;
+        public SceneObject? _Gate;
 
         /// <summary>Between here and the middle.</summary>
         public WaypointPath _Path;
 
-        public Vector3 GetPosition() => _Plug != null ? _Plug.Transform.Position : _Gate != null ? _Gate.Transform.Position : Vector3.Zero;
+        public Vector3 GetPosition() =>
+            _Plug != null ? _Plug.Transform.Position
+            : _Gate != null ? _Gate.Transform.Position
+            : Vector3.Zero;
     }
 }

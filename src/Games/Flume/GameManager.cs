@@ -8,7 +8,9 @@ using System.Collections;
 /// </summary>
 public class GameManager : MiniGameManager
 {
-    private const string HintStep = "SwitcherDialHint", HintPlace = "Set_Hand_Pos", Horn = "Tugboat_Pool";
+    private const string HintStep = "SwitcherDialHint";
+    private const string HintPlace = "Set_Hand_Pos";
+    private const string Horn = "Tugboat_Pool";
 
     /// <summary>Seconds; boats must not run into each other.</summary>
     private const float ShortestDelay = .5f;
@@ -43,12 +45,14 @@ public class GameManager : MiniGameManager
     private Routine? mPlayerGenerator;
 
     /// <summary>The waiting boat's card, and what a finger carries in its place.</summary>
-    private SceneObject? mPickedItem, mDuplicateItem;
+    private SceneObject? mPickedItem;
+    private SceneObject? mDuplicateItem;
 
     static GameManager() => Stage.Resetting += () => (OnSwitcherDialEnter, OnAnswerScannerEnter) = (null, null);
 
     /// <summary>A boat has come to a box: from which tile, and on which it goes. Each box takes those that come to it.</summary>
-    public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter, OnAnswerScannerEnter;
+    public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter;
+    public static event Func<Bot, TileData, TileData, bool>? OnAnswerScannerEnter;
 
     public SwitcherDial? pSwitcherDial { get; private set; }
     public IReadOnlyList<AnswerScanner> pAnswerScanners => mAnswerScanner;
@@ -63,9 +67,11 @@ public class GameManager : MiniGameManager
     protected override void Start()
     {
         base.Start();
-        if (IsTryingOut || Map.pIsFreePlayMode) _ConveyorBeltHUD.Enabled = true;
+        if (IsTryingOut || Map.pIsFreePlayMode)
+            _ConveyorBeltHUD.Enabled = true;
         mGrade = ProductSettingsZVQ.pGrade;
-        if (mDragDropController3D == null) return;
+        if (mDragDropController3D == null)
+            return;
         mDragDropController3D.pObjectDroppedEvent += OnDrop;
         mDragDropController3D.pObjectSelectedEvent += OnPick;
     }
@@ -98,9 +104,11 @@ public class GameManager : MiniGameManager
         Question? question = null;
         foreach (var scanner in mAnswerScanner)
         {
-            if (question == null || !IsTryingOut) question = _ContentManager.GetQuestion();
+            if (question == null || !IsTryingOut)
+                question = _ContentManager.GetQuestion();
             // The round was over: the next one has been set up meanwhile, or the game has ended.
-            if (question == null) return;
+            if (question == null)
+                return;
             scanner.DisplayQuestion(question);
             mAnswerContainer.AddRange((question.Answers ?? []).Where(answer => answer.IsCorrectAnswer));
         }
@@ -113,8 +121,10 @@ public class GameManager : MiniGameManager
         mQuestion = question;
         Utilities.Shuffle(mAnswerContainer);
         _MaxBotCount = mAnswerContainer.Count;
-        if (_MaxBotCount > 0) StartBot();
-        if ((_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, mAnswerScanner.Count - 1)) return;
+        if (_MaxBotCount > 0)
+            StartBot();
+        if ((_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, mAnswerScanner.Count - 1))
+            return;
         mPromptVos = [.. mBasePromptVos, .. SignVOs];
         Speech.Say([.. SignVOs]);
     }
@@ -142,18 +152,25 @@ public class GameManager : MiniGameManager
     public override void OnSnEvent(SoundEvent inEvent)
     {
         base.OnSnEvent(inEvent);
-        if (inEvent.mType == SoundEventType.END && mCurrentShortIntroVO != null && SoundChannel.ClipCompare(inEvent.mClip, mCurrentShortIntroVO)) SoundHorn();
+        if (
+            inEvent.mType == SoundEventType.END
+            && mCurrentShortIntroVO != null
+            && SoundChannel.ClipCompare(inEvent.mClip, mCurrentShortIntroVO)
+        )
+            SoundHorn();
     }
 
     public override void OnHelp()
     {
-        foreach (var scanner in mAnswerScanner) _ContentManager.SetHelpUsed(scanner.pQuestion);
+        foreach (var scanner in mAnswerScanner)
+            _ContentManager.SetHelpUsed(scanner.pQuestion);
         base.OnHelp();
     }
 
     public override void OnSpeakerClick()
     {
-        foreach (var scanner in mAnswerScanner) _ContentManager.SetInterventionUsed(scanner.pQuestion);
+        foreach (var scanner in mAnswerScanner)
+            _ContentManager.SetInterventionUsed(scanner.pQuestion);
         base.OnSpeakerClick();
     }
 
@@ -172,14 +189,17 @@ public class GameManager : MiniGameManager
     /// <summary>After a trial of a board that was built in the editor, it leads back there.</summary>
     public override void OnNext()
     {
-        if (IsTryingOut) ResourceManager.LoadLevel(UIConveyorBeltHUD.Editor);
-        else base.OnNext();
+        if (IsTryingOut)
+            ResourceManager.LoadLevel(UIConveyorBeltHUD.Editor);
+        else
+            base.OnNext();
     }
 
     /// <summary>The card of the boat that waits, and the sign where it belongs or another one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || pPlayerInSwitcherDial.OrNull() is not { } boat) return null;
+        if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || pPlayerInSwitcherDial.OrNull() is not { } boat)
+            return null;
         var scanner = mAnswerScanner.Find(one => one.pIsOpen && one.IsCorrectAnswer(boat.pAnswer) == isRight);
         return scanner == null ? null : (boat._ContentHolder, scanner.Owner);
     }
@@ -187,17 +207,30 @@ public class GameManager : MiniGameManager
     /// <summary>The hand taps the right sign.</summary>
     public override void PlayHint()
     {
-        if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || _HintManager == null || _HintManager.FindStep(HintStep) is not { } step) return;
+        if (
+            pSwitcherDial.OrNull() is not { pIsWaiting: true }
+            || _HintManager == null
+            || _HintManager.FindStep(HintStep) is not { } step
+        )
+            return;
         var place = FindCorrectAnswer();
         step.SetSubStep(HintPlace, null, place, place);
         _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
     }
 
     /// <summary>On the screen.</summary>
-    public Vector3 FindCorrectAnswer() => FindCorrectAnswerScanner() is { } scanner && Camera.Main != null
-        ? Camera.Main.WorldToScreen((scanner._ContentDisplayer == null ? scanner.Transform : scanner._ContentDisplayer.Transform).Position) with { Z = 0 } : Vector3.Zero;
+    public Vector3 FindCorrectAnswer() =>
+        FindCorrectAnswerScanner() is { } scanner && Camera.Main != null
+            ? Camera.Main.WorldToScreen(
+                (scanner._ContentDisplayer == null ? scanner.Transform : scanner._ContentDisplayer.Transform).Position
+            ) with
+            {
+                Z = 0,
+            }
+            : Vector3.Zero;
 
-    public AnswerScanner? FindCorrectAnswerScanner() => mAnswerScanner.Find(scanner => scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
+    public AnswerScanner? FindCorrectAnswerScanner() =>
+        mAnswerScanner.Find(scanner => scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
 
     /// <summary>Takes all boats off the water; the board stays.</summary>
     public void ResetGame()
@@ -205,27 +238,34 @@ public class GameManager : MiniGameManager
         StopRoutine(mPlayerGenerator);
         mPlayerGenerator = null;
         foreach (var boat in mBots)
-            if (boat != null) Destroy(boat.Owner);
+            if (boat != null)
+                Destroy(boat.Owner);
         mAnswerContainer.Clear();
         mBotsInQueue.Clear();
         mBots.Clear();
-        (pPlayerInSwitcherDial, mConveyorBeltPaused) = (null, false);
-        if (mGrid == null) _Grid.DestroyGrid();
+        pPlayerInSwitcherDial = null;
+        mConveyorBeltPaused = false;
+        if (mGrid == null)
+            _Grid.DestroyGrid();
     }
 
     /// <summary>Builds the board the first time, and shows the clock to those who can read it.</summary>
     public void OnGameStart()
     {
-        if (mGrid == null) BuildBoard();
-        if (mGrade > Grade.Kindergarten) _ConveyorBeltHUD.SetGameTimer(true);
-        else _ConveyorBeltHUD.SetGameSpeaker(true);
+        if (mGrid == null)
+            BuildBoard();
+        if (mGrade > Grade.Kindergarten)
+            _ConveyorBeltHUD.SetGameTimer(true);
+        else
+            _ConveyorBeltHUD.SetGameSpeaker(true);
     }
 
     /// <summary>One of the boards with so many signs, if there are any.</summary>
     public GridSave? LoadGridWithAnswerScanner(int answerScannerCount, GridSaveData gridSaveData)
     {
         var fitting = gridSaveData._GridSaves.FindAll(save => save._AnswerScannerCount == answerScannerCount);
-        if (fitting.Count == 0) fitting = gridSaveData._GridSaves;
+        if (fitting.Count == 0)
+            fitting = gridSaveData._GridSaves;
         return fitting.Count == 0 ? null : fitting[Chance.Range(0, fitting.Count)];
     }
 
@@ -234,14 +274,17 @@ public class GameManager : MiniGameManager
     /// <summary>Sends one boat after the other; those that come again before new ones.</summary>
     public IEnumerator GenerateBot(float delay)
     {
-        var (count, elapsed) = (0, 0f);
+        var count = 0;
+        var elapsed = 0f;
         while (true)
         {
             if (!mConveyorBeltPaused && (elapsed += Clock.Delta) >= Math.Max(delay, ShortestDelay))
             {
                 elapsed = 0;
-                if (mBotsInQueue.TryDequeue(out var boat)) Send(boat);
-                else if (count++ < _MaxBotCount) Send(MakeBoat());
+                if (mBotsInQueue.TryDequeue(out var boat))
+                    Send(boat);
+                else if (count++ < _MaxBotCount)
+                    Send(MakeBoat());
             }
             yield return null;
         }
@@ -251,26 +294,30 @@ public class GameManager : MiniGameManager
     public void Pause()
     {
         foreach (var boat in mBots)
-            if (boat != null && !boat.pEnteredInSwitcherDial) boat.Pause(true);
+            if (boat != null && !boat.pEnteredInSwitcherDial)
+                boat.Pause(true);
         mConveyorBeltPaused = true;
     }
 
     public void Resume()
     {
         foreach (var boat in mBots)
-            if (boat != null) boat.Pause(false);
+            if (boat != null)
+                boat.Pause(false);
         mConveyorBeltPaused = false;
     }
 
     public void OnGameOver()
     {
         StopIdle();
-        if (mGrade > Grade.Kindergarten) _ConveyorBeltHUD.SetGameTimer(false);
+        if (mGrade > Grade.Kindergarten)
+            _ConveyorBeltHUD.SetGameTimer(false);
     }
 
     protected override void FadeWrong()
     {
-        foreach (var scanner in mAnswerScanner) scanner.Fade(!scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
+        foreach (var scanner in mAnswerScanner)
+            scanner.Fade(!scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
     }
 
     private SoundClip[] SignVOs => [.. mAnswerScanner.SelectMany(scanner => GetPromptVOs(scanner.pQuestion?.Parts))];
@@ -281,7 +328,9 @@ public class GameManager : MiniGameManager
 
     private void BuildBoard()
     {
-        var level = IsTryingOut ? GridManager._PlayTestData : LoadGridWithAnswerScanner(_QuestionCount, Stage.FindFirst<GridSaveData>()!);
+        var level = IsTryingOut
+            ? GridManager._PlayTestData
+            : LoadGridWithAnswerScanner(_QuestionCount, Stage.FindFirst<GridSaveData>()!);
         mGrid = _Grid.GenerateGrid(level!, false);
         mEntryChutes = [.. mGrid.Cast<TileData>().Where(tile => tile._ChuteType == TileData.Entry)];
         mBotGenerationDelay = pGameData?._PlayerGenerationDelay ?? mBotGenerationDelay;
@@ -314,7 +363,12 @@ public class GameManager : MiniGameManager
             answer = mAnswerContainer[0];
             mAnswerContainer.RemoveAt(0);
         }
-        boat.Init(mGrid!, answer, _Grid.GetIndex(mEntryChutes[Chance.Range(0, mEntryChutes.Length)]), OnBotStateChanged);
+        boat.Init(
+            mGrid!,
+            answer,
+            _Grid.GetIndex(mEntryChutes[Chance.Range(0, mEntryChutes.Length)]),
+            OnBotStateChanged
+        );
     }
 
     private void OnBotStateChanged(Bot bot, Bot.State state, TileData currentTile, TileData? nextTile)
@@ -330,7 +384,8 @@ public class GameManager : MiniGameManager
             pPlayerInSwitcherDial = bot;
             OnSwitcherDialEnter?.Invoke(bot, currentTile, nextTile!);
             EnableHint(true);
-            if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+            if (mMisses >= _MissesBeforeHint && _HintManager != null)
+                _HintManager.HintSoon();
         }
         else if (state == Bot.State.EXIT)
         {
@@ -348,14 +403,22 @@ public class GameManager : MiniGameManager
         }
         mBots.Remove(boat);
         Destroy(boat.Owner);
-        if (mBots.Count == 0 && mAnswerContainer.Count == 0) SetupQuestions();
+        if (mBots.Count == 0 && mAnswerContainer.Count == 0)
+            SetupQuestions();
     }
 
-    private void OnExitPathSelected(SwitcherDial switcherDial, TileData exitTile, bool isSelectedAnswerCorrect, Bot player)
+    private void OnExitPathSelected(
+        SwitcherDial switcherDial,
+        TileData exitTile,
+        bool isSelectedAnswerCorrect,
+        Bot player
+    )
     {
         EnableHint(false);
-        if (!isSelectedAnswerCorrect) AddMistake(player);
-        foreach (var scanner in mAnswerScanner) scanner.Fade(false);
+        if (!isSelectedAnswerCorrect)
+            AddMistake(player);
+        foreach (var scanner in mAnswerScanner)
+            scanner.Fade(false);
         pPlayerInSwitcherDial = null;
         SoundHorn();
         Resume();
@@ -367,38 +430,50 @@ public class GameManager : MiniGameManager
         _WrongSFX.Play(Owner);
         AddMistake(boat);
         SayWrong(boat.pAnswer.FindPart(AssetType.Sound)?.pVO);
-        foreach (var hull in boat.Owner.GetAllBelow<Hull>()) hull.Rock();
+        foreach (var hull in boat.Owner.GetAllBelow<Hull>())
+            hull.Rock();
     }
 
     private void OnQuestionScanned(AnswerScanner scanner, Bot player, bool result)
     {
         player.pSetNewContent = player.pPickedAsCorrect = result;
-        if (player._ContentDisplayer != null) player._ContentDisplayer.SetResult(result);
+        if (player._ContentDisplayer != null)
+            player._ContentDisplayer.SetResult(result);
         (result ? _CorrectSFX : _WrongSFX).Play(Owner);
-        if (!result) _WrongVO.Play(Owner);
+        if (!result)
+            _WrongVO.Play(Owner);
         // The next boat may be talked about already.
-        else if (!mIsPlacing && !Speech.pIsSpeaking) _CorrectVO.Play(Owner);
+        else if (!mIsPlacing && !Speech.pIsSpeaking)
+            _CorrectVO.Play(Owner);
         SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
-        if (!result) return;
-        foreach (var mill in Stage.FindAll<Mill>()) mill.Blow();
+        if (!result)
+            return;
+        foreach (var mill in Stage.FindAll<Mill>())
+            mill.Blow();
     }
 
     /// <summary>The finger takes a copy along, whatever the boat does meanwhile.</summary>
     private void OnPick(SceneObject pickedItem)
     {
-        if (pickedItem == mDuplicateItem) return;
+        if (pickedItem == mDuplicateItem)
+            return;
         var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
         copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
-        (mPickedItem, mDuplicateItem) = (pickedItem, copy);
+        mPickedItem = pickedItem;
+        mDuplicateItem = copy;
         mDragDropController3D!.UpdateSelectedItem(copy);
         pickedItem.Active = false;
     }
 
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
-        if (mDuplicateItem != null) Destroy(mDuplicateItem);
-        if (mPickedItem != null) mPickedItem.Active = true;
-        (mPickedItem, mDuplicateItem) = (null, null);
-        if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null) pSwitcherDial.OnClick(droppedOnItem);
+        if (mDuplicateItem != null)
+            Destroy(mDuplicateItem);
+        if (mPickedItem != null)
+            mPickedItem.Active = true;
+        mPickedItem = null;
+        mDuplicateItem = null;
+        if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null)
+            pSwitcherDial.OnClick(droppedOnItem);
     }
 }

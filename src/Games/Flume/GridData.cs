@@ -4,8 +4,10 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 [SceneRecord]
 public class GridData
 {
-    public string _TileType = TileData.EmptyTile, _ChuteType = TileData.NoChute;
+    public string _TileType = TileData.EmptyTile;
+    public string _ChuteType = TileData.NoChute;
 
     /// <summary>The row, from the top, and the column, from the left.</summary>
-    public int _X, _Y;
+    public int _X;
+    public int _Y;
 }

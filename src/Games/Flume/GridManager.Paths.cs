@@ -7,7 +7,8 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 public partial class GridManager
 {
     /// <summary>Two flumes whose ends are so near are one, and so far from its end lies the middle of what it leads into.</summary>
-    private const float Joint = .1f, Into = .5f + Joint;
+    private const float Joint = .1f;
+    private const float Into = .5f + Joint;
 
     /// <summary>Above, left, right and below: of two that are equally near, the first one counts.</summary>
     private static readonly (int X, int Y)[] Neighbours = [(-1, 0), (0, -1), (0, 1), (1, 0)];
@@ -23,11 +24,14 @@ public partial class GridManager
 
     /// <summary>True if a boat that comes from there goes along the path from its last point to its first.</summary>
     public bool IsReversePath(Vector3 fromPosition, WaypointPath path) =>
-        Vector3.Distance(fromPosition, path.GetPoint(0)) > Vector3.Distance(fromPosition, path.GetPoint(path.Count - 1));
+        Vector3.Distance(fromPosition, path.GetPoint(0))
+        > Vector3.Distance(fromPosition, path.GetPoint(path.Count - 1));
 
-    public Vector3 GetNearEnd(Vector3 fromPosition, WaypointPath path) => path.GetPoint(IsReversePath(fromPosition, path) ? path.Count - 1 : 0);
+    public Vector3 GetNearEnd(Vector3 fromPosition, WaypointPath path) =>
+        path.GetPoint(IsReversePath(fromPosition, path) ? path.Count - 1 : 0);
 
-    public Vector3 GetFarEnd(Vector3 fromPosition, WaypointPath path) => path.GetPoint(IsReversePath(fromPosition, path) ? 0 : path.Count - 1);
+    public Vector3 GetFarEnd(Vector3 fromPosition, WaypointPath path) =>
+        path.GetPoint(IsReversePath(fromPosition, path) ? 0 : path.Count - 1);
 
     /// <summary>Sends somebody from the nearer end of a path to the other one.</summary>
     public void Follow(PathFollower follower, WaypointPath path, Action atEnd)
@@ -40,13 +44,19 @@ public partial class GridManager
     public TileData? GetNextTileToMove(Vector3 fromPosition, (int X, int Y) atTileIndex)
     {
         TileData? nearest = null;
-        var (least, from) = (float.MaxValue, fromPosition with { Y = 0 });
+        var least = float.MaxValue;
+        var from = fromPosition with { Y = 0 };
         foreach (var (x, y) in Neighbours)
         {
-            if (FindTile(atTileIndex.X + x, atTileIndex.Y + y) is not { } tile) continue;
+            if (FindTile(atTileIndex.X + x, atTileIndex.Y + y) is not { } tile)
+                continue;
             var point = tile._Path == null ? tile.Transform.Position : GetNearEnd(from, tile._Path);
             var distance = Vector3.Distance(point with { Y = 0 }, from);
-            if (distance < least) (nearest, least) = (tile, distance);
+            if (distance < least)
+            {
+                nearest = tile;
+                least = distance;
+            }
         }
         return nearest;
     }
@@ -54,7 +64,8 @@ public partial class GridManager
     /// <summary>All neighbours from which, or to which, water flows.</summary>
     public List<TileData> FindValidExitPath(TileData tile)
     {
-        if (tile._IsLinkedTile && tile._LinkedTileObject != null) tile = tile._LinkedTileObject.Get<TileData>()!;
+        if (tile._IsLinkedTile && tile._LinkedTileObject != null)
+            tile = tile._LinkedTileObject.Get<TileData>()!;
         var (x, y) = GetIndex(tile);
         var size = GetTileTypeSize(tile.Owner) == TileSize.FOUR_TILE_BOX ? 2 : 1;
         var found = new List<TileData>();
@@ -63,14 +74,21 @@ public partial class GridManager
             Visit(row, y - 1, (0, -1));
             Visit(row, y + size, (0, 1));
         }
-        for (var column = y; column < y + size; column++) Visit(x - 1, column, (-1, 0));
-        for (var column = y; column < y + size; column++) Visit(x + size, column, (1, 0));
+        for (var column = y; column < y + size; column++)
+            Visit(x - 1, column, (-1, 0));
+        for (var column = y; column < y + size; column++)
+            Visit(x + size, column, (1, 0));
         return found;
 
         void Visit(int row, int column, (int X, int Y) way)
         {
-            if (FindTile(row, column) is not { } next || next._Path == null) return;
-            if (next._TileType is not (TileData.EmptyTile or TileData.AnswerScanner or TileData.SwitcherDial) && !Closed[way].Contains(next._TileType)) found.Add(next);
+            if (FindTile(row, column) is not { } next || next._Path == null)
+                return;
+            if (
+                next._TileType is not (TileData.EmptyTile or TileData.AnswerScanner or TileData.SwitcherDial)
+                && !Closed[way].Contains(next._TileType)
+            )
+                found.Add(next);
         }
     }
 
@@ -79,20 +97,28 @@ public partial class GridManager
     {
         for (var left = mRows * mColumns; left > 0 && tile != null && tile._Path != null; left--)
         {
-            if (tile._ChuteType == destinationChuteType) return true;
+            if (tile._ChuteType == destinationChuteType)
+                return true;
             tile = GetNextTileToMove(position, GetIndex(tile));
-            if (tile != null) position = tile._Path == null ? tile.Transform.Position : GetFarEnd(position, tile._Path);
+            if (tile != null)
+                position = tile._Path == null ? tile.Transform.Position : GetFarEnd(position, tile._Path);
         }
         return false;
     }
 
     /// <summary>The neighbour over which boats leave a sign.</summary>
-    public TileData? AnswerScannerValidExitTile(TileData tileAS) => FindValidExitPath(tileAS).Find(tile => IsValidPath(tile.Transform.Position, tile, TileData.Exit));
+    public TileData? AnswerScannerValidExitTile(TileData tileAS) =>
+        FindValidExitPath(tileAS).Find(tile => IsValidPath(tile.Transform.Position, tile, TileData.Exit));
 
     /// <summary>Boats come to the dial over some of its neighbours, and leave it over the others.</summary>
-    public void SwitcherDialValidExitTiles(TileData tileSD, List<TileData> validExitTiles, List<TileData> validEntryTiles)
+    public void SwitcherDialValidExitTiles(
+        TileData tileSD,
+        List<TileData> validExitTiles,
+        List<TileData> validEntryTiles
+    )
     {
-        foreach (var tile in FindValidExitPath(tileSD)) (IsValidPath(tile.Transform.Position, tile, TileData.Entry) ? validEntryTiles : validExitTiles).Add(tile);
+        foreach (var tile in FindValidExitPath(tileSD))
+            (IsValidPath(tile.Transform.Position, tile, TileData.Entry) ? validEntryTiles : validExitTiles).Add(tile);
     }
 
     /// <summary>Adds all tiles behind one, down to such a chute; without the signs on the way.</summary>
@@ -101,10 +127,13 @@ public partial class GridManager
         for (var left = mRows * mColumns; left > 0; left--)
         {
             currentTile = GetNextTileToMove(position, GetIndex(currentTile!));
-            if (currentTile.OrNull()?._TileType == TileData.AnswerScanner) currentTile = AnswerScannerValidExitTile(currentTile!);
-            if (currentTile == null || currentTile._Path == null) return;
+            if (currentTile.OrNull()?._TileType == TileData.AnswerScanner)
+                currentTile = AnswerScannerValidExitTile(currentTile!);
+            if (currentTile == null || currentTile._Path == null)
+                return;
             path.Add(currentTile);
-            if (currentTile._ChuteType == destination) return;
+            if (currentTile._ChuteType == destination)
+                return;
             position = GetFarEnd(position, currentTile._Path);
         }
     }
@@ -115,8 +144,10 @@ public partial class GridManager
         for (var left = mRows * mColumns; left > 0; left--)
         {
             currentTile = GetNextTileToMove(position, GetIndex(currentTile!));
-            if (currentTile == null || currentTile._TileType == TileData.AnswerScanner) return currentTile;
-            if (currentTile._Path == null) return null;
+            if (currentTile == null || currentTile._TileType == TileData.AnswerScanner)
+                return currentTile;
+            if (currentTile._Path == null)
+                return null;
             position = GetFarEnd(position, currentTile._Path);
         }
         return null;
@@ -126,10 +157,16 @@ public partial class GridManager
     public bool IsPlayable()
     {
         TileData[] tiles = [.. mGrid!.Cast<TileData>().Where(tile => !tile._IsLinkedTile)];
-        if (Array.Find(tiles, tile => tile._TileType == TileData.SwitcherDial) is not { } dial) return false;
+        if (Array.Find(tiles, tile => tile._TileType == TileData.SwitcherDial) is not { } dial)
+            return false;
         var ends = FindValidExitPath(dial).ConvertAll(tile => FollowFlume(dial.Transform.Position, tile));
-        var (signs, entries) = (Array.FindAll(tiles, tile => tile._TileType == TileData.AnswerScanner), Array.FindAll(tiles, tile => tile._ChuteType == TileData.Entry));
-        return signs.Length > 0 && entries.Length > 0 && ends.Count == signs.Length + entries.Length && Array.TrueForAll([.. signs, .. entries], ends.Contains) && Array.TrueForAll(signs, LeadsOut);
+        var signs = Array.FindAll(tiles, tile => tile._TileType == TileData.AnswerScanner);
+        var entries = Array.FindAll(tiles, tile => tile._ChuteType == TileData.Entry);
+        return signs.Length > 0
+            && entries.Length > 0
+            && ends.Count == signs.Length + entries.Length
+            && Array.TrueForAll([.. signs, .. entries], ends.Contains)
+            && Array.TrueForAll(signs, LeadsOut);
     }
 
     /// <summary>An empty cell into which a flume runs.</summary>
@@ -137,16 +174,24 @@ public partial class GridManager
     {
         foreach (var tile in mGrid!)
         {
-            if (tile._Path == null) continue;
+            if (tile._Path == null)
+                continue;
             foreach (var end in new[] { tile._Path.GetPoint(0), tile._Path.GetPoint(tile._Path.Count - 1) })
-                if (GetNextTileToMove(end, GetIndex(tile)) is { _TileType: TileData.EmptyTile } next && IsNear(next.Transform.Position, end, Into)) return next;
+                if (
+                    GetNextTileToMove(end, GetIndex(tile)) is { _TileType: TileData.EmptyTile } next
+                    && IsNear(next.Transform.Position, end, Into)
+                )
+                    return next;
         }
         return null;
     }
 
-    private static bool IsNear(Vector3 one, Vector3 other, float reach) => Vector3.Distance(one with { Y = 0 }, other with { Y = 0 }) < reach;
+    private static bool IsNear(Vector3 one, Vector3 other, float reach) =>
+        Vector3.Distance(one with { Y = 0 }, other with { Y = 0 }) < reach;
 
-    private bool LeadsOut(TileData sign) => FindValidExitPath(sign) is { Count: 2 } sides && sides.Exists(tile => FollowFlume(sign.Transform.Position, tile) is { _ChuteType: TileData.Exit });
+    private bool LeadsOut(TileData sign) =>
+        FindValidExitPath(sign) is { Count: 2 } sides
+        && sides.Exists(tile => FollowFlume(sign.Transform.Position, tile) is { _ChuteType: TileData.Exit });
 
     /// <summary>Where the flume ends that begins with a tile: before a chute, a sign or the dial; null if that is in the grass.</summary>
     private TileData? FollowFlume(Vector3 position, TileData tile)
@@ -154,10 +199,14 @@ public partial class GridManager
         for (var left = mRows * mColumns; left > 0; left--)
         {
             position = GetFarEnd(position, tile._Path!);
-            if (tile._ChuteChildObject.OrNull() is { } chute) return IsNear(tile.Transform.Position - chute.Transform.Forward / 2, position, Joint) ? tile : null;
-            if (GetNextTileToMove(position, GetIndex(tile)) is not { } next) return null;
-            if (next._TileType is TileData.AnswerScanner or TileData.SwitcherDial) return IsNear(next.Transform.Position, position, Into) ? next : null;
-            if (next._Path == null || !IsNear(GetNearEnd(position, next._Path), position, Joint)) return null;
+            if (tile._ChuteChildObject.OrNull() is { } chute)
+                return IsNear(tile.Transform.Position - chute.Transform.Forward / 2, position, Joint) ? tile : null;
+            if (GetNextTileToMove(position, GetIndex(tile)) is not { } next)
+                return null;
+            if (next._TileType is TileData.AnswerScanner or TileData.SwitcherDial)
+                return IsNear(next.Transform.Position, position, Into) ? next : null;
+            if (next._Path == null || !IsNear(GetNearEnd(position, next._Path), position, Joint))
+                return null;
             tile = next;
         }
         return null;

@@ -21,7 +21,8 @@ public partial class GridManager : Component
     public Template _DefaultTilePiece;
 
     private TileData[,]? mGrid;
-    private int mRows, mColumns;
+    private int mRows;
+    private int mColumns;
 
     static GridManager() => Stage.Resetting += () => (_PlayTestData, pInstance) = (null, null);
 
@@ -31,12 +32,14 @@ public partial class GridManager : Component
 
     protected override void OnCreate()
     {
-        if (pInstance == null) pInstance = this;
+        if (pInstance == null)
+            pInstance = this;
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
     }
 
     /// <summary>An empty board.</summary>
@@ -44,17 +47,29 @@ public partial class GridManager : Component
     public TileData[,] GenerateGrid(int rows, int cols, bool canHaveEmptyTiles)
     {
         DestroyGrid();
-        (mRows, mColumns, mGrid) = (rows, cols, new TileData[rows, cols]);
-        var points = ZVQUtilities.GenerateGridCellPositions(rows, cols, new Vector2(_TileSize.X, _TileSize.Y), _TileSpacing);
+        mRows = rows;
+        mColumns = cols;
+        mGrid = new TileData[rows, cols];
+        var points = ZVQUtilities.GenerateGridCellPositions(
+            rows,
+            cols,
+            new Vector2(_TileSize.X, _TileSize.Y),
+            _TileSpacing
+        );
         for (var row = 0; row < rows; row++)
         {
             for (var column = 0; column < cols; column++)
             {
-                var tile = InstantiateOfType(DefaultTile._TileType, new Vector3(points[row, column].X, 0, points[row, column].Y), _TileSize)!;
+                var tile = InstantiateOfType(
+                    DefaultTile._TileType,
+                    new Vector3(points[row, column].X, 0, points[row, column].Y),
+                    _TileSize
+                )!;
                 tile.SetParent(Owner);
                 tile.Name = $"Tile({row}, {column})";
                 mGrid[row, column] = tile.Get<TileData>()!;
-                if (!canHaveEmptyTiles) RemoveMark(mGrid[row, column]);
+                if (!canHaveEmptyTiles)
+                    RemoveMark(mGrid[row, column]);
             }
         }
         Transform.Position += _GridOffset;
@@ -70,19 +85,25 @@ public partial class GridManager : Component
             {
                 ReplaceTile(cell._X, cell._Y, cell._TileType);
                 if (!canHaveEmptyTiles && GetTileTypeSize(grid[cell._X, cell._Y].Owner) == TileSize.FOUR_TILE_BOX)
-                    foreach (var covered in CoveredBy(cell._X, cell._Y)) RemoveMark(covered);
+                    foreach (var covered in CoveredBy(cell._X, cell._Y))
+                        RemoveMark(covered);
             }
-            if (cell._ChuteType is not ("" or TileData.NoChute)) ReplaceChute(cell._X, cell._Y, cell._ChuteType);
+            if (cell._ChuteType is not ("" or TileData.NoChute))
+                ReplaceChute(cell._X, cell._Y, cell._ChuteType);
         }
         return grid;
     }
 
     public void DestroyGrid()
     {
-        if (mGrid == null) return;
-        foreach (var child in Owner.Children) Destroy(child);
+        if (mGrid == null)
+            return;
+        foreach (var child in Owner.Children)
+            Destroy(child);
         Transform.Position = Vector3.Zero;
-        (mGrid, mRows, mColumns) = (null, 0, 0);
+        mGrid = null;
+        mRows = 0;
+        mColumns = 0;
     }
 
     /// <summary>All cells become empty.</summary>
@@ -112,8 +133,21 @@ public partial class GridManager : Component
             for (var column = 0; column < mColumns; column++)
             {
                 var tile = mGrid![row, column];
-                if (tile._IsLinkedTile || tile._TileType.Length == 0 || (tile._TileType, tile._ChuteType) == (DefaultTile._TileType, DefaultTile._ChuteType)) continue;
-                save._GridData.Add(new GridData { _TileType = tile._TileType, _ChuteType = tile._ChuteType, _X = row, _Y = column });
+                if (
+                    tile._IsLinkedTile
+                    || tile._TileType.Length == 0
+                    || (tile._TileType, tile._ChuteType) == (DefaultTile._TileType, DefaultTile._ChuteType)
+                )
+                    continue;
+                save._GridData.Add(
+                    new GridData
+                    {
+                        _TileType = tile._TileType,
+                        _ChuteType = tile._ChuteType,
+                        _X = row,
+                        _Y = column,
+                    }
+                );
             }
         }
         save._AnswerScannerCount = save._GridData.Count(cell => cell._TileType == TileData.AnswerScanner);
@@ -129,7 +163,8 @@ public partial class GridManager : Component
     /// <summary>Nothing happens to a covered cell, nor where the new tile doesn't fit.</summary>
     public void ReplaceTile(int indexX, int indexY, string replacingTileName)
     {
-        if (FindTile(indexX, indexY) is not { _IsLinkedTile: false } old) return;
+        if (FindTile(indexX, indexY) is not { _IsLinkedTile: false } old)
+            return;
         var isBox = SizeOf(replacingTileName) == TileSize.FOUR_TILE_BOX;
         if (GetTileTypeObject(replacingTileName) == null || isBox && (indexX + 1 >= mRows || indexY + 1 >= mColumns))
         {
@@ -138,19 +173,23 @@ public partial class GridManager : Component
         }
         if (isBox)
         {
-            foreach (var covered in CoveredBy(indexX, indexY)) covered.OnTileTypeUpdated(_DefaultTilePiece.Root);
-            foreach (var covered in CoveredBy(indexX, indexY)) covered.UpdateTileLink(replacingTileName, true);
+            foreach (var covered in CoveredBy(indexX, indexY))
+                covered.OnTileTypeUpdated(_DefaultTilePiece.Root);
+            foreach (var covered in CoveredBy(indexX, indexY))
+                covered.UpdateTileLink(replacingTileName, true);
         }
         else if (SizeOf(old._TileType) == TileSize.FOUR_TILE_BOX)
         {
-            foreach (var covered in CoveredBy(indexX, indexY)) covered.UpdateTileLink(DefaultTile._TileType, false);
+            foreach (var covered in CoveredBy(indexX, indexY))
+                covered.UpdateTileLink(DefaultTile._TileType, false);
         }
         var made = InstantiateOfType(replacingTileName, old.Transform.Position, old.Transform.LocalScale)!;
         made.Name = old.Owner.Name;
         made.SetParent(Owner);
         var tile = mGrid![indexX, indexY] = made.Get<TileData>()!;
         if (isBox)
-            foreach (var covered in CoveredBy(indexX, indexY)) covered._LinkedTileObject = made;
+            foreach (var covered in CoveredBy(indexX, indexY))
+                covered._LinkedTileObject = made;
         tile.OnChuteTypeUpdated(old._ChuteChildObject);
         Destroy(old.Owner);
     }
@@ -164,10 +203,17 @@ public partial class GridManager : Component
     /// <summary>Only cells at the edge show their chute.</summary>
     public void ReplaceChute(int indexX, int indexY, string replacingChuteName)
     {
-        if (FindTile(indexX, indexY) is not { } tile) return;
-        if (tile._ChuteChildObject != null) Destroy(tile._ChuteChildObject);
-        (tile._ChuteType, tile._ChuteChildObject) = (replacingChuteName, null);
-        if (FindTurn(indexX, indexY, tile._TileType) is not { } turn || InstantiateOfType(replacingChuteName, tile.Transform.Position, null) is not { } chute) return;
+        if (FindTile(indexX, indexY) is not { } tile)
+            return;
+        if (tile._ChuteChildObject != null)
+            Destroy(tile._ChuteChildObject);
+        tile._ChuteType = replacingChuteName;
+        tile._ChuteChildObject = null;
+        if (
+            FindTurn(indexX, indexY, tile._TileType) is not { } turn
+            || InstantiateOfType(replacingChuteName, tile.Transform.Position, null) is not { } chute
+        )
+            return;
         chute.Transform.Rotate(new Vector3(0, turn, 0));
         chute.SetParent(tile.Owner);
         chute.Name = $"Chute({indexX}, {indexY})";
@@ -177,7 +223,8 @@ public partial class GridManager : Component
     /// <summary>A new tile or chute; null for a name that isn't known.</summary>
     public SceneObject? InstantiateOfType(string typeName, Vector3? position, Vector3? scale)
     {
-        if ((GetTileTypeObject(typeName) ?? GetChuteTypeObject(typeName)) is not { } template) return null;
+        if ((GetTileTypeObject(typeName) ?? GetChuteTypeObject(typeName)) is not { } template)
+            return null;
         var made = template.Copy();
         made.Transform.Position = position ?? made.Transform.Position;
         made.Transform.LocalScale = scale ?? made.Transform.LocalScale;
@@ -186,7 +233,8 @@ public partial class GridManager : Component
 
     public Template? GetTileTypeObject(string tileTypeName) => FindType(tileTypeName)?._TileTypeObject;
 
-    public Template? GetChuteTypeObject(string chuteTypeName) => Array.Find(_TileConfig._ChuteTypes, type => type._ChuteTypeName == chuteTypeName)?._ChuteTypeObject;
+    public Template? GetChuteTypeObject(string chuteTypeName) =>
+        Array.Find(_TileConfig._ChuteTypes, type => type._ChuteTypeName == chuteTypeName)?._ChuteTypeObject;
 
     public string? GetTileTypeName(SceneObject tile) => tile.Get<TileData>()?._TileType;
 
@@ -200,29 +248,43 @@ public partial class GridManager : Component
     public (int X, int Y) GetIndex(TileData tile)
     {
         for (var row = 0; row < mRows; row++)
-            for (var column = 0; column < mColumns; column++)
-                if (ReferenceEquals(mGrid![row, column], tile)) return (row, column);
+        for (var column = 0; column < mColumns; column++)
+            if (ReferenceEquals(mGrid![row, column], tile))
+                return (row, column);
         return (-1, -1);
     }
 
     private static void RemoveMark(TileData tile)
     {
-        if (tile.Owner.ChildCount > 0) Destroy(tile.Owner.GetChild(0));
+        if (tile.Owner.ChildCount > 0)
+            Destroy(tile.Owner.GetChild(0));
     }
 
     private TileType? FindType(string? name) => Array.Find(_TileConfig._TileTypes, type => type._TileTypeName == name);
 
-    private TileData? FindTile(int row, int column) => row >= 0 && row < mRows && column >= 0 && column < mColumns ? mGrid![row, column] : null;
+    private TileData? FindTile(int row, int column) =>
+        row >= 0 && row < mRows && column >= 0 && column < mColumns ? mGrid![row, column] : null;
 
     /// <summary>The other cells of what lies there and takes four.</summary>
-    private TileData[] CoveredBy(int row, int column) => [mGrid![row + 1, column], mGrid[row, column + 1], mGrid[row + 1, column + 1]];
+    private TileData[] CoveredBy(int row, int column) =>
+        [mGrid![row + 1, column], mGrid[row, column + 1], mGrid[row + 1, column + 1]];
 
     /// <summary>Degrees from the upper edge to the one where a tile's chute stands. In a corner the tile decides, which may be closed to one of them.</summary>
     private float? FindTurn(int row, int column, string tile)
     {
-        var (isLeft, isRight, isLevel) = (column == 0, column == mColumns - 1, tile == "TILE_STRAIGHT_LEFTRIGHT");
-        if (row == 0) return isLeft && (isLevel || tile == "TILE_CURVED_BOTTOMLEFT") ? -90 : isRight && (isLevel || tile == "TILE_CURVED_BOTTOMRIGHT") ? 90 : 0;
-        if (row == mRows - 1) return isLeft && (isLevel || tile == "TILE_CURVED_TOPLEFT") ? -90 : isRight && (isLevel || tile == "TILE_CURVED_TOPRIGHT") ? 90 : 180;
-        return isLeft ? -90 : isRight ? 90 : null;
+        var isLeft = column == 0;
+        var isRight = column == mColumns - 1;
+        var isLevel = tile == "TILE_STRAIGHT_LEFTRIGHT";
+        if (row == 0)
+            return isLeft && (isLevel || tile == "TILE_CURVED_BOTTOMLEFT") ? -90
+                : isRight && (isLevel || tile == "TILE_CURVED_BOTTOMRIGHT") ? 90
+                : 0;
+        if (row == mRows - 1)
+            return isLeft && (isLevel || tile == "TILE_CURVED_TOPLEFT") ? -90
+                : isRight && (isLevel || tile == "TILE_CURVED_TOPRIGHT") ? 90
+                : 180;
+        return isLeft ? -90
+            : isRight ? 90
+            : null;
     }
 }

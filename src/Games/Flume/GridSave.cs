@@ -6,7 +6,8 @@ public class GridSave
 {
     /// <summary>For those who make boards.</summary>
     public string _Name = "";
-    public int _Rows, _Columns;
+    public int _Rows;
+    public int _Columns;
     public int _AnswerScannerCount;
     public List<GridData> _GridData = [];
 }

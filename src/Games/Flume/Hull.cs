@@ -4,10 +4,12 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 public class Hull : Component
 {
     /// <summary>Parts of the turn in a second, and metres.</summary>
-    private const float Turning = 9, Wave = .012f;
+    private const float Turning = 9;
+    private const float Wave = .012f;
 
     /// <summary>Degrees to each side, and swings a second.</summary>
-    private const float Rocking = 14, Swings = 4;
+    private const float Rocking = 14;
+    private const float Swings = 4;
 
     private Quaternion mHeading;
     private float mRocking;
@@ -21,7 +23,8 @@ public class Hull : Component
     {
         mHeading = Quaternion.Slerp(mHeading, Transform.Parent!.Rotation, Math.Min(Turning * Clock.Delta, 1));
         mRocking = Math.Max(0, mRocking - Clock.Delta);
-        Transform.Rotation = mHeading * Maths.Turn(new Vector3(0, 0, MathF.Sin(mRocking * Swings * MathF.Tau) * Rocking * mRocking));
+        Transform.Rotation =
+            mHeading * Maths.Turn(new Vector3(0, 0, MathF.Sin(mRocking * Swings * MathF.Tau) * Rocking * mRocking));
         Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Sin((float)Clock.Game * 3) * Wave };
     }
 }

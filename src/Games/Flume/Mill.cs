@@ -4,7 +4,9 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 public class Mill : Component
 {
     /// <summary>Degrees a second; a gust takes two seconds to die down.</summary>
-    private const float Breeze = 25, Gust = 300, Calming = (Gust - Breeze) / 2;
+    private const float Breeze = 25;
+    private const float Gust = 300;
+    private const float Calming = (Gust - Breeze) / 2;
 
     private float mWind = Breeze;
 

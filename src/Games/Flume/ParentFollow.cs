@@ -29,17 +29,21 @@ public class ParentFollow : Component
 
     public void Pause(bool pause)
     {
-        if (pause) mFollower.Pause();
-        else mFollower.Resume();
+        if (pause)
+            mFollower.Pause();
+        else
+            mFollower.Resume();
     }
 
     /// <summary>Stays behind by some more metres, whatever its way.</summary>
-    public void FallBack(float distance, float seconds) => Tween.MoveLocalTo(_Load, _Load.Transform.LocalPosition, new Vector3(0, 0, -distance), new TweenParam(seconds));
+    public void FallBack(float distance, float seconds) =>
+        Tween.MoveLocalTo(_Load, _Load.Transform.LocalPosition, new Vector3(0, 0, -distance), new TweenParam(seconds));
 
     /// <summary>Only the time counts in which the other one moves.</summary>
     public IEnumerator Wait(float delay)
     {
-        while ((delay -= _Parent.IsPlaying ? Clock.Delta : 0) > 0) yield return null;
+        while ((delay -= _Parent.IsPlaying ? Clock.Delta : 0) > 0)
+            yield return null;
         OnMovementDone();
     }
 
@@ -47,6 +51,7 @@ public class ParentFollow : Component
 
     public void OnMovementDone()
     {
-        if (_Parent.Path.OrNull() is { } path) MoveOnTile(path);
+        if (_Parent.Path.OrNull() is { } path)
+            MoveOnTile(path);
     }
 }

@@ -6,7 +6,9 @@ using DEZidaz.Tween;
 public class SwitcherDial : FourTileBox
 {
     /// <summary>A waiting boat is larger than others.</summary>
-    private const float Growth = 1.5f, GrowTime = .2f, ShrinkTime = .5f;
+    private const float Growth = 1.5f;
+    private const float GrowTime = .2f;
+    private const float ShrinkTime = .5f;
 
     /// <summary>Metres that its raft then needs.</summary>
     private const float Room = .42f;
@@ -52,17 +54,21 @@ public class SwitcherDial : FourTileBox
     /// <summary>Opens itself towards all flumes round it, and lets their water run.</summary>
     public void EnableValidGates()
     {
-        var (grid, own) = (GridManager.pInstance!, Get<TileData>()!);
+        var grid = GridManager.pInstance!;
+        var own = Get<TileData>()!;
         own.SetUVScrollDirection(1);
-        List<TileData> exits = [], entries = [];
+        List<TileData> exits = [];
+        List<TileData> entries = [];
         grid.SwitcherDialValidExitTiles(own, exits, entries);
         foreach (var exit in exits)
         {
             FindNearestGateAndPlug(exit, out var gate, out var plug);
             var scanner = grid.GetAnswerScanner(grid.GetFarEnd(Transform.Position, exit._Path!), exit);
-            if (scanner.OrNull() is { _IsLinkedTile: true }) scanner = scanner!._LinkedTileObject!.Get<TileData>();
+            if (scanner.OrNull() is { _IsLinkedTile: true })
+                scanner = scanner!._LinkedTileObject!.Get<TileData>();
             mGateRef.Add(new GateRef(gate!, exit, scanner));
-            if (scanner != null) scanner.Get<ObjectClickable>()!._MessageObject = Owner;
+            if (scanner != null)
+                scanner.Get<ObjectClickable>()!._MessageObject = Owner;
             SetUVScrollDirectionFor(TileData.Exit, false, exit, gate!.Transform.Position);
             gate.Active = true;
             plug!.Active = false;
@@ -78,7 +84,8 @@ public class SwitcherDial : FourTileBox
 
     public override bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
     {
-        if (!base.OnEnterFourTileBox(bot, currentTile, entryTile)) return true;
+        if (!base.OnEnterFourTileBox(bot, currentTile, entryTile))
+            return true;
         // The one before may have been taken off the water here.
         mIsPlayerEntered = mIsPlayerScaling = false;
         mPathToMove = FindPath(mGateRef.Find(one => one._ExitTile == currentTile)!._Gate);
@@ -99,10 +106,18 @@ public class SwitcherDial : FourTileBox
     /// <summary>The child has chosen a sign: by a tap on it, or with the boat's card.</summary>
     public void OnClick(SceneObject selectedAnswerScanner)
     {
-        if (!pIsWaiting || mBot == null || mGateRef.Find(one => one._AnswerScanner != null && one._AnswerScanner.Owner == selectedAnswerScanner) is not { } gateRef) return;
-        var (bot, scanner) = (mBot, selectedAnswerScanner.Get<AnswerScanner>()!);
+        if (
+            !pIsWaiting
+            || mBot == null
+            || mGateRef.Find(one => one._AnswerScanner != null && one._AnswerScanner.Owner == selectedAnswerScanner)
+                is not { } gateRef
+        )
+            return;
+        var bot = mBot;
+        var scanner = selectedAnswerScanner.Get<AnswerScanner>()!;
         var isRight = IsSelectedAnswerCorrect(scanner);
-        if (!isRight && mRefused.IsEcho((bot, scanner))) return;
+        if (!isRight && mRefused.IsEcho((bot, scanner)))
+            return;
         if (!isRight && bot.pWrongAttemptCount < Bot.AllowedWrongAttempt)
         {
             bot.pWrongAttemptCount++;
@@ -131,8 +146,14 @@ public class SwitcherDial : FourTileBox
     public void SetUVScrollDirectionFor(string destination, bool reverseDirection, TileData currentTile, Vector3 pos)
     {
         var tiles = new List<TileData> { currentTile };
-        GridManager.pInstance!.GetPath(GridManager.pInstance.GetFarEnd(pos, currentTile._Path!), currentTile, tiles, destination);
-        foreach (var tile in tiles) tile.SetUVScrollDirection(IsReverse(tile, ref pos) == reverseDirection ? 1 : -1);
+        GridManager.pInstance!.GetPath(
+            GridManager.pInstance.GetFarEnd(pos, currentTile._Path!),
+            currentTile,
+            tiles,
+            destination
+        );
+        foreach (var tile in tiles)
+            tile.SetUVScrollDirection(IsReverse(tile, ref pos) == reverseDirection ? 1 : -1);
     }
 
     /// <summary>Whether who comes from there goes from the tile's last point to its first. Then it stands behind the tile.</summary>
@@ -151,13 +172,19 @@ public class SwitcherDial : FourTileBox
     {
         base.Leave(bot, exit);
         var door = FindDoor(mGateRef.Find(one => one._ExitTile == exit)!._Gate);
-        Tween.MoveLocalBy(door, -Vector3.UnitY, Vector3.Zero, new TweenParam(_TweenParam._DurationOrSpeed, RaftTime, _TweenParam._Type));
+        Tween.MoveLocalBy(
+            door,
+            -Vector3.UnitY,
+            Vector3.Zero,
+            new TweenParam(_TweenParam._DurationOrSpeed, RaftTime, _TweenParam._Type)
+        );
     }
 
     private SceneObject FindDoor(SceneObject gate)
     {
         foreach (var child in gate.Children)
-            if (child.Name.StartsWith(_GateMeshName, StringComparison.Ordinal)) return child;
+            if (child.Name.StartsWith(_GateMeshName, StringComparison.Ordinal))
+                return child;
         return gate;
     }
 
@@ -165,9 +192,16 @@ public class SwitcherDial : FourTileBox
     private void Scale(float size, float distance, float seconds)
     {
         mIsPlayerScaling = true;
-        var (tug, raft) = (mBot!._Engine, mBot._Compartment);
-        Tween.ScaleTo(tug, tug.Transform.LocalScale, new Vector3(size), new TweenParam(seconds, _ => mIsPlayerScaling = false));
-        if (raft == null) return;
+        var tug = mBot!._Engine;
+        var raft = mBot._Compartment;
+        Tween.ScaleTo(
+            tug,
+            tug.Transform.LocalScale,
+            new Vector3(size),
+            new TweenParam(seconds, _ => mIsPlayerScaling = false)
+        );
+        if (raft == null)
+            return;
         Tween.ScaleTo(raft.Owner, raft.Transform.LocalScale, new Vector3(size), new TweenParam(seconds));
         raft.FallBack(distance, seconds);
     }

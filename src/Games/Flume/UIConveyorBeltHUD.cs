@@ -6,11 +6,14 @@ public class UIConveyorBeltHUD : UI
     public const string Editor = "ConveyorBeltLevelEditor";
 
     public UIButton _BtnBackToEditor;
-    [Usually("#Hud")] public UIGameHUD _GameHUD;
+
+    [Usually("#Hud")]
+    public UIGameHUD _GameHUD;
 
     public void SetGameSpeaker(bool show)
     {
-        if (_GameHUD._HUDItems._SpeakerBtn.OrNull() is { } speaker) speaker.pVisible = show;
+        if (_GameHUD._HUDItems._SpeakerBtn.OrNull() is { } speaker)
+            speaker.pVisible = show;
     }
 
     /// <summary>Shows the clock and lets it run, or stops it.</summary>
@@ -21,7 +24,8 @@ public class UIConveyorBeltHUD : UI
             _GameHUD.PauseTimer(true);
             return;
         }
-        if (_GameHUD._HUDItems._TimerText.OrNull() is { } clock) clock.pVisible = true;
+        if (_GameHUD._HUDItems._TimerText.OrNull() is { } clock)
+            clock.pVisible = true;
         _GameHUD.StartTimer();
     }
 
@@ -34,6 +38,7 @@ public class UIConveyorBeltHUD : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnBackToEditor) ResourceManager.LoadLevel(Editor);
+        if (widget == _BtnBackToEditor)
+            ResourceManager.LoadLevel(Editor);
     }
 }

@@ -11,7 +11,10 @@ public class AnswerSubmitAction
     public int pAttemptCount { get; set; }
 
     /// <summary>The entry of the last mistake.</summary>
-    public AudioActionMap? pWrongAction => pAttemptCount == 0 || m_WrongAttemptActions.Length == 0 ? null : m_WrongAttemptActions[Math.Min(pAttemptCount, m_WrongAttemptActions.Length) - 1];
+    public AudioActionMap? pWrongAction =>
+        pAttemptCount == 0 || m_WrongAttemptActions.Length == 0
+            ? null
+            : m_WrongAttemptActions[Math.Min(pAttemptCount, m_WrongAttemptActions.Length) - 1];
 
     public void DoAction(bool isCorrect, SceneObject soundEventReceiver)
     {

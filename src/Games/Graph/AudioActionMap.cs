@@ -5,7 +5,8 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 public class AudioActionMap
 {
     public AudioSequencer m_AudioSequencer = new() { _PoolName = Speech.Pool };
-    public CallList m_Actions = new(), m_VOCompletionActions = new();
+    public CallList m_Actions = new();
+    public CallList m_VOCompletionActions = new();
 
     public AudioSequencer pAudioSequencer => m_AudioSequencer;
 

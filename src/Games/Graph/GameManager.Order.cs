@@ -14,29 +14,47 @@ public partial class GameManager
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
-        if (mQuestion == mOrder) mPromptVos = [_OrderVO];
+        if (mQuestion == mOrder)
+            mPromptVos = [_OrderVO];
     }
 
     /// <summary>The question about the order is the game's own, so it isn't reported.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
-        if (inQuestion != mOrder) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
-        else if (inAnswerID is { Length: > 0 }) ForgetMistakes();
+        if (inQuestion != mOrder)
+            base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
+        else if (inAnswerID is { Length: > 0 })
+            ForgetMistakes();
     }
 
     protected override bool IsRight(Answer answer) =>
-        m_TallyChart.pCurrentMode == GameMode.Sequencing ? answer == mQuestion!.Answers![mOrdered] : base.IsRight(answer);
+        m_TallyChart.pCurrentMode == GameMode.Sequencing
+            ? answer == mQuestion!.Answers![mOrdered]
+            : base.IsRight(answer);
 
-    protected override bool IsLast(Answer answer) => m_TallyChart.pCurrentMode != GameMode.Sequencing || mOrdered == mQuestion!.Answers!.Count - 1;
+    protected override bool IsLast(Answer answer) =>
+        m_TallyChart.pCurrentMode != GameMode.Sequencing || mOrdered == mQuestion!.Answers!.Count - 1;
 
     private void AddOrder(List<DEZidaz.Content.Round> rounds)
     {
-        if (rounds is not [var bars, _]) return;
-        var sorted = bars.Questions!.Select((question, bar) => (Count: QuestionUnit.From(question)._Answer[0]._Value, Bar: $"{bar + 1}")).OrderBy(row => row.Count);
+        if (rounds is not [var bars, _])
+            return;
+        var sorted = bars.Questions!.Select(
+                (question, bar) => (Count: QuestionUnit.From(question)._Answer[0]._Value, Bar: $"{bar + 1}")
+            )
+            .OrderBy(row => row.Count);
         mOrder = new Question
         {
             Id = "order",
-            Answers = [.. sorted.Select(row => new Answer { Id = "order-" + row.Bar, IsCorrectAnswer = true, Attributes = [new() { Key = "Value", Value = row.Bar }] })],
+            Answers =
+            [
+                .. sorted.Select(row => new Answer
+                {
+                    Id = "order-" + row.Bar,
+                    IsCorrectAnswer = true,
+                    Attributes = [new() { Key = "Value", Value = row.Bar }],
+                }),
+            ],
         };
         rounds.Add(new DEZidaz.Content.Round { Questions = [mOrder] });
     }
@@ -45,7 +63,8 @@ public partial class GameManager
     {
         var isNext = m_TallyChart.GetCurrentQuestion()!._Answer[mOrdered]._Value == number;
         var isLast = mOrdered == mQuestion!.Answers!.Count - 1;
-        if (!Take(mQuestion.Answers.Find(answer => answer.Attributes![0].Value == $"{number}")!) || !isNext) return;
+        if (!Take(mQuestion.Answers.Find(answer => answer.Attributes![0].Value == $"{number}")!) || !isNext)
+            return;
         var height = m_UITallyChart.Mark(number);
         if (isLast)
         {

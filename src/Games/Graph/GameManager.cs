@@ -9,10 +9,12 @@ public partial class GameManager : QuestionGame
     public UIGraphing m_UITallyChart;
 
     /// <summary>Said after a mistake: that there are more, or fewer.</summary>
-    public SoundClip _MoreVO, _FewerVO;
+    public SoundClip _MoreVO;
+    public SoundClip _FewerVO;
 
     /// <summary>How bars are built, and how they are read.</summary>
-    public SoundClip _BuildHelpVO, _ReadHelpVO;
+    public SoundClip _BuildHelpVO;
+    public SoundClip _ReadHelpVO;
 
     private UserQuestionResponse mUserQuestionResponse = new();
 
@@ -43,7 +45,14 @@ public partial class GameManager : QuestionGame
     /// <summary>The first round makes the bars, the next ones ask about them.</summary>
     public override void SetupQuestions()
     {
-        var modes = (mUserQuestionResponse.Rounds ?? []).Select((round, index) => new QuestionsPerRound { _Mode = (GameMode)(index + 1), _Questions = (round.Questions ?? []).ConvertAll(QuestionUnit.From) });
+        var modes = (mUserQuestionResponse.Rounds ?? []).Select(
+            (round, index) =>
+                new QuestionsPerRound
+                {
+                    _Mode = (GameMode)(index + 1),
+                    _Questions = (round.Questions ?? []).ConvertAll(QuestionUnit.From),
+                }
+        );
         m_TallyChart._QuestionsData = [new Round { _QuestionsPerRound = [.. modes] }];
         m_TallyChart.Begin();
         m_TallyChart.DisplayQuestions();
@@ -65,18 +74,38 @@ public partial class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (m_UITallyChart.pState != WidgetState.INTERACTIVE || m_TallyChart.GetCurrentQuestion() is not { } question || question.pData != mQuestion) return null;
+        if (
+            m_UITallyChart.pState != WidgetState.INTERACTIVE
+            || m_TallyChart.GetCurrentQuestion() is not { } question
+            || question.pData != mQuestion
+        )
+            return null;
         if (m_TallyChart.pCurrentMode != GameMode.Tally)
-            return m_UITallyChart.m_UIMenu.pChildWidgets.Find(bar => bar.pInteractableInHierarchy && bar.Name == $"{question._Answer[mOrdered]._Value}" == isRight) is { } bar ? (bar.Owner, null) : null;
+            return
+                m_UITallyChart.m_UIMenu.pChildWidgets.Find(bar =>
+                    bar.pInteractableInHierarchy && bar.Name == $"{question._Answer[mOrdered]._Value}" == isRight
+                )
+                    is { } bar
+                ? (bar.Owner, null)
+                : null;
         var missing = m_TallyChart.GetAnswerCountDifference();
         var button = isRight
-            ? missing == 0 ? m_UITallyChart.m_BtnSubmit : missing > 0 ? m_UITallyChart.m_BtnAdd : m_UITallyChart.m_BtnSubtract
-            : missing != 0 ? m_UITallyChart.m_BtnSubmit : m_TallyChart.HasReachedToMaxAllowedCount() ? m_UITallyChart.m_BtnSubtract : m_UITallyChart.m_BtnAdd;
+            ? missing == 0
+                ? m_UITallyChart.m_BtnSubmit
+                : missing > 0
+                    ? m_UITallyChart.m_BtnAdd
+                    : m_UITallyChart.m_BtnSubtract
+            : missing != 0
+                ? m_UITallyChart.m_BtnSubmit
+                : m_TallyChart.HasReachedToMaxAllowedCount()
+                    ? m_UITallyChart.m_BtnSubtract
+                    : m_UITallyChart.m_BtnAdd;
         return button.pInteractableInHierarchy ? (button.Owner, null) : null;
     }
 
     /// <summary>Each crate is a step, though the next one comes with the same button.</summary>
-    protected override object? FindState() => base.FindState() is { } state ? (state, m_TallyChart.pAnswerToSubmit) : null;
+    protected override object? FindState() =>
+        base.FindState() is { } state ? (state, m_TallyChart.pAnswerToSubmit) : null;
 
     protected override IEnumerator Ask(Question question)
     {
@@ -91,13 +120,15 @@ public partial class GameManager : QuestionGame
             m_UITallyChart.UpdateButtonsState();
         }
         yield return Answered();
-        if (m_TallyChart.pCurrentMode != mode) yield return PlayIntroVO();
+        if (m_TallyChart.pCurrentMode != mode)
+            yield return PlayIntroVO();
     }
 
     /// <summary>While a bar is built there is nothing to fade.</summary>
     protected override void FadeWrong()
     {
-        if (m_TallyChart.pCurrentMode != GameMode.Tally) base.FadeWrong();
+        if (m_TallyChart.pCurrentMode != GameMode.Tally)
+            base.FadeWrong();
     }
 
     protected override void Make((SceneObject What, SceneObject? Where) move)
@@ -108,17 +139,22 @@ public partial class GameManager : QuestionGame
             return;
         }
         m_UITallyChart.ShowCorrectAnswer();
-        if (m_TallyChart.pCurrentMode == GameMode.Tally) m_TallyChart.SubmitAnswer();
+        if (m_TallyChart.pCurrentMode == GameMode.Tally)
+            m_TallyChart.SubmitAnswer();
     }
 
     private void OnAnswerSubmit(QuestionUnit question, AnswerUnit answer, string answerInput)
     {
-        if (Take((Answer)answer.pData!)) m_UITallyChart.SetUINonInteractive(true);
+        if (Take((Answer)answer.pData!))
+            m_UITallyChart.SetUINonInteractive(true);
     }
 
-    private void OnWrongAnswer(int missing) => Miss($"{m_TallyChart.pAnswerToSubmit}", m_TallyChart.pCurrentMode == GameMode.Tally ? FindHelp(missing) : null);
+    private void OnWrongAnswer(int missing) =>
+        Miss($"{m_TallyChart.pAnswerToSubmit}", m_TallyChart.pCurrentMode == GameMode.Tally ? FindHelp(missing) : null);
 
     /// <summary>Whether there are more or fewer, and at last how many.</summary>
-    private SoundClip? FindHelp(int missing) => mMisses + 1 >= _MissesBeforeFading
-        ? Library.Load<SoundClip>($"number-{m_TallyChart.pAnswerToSubmit + missing}") : missing > 0 ? _MoreVO : _FewerVO;
+    private SoundClip? FindHelp(int missing) =>
+        mMisses + 1 >= _MissesBeforeFading ? Library.Load<SoundClip>($"number-{m_TallyChart.pAnswerToSubmit + missing}")
+        : missing > 0 ? _MoreVO
+        : _FewerVO;
 }

@@ -1,4 +1,10 @@
 namespace ZVQMiniGames.TallyChart.Graphing;
 
 /// <summary>The child builds the bars, reads them, and puts them in order.</summary>
-public enum GameMode { None = 0, Tally = 1, QA = 2, Sequencing = 3 }
+public enum GameMode
+{
+    None = 0,
+    Tally = 1,
+    QA = 2,
+    Sequencing = 3,
+}

@@ -13,7 +13,10 @@ public class GraphTests
     public void NobodyIsAskedAnotherGamesQuestions()
     {
         using var game = HeadlessGame.Start("Graph", grade: Grade.First);
-        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()?.pQuestionResponse?.GameSetup?.GameName == "Graph", "its own questions");
+        game.RunUntil(
+            () => Stage.FindFirst<OrvaloContentManager>()?.pQuestionResponse?.GameSetup?.GameName == "Graph",
+            "its own questions"
+        );
     }
 
     [Test]

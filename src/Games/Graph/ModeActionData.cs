@@ -9,5 +9,6 @@ public class ModeActionData
     public GameMode pMode => m_Mode;
     public AnswerSubmitAction pAnswerSubmissionAction => m_AnswerSubmissionAction;
 
-    public void DoAction(bool isCorrect, SceneObject soundEventReceiver) => m_AnswerSubmissionAction.DoAction(isCorrect, soundEventReceiver);
+    public void DoAction(bool isCorrect, SceneObject soundEventReceiver) =>
+        m_AnswerSubmissionAction.DoAction(isCorrect, soundEventReceiver);
 }

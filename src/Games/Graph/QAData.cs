@@ -26,7 +26,8 @@ public class QAData
             pModeAction?.DoAction(false, soundEventReceiver);
             return;
         }
-        if (pModeAction != null) pModeAction.pAnswerSubmissionAction.pAttemptCount = 0;
+        if (pModeAction != null)
+            pModeAction.pAnswerSubmissionAction.pAttemptCount = 0;
         var question = pQuestions[pCurrentQuestionCount];
         pOnAnswerSubmit?.Invoke(question, question._Answer[0], $"{pSubmittedAnswer}");
         (pSubmittedAnswer, pCurrentQuestionCount) = (0, pCurrentQuestionCount + 1);
@@ -35,10 +36,12 @@ public class QAData
             pModeCompletionAction?.DoAction(soundEventReceiver);
             return;
         }
-        if (pOnQuestionChanged == null) return;
+        if (pOnQuestionChanged == null)
+            return;
         pOnQuestionChanged(pQuestions[pCurrentQuestionCount]);
         pModeAction?.DoAction(true, soundEventReceiver);
     }
 
-    public void Reset() => (pModeAction, pCurrentQuestionCount, pQuestions, pSubmittedAnswer, pMaxQuestionCount) = (null, 0, [], 0, 0);
+    public void Reset() =>
+        (pModeAction, pCurrentQuestionCount, pQuestions, pSubmittedAnswer, pMaxQuestionCount) = (null, 0, [], 0, 0);
 }

@@ -9,7 +9,8 @@ public class TallyChart : Component
     public GameMode[] m_GameModeSequence;
 
     /// <summary>Value of a crate, and of the highest bar.</summary>
-    public int m_Multiplier = 1, m_MaxAllowedCount = 10;
+    public int m_Multiplier = 1;
+    public int m_MaxAllowedCount = 10;
 
     /// <summary>The buttons add whole crates.</summary>
     public bool m_UseMultiplierToUpdateCount;
@@ -29,9 +30,11 @@ public class TallyChart : Component
     public event Action<GameMode>? OnModeChanged;
     public event Action<QuestionUnit>? OnQuestionChanged;
 
-    [NotInScene] public List<Round> _QuestionsData { get; set; } = [];
+    [NotInScene]
+    public List<Round> _QuestionsData { get; set; } = [];
 
-    [NotInScene] public int pCurrentRound { get; set; }
+    [NotInScene]
+    public int pCurrentRound { get; set; }
 
     [NotInScene]
     public GameMode pCurrentMode
@@ -39,7 +42,8 @@ public class TallyChart : Component
         get => mCurrentMode;
         set
         {
-            if (mCurrentMode == value) return;
+            if (mCurrentMode == value)
+                return;
             mCurrentMode = value;
             OnModeChanged?.Invoke(value);
         }
@@ -50,7 +54,12 @@ public class TallyChart : Component
     public bool pUseMultiplierToUpdateCount => m_UseMultiplierToUpdateCount;
     public int pCurrentQuestionCount => mQAData.pCurrentQuestionCount;
 
-    [NotInScene] public int pAnswerToSubmit { get => mQAData.pSubmittedAnswer; set => mQAData.pSubmittedAnswer = value; }
+    [NotInScene]
+    public int pAnswerToSubmit
+    {
+        get => mQAData.pSubmittedAnswer;
+        set => mQAData.pSubmittedAnswer = value;
+    }
 
     public void Begin() => pCurrentMode = m_GameModeSequence[0];
 
@@ -59,13 +68,22 @@ public class TallyChart : Component
     {
         mQAData.Reset();
         // A list of its own: that of the data stays whole.
-        List<QuestionUnit> questions = [.. _QuestionsData[pCurrentRound]._QuestionsPerRound.Find(one => one._Mode == mCurrentMode)?._Questions ?? []];
+        List<QuestionUnit> questions =
+        [
+            .. _QuestionsData[pCurrentRound]._QuestionsPerRound.Find(one => one._Mode == mCurrentMode)?._Questions
+                ?? [],
+        ];
         mQAData.pOnAnswerSubmit = OnAnswerSubmit;
         mQAData.pModeAction = Array.Find(m_ModeActionData, data => data.m_Mode == mCurrentMode);
         mQAData.pModeCompletionAction = Array.Find(m_ModeCompletionActionData, data => data.m_Mode == mCurrentMode);
-        (mQAData.pQuestions, mQAData.pMaxQuestionCount, mQAData.pOnQuestionChanged) = (questions, questions.Count, OnQuestionChanged);
+        (mQAData.pQuestions, mQAData.pMaxQuestionCount, mQAData.pOnQuestionChanged) = (
+            questions,
+            questions.Count,
+            OnQuestionChanged
+        );
         OnQuestionDataReady?.Invoke(questions);
-        if (questions.Count > 0) OnQuestionChanged?.Invoke(questions[0]);
+        if (questions.Count > 0)
+            OnQuestionChanged?.Invoke(questions[0]);
     }
 
     /// <summary>Null after the last.</summary>
@@ -75,18 +93,23 @@ public class TallyChart : Component
 
     public virtual void SubmitAnswer()
     {
-        if (GetCurrentQuestion() == null) return;
+        if (GetCurrentQuestion() == null)
+            return;
         if (mCurrentMode == GameMode.Sequencing)
         {
             OnBarChosen?.Invoke(pAnswerToSubmit);
             return;
         }
         var difference = GetAnswerCountDifference();
-        if (difference != 0) OnWrongAnswer?.Invoke(difference);
+        if (difference != 0)
+            OnWrongAnswer?.Invoke(difference);
         mQAData.Submit(difference == 0, Owner);
     }
 
-    public int GetAnswerCountDifference() => mCurrentMode == GameMode.Sequencing || GetCurrentQuestion() is not { } question ? -1 : question._Answer[0]._Value - pAnswerToSubmit;
+    public int GetAnswerCountDifference() =>
+        mCurrentMode == GameMode.Sequencing || GetCurrentQuestion() is not { } question
+            ? -1
+            : question._Answer[0]._Value - pAnswerToSubmit;
 
     public bool HasReachedToMaxAllowedCount() => pAnswerToSubmit == m_MaxAllowedCount;
 
@@ -106,9 +129,11 @@ public class TallyChart : Component
     /// <summary>What the scene states for the end of a voice.</summary>
     public virtual void OnSnEvent(SoundEvent soundEvent)
     {
-        if (soundEvent.mType is not (SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE)) return;
+        if (soundEvent.mType is not (SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE))
+            return;
         var answer = mQAData.pModeAction?.pAnswerSubmissionAction;
         new[] { answer?.m_RightAttemptAction, answer?.pWrongAction, mQAData.pModeCompletionAction?.pAudioActionMap }
-            .FirstOrDefault(map => map?.m_AudioSequencer.CheckForCompletion(soundEvent) == true)?.InvokeVOCompletionActions();
+            .FirstOrDefault(map => map?.m_AudioSequencer.CheckForCompletion(soundEvent) == true)
+            ?.InvokeVOCompletionActions();
     }
 }

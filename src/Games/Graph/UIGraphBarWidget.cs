@@ -14,7 +14,9 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     /// <summary>Its cells, from the top.</summary>
     public UIMenu m_GridMenu;
 
-    private int mMaxGridCount = 1, mMultiplier = 1, mCurrentCount;
+    private int mMaxGridCount = 1;
+    private int mMultiplier = 1;
+    private int mCurrentCount;
     private UIGraphing? mUIGraphing;
 
     [NotInScene]
@@ -24,11 +26,13 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
         set
         {
             mCurrentCount = value;
-            if (m_Counter == null) return;
+            if (m_Counter == null)
+                return;
             if (value != 0)
             {
                 var cells = (value + mMultiplier - 1) / mMultiplier;
-                if (m_GridMenu.GetWidgetAt(m_GridMenu.pChildWidgets.Count - cells)?.FindWidget("Marker") is { } marker) m_Counter.Rect.Position = marker.pPosition;
+                if (m_GridMenu.GetWidgetAt(m_GridMenu.pChildWidgets.Count - cells)?.FindWidget("Marker") is { } marker)
+                    m_Counter.Rect.Position = marker.pPosition;
                 m_Counter.Content = $"{value}";
             }
             m_Counter.Enabled = value != 0;
@@ -38,23 +42,29 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     public override void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
         base.Initialize(parentUI, parentWidget);
-        if (Owner.Parent != null) mUIGraphing = Owner.GetAbove<UIGraphing>();
+        if (Owner.Parent != null)
+            mUIGraphing = Owner.GetAbove<UIGraphing>();
     }
 
     public void DoSetup(int maxGridCount, int multiplier, bool showGrid, QuestionUnit question, Color color)
     {
-        (mMaxGridCount, mMultiplier) = (maxGridCount, multiplier);
-        if (m_RawImage != null) m_RawImage.Texture = question._Image;
-        (m_ProgressBar._FillImage.Color, m_ProgressBar.pProgress) = (color, 0);
+        mMaxGridCount = maxGridCount;
+        mMultiplier = multiplier;
+        if (m_RawImage != null)
+            m_RawImage.Texture = question._Image;
+        m_ProgressBar._FillImage.Color = color;
+        m_ProgressBar.pProgress = 0;
         SetData(question);
         ShowHighlightWidget(false);
-        for (var i = 1; i <= maxGridCount / multiplier; i++) m_GridMenu.AddWidget($"Grid{i}").pVisible = showGrid;
+        for (var i = 1; i <= maxGridCount / multiplier; i++)
+            m_GridMenu.AddWidget($"Grid{i}").pVisible = showGrid;
         pCurrentFilledGridCount = 0;
     }
 
     public void ShowHighlightWidget(bool highlight)
     {
-        if (m_HighlightWidget != null) m_HighlightWidget.pVisible = highlight;
+        if (m_HighlightWidget != null)
+            m_HighlightWidget.pVisible = highlight;
     }
 
     public void SetData(object data) => m_ProgressBar.pData = data;
@@ -63,7 +73,8 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     public void SetProgressBarState(WidgetState state)
     {
         m_ProgressBar.pState = state;
-        if (m_ProgressBar.Get<NonDrawableGraphic>() is { } area) area.Enabled = state == WidgetState.INTERACTIVE;
+        if (m_ProgressBar.Get<NonDrawableGraphic>() is { } area)
+            area.Enabled = state == WidgetState.INTERACTIVE;
     }
 
     public override void OnPointerDown(PointerEvent eventData)
@@ -81,15 +92,26 @@ public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
     protected override void Update()
     {
         base.Update();
-        var (now, goal) = (m_ProgressBar.pProgress, (float)mCurrentCount / mMaxGridCount);
-        if (now != goal) m_ProgressBar.pProgress = now + Math.Clamp(goal - now, -m_FillSpeed * Clock.Delta, m_FillSpeed * Clock.Delta);
+        var now = m_ProgressBar.pProgress;
+        var goal = (float)mCurrentCount / mMaxGridCount;
+        if (now != goal)
+            m_ProgressBar.pProgress =
+                now + Math.Clamp(goal - now, -m_FillSpeed * Clock.Delta, m_FillSpeed * Clock.Delta);
     }
 
     private void StartOnDrag(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData) || mUIGraphing == null || mUIGraphing.pState != WidgetState.INTERACTIVE) return;
-        var height = UIUtility.ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0)).Y;
+        if (!IsPointerValid(eventData) || mUIGraphing == null || mUIGraphing.pState != WidgetState.INTERACTIVE)
+            return;
+        var height = UIUtility
+            .ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0))
+            .Y;
         // Below it lies the card.
-        if (height > 0) mUIGraphing.OnFingerRedoDeGraphColumn(this, pParentUI!.FindWidgetIndex(this), (int)MathF.Ceiling(height * mMaxGridCount));
+        if (height > 0)
+            mUIGraphing.OnFingerRedoDeGraphColumn(
+                this,
+                pParentUI!.FindWidgetIndex(this),
+                (int)MathF.Ceiling(height * mMaxGridCount)
+            );
     }
 }

@@ -19,7 +19,13 @@ public class UIGraphing : UITallyChart
             for (var i = 0; i < questions.Count; i++)
             {
                 var bar = (UIGraphBarWidget)m_UIMenu.AddWidget($"{i + 1}");
-                bar.DoSetup(m_TallyChart.pMaxAllowedCount, m_TallyChart.pMultiplier, true, questions[i], m_GraphBarColors[i % m_GraphBarColors.Length]);
+                bar.DoSetup(
+                    m_TallyChart.pMaxAllowedCount,
+                    m_TallyChart.pMultiplier,
+                    true,
+                    questions[i],
+                    m_GraphBarColors[i % m_GraphBarColors.Length]
+                );
                 bar.SetProgressBarState(WidgetState.NOT_INTERACTIVE);
             }
             CreateYAxis(m_TallyChart.pMaxAllowedCount, m_TallyChart.pMultiplier);
@@ -28,7 +34,8 @@ public class UIGraphing : UITallyChart
         {
             for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++)
             {
-                if (i < questions.Count) Bar(i)!.SetData(questions[i]);
+                if (i < questions.Count)
+                    Bar(i)!.SetData(questions[i]);
                 Bar(i)!.ShowHighlightWidget(false);
                 Bar(i)!.SetProgressBarState(WidgetState.INTERACTIVE);
             }
@@ -40,12 +47,14 @@ public class UIGraphing : UITallyChart
     {
         m_YAxisMenu.ClearChildren();
         // The highest stands first.
-        for (var i = maxValue / multiplier; i > 0; i--) m_YAxisMenu.AddWidget($"Axis{i}").pText = $"{i * multiplier}";
+        for (var i = maxValue / multiplier; i > 0; i--)
+            m_YAxisMenu.AddWidget($"Axis{i}").pText = $"{i * multiplier}";
     }
 
     public override void HighlightCurrentQuestionWidget()
     {
-        for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++) Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
+        for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++)
+            Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
     }
 
     /// <summary>This bar has had its turn. Tells how high it is.</summary>
@@ -60,20 +69,28 @@ public class UIGraphing : UITallyChart
     /// <summary>A finger draws the current bar as high as it likes.</summary>
     public void OnFingerRedoDeGraphColumn(UIGraphBarWidget bar, int columnIndex, int answerToSubmit)
     {
-        if (columnIndex == m_TallyChart.pCurrentQuestionCount && m_TallyChart.pCurrentMode == GameMode.Tally && m_BtnSubmit.pInteractableInHierarchy) SetTallyCount(answerToSubmit);
+        if (
+            columnIndex == m_TallyChart.pCurrentQuestionCount
+            && m_TallyChart.pCurrentMode == GameMode.Tally
+            && m_BtnSubmit.pInteractableInHierarchy
+        )
+            SetTallyCount(answerToSubmit);
     }
 
     protected override void SetTallyCount(int value)
     {
         base.SetTallyCount(value);
-        if (Current is var bar && bar != null) bar.pCurrentFilledGridCount = value;
+        if (Current is var bar && bar != null)
+            bar.pCurrentFilledGridCount = value;
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (m_TallyChart.pCurrentMode == GameMode.Tally || widget == null || fromUI != m_UIMenu) return;
+        if (m_TallyChart.pCurrentMode == GameMode.Tally || widget == null || fromUI != m_UIMenu)
+            return;
         var bar = widget as UIGraphBarWidget ?? widget.pParentWidget as UIGraphBarWidget;
-        if (bar != null && int.TryParse(bar.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var number)) m_TallyChart.pAnswerToSubmit = number;
+        if (bar != null && int.TryParse(bar.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+            m_TallyChart.pAnswerToSubmit = number;
         base.OnSelected(widget, fromUI);
     }
 

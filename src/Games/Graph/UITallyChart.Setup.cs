@@ -3,18 +3,34 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 /// <summary>What the scene states for each mode: which screens and widgets are seen, and which can be touched.</summary>
 public partial class UITallyChart
 {
-    public enum Actions { None = 0, Enable = 1, Disable = 2, Visible = 3, Invisible = 4, EnableChildren = 5, DisableChildren = 6 }
+    public enum Actions
+    {
+        None = 0,
+        Enable = 1,
+        Disable = 2,
+        Visible = 3,
+        Invisible = 4,
+        EnableChildren = 5,
+        DisableChildren = 6,
+    }
 
     public static void ProcessUI(UIBase element, Actions action)
     {
         switch (action)
         {
-            case Actions.Enable: element.pState = WidgetState.INTERACTIVE; break;
-            case Actions.Disable: element.pState = WidgetState.DISABLED; break;
-            case Actions.Visible or Actions.Invisible: element.pVisible = action == Actions.Visible; break;
+            case Actions.Enable:
+                element.pState = WidgetState.INTERACTIVE;
+                break;
+            case Actions.Disable:
+                element.pState = WidgetState.DISABLED;
+                break;
+            case Actions.Visible or Actions.Invisible:
+                element.pVisible = action == Actions.Visible;
+                break;
             case Actions.EnableChildren or Actions.DisableChildren:
                 var state = action == Actions.EnableChildren ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
-                foreach (var child in element.pChildWidgets.Concat<UIBase>((element as UI).OrNull()?.pChildUIs ?? [])) child.pState = state;
+                foreach (var child in element.pChildWidgets.Concat<UIBase>((element as UI).OrNull()?.pChildUIs ?? []))
+                    child.pState = state;
                 break;
         }
     }
@@ -27,7 +43,8 @@ public partial class UITallyChart
 
         public void DoAction(UITallyChart screen, UI parentUI)
         {
-            if (parentUI.FindWidget(m_Name) is { } widget) ProcessUI(widget, m_Action);
+            if (parentUI.FindWidget(m_Name) is { } widget)
+                ProcessUI(widget, m_Action);
         }
     }
 
@@ -40,8 +57,10 @@ public partial class UITallyChart
 
         public void DoAction(UITallyChart screen)
         {
-            if (m_ParentUI == null) return;
-            foreach (var widget in m_Widgets) widget.DoAction(screen, m_ParentUI);
+            if (m_ParentUI == null)
+                return;
+            foreach (var widget in m_Widgets)
+                widget.DoAction(screen, m_ParentUI);
             ProcessUI(m_ParentUI, m_Action);
         }
     }
@@ -56,7 +75,8 @@ public partial class UITallyChart
 
         public void DoAction(UITallyChart screen)
         {
-            foreach (var map in m_UIActionMap) map.DoAction(screen);
+            foreach (var map in m_UIActionMap)
+                map.DoAction(screen);
         }
     }
 }

@@ -4,7 +4,9 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 public partial class UITallyChart : UI
 {
     public GameModeUISetup[] m_GameModeUISetup;
-    public UIWidget m_BtnAdd, m_BtnSubtract, m_BtnSubmit;
+    public UIWidget m_BtnAdd;
+    public UIWidget m_BtnSubtract;
+    public UIWidget m_BtnSubmit;
     public UIWidget? m_ConfettiParticleWidget;
 
     /// <summary>The bars.</summary>
@@ -27,18 +29,25 @@ public partial class UITallyChart : UI
 
     public virtual void DoUISetup(GameMode mode)
     {
-        if (Array.Find(m_GameModeUISetup, setup => setup.m_Mode == mode) is { } found) found.DoAction(this);
-        else ZVDebug.Log("UI setup has not been configured for mode: " + mode);
+        if (Array.Find(m_GameModeUISetup, setup => setup.m_Mode == mode) is { } found)
+            found.DoAction(this);
+        else
+            ZVDebug.Log("UI setup has not been configured for mode: " + mode);
     }
 
     public virtual void DoQuestionSetup(List<QuestionUnit> questions)
     {
-        if (m_TallyChart.pCurrentMode != GameMode.Tally) return;
+        if (m_TallyChart.pCurrentMode != GameMode.Tally)
+            return;
         HighlightCurrentQuestionWidget();
         UpdateButtonsState();
     }
 
-    public virtual void UpdateTallyCount(int val) => SetTallyCount(m_TallyChart.pAnswerToSubmit + val * (m_TallyChart.pUseMultiplierToUpdateCount ? m_TallyChart.pMultiplier : 1));
+    public virtual void UpdateTallyCount(int val) =>
+        SetTallyCount(
+            m_TallyChart.pAnswerToSubmit
+                + val * (m_TallyChart.pUseMultiplierToUpdateCount ? m_TallyChart.pMultiplier : 1)
+        );
 
     public virtual void HighlightCurrentQuestionWidget() { }
 
@@ -48,19 +57,24 @@ public partial class UITallyChart : UI
         m_BtnSubtract.pState = m_TallyChart.pAnswerToSubmit == 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 
-    public void SetUINonInteractive(bool nonInteractive) => pState = nonInteractive ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+    public void SetUINonInteractive(bool nonInteractive) =>
+        pState = nonInteractive ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 
     public void ShowParticle(bool show)
     {
-        if (m_ConfettiParticleWidget != null) m_ConfettiParticleWidget.Owner.Active = m_ConfettiParticleWidget.pVisible = show;
+        if (m_ConfettiParticleWidget != null)
+            m_ConfettiParticleWidget.Owner.Active = m_ConfettiParticleWidget.pVisible = show;
     }
 
     /// <summary>The bar gets its height, or the right one is chosen.</summary>
     public void ShowCorrectAnswer()
     {
-        if (m_TallyChart.GetCurrentQuestion() is not { } question) return;
-        if (m_TallyChart.pCurrentMode == GameMode.Tally) SetTallyCount(question._Answer[0]._Value);
-        else if (m_TallyChart.pCurrentMode == GameMode.QA) m_UIMenu.pSelectedWidget = m_UIMenu.GetWidgetAt(question._Answer[0]._Value - 1);
+        if (m_TallyChart.GetCurrentQuestion() is not { } question)
+            return;
+        if (m_TallyChart.pCurrentMode == GameMode.Tally)
+            SetTallyCount(question._Answer[0]._Value);
+        else if (m_TallyChart.pCurrentMode == GameMode.QA)
+            m_UIMenu.pSelectedWidget = m_UIMenu.GetWidgetAt(question._Answer[0]._Value - 1);
     }
 
     public void HideSelectionEffect() => m_UIMenu.pSelectedWidget = null;
@@ -74,14 +88,18 @@ public partial class UITallyChart : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnAdd) UpdateTallyCount(1);
-        else if (widget == m_BtnSubtract) UpdateTallyCount(-1);
-        else if (widget == m_BtnSubmit) m_TallyChart.SubmitAnswer();
+        if (widget == m_BtnAdd)
+            UpdateTallyCount(1);
+        else if (widget == m_BtnSubtract)
+            UpdateTallyCount(-1);
+        else if (widget == m_BtnSubmit)
+            m_TallyChart.SubmitAnswer();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (widget == null || fromUI != m_UIMenu) return;
+        if (widget == null || fromUI != m_UIMenu)
+            return;
         base.OnSelected(widget, fromUI);
         m_TallyChart.SubmitAnswer();
     }

@@ -19,11 +19,15 @@ public class GameManager : Component
 
     public PuzzleDataByPuzzleTypeID[] _PuzzleData;
 
-    public Template _PieceTemplate, _HintTemplate;
+    public Template _PieceTemplate;
+    public Template _HintTemplate;
 
     /// <summary>Said to who lays a tangram for the first time, while a picture shows how.</summary>
     public SoundClip[] _IntroVO = [];
-    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _HelpVO, _SnapSFX;
+    public SoundClip? _PuzzleCompleteVO;
+    public SoundClip? _PuzzleCompleteSFX;
+    public SoundClip? _HelpVO;
+    public SoundClip? _SnapSFX;
     public UITangramPuzzle _UITangramPuzzle;
     public SceneObject? _TutorialSprite;
 
@@ -40,8 +44,10 @@ public class GameManager : Component
     private readonly List<PuzzleItem> mItems = [];
     private readonly List<HintItem> mHintSequenceItems = [];
     private int mPuzzleTypeID = 1;
-    private Vector2[] mPuzzleOutline = [], mVertextPoints = [];
-    private bool mIsStarted, mIsComplete;
+    private Vector2[] mPuzzleOutline = [];
+    private Vector2[] mVertextPoints = [];
+    private bool mIsStarted;
+    private bool mIsComplete;
 
     public event GameStateChanged? _OnGameStateChanged;
 
@@ -59,39 +65,47 @@ public class GameManager : Component
     {
         var isNew = mPuzzleTypeID != puzzleTypeID || mIsComplete;
         mPuzzleTypeID = puzzleTypeID;
-        if (!mIsStarted || !isNew) return;
+        if (!mIsStarted || !isNew)
+            return;
         SetUpPuzzleItems();
         ActivatePuzzle();
     }
 
     protected override void OnEnable()
     {
-        if (m_HintManager != null) m_HintManager.OnHintPlay += PlayHint;
+        if (m_HintManager != null)
+            m_HintManager.OnHintPlay += PlayHint;
         // The child may have left during the introduction.
-        if (mIsStarted) ActivatePuzzle();
+        if (mIsStarted)
+            ActivatePuzzle();
     }
 
     protected override void OnDisable()
     {
-        if (m_HintManager != null) m_HintManager.OnHintPlay -= PlayHint;
+        if (m_HintManager != null)
+            m_HintManager.OnHintPlay -= PlayHint;
     }
 
     protected override void Start()
     {
         mIsStarted = true;
         SetUpPuzzleItems();
-        if (m_TutorialManager == null || m_TutorialManager.TutorialComplete()) ActivatePuzzle();
-        else StartRoutine(Introduce(m_TutorialManager._TutIndexKeyName));
+        if (m_TutorialManager == null || m_TutorialManager.TutorialComplete())
+            ActivatePuzzle();
+        else
+            StartRoutine(Introduce(m_TutorialManager._TutIndexKeyName));
     }
 
     protected override void Update()
     {
-        if (ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            SoundChannel.StopPool(Speech.Pool);
     }
 
     public void SetUpPuzzleItems()
     {
-        foreach (var old in mItems.Concat<UIWidget>(mHintSequenceItems)) _UITangramPuzzle._Figure.RemoveWidget(old, true);
+        foreach (var old in mItems.Concat<UIWidget>(mHintSequenceItems))
+            _UITangramPuzzle._Figure.RemoveWidget(old, true);
         mItems.Clear();
         mIsComplete = false;
         var puzzle = Array.Find(_PuzzleData, data => data._PuzzleTypeID == mPuzzleTypeID);
@@ -118,15 +132,18 @@ public class GameManager : Component
     /// <summary>The child's turn.</summary>
     public void ActivatePuzzle()
     {
-        foreach (var piece in mItems) piece.Activate();
+        foreach (var piece in mItems)
+            piece.Activate();
         DisplayTutorial(false);
         _UITangramPuzzle.pState = WidgetState.INTERACTIVE;
-        if (m_HintManager != null) m_HintManager.EnableHint(true);
+        if (m_HintManager != null)
+            m_HintManager.EnableHint(true);
     }
 
     public void DisplayTutorial(bool isVisible)
     {
-        if (_TutorialSprite != null) _TutorialSprite.Active = isVisible;
+        if (_TutorialSprite != null)
+            _TutorialSprite.Active = isVisible;
     }
 
     /// <summary>A finger takes a piece: it lies above all others.</summary>
@@ -142,7 +159,8 @@ public class GameManager : Component
     public void SnapPuzzleItem(PuzzleItem piece)
     {
         var way = TangramShape.FindSnap(piece.pCorners, mVertextPoints, _SnapDistance);
-        if (way == Vector2.Zero) return;
+        if (way == Vector2.Zero)
+            return;
         Effects.Play(_SnapSFX);
         piece.Lay(piece.pPlace + way, piece.pAngle, .12f);
     }
@@ -150,17 +168,24 @@ public class GameManager : Component
     /// <summary>Any way to fill the figure is right.</summary>
     public void CheckGameComplete()
     {
-        if (mIsComplete || !mItems.TrueForAll(piece => piece.IsInsideOutline(mPuzzleOutline) && !piece.IsOverlapped(mItems))) return;
+        if (
+            mIsComplete
+            || !mItems.TrueForAll(piece => piece.IsInsideOutline(mPuzzleOutline) && !piece.IsOverlapped(mItems))
+        )
+            return;
         mIsComplete = true;
-        foreach (var hint in mHintSequenceItems) hint.DisableHint();
+        foreach (var hint in mHintSequenceItems)
+            hint.DisableHint();
         StartRoutine(Celebrate());
     }
 
     /// <summary>Lights up where the next piece could lie. When all that is missing is lit, a piece goes there by itself.</summary>
     public void OnHint()
     {
-        if (mIsComplete || mHintSequenceItems.Exists(hint => hint.UpdateHintOutline(mItems))) return;
-        if (FindMove() is not { } move) return;
+        if (mIsComplete || mHintSequenceItems.Exists(hint => hint.UpdateHintOutline(mItems)))
+            return;
+        if (FindMove() is not { } move)
+            return;
         move.Piece.Owner.MoveToFront();
         move.Piece.Lay(move.Place.pMiddle, move.Place.pAngle);
         move.Place.DisableHint();
@@ -171,14 +196,25 @@ public class GameManager : Component
     public (PuzzleItem Piece, HintItem Place)? FindMove()
     {
         foreach (var place in mHintSequenceItems.Where(place => !place.IsCovered(mItems)))
-            if (mItems.Find(piece => piece._ShapeType == place._TargetItemType && !mHintSequenceItems.Exists(other => other._TargetItemType == piece._ShapeType && TangramShape.Covers(piece.pCorners, other.pCorners))) is { } piece) return (piece, place);
+            if (
+                mItems.Find(piece =>
+                    piece._ShapeType == place._TargetItemType
+                    && !mHintSequenceItems.Exists(other =>
+                        other._TargetItemType == piece._ShapeType && TangramShape.Covers(piece.pCorners, other.pCorners)
+                    )
+                ) is
+                { } piece
+            )
+                return (piece, place);
         return null;
     }
 
     public void OnStartOver()
     {
-        foreach (var piece in mItems) piece.Reset();
-        foreach (var hint in mHintSequenceItems) hint.DisableHint();
+        foreach (var piece in mItems)
+            piece.Reset();
+        foreach (var hint in mHintSequenceItems)
+            hint.DisableHint();
     }
 
     public void OnHelp() => Speech.Say(_HelpVO);
@@ -209,13 +245,17 @@ public class GameManager : Component
     /// <summary>The child waits: its next place lights up, and a hand turns the piece, or shows the way there.</summary>
     private void PlayHint()
     {
-        if (mIsComplete || FindMove() is not { } move) return;
+        if (mIsComplete || FindMove() is not { } move)
+            return;
         move.Place.UpdateHintOutline(mItems);
-        if (move.Place.Fits(move.Piece)) m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
-        else m_HintManager!.ShowTap(move.Piece.pPosition, _UITangramPuzzle.Transform);
+        if (move.Place.Fits(move.Piece))
+            m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
+        else
+            m_HintManager!.ShowTap(move.Piece.pPosition, _UITangramPuzzle.Transform);
     }
 
-    private T Make<T>(Template template, TangramTable.Piece piece) where T : UIWidget
+    private T Make<T>(Template template, TangramTable.Piece piece)
+        where T : UIWidget
     {
         var made = template.Copy().Get<T>()!;
         _UITangramPuzzle._Figure.AddWidget(made);
@@ -235,7 +275,8 @@ public class GameManager : Component
     private IEnumerator Celebrate()
     {
         _UITangramPuzzle.pState = WidgetState.NOT_INTERACTIVE;
-        if (m_HintManager != null) m_HintManager.EnableHint(false);
+        if (m_HintManager != null)
+            m_HintManager.EnableHint(false);
         _UITangramPuzzle._Figure.Jump();
         yield return Speech.Say(_PuzzleCompleteVO);
         yield return Speech.End(Effects.Play(_PuzzleCompleteSFX));

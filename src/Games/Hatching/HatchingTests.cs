@@ -20,7 +20,8 @@ public class HatchingTests
     [TestCase(7)]
     public void TheShapePuzzleEndsForWhoDragsWrongAndForWhoDragsRight(int kind)
     {
-        var (states, puzzle) = (new List<GameState>(), Library.Load<Template>("PfHatchPuzzle")!.Copy().Get<UIHatchPuzzleGame>()!);
+        var states = new List<GameState>();
+        var puzzle = Library.Load<Template>("PfHatchPuzzle")!.Copy().Get<UIHatchPuzzleGame>()!;
         puzzle._OnGameStateChanged += states.Add;
         foreach (var isRight in new[] { true, false })
         {
@@ -30,7 +31,8 @@ public class HatchingTests
             for (var tries = 0; tries < 60 && !puzzle.pIsComplete; tries++)
             {
                 mGame.Run(1.2f);
-                if (puzzle.FindNext() is not { } piece) continue;
+                if (puzzle.FindNext() is not { } piece)
+                    continue;
                 var away = piece.pPlace!.Transform.Position.X > 640 ? new Vector2(400, 200) : new Vector2(880, 200);
                 mGame.Drag(Finger.Place(piece.Owner), isRight ? Finger.Place(piece.pPlace!) : away);
             }
@@ -46,7 +48,8 @@ public class HatchingTests
     [Test]
     public void TheTangramIsSolvedByTurningAndDragging([Values(1, 2, 3, 4)] int kind)
     {
-        var (states, board) = (new List<GameState>(), Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!);
+        var states = new List<GameState>();
+        var board = Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!;
         board._OnGameStateChanged += states.Add;
         board.SetVisibility(true);
         board.SetPuzzleTypeID(kind);
@@ -71,7 +74,8 @@ public class HatchingTests
     [Test]
     public void WhoAsksForHintsAgainAndAgainGetsTheTangramDone()
     {
-        var (states, board) = (new List<GameState>(), Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!);
+        var states = new List<GameState>();
+        var board = Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!;
         board._OnGameStateChanged += states.Add;
         board.SetVisibility(true);
         AwaitTurn(board);
@@ -79,7 +83,8 @@ public class HatchingTests
         {
             mGame.Tap("Buttons/BtnHint");
             mGame.Run(.5f);
-            if (asked == 3) Shots.Save("hatch-tangram-hint");
+            if (asked == 3)
+                Shots.Save("hatch-tangram-hint");
         }
         mGame.Run(8);
         Assert.That(states, Is.EqualTo(new[] { GameState.GAME_COMPLETE }));
@@ -106,7 +111,8 @@ public class HatchingTests
     [TestCase(0, 0, 0, 180, true)]
     public void PiecesMayTouchButNotLieOnEachOther(float x, float y, float otherX, float turn, bool mayLie)
     {
-        var (a, b) = (TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(x, y), 0), TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(otherX, 0), turn));
+        var a = TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(x, y), 0);
+        var b = TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(otherX, 0), turn);
         Assert.That(TangramShape.Overlap(a, b), Is.EqualTo(!mayLie));
     }
 

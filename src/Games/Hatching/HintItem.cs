@@ -11,7 +11,8 @@ public class HintItem : UIWidget
 
     public void Initialize(Vector2 corner, float angle, Color color)
     {
-        (pMiddle, pAngle) = (TangramShape.MiddleOf(_TargetItemType, corner, angle), angle);
+        pMiddle = TangramShape.MiddleOf(_TargetItemType, corner, angle);
+        pAngle = angle;
         (pLocalPosition, Transform.LocalEuler) = (new Vector3(pMiddle, 0), new Vector3(0, 0, angle));
         pColor = color.WithAlpha(.45f);
         DisableHint();
@@ -28,14 +29,17 @@ public class HintItem : UIWidget
     }
 
     /// <summary>Whether a piece could lie here as it is turned now.</summary>
-    public bool Fits(PuzzleItem piece) => TangramShape.Covers(TangramShape.Lay(piece._ShapeType, pMiddle, piece.pAngle), pCorners);
+    public bool Fits(PuzzleItem piece) =>
+        TangramShape.Covers(TangramShape.Lay(piece._ShapeType, pMiddle, piece.pAngle), pCorners);
 
-    public bool IsCovered(IEnumerable<PuzzleItem> pieces) => pieces.Any(piece => piece._ShapeType == _TargetItemType && TangramShape.Covers(piece.pCorners, pCorners));
+    public bool IsCovered(IEnumerable<PuzzleItem> pieces) =>
+        pieces.Any(piece => piece._ShapeType == _TargetItemType && TangramShape.Covers(piece.pCorners, pCorners));
 
     /// <summary>Shows the outline unless its piece lies there. True if that is something new.</summary>
     public bool UpdateHintOutline(IEnumerable<PuzzleItem> pieces)
     {
-        if (!IsCovered(pieces)) return DisplayOutline();
+        if (!IsCovered(pieces))
+            return DisplayOutline();
         DisableHint();
         return false;
     }

@@ -5,12 +5,14 @@ using DEZidaz.Tween;
 /// <summary>A piece of the tangram: dragged with a finger, turned by a tap.</summary>
 public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 {
-    private const float TurnTime = .18f, MoveTime = .35f;
+    private const float TurnTime = .18f;
+    private const float MoveTime = .35f;
 
     public ShapeType _ShapeType;
     public SoundClip? _TurnSFX;
 
-    private Vector2 mStartPosition, mDragSize;
+    private Vector2 mStartPosition;
+    private Vector2 mDragSize;
 
     /// <summary>A finger has taken it.</summary>
     public Action<PuzzleItem>? pOnSelectEvent { get; set; }
@@ -30,9 +32,19 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     public Vector2[] pCorners => TangramShape.Lay(_ShapeType, pPlace, pAngle);
 
     /// <summary>It lies where it belongs at first, and can't be moved yet.</summary>
-    public void Initialize(Vector2 position, Color color, Vector2 dragSize, Action<PuzzleItem> onSelect, Action<PuzzleItem> onMouseUp)
+    public void Initialize(
+        Vector2 position,
+        Color color,
+        Vector2 dragSize,
+        Action<PuzzleItem> onSelect,
+        Action<PuzzleItem> onMouseUp
+    )
     {
-        (mStartPosition, pColor, mDragSize, pOnSelectEvent, pOnMouseUpEvent) = (position, color, dragSize, onSelect, onMouseUp);
+        mStartPosition = position;
+        pColor = color;
+        mDragSize = dragSize;
+        pOnSelectEvent = onSelect;
+        pOnMouseUpEvent = onMouseUp;
         Reset(0);
         DeActivate();
     }
@@ -47,7 +59,8 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     public override void OnPointerClick(PointerEvent eventData)
     {
         base.OnPointerClick(eventData);
-        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging) return;
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging)
+            return;
         Effects.Play(_TurnSFX);
         pOnSelectEvent?.Invoke(this);
         Lay(pPlace, (pAngle + 315) % 360, TurnTime);
@@ -56,21 +69,27 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 
     public void OnBeginDrag(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy)
+            return;
         SetDragging(true);
         pOnSelectEvent?.Invoke(this);
     }
 
     public void OnDrag(PointerEvent eventData)
     {
-        if (!mIsDragging) return;
-        var (finger, reach) = (pParentWidget!.Transform.ToLocal(new Vector3(ScreenToUIPoint(new Vector3(eventData.Position, 0)), 0)), mDragSize / 2 - new Vector2(pMaxExtents));
+        if (!mIsDragging)
+            return;
+        var finger = pParentWidget!.Transform.ToLocal(
+            new Vector3(ScreenToUIPoint(new Vector3(eventData.Position, 0)), 0)
+        );
+        var reach = mDragSize / 2 - new Vector2(pMaxExtents);
         Lay(Vector2.Clamp(new Vector2(finger.X, finger.Y), -reach, reach), pAngle, 0);
     }
 
     public void OnEndDrag(PointerEvent eventData)
     {
-        if (!mIsDragging) return;
+        if (!mIsDragging)
+            return;
         SetDragging(false);
         pOnMouseUpEvent?.Invoke(this);
     }
@@ -78,8 +97,10 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
     public void Lay(Vector2 place, float angle, float time = MoveTime)
     {
         Tween.Stop(Owner);
-        var (from, turn) = (pLocalPosition, Transform.LocalEuler.Z);
-        (pPlace, pAngle) = (place, angle);
+        var from = pLocalPosition;
+        var turn = Transform.LocalEuler.Z;
+        pPlace = place;
+        pAngle = angle;
         if (time <= 0)
         {
             (pLocalPosition, Transform.LocalEuler) = (new Vector3(place, 0), new Vector3(0, 0, angle));
@@ -88,10 +109,16 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
         // The short way round.
         var way = ((angle - turn) % 360 + 540) % 360 - 180;
         Tween.MoveLocalTo(Owner, from, new Vector3(place, 0), new TweenParam(time, EaseType.EaseOutQuad));
-        Tween.RotateLocalTo(Owner, new Vector3(0, 0, turn), new Vector3(0, 0, turn + way), new TweenParam(time, EaseType.EaseOutQuad));
+        Tween.RotateLocalTo(
+            Owner,
+            new Vector3(0, 0, turn),
+            new Vector3(0, 0, turn + way),
+            new TweenParam(time, EaseType.EaseOutQuad)
+        );
     }
 
-    public bool IsOverlapped(IEnumerable<PuzzleItem> pieces) => pieces.Any(other => other != this && TangramShape.Overlap(pCorners, other.pCorners));
+    public bool IsOverlapped(IEnumerable<PuzzleItem> pieces) =>
+        pieces.Any(other => other != this && TangramShape.Overlap(pCorners, other.pCorners));
 
     public bool IsInsideOutline(Vector2[] outline) => TangramShape.IsInside(pCorners, outline);
 }

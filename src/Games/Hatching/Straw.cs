@@ -10,7 +10,8 @@ public static class Straw
     public static Vector2[] Strew(IReadOnlyList<Vector2> sizes)
     {
         var places = new Vector2[sizes.Count];
-        var (left, heaps) = (Strips.Select(strip => strip.Height).ToArray(), Strips.Select(_ => new List<int>()).ToArray());
+        var left = Strips.Select(strip => strip.Height).ToArray();
+        var heaps = Strips.Select(_ => new List<int>()).ToArray();
         // The large ones first, where most room is left.
         foreach (var piece in Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Y))
         {
@@ -25,7 +26,8 @@ public static class Straw
             var narrowest = heaps[i].MinBy(piece => sizes[piece].X);
             heaps[i].Remove(narrowest);
             heaps[i].Insert(i == 0 ? heaps[i].Count : 0, narrowest);
-            var (gap, top) = (left[i] / heaps[i].Count, Strips[i].Top);
+            var gap = left[i] / heaps[i].Count;
+            var top = Strips[i].Top;
             foreach (var piece in heaps[i])
             {
                 places[piece] = new Vector2(Strips[i].Center.X, top - (gap + sizes[piece].Y) / 2);

@@ -4,7 +4,8 @@ namespace ZVQMiniGames.Puzzle.TangramGame;
 public static class TangramShape
 {
     /// <summary>The short sides of the small triangle, in units of the screen; and what counts as touching.</summary>
-    private const float Leg = 84, Tolerance = 6;
+    private const float Leg = 84;
+    private const float Tolerance = 6;
 
     private static readonly float Diagonal = MathF.Sqrt(2);
 
@@ -15,27 +16,43 @@ public static class TangramShape
         [ShapeType.TriangleMedium] = Triangle(Diagonal),
         [ShapeType.TriangleSmall] = Triangle(1),
         [ShapeType.Square] = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
-        [ShapeType.Parallelogram] = [new(0, 0), new(Diagonal, 0), new(Diagonal * 1.5f, Diagonal / 2), new(Diagonal / 2, Diagonal / 2)],
+        [ShapeType.Parallelogram] =
+        [
+            new(0, 0),
+            new(Diagonal, 0),
+            new(Diagonal * 1.5f, Diagonal / 2),
+            new(Diagonal / 2, Diagonal / 2),
+        ],
     };
 
     /// <summary>Size of the upright piece.</summary>
     public static Vector2 SizeOf(ShapeType shape) => Corners[shape].Aggregate(Vector2.Max) * Leg;
 
     /// <summary>The corners of a piece whose picture's middle lies at a place.</summary>
-    public static Vector2[] Lay(ShapeType shape, Vector2 middle, float angle) => Array.ConvertAll(Corners[shape], corner => middle + Turn(corner * Leg - SizeOf(shape) / 2, angle));
+    public static Vector2[] Lay(ShapeType shape, Vector2 middle, float angle) =>
+        Array.ConvertAll(Corners[shape], corner => middle + Turn(corner * Leg - SizeOf(shape) / 2, angle));
 
     /// <summary>The middle of a piece whose first corner lies at a place.</summary>
-    public static Vector2 MiddleOf(ShapeType shape, Vector2 corner, float angle) => corner + Turn(SizeOf(shape) / 2, angle);
+    public static Vector2 MiddleOf(ShapeType shape, Vector2 corner, float angle) =>
+        corner + Turn(SizeOf(shape) / 2, angle);
 
     /// <summary>The shortest way that brings a corner onto one of these points; none if all are too far.</summary>
     public static Vector2 FindSnap(Vector2[] corners, IEnumerable<Vector2> points, float reach)
     {
-        var ways = from corner in corners from point in points let way = point - corner where way.Length() < reach orderby way.Length() select way;
+        var ways =
+            from corner in corners
+            from point in points
+            let way = point - corner
+            where way.Length() < reach
+            orderby way.Length()
+            select way;
         return ways.FirstOrDefault();
     }
 
     /// <summary>Whether every corner lies on a corner of the place, whichever way round.</summary>
-    public static bool Covers(Vector2[] piece, Vector2[] place) => piece.Length == place.Length && Array.TrueForAll(place, corner => Array.Exists(piece, other => Vector2.Distance(corner, other) < Tolerance));
+    public static bool Covers(Vector2[] piece, Vector2[] place) =>
+        piece.Length == place.Length
+        && Array.TrueForAll(place, corner => Array.Exists(piece, other => Vector2.Distance(corner, other) < Tolerance));
 
     /// <summary>Pieces have no dents, so a line between them shows that they only touch.</summary>
     public static bool Overlap(Vector2[] a, Vector2[] b) => !HasGap(a, b) && !HasGap(b, a);
@@ -51,7 +68,8 @@ public static class TangramShape
             {
                 var point = Vector2.Lerp(piece[i], next, part);
                 // Points on the edge count as inside.
-                if (!Contains(figure, point + Vector2.Normalize(middle - point) * Tolerance)) return false;
+                if (!Contains(figure, point + Vector2.Normalize(middle - point) * Tolerance))
+                    return false;
             }
         }
         return true;
@@ -59,7 +77,8 @@ public static class TangramShape
 
     private static Vector2[] Triangle(float leg) => [new(0, 0), new(leg, 0), new(0, leg)];
 
-    private static Vector2 Turn(Vector2 way, float angle) => Vector2.Transform(way, Matrix3x2.CreateRotation(angle * MathF.PI / 180));
+    private static Vector2 Turn(Vector2 way, float angle) =>
+        Vector2.Transform(way, Matrix3x2.CreateRotation(angle * MathF.PI / 180));
 
     private static bool HasGap(Vector2[] a, Vector2[] b)
     {
@@ -67,7 +86,8 @@ public static class TangramShape
         {
             var side = Vector2.Normalize(a[(i + 1) % a.Length] - a[i]);
             var outward = new Vector2(side.Y, -side.X);
-            if (b.Min(corner => Vector2.Dot(corner - a[i], outward)) > -Tolerance) return true;
+            if (b.Min(corner => Vector2.Dot(corner - a[i], outward)) > -Tolerance)
+                return true;
         }
         return false;
     }
@@ -77,8 +97,10 @@ public static class TangramShape
         var isInside = false;
         for (var (i, j) = (0, figure.Length - 1); i < figure.Length; j = i++)
         {
-            var (a, b) = (figure[i], figure[j]);
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) isInside = !isInside;
+            var a = figure[i];
+            var b = figure[j];
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                isInside = !isInside;
         }
         return isInside;
     }

@@ -9,15 +9,21 @@ using System.Collections;
 public class UIHatchPuzzleGame : UI
 {
     /// <summary>Mistakes with one piece after which a hand shows the way, a shadow the place, and the piece goes there by itself.</summary>
-    private const int MissesBeforeHint = 2, MissesBeforeShadow = 3, MissesBeforePlacing = 4;
+    private const int MissesBeforeHint = 2;
+    private const int MissesBeforeShadow = 3;
+    private const int MissesBeforePlacing = 4;
 
     private const float Pause = .5f;
 
     public Template _PieceTemplate;
 
     /// <summary>One after another when the last piece is in its place.</summary>
-    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _PuzzlePositiveSFX;
-    public SoundClip? _PuzzlePickSFX, _PuzzleDropCorrectSFX, _PuzzleDropWrongSFX;
+    public SoundClip? _PuzzleCompleteVO;
+    public SoundClip? _PuzzleCompleteSFX;
+    public SoundClip? _PuzzlePositiveSFX;
+    public SoundClip? _PuzzlePickSFX;
+    public SoundClip? _PuzzleDropCorrectSFX;
+    public SoundClip? _PuzzleDropWrongSFX;
     public AudioSequencer _HelpVO = new() { _PoolName = Speech.Pool };
     public PuzzleDataByPetTypeID[] m_PuzzleData;
     public UIHatchPuzzleHUD? m_GameHUD;
@@ -48,8 +54,10 @@ public class UIHatchPuzzleGame : UI
         m_DragDropController.OnWidgetSelected += OnSelectItem;
         m_DragDropController.OnWidgetDropped += OnReleaseItem;
         m_DragDropController.pTaps.FindPlace = FindPlaceFor;
-        if (m_HintManager != null) m_HintManager.OnHintPlay += OnHint;
-        if (m_GameHUD != null) m_GameHUD._MessageObject = Owner;
+        if (m_HintManager != null)
+            m_HintManager.OnHintPlay += OnHint;
+        if (m_GameHUD != null)
+            m_GameHUD._MessageObject = Owner;
         SetExclusive(Color.Clear);
     }
 
@@ -57,7 +65,8 @@ public class UIHatchPuzzleGame : UI
     {
         m_DragDropController.OnWidgetSelected -= OnSelectItem;
         m_DragDropController.OnWidgetDropped -= OnReleaseItem;
-        if (m_HintManager != null) m_HintManager.OnHintPlay -= OnHint;
+        if (m_HintManager != null)
+            m_HintManager.OnHintPlay -= OnHint;
         RemoveExclusive();
         base.OnDisable();
     }
@@ -65,9 +74,11 @@ public class UIHatchPuzzleGame : UI
     protected override void Update()
     {
         base.Update();
-        if (ZVInput.GetKeyDown(KeyCode.H)) OnHint();
+        if (ZVInput.GetKeyDown(KeyCode.H))
+            OnHint();
         // Another finger presses no button while one drags.
-        if (m_GameHUD != null) m_GameHUD.pState = m_DragDropController.pIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        if (m_GameHUD != null)
+            m_GameHUD.pState = m_DragDropController.pIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
     public override void AddWidget(UIWidget widget)
@@ -87,12 +98,14 @@ public class UIHatchPuzzleGame : UI
             puzzle = m_PuzzleData[0];
         }
         mCurrentPuzzlePetID = puzzle._PetTypeID;
-        if (puzzle._PuzzleItemData.Length == 0) puzzle._PuzzleItemData = Strew(TangramTable.ReadLarge(puzzle._Figure));
+        if (puzzle._PuzzleItemData.Length == 0)
+            puzzle._PuzzleItemData = Strew(TangramTable.ReadLarge(puzzle._Figure));
         m_PuzzleSlot.Show(puzzle);
         pState = WidgetState.INTERACTIVE;
         mPuzzleItemData = puzzle._PuzzleItemData;
         PuzzleUiSetup();
-        if (m_HintManager != null) m_HintManager.EnableHint(true);
+        if (m_HintManager != null)
+            m_HintManager.EnableHint(true);
     }
 
     public void PuzzleUiSetup()
@@ -107,17 +120,22 @@ public class UIHatchPuzzleGame : UI
 
     public void ResetGameSetup()
     {
-        foreach (var piece in mCurrPuzzleItems) piece.Remove();
+        foreach (var piece in mCurrPuzzleItems)
+            piece.Remove();
         mCurrPuzzleItems.Clear();
-        (mPuzzleItemData, mTried, mMisses) = ([], null, 0);
+        mPuzzleItemData = [];
+        mTried = null;
+        mMisses = 0;
     }
 
-    public bool CheckForCompletion(PuzzleItemUserData[] pieces) => Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
+    public bool CheckForCompletion(PuzzleItemUserData[] pieces) =>
+        Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
 
     /// <summary>A hand drags a piece that isn't in its place yet.</summary>
     public void OnHint()
     {
-        if (m_HintManager == null || FindNext() is not { } piece) return;
+        if (m_HintManager == null || FindNext() is not { } piece)
+            return;
         var place = piece.pPlace!.Transform.Position + new Vector3(piece.pItem._TargetPositionHintOffset, 0);
         m_HintManager.ShowDrag(piece.pPosition, place, Transform, m_PickedWidget != null);
     }
@@ -135,7 +153,8 @@ public class UIHatchPuzzleGame : UI
     /// <summary>The piece in the hand, the one that was tried last, or any.</summary>
     public PuzzlePiece? FindNext()
     {
-        if (m_PickedWidget != null) return m_PickedWidget;
+        if (m_PickedWidget != null)
+            return m_PickedWidget;
         return mTried != null && !mTried.pIsPlaced ? mTried : mCurrPuzzleItems.Find(piece => !piece.pIsPlaced);
     }
 
@@ -147,18 +166,22 @@ public class UIHatchPuzzleGame : UI
         var places = Straw.Strew(Array.ConvertAll(pieces, piece => piece.Picture.Size));
         return
         [
-            .. pieces.Select((piece, i) => new PuzzleItemUserData
-            {
-                _DraggableItemTexture = piece.Picture,
-                _DraggableItemPosition = places[i],
-                _DraggableItemScale = piece.Picture.Size,
-                _TargetContainerPosition = piece.Middle,
-                _TargetContainerRadius = PuzzleItemUserData.FindRadius(piece.Picture.Size),
-            }),
+            .. pieces.Select(
+                (piece, i) =>
+                    new PuzzleItemUserData
+                    {
+                        _DraggableItemTexture = piece.Picture,
+                        _DraggableItemPosition = places[i],
+                        _DraggableItemScale = piece.Picture.Size,
+                        _TargetContainerPosition = piece.Middle,
+                        _TargetContainerRadius = PuzzleItemUserData.FindRadius(piece.Picture.Size),
+                    }
+            ),
         ];
     }
 
-    private SceneObject? FindPlaceFor(SceneObject thing) => mCurrPuzzleItems.Count(piece => !piece.pIsPlaced) == 1 ? FindNext()!.pPlace : null;
+    private SceneObject? FindPlaceFor(SceneObject thing) =>
+        mCurrPuzzleItems.Count(piece => !piece.pIsPlaced) == 1 ? FindNext()!.pPlace : null;
 
     private void OnSelectItem(UIWidget widget)
     {
@@ -168,23 +191,30 @@ public class UIHatchPuzzleGame : UI
 
     private void OnReleaseItem(UIWidget? widget, UIWidget? below, Vector3 from)
     {
-        if (widget is not PuzzlePiece piece) return;
+        if (widget is not PuzzlePiece piece)
+            return;
         if (piece.Fits(piece.pPlace!, piece.pPosition))
         {
             Effects.Play(_PuzzleDropCorrectSFX);
             piece.ClickIn(m_PuzzleSlot);
-            (mTried, mMisses) = (null, 0);
-            if (pIsComplete) StartRoutine(Celebrate());
+            mTried = null;
+            mMisses = 0;
+            if (pIsComplete)
+                StartRoutine(Celebrate());
             return;
         }
         var isOnPicture = UIUtility.IsInside(m_PuzzleSlot.pRectTransform!, piece.pPosition);
         SnapBack(piece);
         // A piece that is put back into the straw isn't a mistake.
-        if (!isOnPicture) return;
+        if (!isOnPicture)
+            return;
         (mTried, mMisses) = (piece, mTried == piece ? mMisses + 1 : 1);
-        if (mMisses >= MissesBeforeHint && m_HintManager != null) m_HintManager.HintSoon();
-        if (mMisses >= MissesBeforeShadow) piece.ShowShadow(m_PuzzleSlot);
-        if (mMisses >= MissesBeforePlacing) StartRoutine(Place(piece));
+        if (mMisses >= MissesBeforeHint && m_HintManager != null)
+            m_HintManager.HintSoon();
+        if (mMisses >= MissesBeforeShadow)
+            piece.ShowShadow(m_PuzzleSlot);
+        if (mMisses >= MissesBeforePlacing)
+            StartRoutine(Place(piece));
     }
 
     private void SnapBack(PuzzlePiece piece)
@@ -196,13 +226,15 @@ public class UIHatchPuzzleGame : UI
     private IEnumerator Place(PuzzlePiece piece)
     {
         yield return Wait.Seconds(Pause);
-        if (piece != null && !piece.pIsPlaced && m_PickedWidget == null) m_DragDropController.Carry(piece, piece.pPlace!);
+        if (piece != null && !piece.pIsPlaced && m_PickedWidget == null)
+            m_DragDropController.Carry(piece, piece.pPlace!);
     }
 
     private IEnumerator Celebrate()
     {
         pState = WidgetState.NOT_INTERACTIVE;
-        if (m_HintManager != null) m_HintManager.EnableHint(false);
+        if (m_HintManager != null)
+            m_HintManager.EnableHint(false);
         m_PuzzleSlot.Jump();
         yield return Speech.Say(_PuzzleCompleteVO);
         yield return Speech.End(Effects.Play(_PuzzleCompleteSFX));

@@ -15,8 +15,14 @@ public abstract class Hopper : ZVBehaviour
     public int _NumLives = 3;
 
     /// <summary>Stars for a right munch, dust for a wrong one.</summary>
-    public Particles? _RightEffect, _WrongEffect;
-    public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
+    public Particles? _RightEffect;
+    public Particles? _WrongEffect;
+    public SoundClip? _StuckVO;
+    public SoundClip? _JumpSFX;
+    public SoundClip? _StuckSFX;
+    public SoundClip? _BlockedSFX;
+    public SoundClip? _AppearSFX;
+    public SoundClip? _DisappearSFX;
 
     protected Animator? mAnimator;
     private SoundChannel? mSFXChannel;
@@ -33,7 +39,8 @@ public abstract class Hopper : ZVBehaviour
         StopRoutines();
         StopStuckSound();
         Tween.Stop(Owner);
-        (_NumLives, mCanMove) = (lives, true);
+        _NumLives = lives;
+        mCanMove = true;
         Transform.LocalScale = Vector3.One;
     }
 
@@ -42,8 +49,10 @@ public abstract class Hopper : ZVBehaviour
     public void PlayCorrectWrongEffect(bool correct)
     {
         var effect = correct ? _RightEffect : _WrongEffect;
-        if (effect != null) effect.Play();
-        if (_NumLives > 0) Show(correct ? "Correct" : "Wrong");
+        if (effect != null)
+            effect.Play();
+        if (_NumLives > 0)
+            Show(correct ? "Correct" : "Wrong");
     }
 
     /// <summary>Through a hole, and out of another one.</summary>
@@ -68,12 +77,13 @@ public abstract class Hopper : ZVBehaviour
         Show("Jump");
         Play(_JumpSFX);
         var from = Transform.Position;
-        if (mAnimator != null && Math.Abs(place.X - from.X) > .01f) mAnimator.Transform.LocalRotation = Maths.Turn(0, place.X > from.X ? 130 : 230, 0);
+        if (mAnimator != null && Math.Abs(place.X - from.X) > .01f)
+            mAnimator.Transform.LocalRotation = Maths.Turn(0, place.X > from.X ? 130 : 230, 0);
         Tween.MoveTo(Owner, from, place, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ =>
-        {
-            mCanMove = true;
-            onLanded();
-        }));
+            {
+                mCanMove = true;
+                onLanded();
+            }));
     }
 
     /// <summary>Held, with a sound that lasts as long, or free again.</summary>
@@ -82,14 +92,17 @@ public abstract class Hopper : ZVBehaviour
         StopStuckSound();
         mCanMove = !isHeld;
         Show(isHeld ? "Stuck" : "UnStuck");
-        if (!isHeld) return;
+        if (!isHeld)
+            return;
         mSFXChannel = Play(_StuckSFX);
-        if (mSFXChannel != null) (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
+        if (mSFXChannel != null)
+            (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
     }
 
     protected void Show(string trigger)
     {
-        if (mAnimator != null) mAnimator.Trigger(trigger);
+        if (mAnimator != null)
+            mAnimator.Trigger(trigger);
     }
 
     protected SoundChannel? Play(SoundClip? clip) => SoundChannel.Play(clip, SoundPool, 0, true, Owner);

@@ -22,16 +22,22 @@ public class GameManager : Puzzle.GameManager
     protected override IEnumerator Ask(Question question)
     {
         ResetGameSetup();
-        _ = int.TryParse(_ContentManager.pQuestionResponse?.GetAttribute(_GameSetupAttribute), CultureInfo.InvariantCulture, out var count);
+        _ = int.TryParse(
+            _ContentManager.pQuestionResponse?.GetAttribute(_GameSetupAttribute),
+            CultureInfo.InvariantCulture,
+            out var count
+        );
         mPuzzleItemData = ((UIMain)_UIPuzzle).SetQuestion(question, GetPuzzleData(count));
-        if (mPuzzleItemData.Length == 0) yield break;
+        if (mPuzzleItemData.Length == 0)
+            yield break;
         mItemSFX = question.GetSound("SFX");
         AddPuzzlePiecesToMenu();
         yield return Solve();
     }
 
     /// <summary>The last pattern with so many pieces, or else the first.</summary>
-    public Pattern GetPuzzleData(int pieces) => Array.FindLast(_PuzzlePatternData, pattern => pattern._Masks.Length == pieces) ?? _PuzzlePatternData[0];
+    public Pattern GetPuzzleData(int pieces) =>
+        Array.FindLast(_PuzzlePatternData, pattern => pattern._Masks.Length == pieces) ?? _PuzzlePatternData[0];
 
     public override void SnapBack(UIWidget piece)
     {
@@ -39,7 +45,8 @@ public class GameManager : Puzzle.GameManager
         Effects.Play(_PieceDropSFX);
     }
 
-    protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room) => MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, base.FindMenuScale(data, room));
+    protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room) =>
+        MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, base.FindMenuScale(data, room));
 
     protected override IEnumerator PuzzleCompleted()
     {

@@ -17,7 +17,8 @@ public class JigsawTests
     {
         using var game = Open();
         var pieces = Stage.FindAll<PuzzlePiece>();
-        var (piece, home) = (pieces[0], pieces[0].pPosition);
+        var piece = pieces[0];
+        var home = pieces[0].pPosition;
         Take(piece);
         Finger.Move(new Vector2(900, -400));
         Finger.Lift();
@@ -50,14 +51,19 @@ public class JigsawTests
     public void APatternFitsPicturesOfAllSizes(float width, float height)
     {
         using var game = Open();
-        var (manager, table) = (Stage.FindFirst<ZVQMiniGames.Puzzle.Jigsaw.GameManager>()!, Stage.FindFirst<UIMain>()!);
+        var manager = Stage.FindFirst<ZVQMiniGames.Puzzle.Jigsaw.GameManager>()!;
+        var table = Stage.FindFirst<UIMain>()!;
         table._ImageSize = new Vector2(width, height);
         // A pattern is used again and again.
         foreach (var _ in new[] { 1, 2 })
         {
             var pieces = table.SetQuestion(manager.pQuestion!, manager.GetPuzzleData(6));
-            var low = pieces.Select(piece => piece._TargetContainerPosition - piece._DraggableItemScale / 2).Aggregate(Vector2.Min);
-            var high = pieces.Select(piece => piece._TargetContainerPosition + piece._DraggableItemScale / 2).Aggregate(Vector2.Max);
+            var low = pieces
+                .Select(piece => piece._TargetContainerPosition - piece._DraggableItemScale / 2)
+                .Aggregate(Vector2.Min);
+            var high = pieces
+                .Select(piece => piece._TargetContainerPosition + piece._DraggableItemScale / 2)
+                .Aggregate(Vector2.Max);
             Assert.That(Vector2.Distance(high - low, table._ImageSize), Is.LessThan(2));
         }
     }

@@ -25,34 +25,56 @@ public class UIMain : UIPuzzle
             return [];
         }
         var pieces = SetUpPuzzlePieces(picture, UpdatePuzzleData(pattern));
-        Show(new PuzzleData { _ContainerBkgTexture = picture.ToSprite(new Vector2(.5f)), _ContainerBkgScale = _ImageSize, _PuzzleItemData = pieces });
+        Show(
+            new PuzzleData
+            {
+                _ContainerBkgTexture = picture.ToSprite(new Vector2(.5f)),
+                _ContainerBkgScale = _ImageSize,
+                _PuzzleItemData = pieces,
+            }
+        );
         _PlayAreaMaskOutline.pSprite = pattern._MaskOutline;
         return pieces;
     }
 
     /// <summary>A pattern as large as the picture. The one of the scene stays as it is drawn.</summary>
-    private Pattern UpdatePuzzleData(Pattern pattern) => _ScaleFactor == Vector2.One ? pattern : new Pattern
-    {
-        _Masks = Array.ConvertAll(pattern._Masks, mask => Utilities.ScaleTexture(mask, (int)(mask.Width * _ScaleFactor.X), (int)(mask.Height * _ScaleFactor.Y))),
-        _MaskOutline = pattern._MaskOutline,
-        _PiecePosArray = Array.ConvertAll(pattern._PiecePosArray, corner => corner * _ScaleFactor),
-    };
+    private Pattern UpdatePuzzleData(Pattern pattern) =>
+        _ScaleFactor == Vector2.One
+            ? pattern
+            : new Pattern
+            {
+                _Masks = Array.ConvertAll(pattern._Masks, mask =>
+                    Utilities.ScaleTexture(
+                        mask,
+                        (int)(mask.Width * _ScaleFactor.X),
+                        (int)(mask.Height * _ScaleFactor.Y)
+                    )
+                ),
+                _MaskOutline = pattern._MaskOutline,
+                _PiecePosArray = Array.ConvertAll(pattern._PiecePosArray, corner => corner * _ScaleFactor),
+            };
 
     private PuzzleItemUserData[] SetUpPuzzlePieces(Texture picture, Pattern pattern)
     {
         var scaled = Utilities.ScaleTexture(picture, (int)_ImageSize.X, (int)_ImageSize.Y);
         return
         [
-            .. pattern._Masks.Select((mask, i) =>
-            {
-                var (corner, size) = (pattern._PiecePosArray[i], new Vector2(mask.Width, mask.Height));
-                return new Piece
+            .. pattern._Masks.Select(
+                (mask, i) =>
                 {
-                    _DraggableItemTexture = Cut(scaled, mask, corner).ToSprite(new Vector2(.5f)),
-                    _DraggableItemScale = size,
-                    _TargetContainerPosition = new Vector2(corner.X + size.X / 2 - _ImageSize.X / 2, _ImageSize.Y / 2 - corner.Y - size.Y / 2),
-                };
-            }),
+                    var corner = pattern._PiecePosArray[i];
+                    var size = new Vector2(mask.Width, mask.Height);
+                    return new Piece
+                    {
+                        _DraggableItemTexture = Cut(scaled, mask, corner).ToSprite(new Vector2(.5f)),
+                        _DraggableItemScale = size,
+                        _TargetContainerPosition = new Vector2(
+                            corner.X + size.X / 2 - _ImageSize.X / 2,
+                            _ImageSize.Y / 2 - corner.Y - size.Y / 2
+                        ),
+                    };
+                }
+            ),
         ];
     }
 
@@ -64,10 +86,14 @@ public class UIMain : UIPuzzle
         var shape = mask.Pixels;
         var to = piece.Pixels;
         // Rows count from below.
-        var (left, low) = ((int)corner.X, picture.Height - (int)corner.Y - mask.Height);
+        var left = (int)corner.X;
+        var low = picture.Height - (int)corner.Y - mask.Height;
         for (var y = Math.Max(0, -low); y < mask.Height && low + y < picture.Height; y++)
-            for (var x = 0; x < mask.Width && left + x < picture.Width; x++)
-                to[y * mask.Width + x] = from[(low + y) * picture.Width + left + x] with { A = shape[y * mask.Width + x].A };
+        for (var x = 0; x < mask.Width && left + x < picture.Width; x++)
+            to[y * mask.Width + x] = from[(low + y) * picture.Width + left + x] with
+            {
+                A = shape[y * mask.Width + x].A,
+            };
         piece.Apply();
         return piece;
     }

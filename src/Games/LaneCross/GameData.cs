@@ -9,7 +9,8 @@ public class GameData
     public int _MinNumberOfAnswerToLevelUp = 3;
 
     /// <summary>Collisions in a game after which the lanes slow down, and after which they are swept free.</summary>
-    public int _HitCountToReduceLaneSpeed = 2, _HitCountToRemoveLane = 4;
+    public int _HitCountToReduceLaneSpeed = 2;
+    public int _HitCountToRemoveLane = 4;
 
     /// <summary>Wrong answers after which the right one is shown, and the question doesn't count as known.</summary>
     public int _MaxAllowedAttemptPerQuestion = 4;

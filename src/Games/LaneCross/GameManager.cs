@@ -26,7 +26,10 @@ public abstract class GameManager : QuestionGame
 
     /// <summary>Levels of the child's grade. The numbers below come from there, too.</summary>
     protected LevelData[] mLevelData = [];
-    protected int mMinNumberOfAnswerToLevelUp, mHitCountToReduceLaneSpeed, mHitCountToRemoveLane, mMaxAllowedAttemptPerQuestion;
+    protected int mMinNumberOfAnswerToLevelUp;
+    protected int mHitCountToReduceLaneSpeed;
+    protected int mHitCountToRemoveLane;
+    protected int mMaxAllowedAttemptPerQuestion;
 
     /// <summary>The child's level in all games with lanes; 0 is the first.</summary>
     public int pLevel
@@ -52,19 +55,25 @@ public abstract class GameManager : QuestionGame
     /// <summary>The right place calls, too.</summary>
     public override void PlayHint()
     {
-        if (FindMove(true) is not { } move) return;
+        if (FindMove(true) is not { } move)
+            return;
         ShowWay(move);
         FindBox(move).Play(AnswerObject.Prompt);
     }
 
     /// <summary>An answer belongs to the question that was brought to it.</summary>
-    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) =>
-        base.SetAnswer(mCurrentQuestion!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
+    public override void SetAnswer(
+        Question? inQuestion,
+        string? inAnswerID,
+        string? inAnswerInput,
+        bool inAttemptDone
+    ) => base.SetAnswer(mCurrentQuestion!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
 
     protected override bool IsRight(Answer answer) => Belongs(answer, mCurrentQuestion!);
 
     /// <summary>A place that can be reached, with an answer to this question or with another one.</summary>
-    protected AnswerObject? GetAnswer(QuestionObject question, bool isRight) => mAnswerBoxes.Find(box => box.pIsVisible && Belongs(box.pAnswerContent!, question) == isRight);
+    protected AnswerObject? GetAnswer(QuestionObject question, bool isRight) =>
+        mAnswerBoxes.Find(box => box.pIsVisible && Belongs(box.pAnswerContent!, question) == isRight);
 
     protected bool IsCorrectAnswerSelected(AnswerObject answerBox) => IsRight(answerBox.pAnswerContent!);
 
@@ -72,10 +81,12 @@ public abstract class GameManager : QuestionGame
     protected virtual void OnAnswerBoxSelected(AnswerObject answerBox)
     {
         // A question that was lost counts once, whoever then finds the way.
-        var (isCorrect, isLost) = (IsCorrectAnswerSelected(answerBox), mIsPlacing || mMaxAllowedAttemptPerQuestion > 0 && mMisses >= mMaxAllowedAttemptPerQuestion);
+        var isCorrect = IsCorrectAnswerSelected(answerBox);
+        var isLost = mIsPlacing || mMaxAllowedAttemptPerQuestion > 0 && mMisses >= mMaxAllowedAttemptPerQuestion;
         if (Take(answerBox.pAnswerContent!))
         {
-            if (!isLost) mQAData.IncreaseCount(isCorrect, mMaxAllowedAttemptPerQuestion);
+            if (!isLost)
+                mQAData.IncreaseCount(isCorrect, mMaxAllowedAttemptPerQuestion);
             answerBox.Play(isCorrect ? AnswerObject.Right : AnswerObject.Wrong);
         }
         mCurrentQuestion!.OnCollisionWithAnswerBox(isCorrect);
@@ -85,7 +96,8 @@ public abstract class GameManager : QuestionGame
     protected void DisplayAnswers(bool playAnim)
     {
         Utilities.Shuffle(mAnswerBoxes);
-        foreach (var (box, answer) in mAnswerBoxes.Zip(Deal(mQuestionsData, mAnswerBoxes.Count))) box.DisplayContent(answer, playAnim);
+        foreach (var (box, answer) in mAnswerBoxes.Zip(Deal(mQuestionsData, mAnswerBoxes.Count)))
+            box.DisplayContent(answer, playAnim);
     }
 
     /// <summary>Questions share the places evenly. The right answer is always there, and the last one fills what is left.</summary>
@@ -96,27 +108,36 @@ public abstract class GameManager : QuestionGame
             Answer[] answers = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer)];
             var share = places / (questions.Count - i);
             places -= share;
-            for (var j = 0; j < share && answers.Length > 0; j++) yield return answers[Math.Min(j, answers.Length - 1)];
+            for (var j = 0; j < share && answers.Length > 0; j++)
+                yield return answers[Math.Min(j, answers.Length - 1)];
         }
     }
 
     protected virtual void ShowWay((SceneObject What, SceneObject? Where) move) => ShowMove(move.What, move.Where);
 
-    protected sealed override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(PromptCorrectAnswer(FindBox(move)));
+    protected sealed override void Make((SceneObject What, SceneObject? Where) move) =>
+        StartRoutine(PromptCorrectAnswer(FindBox(move)));
 
     /// <summary>Nothing stops the question on its way to the right answer.</summary>
     protected abstract void Lead((SceneObject What, SceneObject? Where) move);
 
-    private static bool Belongs(Answer answer, QuestionObject question) => answer.IsCorrectAnswer && question._QuestionData!.Answers!.Contains(answer);
+    private static bool Belongs(Answer answer, QuestionObject question) =>
+        answer.IsCorrectAnswer && question._QuestionData!.Answers!.Contains(answer);
 
-    private static AnswerObject FindBox((SceneObject What, SceneObject? Where) move) => (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!;
+    private static AnswerObject FindBox((SceneObject What, SceneObject? Where) move) =>
+        (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!;
 
     private void Init()
     {
-        if (Array.Find(_GameDataConfig._GameData, data => data._Grade == ProductSettingsZVQ.pGrade) is not { } data) return;
-        (mMinNumberOfAnswerToLevelUp, mMaxAllowedAttemptPerQuestion, mLevelData) = (data._MinNumberOfAnswerToLevelUp, data._MaxAllowedAttemptPerQuestion, data._LevelData);
-        (mHitCountToReduceLaneSpeed, mHitCountToRemoveLane) = (data._HitCountToReduceLaneSpeed, data._HitCountToRemoveLane);
-        if (mMaxAllowedAttemptPerQuestion > 0) _MissesBeforePlacing = mMaxAllowedAttemptPerQuestion;
+        if (Array.Find(_GameDataConfig._GameData, data => data._Grade == ProductSettingsZVQ.pGrade) is not { } data)
+            return;
+        mMinNumberOfAnswerToLevelUp = data._MinNumberOfAnswerToLevelUp;
+        mMaxAllowedAttemptPerQuestion = data._MaxAllowedAttemptPerQuestion;
+        mLevelData = data._LevelData;
+        mHitCountToReduceLaneSpeed = data._HitCountToReduceLaneSpeed;
+        mHitCountToRemoveLane = data._HitCountToRemoveLane;
+        if (mMaxAllowedAttemptPerQuestion > 0)
+            _MissesBeforePlacing = mMaxAllowedAttemptPerQuestion;
     }
 
     /// <summary>The right answer is named while its place calls; then the question goes there by itself.</summary>
@@ -125,10 +146,15 @@ public abstract class GameManager : QuestionGame
         var question = mCurrentQuestion!;
         question.Enabled = false;
         correctAnswerBox.Play(AnswerObject.Prompt);
-        yield return Speech.Say(Speech.OneOf(_PromptAnswerVO), correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO);
+        yield return Speech.Say(
+            Speech.OneOf(_PromptAnswerVO),
+            correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO
+        );
         question.Enabled = true;
         // It may have been sent back meanwhile.
-        while (mIsPlacing && FindMove(true) == null) yield return null;
-        if (mIsPlacing && FindMove(true) is { } move) Lead(move);
+        while (mIsPlacing && FindMove(true) == null)
+            yield return null;
+        if (mIsPlacing && FindMove(true) is { } move)
+            Lead(move);
     }
 }

@@ -9,7 +9,10 @@ public class LaneCrossTests
     [TestCase(2.8f, 1, 1, 0, 3, 1)]
     [TestCase(3, -2, 0, -1, 3, -2)]
     public void AStepEndsAtTheEdge(float x, float y, int right, int up, float toX, float toY) =>
-        Assert.That(QuestionObject.GetNextPositionToMove(new Vector2(x, y), new Vector2(right, up), .5f, new Vector2(3, 2)), Is.EqualTo(new Vector2(toX, toY)));
+        Assert.That(
+            QuestionObject.GetNextPositionToMove(new Vector2(x, y), new Vector2(right, up), .5f, new Vector2(3, 2)),
+            Is.EqualTo(new Vector2(toX, toY))
+        );
 
     [TestCase("-+", 1, 0)]
     [TestCase("--", 0, 1)]
@@ -18,8 +21,12 @@ public class LaneCrossTests
     public void SoManyWrongAnswersEndAQuestion(string answers, int right, int wrong)
     {
         var data = new QAData();
-        foreach (var answer in answers) data.IncreaseCount(answer == '+', 2);
-        Assert.That((data.pCorrectAnswerCount, data.pWrongAnswerCount, data.mQuestionDiplayedCount), Is.EqualTo((right, wrong, right + wrong)));
+        foreach (var answer in answers)
+            data.IncreaseCount(answer == '+', 2);
+        Assert.That(
+            (data.pCorrectAnswerCount, data.pWrongAnswerCount, data.mQuestionDiplayedCount),
+            Is.EqualTo((right, wrong, right + wrong))
+        );
     }
 
     /// <summary>A right answer is a capital letter.</summary>
@@ -28,7 +35,22 @@ public class LaneCrossTests
     [TestCase("abcD", 2, "Da")]
     public void QuestionsShareThePlaces(string questions, int places, string dealt)
     {
-        List<Question> asked = [.. questions.Split(' ').Select(answers => new Question { Answers = [.. answers.Select(letter => new Answer { Id = $"{letter}", IsCorrectAnswer = char.IsUpper(letter) })] })];
+        List<Question> asked =
+        [
+            .. questions
+                .Split(' ')
+                .Select(answers => new Question
+                {
+                    Answers =
+                    [
+                        .. answers.Select(letter => new Answer
+                        {
+                            Id = $"{letter}",
+                            IsCorrectAnswer = char.IsUpper(letter),
+                        }),
+                    ],
+                }),
+        ];
         Assert.That(string.Concat(GameManager.Deal(asked, places).Select(answer => answer.Id)), Is.EqualTo(dealt));
     }
 }

@@ -31,7 +31,8 @@ public class LevelData
         public Template[] _ObstacleObjs = [];
 
         /// <summary>Between two that follow each other.</summary>
-        public float _MinimumSafetySpace = 4, _MaximumSafetySpace = 6;
+        public float _MinimumSafetySpace = 4;
+        public float _MaximumSafetySpace = 6;
 
         /// <summary>Along the queue: below zero it comes towards the screen.</summary>
         public float _Speed = -1;

@@ -33,7 +33,8 @@ public class Obstacle : ZVBehaviour
         foreach (var renderer in Owner.GetAllBelow<Renderer>())
         {
             var reporter = renderer.Get<ObjectVisibility>();
-            if (reporter == null) reporter = renderer.Owner.Add<ObjectVisibility>();
+            if (reporter == null)
+                reporter = renderer.Owner.Add<ObjectVisibility>();
             reporter.OnVisibilityChanged += OnChildVisibilityChanged;
         }
     }
@@ -42,21 +43,25 @@ public class Obstacle : ZVBehaviour
     {
         var way = pSpeed * factor * Clock.Delta;
         Transform.Move(new Vector3(way, 0, 0));
-        if (_MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT || Camera.Main == null) return;
+        if (_MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT || Camera.Main == null)
+            return;
         var edge = LaneView.Corner.X - (collider2D == null ? 0 : collider2D.WorldBox.Extents.X);
-        if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge) pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
+        if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge)
+            pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 
     /// <summary>Its lane is swept: it doesn't come back, and who still waits beyond the edge doesn't come at all.</summary>
     public void Reset()
     {
         mReset = true;
-        if (mVisibleRenders == 0) Owner.Active = false;
+        if (mVisibleRenders == 0)
+            Owner.Active = false;
     }
 
     private void OnChildVisibilityChanged(bool isVisible)
     {
         mVisibleRenders += isVisible ? 1 : -1;
-        if (mVisibleRenders == 0 && !mReset && _MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT) pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
+        if (mVisibleRenders == 0 && !mReset && _MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT)
+            pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 }

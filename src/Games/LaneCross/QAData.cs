@@ -16,9 +16,12 @@ public sealed class QAData
     /// <param name="allowed">Wrong answers that end a question.</param>
     public void IncreaseCount(bool isCorrect, int allowed)
     {
-        if (isCorrect) pCorrectAnswerCount++;
-        else if (++mAttemptPerQuestion == allowed) pWrongAnswerCount++;
-        else return;
+        if (isCorrect)
+            pCorrectAnswerCount++;
+        else if (++mAttemptPerQuestion == allowed)
+            pWrongAnswerCount++;
+        else
+            return;
         mAttemptPerQuestion = 0;
     }
 

@@ -8,7 +8,8 @@ public class GameManager : QuestionGame
     public UIMain _UIMain;
 
     /// <summary>After the first and after the second wrong try.</summary>
-    public SoundClip? _Wrong1VO, _Wrong2VO;
+    public SoundClip? _Wrong1VO;
+    public SoundClip? _Wrong2VO;
     public SoundClip? _PutDownSFX;
 
     /// <summary>Speaks in place of the game's own voice while the tin is full.</summary>
@@ -20,7 +21,8 @@ public class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
-        if (ZVInput.GetKeyDown(KeyCode.Space) && pIsFirstQuestion) Speech.Stop([.. mPromptVos]);
+        if (ZVInput.GetKeyDown(KeyCode.Space) && pIsFirstQuestion)
+            Speech.Stop([.. mPromptVos]);
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -37,8 +39,10 @@ public class GameManager : QuestionGame
     /// <summary>Doesn't point at the tick while the order is wrong.</summary>
     public override void PlayHint()
     {
-        if (_UIMain.FindWrong() is { } move) ShowMove(move.What, move.Where);
-        else base.PlayHint();
+        if (_UIMain.FindWrong() is { } move)
+            ShowMove(move.What, move.Where);
+        else
+            base.PlayHint();
     }
 
     /// <summary>The child has taken a thing, which says its name.</summary>
@@ -55,7 +59,8 @@ public class GameManager : QuestionGame
     {
         StopIdle();
         _FullLunchBoxIdleManager.StartIdles();
-        if (!mKnowsButton) Speech.Say(_FullLunchBoxIdleManager._VOs);
+        if (!mKnowsButton)
+            Speech.Say(_FullLunchBoxIdleManager._VOs);
         mKnowsButton = true;
     }
 
@@ -76,7 +81,8 @@ public class GameManager : QuestionGame
             StartRoutine(attempt == 0 ? LetTryAgain() : Correct());
             return;
         }
-        foreach (var answer in mQuestion!.Answers!) SetAnswer(mQuestion, answer.Id, null, true);
+        foreach (var answer in mQuestion!.Answers!)
+            SetAnswer(mQuestion, answer.Id, null, true);
         StartRoutine(Praise());
     }
 

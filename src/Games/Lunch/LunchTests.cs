@@ -18,7 +18,11 @@ public class LunchTests
         using var game = HeadlessGame.Start("Lunch");
         game.RunUntil(() => Stage.FindFirst<UIMain>()?.FindMove(true) != null, "the things");
         game.Run(1);
-        var things = Stage.FindAll<UIWidget>().FindAll(widget => widget.pData is Answer).OrderBy(thing => thing.pPosition.X).ToArray();
+        var things = Stage
+            .FindAll<UIWidget>()
+            .FindAll(widget => widget.pData is Answer)
+            .OrderBy(thing => thing.pPosition.X)
+            .ToArray();
         Drop(0, "LunchboxMiddle", "LunchboxMiddle");
         Drop(1, "LunchboxMiddle", "Row1");
         Drop(1, "Task", "Row1");
@@ -32,7 +36,11 @@ public class LunchTests
         {
             game.Drag(Finger.Place(things[thing].Owner), onto == null ? new Vector2(640, -200) : Finger.Place(onto));
             game.Run(1);
-            Assert.That(Vector2.Distance(Finger.Place(things[thing].Owner), Finger.Place(expected)), Is.LessThan(1), $"dropped onto {onto}");
+            Assert.That(
+                Vector2.Distance(Finger.Place(things[thing].Owner), Finger.Place(expected)),
+                Is.LessThan(1),
+                $"dropped onto {onto}"
+            );
         }
     }
 }

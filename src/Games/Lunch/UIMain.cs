@@ -16,14 +16,17 @@ public class UIMain : UI
     public Template _Template;
 
     /// <summary>Where things lie in the row, and in the tin.</summary>
-    public SceneObject[] _BottomRowPositionMarkers, _TopRowPositionMarkers;
+    public SceneObject[] _BottomRowPositionMarkers;
+    public SceneObject[] _TopRowPositionMarkers;
     public UIWidget? _Task;
-    public Sprite _Right, _Wrong;
+    public Sprite _Right;
+    public Sprite _Wrong;
 
     /// <summary>Each lights up green or red behind its thing.</summary>
     private UIWidget[] mLunchBoxItems = [];
 
-    private readonly UIWidget?[] mLunchBoxSlotItems = new UIWidget?[Places], mBottomRowItems = new UIWidget?[Places];
+    private readonly UIWidget?[] mLunchBoxSlotItems = new UIWidget?[Places];
+    private readonly UIWidget?[] mBottomRowItems = new UIWidget?[Places];
 
     /// <summary>The things in their right order.</summary>
     private UIWidget[] mCurrentContent = [];
@@ -55,21 +58,34 @@ public class UIMain : UI
     /// <summary>What is to be done, drawn and written.</summary>
     public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
     {
-        if (_Task == null || prompt?.Find(part => part.AssetType == nameof(AssetType.Text)) is not { } words) return;
-        (_Task.Owner.Active, _Task.pText, _Task.pSprite) = (true, words.Description ?? "", prompt.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture.OrNull()?.ToSprite(Vector2.Zero));
+        if (_Task == null || prompt?.Find(part => part.AssetType == nameof(AssetType.Text)) is not { } words)
+            return;
+        (_Task.Owner.Active, _Task.pText, _Task.pSprite) = (
+            true,
+            words.Description ?? "",
+            prompt.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture.OrNull()?.ToSprite(Vector2.Zero)
+        );
     }
 
     /// <summary>New things, dealt into the row; their order is the right one.</summary>
     public void SetAnswers(List<Answer> answers)
     {
         InitialSlotSetUp();
-        mCurrentContent = [.. answers.Select(answer =>
-        {
-            var item = _Template.Copy().Get<UIWidget>()!;
-            AddWidget(item);
-            (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (answer.Name ?? "", answer, pDragDropController._DragableObjectTag, answer.GetPicture());
-            return item;
-        })];
+        mCurrentContent =
+        [
+            .. answers.Select(answer =>
+            {
+                var item = _Template.Copy().Get<UIWidget>()!;
+                AddWidget(item);
+                (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (
+                    answer.Name ?? "",
+                    answer,
+                    pDragDropController._DragableObjectTag,
+                    answer.GetPicture()
+                );
+                return item;
+            }),
+        ];
         SetUpContent();
         LockItems(false);
     }
@@ -81,18 +97,24 @@ public class UIMain : UI
     /// <summary>The next place that is empty, and what belongs there or doesn't; the tick when there is none.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!pIsOpen) return null;
-        if (AreLunchBoxesFull()) return (pDoneButton.Owner, null);
+        if (!pIsOpen)
+            return null;
+        if (AreLunchBoxesFull())
+            return (pDoneButton.Owner, null);
         var place = Array.IndexOf(mLunchBoxSlotItems, null);
-        var item = isRight ? mCurrentContent[place] : mCurrentContent.FirstOrDefault(one => one != mCurrentContent[place] && mBottomRowItems.Contains(one));
-        if (item == null) item = Array.Find(mBottomRowItems, one => one != null);
+        var item = isRight
+            ? mCurrentContent[place]
+            : mCurrentContent.FirstOrDefault(one => one != mCurrentContent[place] && mBottomRowItems.Contains(one));
+        if (item == null)
+            item = Array.Find(mBottomRowItems, one => one != null);
         return item == null ? null : (item.Owner, mLunchBoxItems[place].Owner);
     }
 
     /// <summary>In a full tin the first thing that has to go back to the row.</summary>
     public (SceneObject What, SceneObject? Where)? FindWrong()
     {
-        if (!pIsOpen || !AreLunchBoxesFull() || IsCorrectSequence()) return null;
+        if (!pIsOpen || !AreLunchBoxesFull() || IsCorrectSequence())
+            return null;
         var wrong = Array.Find(mLunchBoxSlotItems, item => !IsRight(item));
         return (wrong!.Owner, _BottomRowPositionMarkers[FindOpenBottomSlot()]);
     }
@@ -100,7 +122,8 @@ public class UIMain : UI
     public SceneObject? FindPlaceFor(UIWidget item)
     {
         var place = Array.FindIndex(mLunchBoxItems, box => UIUtility.IsInside(box.pRectTransform!, item.pPosition));
-        if (place < 0 || mLunchBoxSlotItems[place] != null) place = Array.IndexOf(mLunchBoxSlotItems, null);
+        if (place < 0 || mLunchBoxSlotItems[place] != null)
+            place = Array.IndexOf(mLunchBoxSlotItems, null);
         return place < 0 ? null : mLunchBoxItems[place].Owner;
     }
 
@@ -108,14 +131,16 @@ public class UIMain : UI
     public void PruneWrongAnswersFromLunchBoxes()
     {
         foreach (var item in mLunchBoxSlotItems.ToArray())
-            if (!IsRight(item)) DropItemOnBackGround(item!, -1);
+            if (!IsRight(item))
+                DropItemOnBackGround(item!, -1);
         StopDisplayingAnswerAnimForAllLunchboxes();
         LockItems(false);
     }
 
     public void RearrangeAllItemsIntoCorrectLunchBoxes()
     {
-        for (var box = 0; box < Places; box++) DropDragItemOnSlot(mCurrentContent[box], mLunchBoxSlotItems, box);
+        for (var box = 0; box < Places; box++)
+            DropDragItemOnSlot(mCurrentContent[box], mLunchBoxSlotItems, box);
         HighlightRightAndWrongAnswersInLunchBoxs();
     }
 
@@ -126,15 +151,18 @@ public class UIMain : UI
         {
             Tween.ScaleTo(item.Owner, new Vector2(1.2f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutQuad));
             var voice = ((Answer)item.pData!).FindPart(AssetType.Sound)?.pVO;
-            if (voice == null) yield return Wait.Seconds(.3f);
-            else yield return Speech.Say(voice);
+            if (voice == null)
+                yield return Wait.Seconds(.3f);
+            else
+                yield return Speech.Say(voice);
         }
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == pDoneButton) CheckIfSequenceIsCorrect();
+        if (widget == pDoneButton)
+            CheckIfSequenceIsCorrect();
     }
 
     /// <summary>Things can be moved.</summary>
@@ -142,7 +170,8 @@ public class UIMain : UI
 
     private void InitialSlotSetUp()
     {
-        foreach (var item in mCurrentContent) RemoveWidget(item, true);
+        foreach (var item in mCurrentContent)
+            RemoveWidget(item, true);
         Array.Clear(mLunchBoxSlotItems);
         Array.Clear(mBottomRowItems);
         StopDisplayingAnswerAnimForAllLunchboxes();
@@ -167,7 +196,8 @@ public class UIMain : UI
         item.Owner.MoveToFront();
         Tween.Stop(item.Owner);
         item.pLocalScale = Vector3.One;
-        if (!TakeOut(item)) return;
+        if (!TakeOut(item))
+            return;
         pDoneButton.pState = WidgetState.DISABLED;
         _GameManager.SetDefaultIdleManager();
     }
@@ -175,10 +205,16 @@ public class UIMain : UI
     /// <summary>Nothing lies below what is let go outside of the window: it takes the first free place.</summary>
     private void OnItemDrop(UIWidget? item, UIWidget? below, Vector3 from)
     {
-        if (item == null) return;
-        var box = below == null ? Array.IndexOf(mLunchBoxSlotItems, null) : Math.Max(Array.IndexOf(mLunchBoxItems, below), Array.IndexOf(mLunchBoxSlotItems, below));
-        if (box >= 0) DropItemOnLunchBox(item, box);
-        else DropItemOnBackGround(item, below == null ? -1 : Array.IndexOf(mBottomRowItems, below));
+        if (item == null)
+            return;
+        var box =
+            below == null
+                ? Array.IndexOf(mLunchBoxSlotItems, null)
+                : Math.Max(Array.IndexOf(mLunchBoxItems, below), Array.IndexOf(mLunchBoxSlotItems, below));
+        if (box >= 0)
+            DropItemOnLunchBox(item, box);
+        else
+            DropItemOnBackGround(item, below == null ? -1 : Array.IndexOf(mBottomRowItems, below));
         _GameManager.OnItemDrop();
     }
 
@@ -193,7 +229,8 @@ public class UIMain : UI
         }
         DropDragItemOnSlot(item, mLunchBoxSlotItems, box);
         pDragDropController.AttachWidgetToPointer(other, pDragDropController.pPrevPointerID);
-        if (!AreLunchBoxesFull()) return;
+        if (!AreLunchBoxesFull())
+            return;
         pDoneButton.pState = WidgetState.INTERACTIVE;
         _GameManager.OnLunchBoxFull();
     }
@@ -202,7 +239,8 @@ public class UIMain : UI
     private void DropItemOnBackGround(UIWidget item, int slot)
     {
         TakeOut(item);
-        if (slot < 0 || Platform.IsMobile()) slot = FindOpenBottomSlot();
+        if (slot < 0 || Platform.IsMobile())
+            slot = FindOpenBottomSlot();
         var other = mBottomRowItems[slot];
         DropDragItemOnSlot(item, mBottomRowItems, slot);
         pDragDropController.AttachWidgetToPointer(other, pDragDropController.pPrevPointerID);
@@ -211,7 +249,12 @@ public class UIMain : UI
     private void DropDragItemOnSlot(UIWidget item, UIWidget?[] row, int slot)
     {
         row[slot] = item;
-        Tween.MoveTo(item.Owner, item.pPosition, (row == mBottomRowItems ? _BottomRowPositionMarkers : _TopRowPositionMarkers)[slot].Transform.Position, new TweenParam(FlyTime, EaseType.EaseOutBack));
+        Tween.MoveTo(
+            item.Owner,
+            item.pPosition,
+            (row == mBottomRowItems ? _BottomRowPositionMarkers : _TopRowPositionMarkers)[slot].Transform.Position,
+            new TweenParam(FlyTime, EaseType.EaseOutBack)
+        );
     }
 
     private int FindOpenBottomSlot() => Array.IndexOf(mBottomRowItems, null);
@@ -227,31 +270,46 @@ public class UIMain : UI
         LockItems(true);
         for (var i = 0; i < Places; i++)
         {
-            var (item, isRight) = (mLunchBoxSlotItems[i]!, IsRight(mLunchBoxSlotItems[i]));
-            (mLunchBoxItems[i].pSprite, mLunchBoxItems[i].pAlpha) = (isRight ? _Right : _Wrong, 1);
-            if (!isRight) Tween.RotateLocalTo(item.Owner, new Vector3(0, 0, -6), new Vector3(0, 0, 6), new TweenParam(.12f, 0, 4, true, EaseType.EaseInOutSine, _ => item.Transform.LocalEuler = Vector3.Zero));
+            var item = mLunchBoxSlotItems[i]!;
+            var isRight = IsRight(mLunchBoxSlotItems[i]);
+            mLunchBoxItems[i].pSprite = isRight ? _Right : _Wrong;
+            mLunchBoxItems[i].pAlpha = 1;
+            if (!isRight)
+                Tween.RotateLocalTo(
+                    item.Owner,
+                    new Vector3(0, 0, -6),
+                    new Vector3(0, 0, 6),
+                    new TweenParam(.12f, 0, 4, true, EaseType.EaseInOutSine, _ =>
+                        item.Transform.LocalEuler = Vector3.Zero
+                    )
+                );
         }
     }
 
-    private bool IsRight(UIWidget? item) => Array.IndexOf(mLunchBoxSlotItems, item) == Array.IndexOf(mCurrentContent, item);
+    private bool IsRight(UIWidget? item) =>
+        Array.IndexOf(mLunchBoxSlotItems, item) == Array.IndexOf(mCurrentContent, item);
 
     /// <summary>True if it lay in the tin.</summary>
     private bool TakeOut(UIWidget item)
     {
-        if (Array.IndexOf(mBottomRowItems, item) is >= 0 and var row) mBottomRowItems[row] = null;
-        if (Array.IndexOf(mLunchBoxSlotItems, item) is not (>= 0 and var box)) return false;
+        if (Array.IndexOf(mBottomRowItems, item) is >= 0 and var row)
+            mBottomRowItems[row] = null;
+        if (Array.IndexOf(mLunchBoxSlotItems, item) is not (>= 0 and var box))
+            return false;
         mLunchBoxSlotItems[box] = null;
         return true;
     }
 
     private void LockItems(bool isLocked)
     {
-        foreach (var item in mCurrentContent) item.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        foreach (var item in mCurrentContent)
+            item.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
         pDoneButton.pState = WidgetState.DISABLED;
     }
 
     private void StopDisplayingAnswerAnimForAllLunchboxes()
     {
-        foreach (var box in mLunchBoxItems) box.pAlpha = 0;
+        foreach (var box in mLunchBoxItems)
+            box.pAlpha = 0;
     }
 }

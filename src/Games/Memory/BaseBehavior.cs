@@ -15,7 +15,8 @@ public abstract class BaseBehavior : ZVBehaviour
     private const float Away = 1000;
 
     /// <summary>Below a finger that may choose it; and seconds until it is so large.</summary>
-    private const float LiftedSize = 1.07f, LiftTime = .12f;
+    private const float LiftedSize = 1.07f;
+    private const float LiftTime = .12f;
 
     public UIWidget _Content;
     public Image _Front;
@@ -26,7 +27,9 @@ public abstract class BaseBehavior : ZVBehaviour
     public SoundClip? mSndExitScreen;
 
     private GameManager mGameManager = null!;
-    private bool mIsOpen, mLeaving, mRollover;
+    private bool mIsOpen;
+    private bool mLeaving;
+    private bool mRollover;
 
     /// <summary>Tapped, and turns over.</summary>
     public event Action<BaseBehavior>? OnClicked;
@@ -56,7 +59,8 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public void OnClick()
     {
-        if (!mGameManager.pAllowClicks || !pCanBeTurned || mGameManager.pNumOpen == GameManager.MAX_OPEN) return;
+        if (!mGameManager.pAllowClicks || !pCanBeTurned || mGameManager.pNumOpen == GameManager.MAX_OPEN)
+            return;
         mGameManager.pNumOpen++;
         Flip(true);
         OnClicked?.Invoke(this);
@@ -64,14 +68,16 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public void OnHoverEnter()
     {
-        if (!mGameManager.pAllowClicks || !pCanBeTurned) return;
+        if (!mGameManager.pAllowClicks || !pCanBeTurned)
+            return;
         Effects.Play(mGameManager._SndRollover);
         Lift(true);
     }
 
     public void OnHoverExit()
     {
-        if (mRollover) Lift(false);
+        if (mRollover)
+            Lift(false);
     }
 
     public void ShowMatch() => _Front.Sprite = _MatchFace;
@@ -95,16 +101,24 @@ public abstract class BaseBehavior : ZVBehaviour
 
     protected IEnumerator Leave(Vector3 way, float seconds, EaseType ease)
     {
-        Tween.MoveLocalTo(Owner, Transform.LocalPosition, Transform.LocalPosition + way * Away, new TweenParam(seconds, ease));
+        Tween.MoveLocalTo(
+            Owner,
+            Transform.LocalPosition,
+            Transform.LocalPosition + way * Away,
+            new TweenParam(seconds, ease)
+        );
         yield return Wait.Seconds(seconds);
     }
 
     protected override void Update()
     {
-        if (!pFlipping || animation!.IsPlaying()) return;
+        if (!pFlipping || animation!.IsPlaying())
+            return;
         pFlipping = false;
-        if (mIsOpen) mGameManager.OnItemReveal(_ID);
-        else mGameManager.OnItemHide(_ID);
+        if (mIsOpen)
+            mGameManager.OnItemReveal(_ID);
+        else
+            mGameManager.OnItemHide(_ID);
     }
 
     private void Lift(bool isLifted)
@@ -115,7 +129,8 @@ public abstract class BaseBehavior : ZVBehaviour
 
     private void Flip(bool isOpen)
     {
-        (mIsOpen, pFlipping) = (isOpen, true);
+        mIsOpen = isOpen;
+        pFlipping = true;
         animation!.SetSpeed(Reveal, isOpen ? _FlipSpeed : -_FlipSpeed);
         animation.Play(Reveal);
     }

@@ -6,7 +6,8 @@ using System.Globalization;
 /// <summary>Eight cards lie face down on a picture; two at a time are turned over, and pairs uncover what is below them.</summary>
 public class GameManager : MiniGameManager
 {
-    public const int MAX_OPEN = 2, Centre = 4;
+    public const int MAX_OPEN = 2;
+    public const int Centre = 4;
 
     /// <summary>Seconds for a look at two open cards.</summary>
     private const float LookTime = .6f;
@@ -23,15 +24,20 @@ public class GameManager : MiniGameManager
 
     /// <summary>Mistakes in a row after which the next card finds its partner by itself.</summary>
     public int _WrongAttemptAutoMatch = 3;
-    public SoundClip? _SndRollover, _SndFlip, _SndTileRemove;
+    public SoundClip? _SndRollover;
+    public SoundClip? _SndFlip;
+    public SoundClip? _SndTileRemove;
 
     /// <summary>Squares of the cards that lie face up, in the order in which they were turned.</summary>
     private readonly List<int> mOpenSquares = [];
 
     /// <summary>A pair's number is its question's place here.</summary>
     private List<Question> mQuestions = [];
-    private int mRevealIndex, mRevealedSquares, mAutoMatchCounter;
-    private bool mIntroPlaying = true, mFoundMatch;
+    private int mRevealIndex;
+    private int mRevealedSquares;
+    private int mAutoMatchCounter;
+    private bool mIntroPlaying = true;
+    private bool mFoundMatch;
 
     /// <summary>Cards that aren't face down.</summary>
     public int pNumOpen { get; set; }
@@ -42,7 +48,8 @@ public class GameManager : MiniGameManager
     protected override void Update()
     {
         base.Update();
-        if (mIntroPlaying && ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+        if (mIntroPlaying && ZVInput.GetKeyDown(KeyCode.Space))
+            SoundChannel.StopPool(Speech.Pool);
     }
 
     public override void OnPairDataLoaded(PairData? inPairData, object? inUserData)
@@ -74,7 +81,8 @@ public class GameManager : MiniGameManager
     {
         ResetIdle();
         Effects.Play(_SndFlip);
-        if (mAutoMatchCounter == _WrongAttemptAutoMatch && pNumOpen == 1) pAllowClicks = false;
+        if (mAutoMatchCounter == _WrongAttemptAutoMatch && pNumOpen == 1)
+            pAllowClicks = false;
     }
 
     public void OnItemReveal(int square)
@@ -88,7 +96,8 @@ public class GameManager : MiniGameManager
     {
         pNumOpen--;
         mOpenSquares.Remove(square);
-        if (mFoundMatch) StartRoutine(_Board.pCards[square]!.ExitScreen());
+        if (mFoundMatch)
+            StartRoutine(_Board.pCards[square]!.ExitScreen());
     }
 
     /// <summary>With the last tile the whole picture is seen.</summary>
@@ -96,19 +105,22 @@ public class GameManager : MiniGameManager
     {
         _SlotAnimationList[square].Play();
         Effects.Play(_SndTileRemove);
-        if (++mRevealedSquares == _SlotAnimationList.Length) StartRoutine(ShowPicture());
+        if (++mRevealedSquares == _SlotAnimationList.Length)
+            StartRoutine(ShowPicture());
     }
 
     /// <summary>Help is for all that lies on the board.</summary>
     public override void OnHelp()
     {
-        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        foreach (var question in mQuestions)
+            _ContentManager.SetHelpUsed(question);
         base.OnHelp();
     }
 
     public override void OnSpeakerClick()
     {
-        foreach (var question in mQuestions) _ContentManager.SetInterventionUsed(question);
+        foreach (var question in mQuestions)
+            _ContentManager.SetInterventionUsed(question);
         base.OnSpeakerClick();
     }
 
@@ -117,21 +129,37 @@ public class GameManager : MiniGameManager
     /// <summary>A card that could be turned now: the partner of the open one, or any.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!pAllowClicks || pNumOpen == MAX_OPEN) return null;
+        if (!pAllowClicks || pNumOpen == MAX_OPEN)
+            return null;
         BaseBehavior[] closed = [.. _Board.pCards.OfType<BaseBehavior>().Where(card => card.pCanBeTurned)];
         var open = Array.Find(_Board.pCards, card => card != null && !card.pCanBeTurned && !card.pIsLeaving);
-        return (Array.Find(closed, card => open == null || card.mPairID == open.mPairID == isRight) ?? closed.FirstOrDefault()) is { } found ? (found.Owner, null) : null;
+        return
+            (
+                Array.Find(closed, card => open == null || card.mPairID == open.mPairID == isRight)
+                ?? closed.FirstOrDefault()
+            )
+                is { } found
+            ? (found.Owner, null)
+            : null;
     }
 
     /// <summary>Two hands show a pair, or one the partner of the open card.</summary>
     public override void PlayHint()
     {
-        if (FindMove(true) is not { } move) return;
-        if (pNumOpen > 0) PointAt(OnScreen(move.What));
-        else _HintManager!.ShowTaps(OnScreen(move.What), OnScreen(FindDuckWithSamePair(move.What.Get<BaseBehavior>()!).Owner), _UIGameHUD!.Transform);
+        if (FindMove(true) is not { } move)
+            return;
+        if (pNumOpen > 0)
+            PointAt(OnScreen(move.What));
+        else
+            _HintManager!.ShowTaps(
+                OnScreen(move.What),
+                OnScreen(FindDuckWithSamePair(move.What.Get<BaseBehavior>()!).Owner),
+                _UIGameHUD!.Transform
+            );
     }
 
-    private BaseBehavior FindDuckWithSamePair(BaseBehavior card) => Array.Find(_Board.pCards, other => other != null && other != card && other.mPairID == card.mPairID)!;
+    private BaseBehavior FindDuckWithSamePair(BaseBehavior card) =>
+        Array.Find(_Board.pCards, other => other != null && other != card && other.mPairID == card.mPairID)!;
 
     private void OnQuestionsLoaded(List<Question> questions)
     {
@@ -143,7 +171,11 @@ public class GameManager : MiniGameManager
         }
         ResetGameEnv();
         mQuestions = questions;
-        var contents = questions.SelectMany((question, pair) => new ContentIdPair[] { new(question, pair), new(question.Answers![0], pair) }).ToArray();
+        var contents = questions
+            .SelectMany(
+                (question, pair) => new ContentIdPair[] { new(question, pair), new(question.Answers![0], pair) }
+            )
+            .ToArray();
         Utilities.Shuffle(contents);
         _Board.SetUpItems(this, contents);
         StartRoutine(Begin());
@@ -151,9 +183,14 @@ public class GameManager : MiniGameManager
 
     private void ResetGameEnv()
     {
-        (mRevealedSquares, mAutoMatchCounter, pNumOpen, pAllowClicks, mFoundMatch) = (0, 0, 0, false, false);
+        mRevealedSquares = 0;
+        mAutoMatchCounter = 0;
+        pNumOpen = 0;
+        pAllowClicks = false;
+        mFoundMatch = false;
         mOpenSquares.Clear();
-        foreach (var tile in _SlotAnimationList) tile.Reset();
+        foreach (var tile in _SlotAnimationList)
+            tile.Reset();
         _RevealImage.SetRevealImage(mRevealIndex);
     }
 
@@ -174,7 +211,8 @@ public class GameManager : MiniGameManager
     {
         yield return Speech.Say(_Board.pCards[square]!.GetVO());
         // The next one speaks already.
-        if (mOpenSquares.LastOrDefault(-1) != square) yield break;
+        if (mOpenSquares.LastOrDefault(-1) != square)
+            yield break;
         if (mOpenSquares.Count == MAX_OPEN)
         {
             Compare(_Board.pCards[mOpenSquares[0]]!, _Board.pCards[square]!);
@@ -191,7 +229,8 @@ public class GameManager : MiniGameManager
 
     private void FlipBack()
     {
-        foreach (var open in mOpenSquares) _Board.pCards[open]!.HideItem();
+        foreach (var open in mOpenSquares)
+            _Board.pCards[open]!.HideItem();
         ResetIdle();
     }
 
@@ -201,7 +240,8 @@ public class GameManager : MiniGameManager
         mAutoMatchCounter = mFoundMatch ? 0 : mAutoMatchCounter + 1;
         (mFoundMatch ? _CorrectSFX : _WrongSFX).Play(null);
         (mFoundMatch ? _CorrectVO : _WrongVO).Play(null);
-        if (!mFoundMatch) return;
+        if (!mFoundMatch)
+            return;
         one.ShowMatch();
         other.ShowMatch();
         var question = mQuestions[one.mPairID];

@@ -33,15 +33,25 @@ public class MemoryTests
     {
         using var game = HeadlessGame.Start("Memory");
         var manager = Stage.FindFirst<GameManager>()!;
-        game.RunUntil(() => Stage.FindAll<SoundSource>().Exists(source => source.IsPlaying && source.Clip!.Name.StartsWith("game-memory")), "the introduction");
+        game.RunUntil(
+            () =>
+                Stage
+                    .FindAll<SoundSource>()
+                    .Exists(source => source.IsPlaying && source.Clip!.Name.StartsWith("game-memory")),
+            "the introduction"
+        );
         Finger.Strike(KeyCode.Space);
         game.Run(1);
         Assert.That(manager.FindMove(true), Is.Not.Null, "it was skipped");
         var first = FindPicture();
         for (; manager.GetScore() < 9; game.Run(.4f))
-            if (manager.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));
+            if (manager.FindMove(true) is { } move)
+                game.Tap(Finger.Place(move.What));
         DEZidaz.ResourceManager.LoadLevel("Memory");
-        game.RunUntil(() => Stage.FindFirst<GameManager>() is { } next && next != manager && next.FindMove(true) != null, "the next visit");
+        game.RunUntil(
+            () => Stage.FindFirst<GameManager>() is { } next && next != manager && next.FindMove(true) != null,
+            "the next visit"
+        );
         Assert.That(FindPicture(), Is.Not.EqualTo(first));
 
         static string FindPicture() => Stage.FindFirst<RevealImage>()!._Picture.Sprite!.Name;

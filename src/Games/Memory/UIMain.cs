@@ -15,12 +15,15 @@ public class UIMain : UI
     public void SetUpItems(GameManager game, IReadOnlyList<ContentIdPair> contents)
     {
         foreach (var old in pCards)
-            if (old != null) RemoveWidget(old.Get<UIWidget>()!, true);
-        var (kind, next) = (_Cards[mBoards++ % _Cards.Length], 0);
+            if (old != null)
+                RemoveWidget(old.Get<UIWidget>()!, true);
+        var kind = _Cards[mBoards++ % _Cards.Length];
+        var next = 0;
         pCards = new BaseBehavior?[game._SlotAnimationList.Length];
         for (var square = 0; square < pCards.Length; square++)
         {
-            if (square == GameManager.Centre) continue;
+            if (square == GameManager.Centre)
+                continue;
             var card = kind.Copy().Get<BaseBehavior>()!;
             AddWidget(card.Get<UIWidget>()!);
             card.Transform.LocalPosition = game._SlotAnimationList[square].Transform.LocalPosition;
@@ -33,9 +36,12 @@ public class UIMain : UI
     protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
     {
         base.OnHover(widget, isHovering, eventData);
-        if (widget.Get<BaseBehavior>().OrNull() is not { } card) return;
-        if (isHovering) card.OnHoverEnter();
-        else card.OnHoverExit();
+        if (widget.Get<BaseBehavior>().OrNull() is not { } card)
+            return;
+        if (isHovering)
+            card.OnHoverEnter();
+        else
+            card.OnHoverExit();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -34,7 +34,12 @@ public class Character : Hopper
 
     public void Initialize(TileManager tileManager, int lives)
     {
-        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (tileManager, false, _CurrentPosition, Owner.GetBelow<Animator>());
+        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (
+            tileManager,
+            false,
+            _CurrentPosition,
+            Owner.GetBelow<Animator>()
+        );
         Reset(lives);
     }
 
@@ -56,8 +61,13 @@ public class Character : Hopper
 
     public void Move(TilePosition direction)
     {
-        if (!mCanMove) return;
-        if (_IsContinuousMove) direction = _GameManager.pCurrentControlType == ControlType.Click ? GetContinuousMoveDirection(direction) : GetContinuousMoveDirectionFromCharacterPath();
+        if (!mCanMove)
+            return;
+        if (_IsContinuousMove)
+            direction =
+                _GameManager.pCurrentControlType == ControlType.Click
+                    ? GetContinuousMoveDirection(direction)
+                    : GetContinuousMoveDirectionFromCharacterPath();
         if (direction == default)
         {
             OnCharacterMovementComplete?.Invoke();
@@ -71,7 +81,8 @@ public class Character : Hopper
             return;
         }
         // It stands before a wall: the rest of a drawn way leads through it.
-        if (_GameManager.pCurrentControlType == ControlType.Drag) _IsContinuousMove = false;
+        if (_GameManager.pCurrentControlType == ControlType.Drag)
+            _IsContinuousMove = false;
         Play(_BlockedSFX);
     }
 
@@ -79,10 +90,18 @@ public class Character : Hopper
     public TilePosition GetContinuousMoveDirection(TilePosition distance)
     {
         var isVertical = Math.Abs(distance._Row) > Math.Abs(distance._Column);
-        var wanted = isVertical ? new TilePosition(Math.Sign(distance._Row), 0) : new TilePosition(0, Math.Sign(distance._Column));
-        var ways = Reach.From(_CurrentPosition + distance, mTileManager.pRows, mTileManager.pColumns, cell => cell != _CurrentPosition && mTileManager.IsSpecialTile(cell._Row, cell._Column));
-        var step = !ways.TryGetValue(_CurrentPosition, out var left) || left == 0 ? default
-            : TilePosition.Steps.Prepend(wanted).First(step => ways.GetValueOrDefault(_CurrentPosition + step, int.MaxValue) < left);
+        var wanted = isVertical
+            ? new TilePosition(Math.Sign(distance._Row), 0)
+            : new TilePosition(0, Math.Sign(distance._Column));
+        var ways = Reach.From(_CurrentPosition + distance, mTileManager.pRows, mTileManager.pColumns, cell =>
+            cell != _CurrentPosition && mTileManager.IsSpecialTile(cell._Row, cell._Column)
+        );
+        var step =
+            !ways.TryGetValue(_CurrentPosition, out var left) || left == 0
+                ? default
+                : TilePosition
+                    .Steps.Prepend(wanted)
+                    .First(step => ways.GetValueOrDefault(_CurrentPosition + step, int.MaxValue) < left);
         _IsContinuousMove = step != default;
         _MoveDistance = distance - step;
         return step;
@@ -91,7 +110,8 @@ public class Character : Hopper
     /// <summary>A wrong munch or a fright costs one life.</summary>
     public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
-        if (_NumLives < 0) return;
+        if (_NumLives < 0)
+            return;
         if (!isCorrect)
         {
             _NumLives--;
@@ -111,13 +131,15 @@ public class Character : Hopper
 
     public void PlayWinAnimation(bool state)
     {
-        if (mAnimator != null) mAnimator.Set("Win", state);
+        if (mAnimator != null)
+            mAnimator.Set("Win", state);
     }
 
     /// <summary>The look for the lives that are left; the last one stays.</summary>
     public void ChangeAnimationLayerTo(int layer)
     {
-        if (mAnimator == null || layer >= NUM_ANIM_LAYERS) return;
+        if (mAnimator == null || layer >= NUM_ANIM_LAYERS)
+            return;
         mAnimator.Set("Avatar", layer - 1);
     }
 
@@ -125,15 +147,18 @@ public class Character : Hopper
     public void TileCollision()
     {
         var kind = mTileManager.GetTile(_CurrentPosition).pType;
-        if (kind == TileType.STICKY) Stuck(true);
-        else if (kind == TileType.PORTAL) Disappear();
+        if (kind == TileType.STICKY)
+            Stuck(true);
+        else if (kind == TileType.PORTAL)
+            Disappear();
     }
 
     /// <summary>It comes free by itself after a while, and goes on.</summary>
     public void Stuck(bool stuck)
     {
         Hold(stuck);
-        if (!stuck) return;
+        if (!stuck)
+            return;
         SoundChannel.Play(_StuckVO, Constants.VO_POOL, 0, true, Owner);
         StartRoutine(ComeFree());
     }
@@ -141,26 +166,33 @@ public class Character : Hopper
     public override void Disappear()
     {
         _IsContinuousMove = false;
-        if (collider2D != null) collider2D.Enabled = false;
+        if (collider2D != null)
+            collider2D.Enabled = false;
         base.Disappear();
     }
 
     /// <summary>Anywhere but where something sits.</summary>
     public override void Reappear()
     {
-        var free = mTileManager.All().Where(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column)).ToArray();
+        var free = mTileManager
+            .All()
+            .Where(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column))
+            .ToArray();
         var cell = free.Length == 0 ? pStartPosition : free[Chance.Range(0, free.Length)].pPosition;
         Play(_AppearSFX);
         SetPosition(cell._Row, cell._Column);
-        if (collider2D != null) collider2D.Enabled = true;
+        if (collider2D != null)
+            collider2D.Enabled = true;
     }
 
     protected override void Update()
     {
-        if (_IsContinuousMove) Move(_MoveDistance);
+        if (_IsContinuousMove)
+            Move(_MoveDistance);
     }
 
-    private Vector3 PlaceOf(TilePosition cell) => new(mTileManager.GetWorldPosition(cell) + _Offset, Transform.Position.Z);
+    private Vector3 PlaceOf(TilePosition cell) =>
+        new(mTileManager.GetWorldPosition(cell) + _Offset, Transform.Position.Z);
 
     private TilePosition GetContinuousMoveDirectionFromCharacterPath()
     {

@@ -5,10 +5,14 @@ using System.Collections;
 /// <summary>Shows the children of one grade how to munch: a finger draws the way to a right answer, and the creature hops along it.</summary>
 public class ChompelTutorialManager : TutorialManager
 {
-    private const string WayStep = "DrawPath", MunchStep = "EnableMunch", AnswersStep = "FlashAnswers", EnemiesStep = "FlashEnemies";
+    private const string WayStep = "DrawPath";
+    private const string MunchStep = "EnableMunch";
+    private const string AnswersStep = "FlashAnswers";
+    private const string EnemiesStep = "FlashEnemies";
     private const float FlashTime = .5f;
 
-    private static readonly Color Good = new(1, .83f, .3f), Bad = new(1, .45f, .4f);
+    private static readonly Color Good = new(1, .83f, .3f);
+    private static readonly Color Bad = new(1, .45f, .4f);
 
     public HintManager _HintManager;
     public GameManager _GameManager;
@@ -38,7 +42,8 @@ public class ChompelTutorialManager : TutorialManager
 
     public void RegisterEvents()
     {
-        if (_GameManager._Grade != _TutorialGrade) return;
+        if (_GameManager._Grade != _TutorialGrade)
+            return;
         _GameManager._CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
         _HintManager.OnHintComplete += OnHintComplete;
         _StepStartedEvent += OnTutorialStepStart;
@@ -56,24 +61,32 @@ public class ChompelTutorialManager : TutorialManager
 
     public virtual void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName is AnswersStep or EnemiesStep) _HintManager.Stop();
-        if (stepName == WayStep) StartRoutine(ShowWay());
-        else if (stepName == MunchStep) FlashMunch();
-        else if (stepName == AnswersStep) FlashTile(GetTileList()._AnswerTiles, true, FlashTime, Good);
-        else if (stepName == EnemiesStep) FlashTile(GetTileList()._ObstacleTiles, true, FlashTime, Bad);
+        if (stepName is AnswersStep or EnemiesStep)
+            _HintManager.Stop();
+        if (stepName == WayStep)
+            StartRoutine(ShowWay());
+        else if (stepName == MunchStep)
+            FlashMunch();
+        else if (stepName == AnswersStep)
+            FlashTile(GetTileList()._AnswerTiles, true, FlashTime, Good);
+        else if (stepName == EnemiesStep)
+            FlashTile(GetTileList()._ObstacleTiles, true, FlashTime, Bad);
     }
 
     public virtual void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
-        if (stepName == MunchStep) _HintManager.Stop();
-        if (stepName is not (AnswersStep or EnemiesStep)) return;
+        if (stepName == MunchStep)
+            _HintManager.Stop();
+        if (stepName is not (AnswersStep or EnemiesStep))
+            return;
         FlashTile([.. mOwnColors.Keys], false, FlashTime, default);
     }
 
     /// <summary>The finger was there; now the creature goes.</summary>
     public virtual void OnHintComplete(HintStep hintStep)
     {
-        if (GetStepName() != WayStep || mPath.Count == 0) return;
+        if (GetStepName() != WayStep || mPath.Count == 0)
+            return;
         var creature = _GameManager._CharacterController;
         creature._MoveDistance = mPath[^1] - creature._CurrentPosition;
         creature._IsContinuousMove = true;
@@ -83,61 +96,94 @@ public class ChompelTutorialManager : TutorialManager
     public List<TilePosition>? GetNearestCorrectTile()
     {
         var tiles = _GameManager._TileManager;
-        return GetSortedAnswerListBasedOnDistance().ConvertAll(answer => answer._PathNodes)
-            .Find(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column))) ?? _GameManager.FindWay(true);
+        return GetSortedAnswerListBasedOnDistance()
+            .ConvertAll(answer => answer._PathNodes)
+            .Find(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column)))
+            ?? _GameManager.FindWay(true);
     }
 
     public List<TileObjectData> GetSortedAnswerListBasedOnDistance()
     {
-        var (tiles, start) = (_GameManager._TileManager, _GameManager._CharacterController._CurrentPosition);
-        return [.. tiles.GetAllContentTilesPosition().Where(cell => tiles.GetTile(cell).pAnswer!.pIsCorrect)
-            .Select(cell => new TileObjectData(cell, Vector2.Distance(new Vector2(cell._Row, cell._Column), new Vector2(start._Row, start._Column)), FillPathNodes(cell)))
-            .OrderBy(answer => answer._Distance)];
+        var tiles = _GameManager._TileManager;
+        var start = _GameManager._CharacterController._CurrentPosition;
+        return
+        [
+            .. tiles
+                .GetAllContentTilesPosition()
+                .Where(cell => tiles.GetTile(cell).pAnswer!.pIsCorrect)
+                .Select(cell => new TileObjectData(
+                    cell,
+                    Vector2.Distance(new Vector2(cell._Row, cell._Column), new Vector2(start._Row, start._Column)),
+                    FillPathNodes(cell)
+                ))
+                .OrderBy(answer => answer._Distance),
+        ];
     }
 
     /// <summary>From the creature on, like stairs.</summary>
     public List<TilePosition> FillPathNodes(TilePosition target)
     {
         var path = new List<TilePosition> { _GameManager._CharacterController._CurrentPosition };
-        while (GetDirection(target - path[^1]) is var step && step != default) path.Add(path[^1] + step);
+        while (GetDirection(target - path[^1]) is var step && step != default)
+            path.Add(path[^1] + step);
         return path;
     }
 
     /// <summary>Along the side that has more left, along the row on ties.</summary>
-    public static TilePosition GetDirection(TilePosition distance) => Math.Abs(distance._Column) < Math.Abs(distance._Row)
-        ? new TilePosition(Math.Sign(distance._Row), 0) : new TilePosition(0, Math.Sign(distance._Column));
+    public static TilePosition GetDirection(TilePosition distance) =>
+        Math.Abs(distance._Column) < Math.Abs(distance._Row)
+            ? new TilePosition(Math.Sign(distance._Row), 0)
+            : new TilePosition(0, Math.Sign(distance._Column));
 
     /// <summary>As if the child had drawn it.</summary>
     public void DrawPath(List<TilePosition> path)
     {
         _GameManager._CharacterPath.Clear();
-        foreach (var cell in path) _GameManager._CharacterPath.AddNode(cell, PlaceOf(cell));
+        foreach (var cell in path)
+            _GameManager._CharacterPath.AddNode(cell, PlaceOf(cell));
     }
 
     public void PlayDragHint(List<TilePosition> path)
     {
-        if (Camera.Main != null) _HintManager.ShowWay(path.ConvertAll(cell => Camera.Main.WorldToScreen(PlaceOf(cell))), _GameManager._UiHUD.Transform);
+        if (Camera.Main != null)
+            _HintManager.ShowWay(
+                path.ConvertAll(cell => Camera.Main.WorldToScreen(PlaceOf(cell))),
+                _GameManager._UiHUD.Transform
+            );
     }
 
     public void FlashMunch()
     {
-        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button) return;
+        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button)
+            return;
         _GameManager._UiHUD.ShowMunchBtn(true);
         _HintManager.ShowTap(button.pPosition + new Vector3(0, 10, 0), _GameManager._UiHUD.Transform);
     }
 
     public TileObjectList GetTileList()
     {
-        var tiles = _GameManager._TileManager.All().Where(tile => tile.pAnswer != null).ToLookup(tile => tile.pType is not (TileType.CONTENT or TileType.EMPTY));
-        return new TileObjectList([.. tiles[false].Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect).Select(tile => tile.pAnswer!)], [.. tiles[true].Select(tile => tile.pAnswer!)]);
+        var tiles = _GameManager
+            ._TileManager.All()
+            .Where(tile => tile.pAnswer != null)
+            .ToLookup(tile => tile.pType is not (TileType.CONTENT or TileType.EMPTY));
+        return new TileObjectList(
+            [
+                .. tiles[false]
+                    .Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect)
+                    .Select(tile => tile.pAnswer!),
+            ],
+            [.. tiles[true].Select(tile => tile.pAnswer!)]
+        );
     }
 
     /// <summary>Flashes the tiles until it is called again to stop.</summary>
     public void FlashTile(List<AnswerTile> tiles, bool flash, float seconds, Color color)
     {
         StopRoutine(mEnumerator);
-        if (flash) mEnumerator = StartRoutine(FlashTileObjects(tiles, seconds, -1, color));
-        else ChangeTileBGColor(tiles, null);
+        if (flash)
+            mEnumerator = StartRoutine(FlashTileObjects(tiles, seconds, -1, color));
+        else
+            ChangeTileBGColor(tiles, null);
     }
 
     /// <param name="color">Null for the tile's own.</param>
@@ -145,7 +191,8 @@ public class ChompelTutorialManager : TutorialManager
     {
         foreach (var tile in tiles)
         {
-            if (tile == null || tile._BackgroundRenderer == null) continue;
+            if (tile == null || tile._BackgroundRenderer == null)
+                continue;
             mOwnColors.TryAdd(tile, tile._BackgroundRenderer.Color);
             tile._BackgroundRenderer.Color = color ?? mOwnColors[tile];
         }
@@ -156,7 +203,8 @@ public class ChompelTutorialManager : TutorialManager
     private IEnumerator ShowWay()
     {
         // The first board may still be on its way.
-        while (_GameManager.pQuestion == null) yield return null;
+        while (_GameManager.pQuestion == null)
+            yield return null;
         mPath = GetNearestCorrectTile() ?? [];
         if (mPath.Count == 0)
         {
@@ -169,7 +217,8 @@ public class ChompelTutorialManager : TutorialManager
 
     private void OnCharacterMovementComplete()
     {
-        if (_GameManager._Grade != _TutorialGrade || GetStepName() != WayStep) return;
+        if (_GameManager._Grade != _TutorialGrade || GetStepName() != WayStep)
+            return;
         _GameManager._CharacterController._IsContinuousMove = false;
         _GameManager._CharacterPath.Clear();
         StartRoutine(GoOnAfterVoice());
@@ -177,14 +226,15 @@ public class ChompelTutorialManager : TutorialManager
 
     private IEnumerator GoOnAfterVoice()
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
     }
 
     /// <param name="duration">Seconds; -1 until it is stopped.</param>
     private IEnumerator FlashTileObjects(List<AnswerTile> tiles, float seconds, float duration, Color color)
     {
-        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
+        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end; )
         {
             ChangeTileBGColor(tiles, color);
             yield return Wait.Seconds(seconds);

@@ -8,7 +8,8 @@ public class Console() : ConsoleCommands(new ResetLevel(), new ChangeGrade())
     {
         public override void Execute(string[] inArguments)
         {
-            if (Stage.FindFirst<GameManager>() is { } game) game.ResetLevel();
+            if (Stage.FindFirst<GameManager>() is { } game)
+                game.ResetLevel();
         }
     }
 
@@ -22,7 +23,8 @@ public class Console() : ConsoleCommands(new ResetLevel(), new ChangeGrade())
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments is [var grade, ..] && Stage.FindFirst<GameManager>() is { } game) game.ChangeGrade(grade);
+            if (inArguments is [var grade, ..] && Stage.FindFirst<GameManager>() is { } game)
+                game.ChangeGrade(grade);
         }
     }
 }

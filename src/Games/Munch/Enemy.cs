@@ -6,7 +6,8 @@ public class Enemy : ZVBehaviour
     public EnemyType _EnemyType;
 
     /// <summary>The way of an enemy that walks; no board has one.</summary>
-    public TilePosition _Position, _EndPosition;
+    public TilePosition _Position;
+    public TilePosition _EndPosition;
     public Direction _MovementDirection = Direction.NONE;
     public bool _MoveBack;
     public float _Speed;
@@ -20,7 +21,10 @@ public class Enemy : ZVBehaviour
     /// <summary>False if there is no place for it.</summary>
     public virtual bool Initialize(TileManager tileManager, float speed, Character character)
     {
-        (mTileManager, mCharacter, _Speed, _IsEnabled) = (tileManager, character, speed, true);
+        mTileManager = tileManager;
+        mCharacter = character;
+        _Speed = speed;
+        _IsEnabled = true;
         return Spawn();
     }
 
@@ -28,20 +32,32 @@ public class Enemy : ZVBehaviour
     public bool CanAvatarReachAllContent(TilePosition avatar, int row, int column)
     {
         var candidate = new TilePosition(row, column);
-        var reached = Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell => cell == candidate || mTileManager.IsSpecialTile(cell._Row, cell._Column));
+        var reached = Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell =>
+            cell == candidate || mTileManager.IsSpecialTile(cell._Row, cell._Column)
+        );
         return mTileManager.GetAllContentTilesPosition().TrueForAll(reached.ContainsKey);
     }
 
     protected override void OnFlatTriggerEnter(FlatCollider other)
     {
-        if (other.Owner.Tag == Constants.TAG_CHARACTER) other.Owner.Send("TakeHit", Owner);
+        if (other.Owner.Tag == Constants.TAG_CHARACTER)
+            other.Owner.Send("TakeHit", Owner);
     }
 
     private bool Spawn()
     {
         var start = mCharacter.pStartPosition;
-        var free = mTileManager.All().Where(tile => tile.pType == TileType.EMPTY && tile.pPosition != start && tile.pPosition != mCharacter._CurrentPosition && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)).ToArray();
-        if (free.Length == 0) return false;
+        var free = mTileManager
+            .All()
+            .Where(tile =>
+                tile.pType == TileType.EMPTY
+                && tile.pPosition != start
+                && tile.pPosition != mCharacter._CurrentPosition
+                && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)
+            )
+            .ToArray();
+        if (free.Length == 0)
+            return false;
         var place = free[Chance.Range(0, free.Length)].pPosition;
         mTileManager.UpdateTileType(place._Row, place._Column, TileType.STATIONARY_ENEMY);
         Transform.Position = new Vector3(mTileManager.GetWorldPosition(place), mTileManager.Transform.Position.Z - .2f);

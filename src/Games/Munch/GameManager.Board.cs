@@ -18,13 +18,17 @@ public partial class GameManager
     private readonly List<TilePosition> mTilesPosition = [];
     private TileType[,] mMapData = new TileType[0, 0];
     private TilePosition mCenterPosition;
-    private int mTotalNumberOfAnswers, mMinNoOfCorrectAnswers, mNumAnsweredCorrect;
+    private int mTotalNumberOfAnswers;
+    private int mMinNoOfCorrectAnswers;
+    private int mNumAnsweredCorrect;
     private bool mIsEnemiesGenerated;
 
     public int pCurrentLevel { get; private set; }
 
-    public Grade pValidGrade => Array.Exists(_GameDataConfig._GradeData, data => data._Grade == _Grade) ? _Grade : _DefaultGradeData;
-    public GradeData pGameData => Array.Find(_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? _GameDataConfig._GradeData[0];
+    public Grade pValidGrade =>
+        Array.Exists(_GameDataConfig._GradeData, data => data._Grade == _Grade) ? _Grade : _DefaultGradeData;
+    public GradeData pGameData =>
+        Array.Find(_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? _GameDataConfig._GradeData[0];
     public LevelData pCurrentLevelData => pGameData._LevelData[pCurrentLevel];
     public int pTotalNoLevels => pGameData._LevelData.Length;
 
@@ -32,7 +36,11 @@ public partial class GameManager
     public int pLevel
     {
         get => Math.Clamp(mPairData?.GetIntValue(LevelKey + _Grade, 0) ?? 0, 0, pTotalNoLevels - 1);
-        set => mPairData?.SetValueAndSave(LevelKey + _Grade, value.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        set =>
+            mPairData?.SetValueAndSave(
+                LevelKey + _Grade,
+                value.ToString(System.Globalization.CultureInfo.InvariantCulture)
+            );
     }
 
     public void InitializeGame(List<Answer> answers)
@@ -40,16 +48,20 @@ public partial class GameManager
         ResetLevelData();
         mIsEnemiesGenerated = false;
         pCurrentLevel = pLevel;
-        var (rows, columns) = (pGameData.pRows, pGameData.pColumns);
+        var rows = pGameData.pRows;
+        var columns = pGameData.pColumns;
         _CharacterController._CurrentPosition = mCenterPosition = new TilePosition(rows / 2, columns / 2);
         mTilesPosition.Clear();
         for (var i = 0; i < rows * columns; i++)
-            if (new TilePosition(i / columns, i % columns) is var cell && cell != mCenterPosition) mTilesPosition.Add(cell);
+            if (new TilePosition(i / columns, i % columns) is var cell && cell != mCenterPosition)
+                mTilesPosition.Add(cell);
         Utilities.Shuffle(mTilesPosition);
         GenerateMapData(rows, columns);
         _TileManager._ScaleFactore = pGameData._TileScale;
         _TileManager.InitializeTileData(mMapData, _GameDataConfig._TileData);
-        var moved = new Vector3(_Anchor.X, _Anchor.Y + _TileManager.pTileSize.Y * rows * .5f, _TileManager.Transform.Position.Z) - _TileManager.Transform.Position;
+        var moved =
+            new Vector3(_Anchor.X, _Anchor.Y + _TileManager.pTileSize.Y * rows * .5f, _TileManager.Transform.Position.Z)
+            - _TileManager.Transform.Position;
         _TileManager.Transform.Position += moved;
         DisplayContent(answers);
         _CharacterController.Initialize(_TileManager, pGameData._Lives);
@@ -63,15 +75,19 @@ public partial class GameManager
         Utilities.Shuffle(right);
         Utilities.Shuffle(wrong);
         // No board may ask for more than there is to munch.
-        if (right.Count == 0) mMinNoOfCorrectAnswers = 0;
+        if (right.Count == 0)
+            mMinNoOfCorrectAnswers = 0;
         var dealt = new List<Answer>();
-        for (var i = 0; i < mMinNoOfCorrectAnswers; i++) dealt.Add(right[i % right.Count]);
-        for (var i = 0; wrong.Count > 0 && dealt.Count < mTotalNumberOfAnswers; i++) dealt.Add(wrong[i % wrong.Count]);
+        for (var i = 0; i < mMinNoOfCorrectAnswers; i++)
+            dealt.Add(right[i % right.Count]);
+        for (var i = 0; wrong.Count > 0 && dealt.Count < mTotalNumberOfAnswers; i++)
+            dealt.Add(wrong[i % wrong.Count]);
         Utilities.Shuffle(dealt);
         var next = 0;
         foreach (var tile in _TileManager.All())
         {
-            if (tile.pAnswer == null || tile.pType is not (TileType.CONTENT or TileType.EMPTY)) continue;
+            if (tile.pAnswer == null || tile.pType is not (TileType.CONTENT or TileType.EMPTY))
+                continue;
             if (tile.pType == TileType.CONTENT && next < dealt.Count)
             {
                 tile.pAnswer.SetAnswer(dealt[next++]);
@@ -85,7 +101,8 @@ public partial class GameManager
     /// <summary>Once for each board, after the question was asked.</summary>
     public void GenerateEnemies()
     {
-        if (mIsEnemiesGenerated) return;
+        if (mIsEnemiesGenerated)
+            return;
         var drawn = Chance.Value;
         foreach (var entry in pCurrentLevelData._Enemies)
         {
@@ -94,20 +111,26 @@ public partial class GameManager
                 drawn -= entry._Probability;
                 continue;
             }
-            if (GetEnemyPrefab(entry._Type)?.Copy().Get<Enemy>() is not { } enemy) continue;
+            if (GetEnemyPrefab(entry._Type)?.Copy().Get<Enemy>() is not { } enemy)
+                continue;
             mIsEnemiesGenerated = true;
-            if (enemy.Initialize(_TileManager, GetEnemyDataOfType(entry._Type)!._Speed, _CharacterController)) mEnemies.Add(enemy);
-            else Destroy(enemy.Owner);
+            if (enemy.Initialize(_TileManager, GetEnemyDataOfType(entry._Type)!._Speed, _CharacterController))
+                mEnemies.Add(enemy);
+            else
+                Destroy(enemy.Owner);
         }
     }
 
-    public Template? GetEnemyPrefab(EnemyType type) => Array.Find(_GameDataConfig._EnemyData, data => data._Type == type)?._Object;
+    public Template? GetEnemyPrefab(EnemyType type) =>
+        Array.Find(_GameDataConfig._EnemyData, data => data._Type == type)?._Object;
 
-    public EnemyLevelData? GetEnemyDataOfType(EnemyType type) => Array.Find(pCurrentLevelData._Enemies, data => data._Type == type);
+    public EnemyLevelData? GetEnemyDataOfType(EnemyType type) =>
+        Array.Find(pCurrentLevelData._Enemies, data => data._Type == type);
 
     public void ClearEnemies()
     {
-        foreach (var enemy in mEnemies) Destroy(enemy.Owner);
+        foreach (var enemy in mEnemies)
+            Destroy(enemy.Owner);
         mEnemies.Clear();
         mIsEnemiesGenerated = false;
     }
@@ -118,7 +141,8 @@ public partial class GameManager
         var next = 0;
         for (var i = 0; i < mTotalNumberOfAnswers; i++)
         {
-            if (next >= mTilesPosition.Count) return;
+            if (next >= mTilesPosition.Count)
+                return;
             var cell = mTilesPosition[next++];
             mMapData[cell._Row, cell._Column] = TileType.CONTENT;
         }
@@ -129,9 +153,13 @@ public partial class GameManager
             {
                 var cell = mTilesPosition[next];
                 obstacles.Add(cell);
-                isPlaced = Reach.From(mCenterPosition, rows, columns, obstacles.Contains).Count == rows * columns - obstacles.Count;
-                if (isPlaced) mMapData[cell._Row, cell._Column] = obstacle._Type;
-                else obstacles.Remove(cell);
+                isPlaced =
+                    Reach.From(mCenterPosition, rows, columns, obstacles.Contains).Count
+                    == rows * columns - obstacles.Count;
+                if (isPlaced)
+                    mMapData[cell._Row, cell._Column] = obstacle._Type;
+                else
+                    obstacles.Remove(cell);
             }
         }
     }

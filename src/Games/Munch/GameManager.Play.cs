@@ -4,14 +4,18 @@ namespace ZVQMiniGames.Chompel.Book;
 public partial class GameManager
 {
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
-    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
+    private bool mIsInputEnabled;
+    private bool mMunchEnabled = true;
+    private bool mPathTracingStartedOnCharacterTile;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
     /// <summary>Name of what was munched last.</summary>
     private SoundClip? mCorrectContentVo;
 
     public static string GetAvailableSFXPool() =>
-        IsFree(Constants.SFX_POOL, "SFXChannel") ? Constants.SFX_POOL : IsFree(Constants.WM_SFX_POOL1, "SFXChannel1") ? Constants.WM_SFX_POOL1 : Constants.WM_SFX_POOL2;
+        IsFree(Constants.SFX_POOL, "SFXChannel") ? Constants.SFX_POOL
+        : IsFree(Constants.WM_SFX_POOL1, "SFXChannel1") ? Constants.WM_SFX_POOL1
+        : Constants.WM_SFX_POOL2;
 
     /// <summary>The munch button.</summary>
     public void OnMunch() => OnAnswerCollected();
@@ -20,22 +24,32 @@ public partial class GameManager
     {
         if (pCurrentControlType == ControlType.Drag)
         {
-            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0) return;
+            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0)
+                return;
             LetMunch(false);
             mMunchWaitTimer.Start();
         }
         ResetIdle();
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
-        if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer || mMistakes.IsEcho(answer.pAnswer!)) return;
+        if (
+            tile.pType != TileType.CONTENT
+            || tile.pAnswer.OrNull() is not { } answer
+            || mMistakes.IsEcho(answer.pAnswer!)
+        )
+            return;
         pNumOfAnswerAttempts++;
         var isCorrect = answer.pIsCorrect;
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
-        if (isCorrect) mCorrectContentVo = answer.ContentClip;
-        else if (_CharacterController._NumLives == 1) Speech.Say(answer.ContentClip, _OnceChanceVO);
-        else if (_CharacterController._NumLives > 0) SayWrong(answer.ContentClip);
-        if (!isCorrect) return;
+        if (isCorrect)
+            mCorrectContentVo = answer.ContentClip;
+        else if (_CharacterController._NumLives == 1)
+            Speech.Say(answer.ContentClip, _OnceChanceVO);
+        else if (_CharacterController._NumLives > 0)
+            SayWrong(answer.ContentClip);
+        if (!isCorrect)
+            return;
         _CorrectSFX.Play(null);
         tile.Clear();
         mNumAnsweredCorrect++;
@@ -52,12 +66,15 @@ public partial class GameManager
     /// <summary>The creature has lost a life already.</summary>
     public void OnUpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
-        if (isCorrect) return;
+        if (isCorrect)
+            return;
         _UiHUD.ShowLives(_CharacterController._NumLives);
         if (isHitByEnemy)
         {
-            if (_CharacterController._NumLives == 1) Speech.Say(_OnceChanceVO);
-            else _EnemyHitVOs.Play(null);
+            if (_CharacterController._NumLives == 1)
+                Speech.Say(_OnceChanceVO);
+            else
+                _EnemyHitVOs.Play(null);
             SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, null);
         }
         else
@@ -69,17 +86,22 @@ public partial class GameManager
     /// <summary>Each lost life makes it easier; the last one ends the game.</summary>
     public void CheckForGameLose()
     {
-        if (!_CharacterController._IsLifeReduced) return;
+        if (!_CharacterController._IsLifeReduced)
+            return;
         _CharacterController._IsLifeReduced = false;
         foreach (var enemy in mEnemies)
         {
-            if (_CharacterController._NumLives == 2) enemy._Speed /= 2;
-            else if (_CharacterController._NumLives == 1) enemy._IsEnabled = false;
+            if (_CharacterController._NumLives == 2)
+                enemy._Speed /= 2;
+            else if (_CharacterController._NumLives == 1)
+                enemy._IsEnabled = false;
         }
-        if (_CharacterController._NumLives <= 0) GameLose();
+        if (_CharacterController._NumLives <= 0)
+            GameLose();
     }
 
-    private static bool IsFree(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };
+    private static bool IsFree(string pool, string channel) =>
+        SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };
 
     private void Listen()
     {
@@ -109,29 +131,39 @@ public partial class GameManager
 
     private void OnCharacterMovementComplete()
     {
-        if (!mIsInputEnabled) return;
-        if (pCurrentControlType == ControlType.Drag) SayAnswer();
-        else if (_CharacterController._MoveDistance == default) OnAnswerCollected();
+        if (!mIsInputEnabled)
+            return;
+        if (pCurrentControlType == ControlType.Drag)
+            SayAnswer();
+        else if (_CharacterController._MoveDistance == default)
+            OnAnswerCollected();
     }
 
     /// <summary>The hopper hides what it stands on.</summary>
     private void SayAnswer()
     {
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
-        if (tile.pType == TileType.CONTENT && tile.pAnswer != null && tile.pAnswer.ContentClip != null) SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
+        if (tile.pType == TileType.CONTENT && tile.pAnswer != null && tile.pAnswer.ContentClip != null)
+            SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
     }
 
     private void LetMunch(bool isAllowed)
     {
         mMunchEnabled = isAllowed;
-        if (_UiHUD._MunchBtn != null) _UiHUD._MunchBtn.pState = isAllowed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_UiHUD._MunchBtn != null)
+            _UiHUD._MunchBtn.pState = isAllowed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
 
     private void OnPointerUp(int finger, Vector2 point)
     {
-        if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true || TileAt(point) is not { } tile) return;
+        if (
+            !mIsInputEnabled
+            || TouchManager.pInstance?.TouchStartedOnUI(finger) == true
+            || TileAt(point) is not { } tile
+        )
+            return;
         if (pCurrentControlType == ControlType.Drag)
         {
             OnPointerDragEnd(tile);
@@ -144,24 +176,38 @@ public partial class GameManager
     private void OnPointerDragStart(int finger, Vector2 point)
     {
         mPathTracingStartedOnCharacterTile = false;
-        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag || TouchManager.pInstance?.TouchStartedOnUI(finger) == true) return;
+        if (
+            !mIsInputEnabled
+            || pCurrentControlType != ControlType.Drag
+            || TouchManager.pInstance?.TouchStartedOnUI(finger) == true
+        )
+            return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
         var tile = TileAt(point);
         mPathTracingStartedOnCharacterTile = tile?.pPosition == _CharacterController._CurrentPosition;
-        if (mPathTracingStartedOnCharacterTile) Trace(tile!);
+        if (mPathTracingStartedOnCharacterTile)
+            Trace(tile!);
     }
 
     private void OnPointerDrag(int finger, Vector2 point)
     {
-        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(point) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
+        if (
+            mIsInputEnabled
+            && mPathTracingStartedOnCharacterTile
+            && TileAt(point) is { } tile
+            && tile.pPosition != mPrevTracedTilePosition
+        )
+            Trace(tile);
     }
 
     private void OnPointerDragEnd(Tile tile)
     {
         // A child that only taps, or stops halfway, is shown how to draw a way.
-        if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition) _HintManager!.HintSoon();
-        if (!mPathTracingStartedOnCharacterTile) return;
+        if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition)
+            _HintManager!.HintSoon();
+        if (!mPathTracingStartedOnCharacterTile)
+            return;
         mPathTracingStartedOnCharacterTile = false;
         _CharacterPath.Hide();
         _CharacterController._IsContinuousMove = true;
@@ -175,15 +221,21 @@ public partial class GameManager
 
     private void ProcessKeys()
     {
-        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag) return;
+        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag)
+            return;
         if (mMunchEnabled && ZVInput.GetButtonDown(Constants.SPACE))
         {
             OnAnswerCollected();
             return;
         }
-        var step = ZVInput.GetButtonDown(Constants.HORIZONTAL) ? new TilePosition(0, Character.Sign(ZVInput.GetAxis(Constants.HORIZONTAL)))
-            : ZVInput.GetButtonDown(Constants.VERTICAL) ? new TilePosition(Character.Sign(ZVInput.GetAxis(Constants.VERTICAL)), 0) : default;
-        if (step == default) return;
+        var step =
+            ZVInput.GetButtonDown(Constants.HORIZONTAL)
+                ? new TilePosition(0, Character.Sign(ZVInput.GetAxis(Constants.HORIZONTAL)))
+            : ZVInput.GetButtonDown(Constants.VERTICAL)
+                ? new TilePosition(Character.Sign(ZVInput.GetAxis(Constants.VERTICAL)), 0)
+            : default;
+        if (step == default)
+            return;
         _CharacterController._IsContinuousMove = false;
         _CharacterController.Move(step);
     }

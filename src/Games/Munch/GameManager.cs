@@ -16,7 +16,11 @@ public partial class GameManager : MiniGameManager
 
     public UIHUD _UiHUD;
     public CharacterPath _CharacterPath;
-    public SoundClip? _LoseVO, _WinSFX, _LoseSFX, _HitSFX, _OnceChanceVO;
+    public SoundClip? _LoseVO;
+    public SoundClip? _WinSFX;
+    public SoundClip? _LoseSFX;
+    public SoundClip? _HitSFX;
+    public SoundClip? _OnceChanceVO;
     public AudioSequencer _EnemyHitVOs = Voice();
 
     /// <summary>Milliseconds between two munches of a creature that is steered by keys or by a drawn way.</summary>
@@ -40,7 +44,8 @@ public partial class GameManager : MiniGameManager
     {
         _Grade = ProductSettingsZVQ.pGrade;
         _TutorialManager = pTutorialManager;
-        if (_TutorialManager != null) _TutorialManager.Owner.Active = true;
+        if (_TutorialManager != null)
+            _TutorialManager.Owner.Active = true;
         base.OnCreate();
     }
 
@@ -60,7 +65,12 @@ public partial class GameManager : MiniGameManager
     {
         ProcessKeys();
         CheckForGameLose();
-        _UiHUD.Beckon(mIsInputEnabled && mMunchEnabled && !_CharacterController._IsContinuousMove && _TileManager.GetTile(_CharacterController._CurrentPosition).pType == TileType.CONTENT);
+        _UiHUD.Beckon(
+            mIsInputEnabled
+                && mMunchEnabled
+                && !_CharacterController._IsContinuousMove
+                && _TileManager.GetTile(_CharacterController._CurrentPosition).pType == TileType.CONTENT
+        );
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -69,7 +79,10 @@ public partial class GameManager : MiniGameManager
         var setup = inQuestionResponse.GameSetup;
         mMinNoOfCorrectAnswers = Math.Max(setup?.CorrectAnswer ?? 0, 1);
         mTotalNumberOfAnswers = mMinNoOfCorrectAnswers + (setup?.InCorrectAnswer ?? 0);
-        pCurrentLevelData._NoOfBoards = pNoOfBoards = pNoOfBoardsRemaining = inQuestionResponse.Rounds?.FirstOrDefault()?.Questions?.Count ?? 1;
+        pCurrentLevelData._NoOfBoards =
+            pNoOfBoards =
+            pNoOfBoardsRemaining =
+                inQuestionResponse.Rounds?.FirstOrDefault()?.Questions?.Count ?? 1;
         _UiHUD.SetScore(0);
         SetupQuestions();
         StartIdle();
@@ -83,18 +96,21 @@ public partial class GameManager : MiniGameManager
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         mQuestion = inQuestion;
         inQuestion.StartAttempt();
         LoadAnswer(inQuestion.Answers ?? []);
         LoadPromptVO(inQuestion.Parts, true);
-        if (!mIsTutorialPlaying) PlayPromptVO();
+        if (!mIsTutorialPlaying)
+            PlayPromptVO();
     }
 
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (_CharacterController._NumLives <= 0 || IsBoardCleared) return;
+        if (_CharacterController._NumLives <= 0 || IsBoardCleared)
+            return;
         mIsInputEnabled = true;
         _UiHUD.ShowMunchBtn(pCurrentControlType == ControlType.Drag);
         GenerateEnemies();
@@ -109,7 +125,8 @@ public partial class GameManager : MiniGameManager
 
     public override void OnPlayAgain()
     {
-        if (mLevelProgressionMessage == Constants.GAME_LOSE) LevelDown();
+        if (mLevelProgressionMessage == Constants.GAME_LOSE)
+            LevelDown();
         ClearEnemies();
         _UiHUD._UIMenu.ClearChildren();
         _UiHUD.pVisible = true;
@@ -121,29 +138,46 @@ public partial class GameManager : MiniGameManager
     /// <summary>The whole way at once; a finger goes from tile to tile.</summary>
     public override void PlayHint()
     {
-        if (pCurrentControlType == ControlType.Drag && mIsInputEnabled && FindWay(true) is { Count: > 1 } way) _HintManager!.ShowWay(way.ConvertAll(cell => OnScreen(_TileManager.GetTile(cell).pObject)), _UiHUD.Transform);
-        else base.PlayHint();
+        if (pCurrentControlType == ControlType.Drag && mIsInputEnabled && FindWay(true) is { Count: > 1 } way)
+            _HintManager!.ShowWay(
+                way.ConvertAll(cell => OnScreen(_TileManager.GetTile(cell).pObject)),
+                _UiHUD.Transform
+            );
+        else
+            base.PlayHint();
     }
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pCurrentControlType == ControlType.Click) return mIsInputEnabled && Answers(isRight).FirstOrDefault() is { } answer ? (answer.pObject, null) : null;
-        var apple = _UiHUD._MunchBtn.OrNull() is { pInteractableInHierarchy: true, pVisible: true } button ? button.Owner : null;
-        if (!mIsInputEnabled && apple == null || FindWay(isRight) is not { } way) return null;
-        if (way.Count > 1) return mIsInputEnabled ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject) : null;
+        if (pCurrentControlType == ControlType.Click)
+            return mIsInputEnabled && Answers(isRight).FirstOrDefault() is { } answer ? (answer.pObject, null) : null;
+        var apple = _UiHUD._MunchBtn.OrNull() is { pInteractableInHierarchy: true, pVisible: true } button
+            ? button.Owner
+            : null;
+        if (!mIsInputEnabled && apple == null || FindWay(isRight) is not { } way)
+            return null;
+        if (way.Count > 1)
+            return mIsInputEnabled
+                ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject)
+                : null;
         return apple == null ? null : (apple, null);
     }
 
     /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
-    internal List<TilePosition>? FindWay(bool isRight) => Answers(isRight)
-        .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition)).Where(way => way.Count > 0).MinBy(way => way.Count);
+    internal List<TilePosition>? FindWay(bool isRight) =>
+        Answers(isRight)
+            .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition))
+            .Where(way => way.Count > 0)
+            .MinBy(way => way.Count);
 
-    private IEnumerable<Tile> Answers(bool areRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == areRight);
+    private IEnumerable<Tile> Answers(bool areRight) =>
+        _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == areRight);
 
     /// <summary>Only what can be munched is left.</summary>
     protected override void FadeWrong()
     {
-        foreach (var tile in Answers(false).ToArray()) tile.Clear();
+        foreach (var tile in Answers(false).ToArray())
+            tile.Clear();
     }
 
     public void LoadAnswer(List<Answer> answers)
@@ -180,7 +214,8 @@ public partial class GameManager : MiniGameManager
     public bool IsLevelProgressed()
     {
         mLevelProgressionMessage = Constants.BOARD_CLEARED;
-        if (--pNoOfBoardsRemaining > 0) return true;
+        if (--pNoOfBoardsRemaining > 0)
+            return true;
         if (pCurrentLevel + 1 >= pTotalNoLevels)
         {
             mLevelProgressionMessage = Constants.ALL_LEVELS_CLEARED;
@@ -203,7 +238,8 @@ public partial class GameManager : MiniGameManager
 
     public void LevelDown()
     {
-        if (pCurrentLevel > 0) pLevel = --pCurrentLevel;
+        if (pCurrentLevel > 0)
+            pLevel = --pCurrentLevel;
         ResetLevelData();
     }
 
@@ -212,8 +248,10 @@ public partial class GameManager : MiniGameManager
     /// <summary>For the console.</summary>
     public void ChangeGrade(string gradeName)
     {
-        if (!Enum.TryParse<Grade>(gradeName, true, out var grade)) return;
-        (pCurrentLevel, _Grade) = (0, grade);
+        if (!Enum.TryParse<Grade>(gradeName, true, out var grade))
+            return;
+        pCurrentLevel = 0;
+        _Grade = grade;
         ResetLevel();
     }
 
@@ -226,7 +264,8 @@ public partial class GameManager : MiniGameManager
 
     private bool IsBoardCleared => mNumAnsweredCorrect >= mMinNoOfCorrectAnswers;
 
-    private TutorialManager? FindTutorial(Grade grade) => Array.Find(_TutorialManagerRefs, tutorial => tutorial._Grade == grade)?._Manager.OrNull();
+    private TutorialManager? FindTutorial(Grade grade) =>
+        Array.Find(_TutorialManagerRefs, tutorial => tutorial._Grade == grade)?._Manager.OrNull();
 
     // The questions of this play decide how long it lasts; the level is for the next one.
     private IEnumerator GoOnAfterPraise()
@@ -235,7 +274,8 @@ public partial class GameManager : MiniGameManager
         SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayWinAnimation(true);
         ZVDebug.Log($"Congratulations!\n{Constants.BOARD_CLEARED}");
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         yield return Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
         yield return Wait.Seconds(.4f);
         IsLevelProgressed();

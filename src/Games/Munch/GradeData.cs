@@ -10,6 +10,7 @@ public class GradeData
     public ControlType _ControlType;
     public GridSize _NormalDisplayGridSize = new();
     public GridSize _WideDisplayGridSize = new();
+
     /// <summary>Scale of the tiles; small boards have larger ones.</summary>
     public float _TileScale = .85f;
     public LevelData[] _LevelData;
@@ -22,5 +23,6 @@ public class GradeData
 
     private GridSize Size => IsWideDisplay() ? _WideDisplayGridSize : _NormalDisplayGridSize;
 
-    public static bool IsWideDisplay() => Camera.Main != null && MathF.Round(Camera.Main.Aspect * 100) / 100 > WideAspect;
+    public static bool IsWideDisplay() =>
+        Camera.Main != null && MathF.Round(Camera.Main.Aspect * 100) / 100 > WideAspect;
 }

@@ -19,7 +19,8 @@ public class MunchTests
         using var game = HeadlessGame.Start("Munch");
         game.Run(1);
         var tiles = Stage.FindFirst<TileManager>()!;
-        var (old, columns) = (tiles.pTiles, tiles.pColumns);
+        var old = tiles.pTiles;
+        var columns = tiles.pColumns;
         Assert.That(ZVConsole.Execute("resetlevel"));
         game.Run(1);
         Assert.That((tiles.pTiles != old, tiles.pColumns), Is.EqualTo((true, columns)));
@@ -33,18 +34,25 @@ public class MunchTests
     {
         using var game = HeadlessGame.Start("Munch");
         game.RunUntil(() => Stage.FindFirst<TileManager>()?.pTiles != null, "the board");
-        var (board, beyond) = (Stage.FindFirst<TileManager>()!, Stage.Find("Board/Beyond")!.Children.ToArray());
+        var board = Stage.FindFirst<TileManager>()!;
+        var beyond = Stage.Find("Board/Beyond")!.Children.ToArray();
         Assert.That(beyond, Has.Length.EqualTo((board.pRows + 2) * (board.pColumns + 8)));
         var corner = new Vector3(board.GetWorldPosition(new TilePosition(0, 0)), 3);
-        Assert.That(beyond.Min(tile => Vector3.Distance(tile.Transform.Position, corner)), Is.LessThan(.01f), "tile behind tile");
+        Assert.That(
+            beyond.Min(tile => Vector3.Distance(tile.Transform.Position, corner)),
+            Is.LessThan(.01f),
+            "tile behind tile"
+        );
     }
 
     [Test]
     public void ANewChildIsShownTheWay()
     {
         using var game = HeadlessGame.Start("Munch");
-        for (var i = 0; i < 20 && Stage.FindFirst<GameManager>()!._TutorialManager != null; i++) game.Run(1);
-        var (tiles, place) = (Stage.FindFirst<TileManager>()!, Stage.FindFirst<Character>()!._CurrentPosition);
+        for (var i = 0; i < 20 && Stage.FindFirst<GameManager>()!._TutorialManager != null; i++)
+            game.Run(1);
+        var tiles = Stage.FindFirst<TileManager>()!;
+        var place = Stage.FindFirst<Character>()!._CurrentPosition;
         Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
     }
 
@@ -53,13 +61,19 @@ public class MunchTests
     {
         using var game = HeadlessGame.Start("Munch");
         game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the board");
-        var (tiles, hopper) = (Stage.FindFirst<TileManager>()!, Stage.FindFirst<Character>()!);
+        var tiles = Stage.FindFirst<TileManager>()!;
+        var hopper = Stage.FindFirst<Character>()!;
         var bee = new SceneObject("Bee").Add<Bug>();
-        var (row, column) = (hopper.pStartPosition._Row, hopper.pStartPosition._Column == 0 ? 1 : 0);
-        tiles.InitializeTileData(new TileType[tiles.pRows, tiles.pColumns], Stage.FindFirst<GameManager>()!._GameDataConfig._TileData);
+        var row = hopper.pStartPosition._Row;
+        var column = hopper.pStartPosition._Column == 0 ? 1 : 0;
+        tiles.InitializeTileData(
+            new TileType[tiles.pRows, tiles.pColumns],
+            Stage.FindFirst<GameManager>()!._GameDataConfig._TileData
+        );
         hopper.SetPosition(row, column);
         var places = 0;
-        while (bee.Initialize(tiles, 0, hopper)) places++;
+        while (bee.Initialize(tiles, 0, hopper))
+            places++;
         Assert.That(places, Is.EqualTo(tiles.pRows * tiles.pColumns - 2));
         Assert.That(tiles.IsEmptyTile(row, column));
     }
@@ -68,12 +82,20 @@ public class MunchTests
     public void FewRightAnswersAndManyLivesAreEnough()
     {
         using var game = HeadlessGame.Start("Munch", grade: Grade.Kindergarten);
-        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
+        var play = Stage.FindFirst<GameManager>()!;
+        var hopper = Stage.FindFirst<Character>()!;
         game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
         play.pGameData._Lives = 5;
         var answers = play.pQuestion!.Answers!;
-        play.LoadAnswer([answers.Find(answer => answer.IsCorrectAnswer)!, .. answers.Where(answer => !answer.IsCorrectAnswer)]);
-        Assert.That(play._TileManager.All().Count(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect), Is.EqualTo(play._UiHUD._UIMenu.pChildWidgets.Count), "as many as are wanted");
+        play.LoadAnswer([
+            answers.Find(answer => answer.IsCorrectAnswer)!,
+            .. answers.Where(answer => !answer.IsCorrectAnswer),
+        ]);
+        Assert.That(
+            play._TileManager.All().Count(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect),
+            Is.EqualTo(play._UiHUD._UIMenu.pChildWidgets.Count),
+            "as many as are wanted"
+        );
         for (var lives = 4; lives >= 0; lives--)
         {
             Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, $"{lives + 1} lives are left");
@@ -89,8 +111,12 @@ public class MunchTests
         var owner = new SceneObject("Way");
         var path = owner.Add<CharacterPath>();
         path._LineRenderer = owner.Add<LineRenderer>();
-        foreach (var (row, column) in new[] { (0, 0), (0, 1), (1, 2), (1, 1), (0, 1), (0, 0), (1, 0) }) path.AddNode(new TilePosition(row, column), default);
-        Assert.That(path.pPathWayPoints!.Select(node => node._TilePosition), Is.EqualTo(new TilePosition[] { new(0, 0), new(1, 0) }));
+        foreach (var (row, column) in new[] { (0, 0), (0, 1), (1, 2), (1, 1), (0, 1), (0, 0), (1, 0) })
+            path.AddNode(new TilePosition(row, column), default);
+        Assert.That(
+            path.pPathWayPoints!.Select(node => node._TilePosition),
+            Is.EqualTo(new TilePosition[] { new(0, 0), new(1, 0) })
+        );
         Assert.That(path.GetNextNode(new TilePosition(0, 0))?._TilePosition, Is.EqualTo(new TilePosition(1, 0)));
     }
 }

@@ -4,7 +4,12 @@ namespace ZVQMiniGames.Chompel.Book;
 public static class Reach
 {
     /// <summary>All cells that are joined to the first one, itself included, and how many steps away they are.</summary>
-    public static Dictionary<TilePosition, int> From(TilePosition start, int rows, int columns, Func<TilePosition, bool> isWall)
+    public static Dictionary<TilePosition, int> From(
+        TilePosition start,
+        int rows,
+        int columns,
+        Func<TilePosition, bool> isWall
+    )
     {
         var reached = new Dictionary<TilePosition, int> { [start] = 0 };
         var queue = new Queue<TilePosition>([start]);
@@ -12,7 +17,15 @@ public static class Reach
             foreach (var step in TilePosition.Steps)
             {
                 var next = cell + step;
-                if (next._Row >= 0 && next._Row < rows && next._Column >= 0 && next._Column < columns && !isWall(next) && reached.TryAdd(next, reached[cell] + 1)) queue.Enqueue(next);
+                if (
+                    next._Row >= 0
+                    && next._Row < rows
+                    && next._Column >= 0
+                    && next._Column < columns
+                    && !isWall(next)
+                    && reached.TryAdd(next, reached[cell] + 1)
+                )
+                    queue.Enqueue(next);
             }
         return reached;
     }

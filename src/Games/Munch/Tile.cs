@@ -5,9 +5,12 @@ public class Tile
 {
     public Tile(TilePosition position, TileType type, SceneObject tileObject)
     {
-        (pPosition, pType, pObject) = (position, type, tileObject);
+        pPosition = position;
+        pType = type;
+        pObject = tileObject;
         pAnswer = tileObject.Get<AnswerTile>();
-        if (pAnswer != null) pAnswer.EnableContent(true);
+        if (pAnswer != null)
+            pAnswer.EnableContent(true);
     }
 
     public TilePosition pPosition { get; }
@@ -20,7 +23,8 @@ public class Tile
     {
         get
         {
-            var (place, size) = (pObject.Transform.Position, pSize);
+            var place = pObject.Transform.Position;
+            var size = pSize;
             return new Rect(place.X - size.X / 2, place.Y - size.Y / 2, size.X, size.Y);
         }
     }
@@ -28,8 +32,10 @@ public class Tile
     /// <summary>Its answer has been munched.</summary>
     public void Clear()
     {
-        if (pType != TileType.CONTENT) return;
-        foreach (var child in pObject.Children) child.Active = false;
+        if (pType != TileType.CONTENT)
+            return;
+        foreach (var child in pObject.Children)
+            child.Active = false;
         pType = TileType.EMPTY;
     }
 }

@@ -25,40 +25,56 @@ public class TileManager : ZVBehaviour
         (pRows, pColumns, mTileData) = (map.GetLength(0), map.GetLength(1), templates);
         pTiles = new Tile[pRows, pColumns];
         for (var row = 0; row < pRows; row++)
-            for (var column = 0; column < pColumns; column++) pTiles[row, column] = MakeTile(new TilePosition(row, column), map[row, column]);
+        for (var column = 0; column < pColumns; column++)
+            pTiles[row, column] = MakeTile(new TilePosition(row, column), map[row, column]);
         _OnTileGenerated?.Invoke(pRows, pColumns, pTileSize / _ScaleFactore, new Vector3(_ScaleFactore));
     }
 
     public Tile GetTile(TilePosition position) => pTiles![position._Row, position._Column];
 
-    public bool IsValidTile(int row, int column) => IsInside(row, column) && pTiles![row, column].pType != TileType.BLOCKED;
+    public bool IsValidTile(int row, int column) =>
+        IsInside(row, column) && pTiles![row, column].pType != TileType.BLOCKED;
 
-    public bool IsEmptyTile(int row, int column) => IsValidTile(row, column) && pTiles![row, column].pType == TileType.EMPTY;
+    public bool IsEmptyTile(int row, int column) =>
+        IsValidTile(row, column) && pTiles![row, column].pType == TileType.EMPTY;
 
-    public bool IsContentTile(int row, int column) => IsValidTile(row, column) && pTiles![row, column].pType == TileType.CONTENT;
+    public bool IsContentTile(int row, int column) =>
+        IsValidTile(row, column) && pTiles![row, column].pType == TileType.CONTENT;
 
     public bool IsSpecialTile(int row, int column) => !IsEmptyTile(row, column) && !IsContentTile(row, column);
 
     public void UpdateTileType(int row, int column, TileType type)
     {
-        if (IsEmptyTile(row, column)) pTiles![row, column].pType = type;
+        if (IsEmptyTile(row, column))
+            pTiles![row, column].pType = type;
     }
 
-    public List<TilePosition> GetAllContentTilesPosition() => [.. All().Where(tile => tile.pType == TileType.CONTENT).Select(tile => tile.pPosition)];
+    public List<TilePosition> GetAllContentTilesPosition() =>
+        [.. All().Where(tile => tile.pType == TileType.CONTENT).Select(tile => tile.pPosition)];
 
     public List<Tile> GetNeighbourTiles(TilePosition position) =>
-        [.. TilePosition.Steps.Select(step => position + step).Where(cell => IsValidTile(cell._Row, cell._Column)).Select(GetTile)];
+        [
+            .. TilePosition
+                .Steps.Select(step => position + step)
+                .Where(cell => IsValidTile(cell._Row, cell._Column))
+                .Select(GetTile),
+        ];
 
     public Vector2 GetWorldPosition(TilePosition position)
     {
         var middle = Transform.Position;
-        return new Vector2(middle.X + pTileSize.X * (position._Column - (pColumns - 1) * .5f), middle.Y + pTileSize.Y * (position._Row - (pRows - 1) * .5f));
+        return new Vector2(
+            middle.X + pTileSize.X * (position._Column - (pColumns - 1) * .5f),
+            middle.Y + pTileSize.Y * (position._Row - (pRows - 1) * .5f)
+        );
     }
 
     /// <param name="point">Counted from the upper left, as gestures are.</param>
     public Vector2 GetScreenToWorldPosition(Vector2 point)
     {
-        var place = _MainCamera.ScreenToWorld(new Vector3(point.X, Screen.Height - point.Y, -_MainCamera.Transform.Position.Z));
+        var place = _MainCamera.ScreenToWorld(
+            new Vector3(point.X, Screen.Height - point.Y, -_MainCamera.Transform.Position.Z)
+        );
         return new Vector2(place.X, place.Y);
     }
 
@@ -75,9 +91,15 @@ public class TileManager : ZVBehaviour
     public List<TilePosition> FindWay(TilePosition from, TilePosition to)
     {
         var left = Reach.From(to, pRows, pColumns, cell => cell != from && IsSpecialTile(cell._Row, cell._Column));
-        if (!left.ContainsKey(from)) return [];
+        if (!left.ContainsKey(from))
+            return [];
         var way = new List<TilePosition> { from };
-        while (way[^1] != to) way.Add(TilePosition.Steps.Select(step => way[^1] + step).First(cell => left.GetValueOrDefault(cell, int.MaxValue) < left[way[^1]]));
+        while (way[^1] != to)
+            way.Add(
+                TilePosition
+                    .Steps.Select(step => way[^1] + step)
+                    .First(cell => left.GetValueOrDefault(cell, int.MaxValue) < left[way[^1]])
+            );
         return way;
     }
 
@@ -85,7 +107,8 @@ public class TileManager : ZVBehaviour
 
     public void ClearAllTiles()
     {
-        foreach (var tile in All()) Destroy(tile.pObject);
+        foreach (var tile in All())
+            Destroy(tile.pObject);
         pTiles = null;
     }
 
@@ -96,9 +119,11 @@ public class TileManager : ZVBehaviour
 
     private Tile MakeTile(TilePosition position, TileType type)
     {
-        var template = GetTilePrefab(type == TileType.EMPTY ? TileType.CONTENT : type) ?? throw new InvalidOperationException($"There is no tile for {type}.");
+        var template = GetTilePrefab(type == TileType.EMPTY ? TileType.CONTENT : type)
+            ?? throw new InvalidOperationException($"There is no tile for {type}.");
         var made = template.Copy(Owner);
-        if (pTileSize == default && made.Get<AnswerTile>() is { } measured) pTileSize = measured.pBackgroundSize * _ScaleFactore;
+        if (pTileSize == default && made.Get<AnswerTile>() is { } measured)
+            pTileSize = measured.pBackgroundSize * _ScaleFactore;
         made.Transform.LocalScale = new Vector3(_ScaleFactore);
         made.Transform.Position = new Vector3(GetWorldPosition(position), Transform.Position.Z);
         return new Tile(position, type, made);

@@ -9,7 +9,8 @@ public class UIHUD : UIGameHUD
 
     public Sprite _ImageChecked;
     public Image? _AnswerImage;
-    public Text? _QuestionTextBase, _QuestionTextCI;
+    public Text? _QuestionTextBase;
+    public Text? _QuestionTextCI;
     public UIWidget? _MunchBtn;
     public string _MunchBtnMessage = "OnMunch";
     public UIMenu _UIMenu;
@@ -23,17 +24,23 @@ public class UIHUD : UIGameHUD
 
     public void SetQuestion(Question question)
     {
-        var texts = (question.Parts ?? []).Where(part => part.AssetType == nameof(AssetType.Text)).Select(part => part.Description ?? "").ToArray();
-        if (_QuestionTextBase != null && texts is [{ Length: > 0 } first, ..]) _QuestionTextBase.Content = first;
+        var texts = (question.Parts ?? [])
+            .Where(part => part.AssetType == nameof(AssetType.Text))
+            .Select(part => part.Description ?? "")
+            .ToArray();
+        if (_QuestionTextBase != null && texts is [{ Length: > 0 } first, ..])
+            _QuestionTextBase.Content = first;
         if (_QuestionTextCI != null && texts is [_, { Length: > 0 } second, ..])
         {
             _QuestionTextCI.Owner.Parent!.Active = true;
             _QuestionTextCI.Content = second;
         }
-        if (_AnswerImage == null) return;
+        if (_AnswerImage == null)
+            return;
         var picture = question.GetPicture();
         _AnswerImage.Owner.Parent!.Active = picture != null;
-        if (picture != null) _AnswerImage.Sprite = picture.ToSprite(Vector2.Zero);
+        if (picture != null)
+            _AnswerImage.Sprite = picture.ToSprite(Vector2.Zero);
     }
 
     public void CreateAnswerMenu(int count)
@@ -49,7 +56,8 @@ public class UIHUD : UIGameHUD
     /// <param name="numAnswered">From 1.</param>
     public void UpdateAnswerStatus(int numAnswered)
     {
-        if (_UIMenu.pChildWidgets.ElementAtOrDefault(numAnswered - 1) is not { } mark) return;
+        if (_UIMenu.pChildWidgets.ElementAtOrDefault(numAnswered - 1) is not { } mark)
+            return;
         mark.pSprite = _ImageChecked;
         mark.pColor = Color.White;
         Tween.ScaleTo(mark.Owner, new Vector2(1.6f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
@@ -59,11 +67,14 @@ public class UIHUD : UIGameHUD
     public void ShowLives(int count)
     {
         var hearts = _Heart.Owner.Parent!;
-        while (hearts.Children.Count < count) _Heart.Owner.Copy(hearts);
+        while (hearts.Children.Count < count)
+            _Heart.Owner.Copy(hearts);
         for (var i = 0; i < hearts.Children.Count; i++)
         {
-            var (heart, color) = (hearts.Children[i].Get<Image>()!, i < count ? Color.White : LostHeart);
-            if (heart.Color == color) continue;
+            var heart = hearts.Children[i].Get<Image>()!;
+            var color = i < count ? Color.White : LostHeart;
+            if (heart.Color == color)
+                continue;
             heart.Color = color;
             Tween.ScaleTo(heart.Owner, new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
         }
@@ -71,30 +82,40 @@ public class UIHUD : UIGameHUD
 
     public void ShowMunchBtn(bool show)
     {
-        if (_MunchBtn != null) _MunchBtn.pVisible = show;
+        if (_MunchBtn != null)
+            _MunchBtn.pVisible = show;
     }
 
     /// <summary>The munch button moves a little while there is something to munch.</summary>
     public void Beckon(bool isOn)
     {
-        if (mBeckons == isOn || _MunchBtn == null) return;
+        if (mBeckons == isOn || _MunchBtn == null)
+            return;
         mBeckons = isOn;
         Tween.Stop(_MunchBtn.Owner);
         _MunchBtn.pLocalScale = Vector3.One;
-        if (isOn) Tween.ScaleTo(_MunchBtn.Owner, Vector2.One, new Vector2(1.14f), new TweenParam(.45f, -1, true, EaseType.EaseInOutQuad));
+        if (isOn)
+            Tween.ScaleTo(
+                _MunchBtn.Owner,
+                Vector2.One,
+                new Vector2(1.14f),
+                new TweenParam(.45f, -1, true, EaseType.EaseInOutQuad)
+            );
     }
 
     /// <summary>For a HUD that hears its own buttons.</summary>
     public void OnHelp()
     {
-        if (_HelpVO.Count > 0) SoundChannel.Play(_HelpVO[Chance.Range(0, _HelpVO.Count)], Speech.Pool, 5, false, Owner);
+        if (_HelpVO.Count > 0)
+            SoundChannel.Play(_HelpVO[Chance.Range(0, _HelpVO.Count)], Speech.Pool, 5, false, Owner);
     }
 
     public void OnExit() => Map.OnGameExit();
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        if (widget == _MunchBtn && _EventObject != null) _EventObject.Send(_MunchBtnMessage);
+        if (widget == _MunchBtn && _EventObject != null)
+            _EventObject.Send(_MunchBtnMessage);
         base.OnClick(widget, eventData);
     }
 }

@@ -12,7 +12,8 @@ public partial class GameManager
     public override void OnHintComplete(HintStep inHintStep)
     {
         base.OnHintComplete(inHintStep);
-        if (!mCanAutoPlaceLetter) return;
+        if (!mCanAutoPlaceLetter)
+            return;
         EndHelp();
         AutoPlaceLetter();
     }
@@ -21,7 +22,8 @@ public partial class GameManager
     public override void OnHintInterrupt()
     {
         base.OnHintInterrupt();
-        if (mCanAutoPlaceLetter) EndHelp();
+        if (mCanAutoPlaceLetter)
+            EndHelp();
     }
 
     public override void OnHelp()
@@ -41,7 +43,8 @@ public partial class GameManager
 
     public void AutoPlaceLetter()
     {
-        if (pNext is not var (block, place)) return;
+        if (pNext is not var (block, place))
+            return;
         var from = block._Object.Transform.Position;
         PlaceLetter(block, place);
         Tween.MoveTo(block._Object, from, place._Position, new TweenParam(.5f, EaseType.EaseInOutSine));
@@ -57,13 +60,15 @@ public partial class GameManager
     /// <summary>The letter that comes next blinks.</summary>
     public void HighlightDraggableLetter()
     {
-        if (pNext is var (block, _)) HighlightLetter(block);
+        if (pNext is var (block, _))
+            HighlightLetter(block);
     }
 
     /// <summary>The next place and its letter blink at each other.</summary>
     public void HighlightPlacedHolderAndDraggableLetter()
     {
-        if (pNext is not var (block, place)) return;
+        if (pNext is not var (block, place))
+            return;
         HighlightLetter(block);
         HighlightLetter(place);
     }
@@ -76,12 +81,19 @@ public partial class GameManager
 
     private void ShowHelpButton(bool isShown)
     {
-        if (_UIGameHUD != null && _UIGameHUD._HUDItems._HelpBtn != null) _UIGameHUD._HUDItems._HelpBtn.pVisible = isShown;
+        if (_UIGameHUD != null && _UIGameHUD._HUDItems._HelpBtn != null)
+            _UIGameHUD._HUDItems._HelpBtn.pVisible = isShown;
     }
 
     private void HighlightLetter(Letter letter)
     {
         var shown = letter._LetterRenderer!;
-        if (!Tween.IsRunning(shown.Owner)) Tween.ColorTo(shown.Owner, shown.Color, _HightlightColor, new TweenParam(HighlightTime, 6, true, EaseType.Linear));
+        if (!Tween.IsRunning(shown.Owner))
+            Tween.ColorTo(
+                shown.Owner,
+                shown.Color,
+                _HightlightColor,
+                new TweenParam(HighlightTime, 6, true, EaseType.Linear)
+            );
     }
 }

@@ -9,21 +9,42 @@ public partial class GameManager : Sequence.GameManager
 {
     private const int LongestName = 12;
     public const string DefaultTrim = @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E]";
-    private const string TargetName = "PfWaterMarkedLetter", DraggableName = "PfDraggableLetter";
+    private const string TargetName = "PfWaterMarkedLetter";
+    private const string DraggableName = "PfDraggableLetter";
 
     /// <summary>A letter of the alphabet, and those that are called by its name.</summary>
     private static readonly string[] Alike =
     [
-        "aàáâãäåāăąæ", "cçćĉċč", "dďđð", "eèéêëēĕėęě", "gĝğġģ", "hĥħ", "iìíîïĩīĭįı", "jĵ", "kķ", "lĺļľł", "nñńņňŋ", "oòóôõöøōŏőœ", "rŕŗř", "sśŝşšß", "tţťŧþ",
-        "uùúûüũūŭůűų", "wŵ", "yýÿŷ", "zźżž",
+        "aàáâãäåāăąæ",
+        "cçćĉċč",
+        "dďđð",
+        "eèéêëēĕėęě",
+        "gĝğġģ",
+        "hĥħ",
+        "iìíîïĩīĭįı",
+        "jĵ",
+        "kķ",
+        "lĺļľł",
+        "nñńņňŋ",
+        "oòóôõöøōŏőœ",
+        "rŕŗř",
+        "sśŝşšß",
+        "tţťŧþ",
+        "uùúûüũūŭůűų",
+        "wŵ",
+        "yýÿŷ",
+        "zźżž",
     ];
 
     public Color[] _Colors;
     public Color _HightlightColor = Color.White;
 
     /// <summary>Degrees by which the blocks lie about.</summary>
-    public MinMax _LetterXRotation = new(-4, 4), _LetterYRotation = new(-14, 14), _LetterZRotation = new(-7, 7);
-    public Template _WaterMarkedLetterTemplate, _LetterTemplate;
+    public MinMax _LetterXRotation = new(-4, 4);
+    public MinMax _LetterYRotation = new(-14, 14);
+    public MinMax _LetterZRotation = new(-7, 7);
+    public Template _WaterMarkedLetterTemplate;
+    public Template _LetterTemplate;
 
     /// <summary>What is no letter; those with accents are some.</summary>
     public string _UserNameTrimRegex = DefaultTrim;
@@ -38,21 +59,25 @@ public partial class GameManager : Sequence.GameManager
     public RangeMap m_BlockSizeMap;
 
     /// <summary>Where the rows stand.</summary>
-    public Vector3 _TargetRow, _DraggableRow;
+    public Vector3 _TargetRow;
+    public Vector3 _DraggableRow;
     public Particles? m_ParticleSystemObj;
 
     /// <summary>Seconds.</summary>
     public float m_ballonparticleAnimDuration = 3;
 
-    private readonly List<Letter> mWaterMarkedLetters = [], mDraggableLetters = [];
+    private readonly List<Letter> mWaterMarkedLetters = [];
+    private readonly List<Letter> mDraggableLetters = [];
     private readonly List<SceneObject> mPlacedSeqLetters = [];
     private string mUserName = "";
     private Grade mGrade;
     private int mCurrentIndexToBeFilled;
 
     /// <summary>The next one to be placed, and where it belongs; none when the name is complete.</summary>
-    public (Letter Block, Letter Place)? pNext => mCurrentIndexToBeFilled < mWaterMarkedLetters.Count && FindBlock() is { } block
-        ? (block, mWaterMarkedLetters[mCurrentIndexToBeFilled]) : null;
+    public (Letter Block, Letter Place)? pNext =>
+        mCurrentIndexToBeFilled < mWaterMarkedLetters.Count && FindBlock() is { } block
+            ? (block, mWaterMarkedLetters[mCurrentIndexToBeFilled])
+            : null;
 
     public string pUserName => mUserName;
 
@@ -60,9 +85,12 @@ public partial class GameManager : Sequence.GameManager
     public static string MakeName(string userName, string trimmed)
     {
         var name = userName.TrimUsingRegex(trimmed);
-        if (name.Length > LongestName) name = userName.FirstPart().TrimUsingRegex(trimmed);
-        if (name.Length == 0) return "Child";
-        if (name.Length > LongestName) name = name[..LongestName];
+        if (name.Length > LongestName)
+            name = userName.FirstPart().TrimUsingRegex(trimmed);
+        if (name.Length == 0)
+            return "Child";
+        if (name.Length > LongestName)
+            name = name[..LongestName];
         return char.ToUpperInvariant(name[0]) + name[1..];
     }
 
@@ -80,17 +108,22 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>The name is all it needs. A lesson's set is empty, but the report names it.</summary>
     public override void InitializeContent()
     {
-        if (OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(null);
+        if (OrvaloContentManager.pSelectedGameID != null)
+            _ContentManager.Init(null);
     }
 
     public override void InitialSlotSetUp()
     {
         mPlacedSeqLetters.Clear();
-        (mSrcItemsList, mDestItemsList) = (new List<int>?[mUserName.Length], new List<int>?[mUserName.Length]);
+        mSrcItemsList = new List<int>?[mUserName.Length];
+        mDestItemsList = new List<int>?[mUserName.Length];
         CreateLetters(mWaterMarkedLetters, _WaterMarkedLetterTemplate, _TargetRow, TargetName);
         CreateLetters(mDraggableLetters, _LetterTemplate, _DraggableRow, DraggableName);
-        if (mGrade == Grade.Preschool) foreach (var letter in mDraggableLetters.Skip(1)) SetPickable(letter, false);
-        else ShuffleBlocks();
+        if (mGrade == Grade.Preschool)
+            foreach (var letter in mDraggableLetters.Skip(1))
+                SetPickable(letter, false);
+        else
+            ShuffleBlocks();
         AddMultipleDestToSrctItems([.. mUserName.Select(letter => (object)$"{letter}")]);
         StartIdle();
     }
@@ -99,35 +132,46 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnItemPick3D(SceneObject inObject)
     {
-        if (GetLetter(mDraggableLetters, inObject) is { } letter) SoundChannel.Play(VoiceOf(letter._Value), Speech.Pool, true);
+        if (GetLetter(mDraggableLetters, inObject) is { } letter)
+            SoundChannel.Play(VoiceOf(letter._Value), Speech.Pool, true);
         ResetIdle();
     }
 
     public override void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget)
     {
-        if (GetLetter(mDraggableLetters, inObject) is not { } dropped) return;
+        if (GetLetter(mDraggableLetters, inObject) is not { } dropped)
+            return;
         var target = GetLetter(mWaterMarkedLetters, inTarget);
         if (target != null && IsLetterPlacedOnCorrectSpot(dropped, target))
         {
             PlaceLetter(dropped, target);
             _LetterMatchEffects.DoAction(true);
             _CorrectSFX.Play(null);
-            if (dropped._Object.GetBelow<Particles>(inactive: true) is { } stars) stars.Play();
+            if (dropped._Object.GetBelow<Particles>(inactive: true) is { } stars)
+                stars.Play();
             return;
         }
-        Tween.MoveTo(dropped._Object, dropped._Object.Transform.Position, dropped._Position, new TweenParam(.3f, EaseType.EaseOutBack));
+        Tween.MoveTo(
+            dropped._Object,
+            dropped._Object.Transform.Position,
+            dropped._Position,
+            new TweenParam(.3f, EaseType.EaseOutBack)
+        );
         _WrongSFX.Play(null);
-        if (target == null || mMistakes.IsEcho(dropped)) return;
+        if (target == null || mMistakes.IsEcho(dropped))
+            return;
         _WrongVO.Play(null);
         _LetterMatchEffects.DoAction(false);
         AddMistake(dropped);
     }
 
-    public Letter? GetLetter(List<Letter> letters, SceneObject? block) => block == null ? null : letters.Find(letter => letter._Object == block);
+    public Letter? GetLetter(List<Letter> letters, SceneObject? block) =>
+        block == null ? null : letters.Find(letter => letter._Object == block);
 
     /// <summary>Only the next place takes a letter.</summary>
     public bool IsLetterPlacedOnCorrectSpot(Letter dropped, Letter target) =>
-        target._Index == mCurrentIndexToBeFilled && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
+        target._Index == mCurrentIndexToBeFilled
+        && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
 
     /// <summary>The first of a row that is centred on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
@@ -143,7 +187,8 @@ public partial class GameManager : Sequence.GameManager
 
     private static void SetPickable(Letter letter, bool isPickable)
     {
-        if (letter._Collider != null) letter._Collider.Enabled = isPickable;
+        if (letter._Collider != null)
+            letter._Collider.Enabled = isPickable;
     }
 
     private void CreateLetters(List<Letter> letters, Template template, Vector3 row, string name)
@@ -162,18 +207,28 @@ public partial class GameManager : Sequence.GameManager
                 _Object = block,
                 _Index = i,
                 _Value = mUserName[i],
-                _Position = row with { X = GetLeftMostPosition(width, width * _SpaceBetweenLetters, mUserName.Length) + width * (1 + _SpaceBetweenLetters) * i },
+                _Position = row with
+                {
+                    X =
+                        GetLeftMostPosition(width, width * _SpaceBetweenLetters, mUserName.Length)
+                        + width * (1 + _SpaceBetweenLetters) * i,
+                },
                 _Collider = block.Get<Collider>(),
                 _BlockRenderer = block.FindBelow("AlphabetBlockMesh")?.GetBelow<Renderer>(),
                 _LetterRenderer = block.FindBelow("AlphabetLetterMesh")?.Get<TextMesh>(),
             };
             (block.Transform.Position, block.Transform.LocalScale) = (letter._Position, new Vector3(width));
-            letter._LetterRenderer!.Content = $"{(i == 0 ? char.ToUpperInvariant(letter._Value) : char.ToLowerInvariant(letter._Value))}";
+            letter._LetterRenderer!.Content =
+                $"{(i == 0 ? char.ToUpperInvariant(letter._Value) : char.ToLowerInvariant(letter._Value))}";
             letters.Add(letter);
             if (isDraggable)
             {
                 letter._BlockRenderer!.Material!.Color = _Colors[(color + i) % _Colors.Length];
-                block.Transform.LocalEuler = new Vector3(_LetterXRotation.GetRandomValue(), _LetterYRotation.GetRandomValue(), _LetterZRotation.GetRandomValue());
+                block.Transform.LocalEuler = new Vector3(
+                    _LetterXRotation.GetRandomValue(),
+                    _LetterYRotation.GetRandomValue(),
+                    _LetterZRotation.GetRandomValue()
+                );
                 mSrcItemsNameList.Add(block.Name);
                 AddSrcItemAtIndex(i, i);
             }
@@ -189,7 +244,8 @@ public partial class GameManager : Sequence.GameManager
     {
         var places = mDraggableLetters.Select(letter => letter._Position).ToArray();
         Utilities.Shuffle(places);
-        for (var i = 0; i < places.Length; i++) mDraggableLetters[i]._Object.Transform.Position = mDraggableLetters[i]._Position = places[i];
+        for (var i = 0; i < places.Length; i++)
+            mDraggableLetters[i]._Object.Transform.Position = mDraggableLetters[i]._Position = places[i];
     }
 
     private void PlaceLetter(Letter dropped, Letter target)
@@ -217,25 +273,40 @@ public partial class GameManager : Sequence.GameManager
         }
     }
 
-    private Letter? FindBlock() => mDraggableLetters.Find(letter => letter._Value == mUserName[mCurrentIndexToBeFilled]);
+    private Letter? FindBlock() =>
+        mDraggableLetters.Find(letter => letter._Value == mUserName[mCurrentIndexToBeFilled]);
 
     /// <summary>Each letter says its name and grows meanwhile; then balloons fly.</summary>
     private IEnumerator PlayNameVO()
     {
-        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Name Sequence" });
+        AnalyticAgent.LogEvent(
+            "AppsFlyer",
+            "af_level_achieved",
+            new Dictionary<string, object> { ["af_level"] = "Name Sequence" }
+        );
         yield return Wait.Seconds(.6f);
         for (var i = 0; i < mPlacedSeqLetters.Count; i++)
         {
-            var (block, voice) = (mPlacedSeqLetters[i], VoiceOf(mUserName[i]));
+            var block = mPlacedSeqLetters[i];
+            var voice = VoiceOf(mUserName[i]);
             var size = block.Transform.LocalScale;
-            Tween.ScaleTo(block, size, size * 1.2f, new TweenParam((voice == null ? .5f : voice.Length) / 2, true, EaseType.EaseInOutSine));
+            Tween.ScaleTo(
+                block,
+                size,
+                size * 1.2f,
+                new TweenParam((voice == null ? .5f : voice.Length) / 2, true, EaseType.EaseInOutSine)
+            );
             yield return Speech.Say(voice);
         }
-        if (m_ParticleSystemObj != null) m_ParticleSystemObj.Play();
+        if (m_ParticleSystemObj != null)
+            m_ParticleSystemObj.Play();
         _CorrectVO.Play(null);
         yield return Wait.Seconds(m_ballonparticleAnimDuration);
-        if (FUEManager.OnStepComplete()) yield break;
-        if (OrvaloContentManager.pSelectedGameID == null) Map.OnGameComplete();
-        else OnGameComplete();
+        if (FUEManager.OnStepComplete())
+            yield break;
+        if (OrvaloContentManager.pSelectedGameID == null)
+            Map.OnGameComplete();
+        else
+            OnGameComplete();
     }
 }

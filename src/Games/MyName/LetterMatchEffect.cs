@@ -4,7 +4,8 @@ namespace ZVQMiniGames.Sequence.NameMatch;
 [SceneRecord]
 public class LetterMatchEffect
 {
-    public Action[] _CorrectLetterMatchActions = [], _InCorrectLetterMatchActions = [];
+    public Action[] _CorrectLetterMatchActions = [];
+    public Action[] _InCorrectLetterMatchActions = [];
 
     /// <summary>Wrong letters since the last right one; it starts again after the last action.</summary>
     public int pAttemptCount { get; private set; }
@@ -14,7 +15,8 @@ public class LetterMatchEffect
         var actions = isCorrect ? _CorrectLetterMatchActions : _InCorrectLetterMatchActions;
         var chosen = isCorrect ? Chance.Range(0, actions.Length) : pAttemptCount;
         pAttemptCount = isCorrect || pAttemptCount + 1 >= actions.Length ? 0 : pAttemptCount + 1;
-        if (actions.Length > 0) actions[chosen]._Action.Run();
+        if (actions.Length > 0)
+            actions[chosen]._Action.Run();
     }
 
     [SceneRecord]

@@ -14,10 +14,12 @@ public class MyNameTests
     [TestCase("李", "Child")]
     [TestCase("zoë", "Zoë")]
     [TestCase("åsa", "Åsa")]
-    public void ANameHasLettersOnly(string written, string played) => Assert.That(GameManager.MakeName(written, GameManager.DefaultTrim), Is.EqualTo(played));
+    public void ANameHasLettersOnly(string written, string played) =>
+        Assert.That(GameManager.MakeName(written, GameManager.DefaultTrim), Is.EqualTo(played));
 
     [TestCase("ZoëÅsaŁukaszßØ", "zoeasalukaszso")]
-    public void EveryLetterIsCalledByAPlainOne(string name, string called) => Assert.That(string.Concat(name.Select(GameManager.PlainLetter)), Is.EqualTo(called));
+    public void EveryLetterIsCalledByAPlainOne(string name, string called) =>
+        Assert.That(string.Concat(name.Select(GameManager.PlainLetter)), Is.EqualTo(called));
 
     [Test]
     public void TheNameIsSpelledLetterByLetter()
@@ -29,7 +31,11 @@ public class MyNameTests
         var last = manager.pNext!.Value;
         game.Drag(Finger.Place(last.Block._Object), new Vector2(200, 500));
         game.Run(1);
-        Assert.That((manager.pNext!.Value.Block, last.Block._Object.Transform.Position), Is.EqualTo((last.Block, last.Block._Position)), "beside its place it goes back");
+        Assert.That(
+            (manager.pNext!.Value.Block, last.Block._Object.Transform.Position),
+            Is.EqualTo((last.Block, last.Block._Position)),
+            "beside its place it goes back"
+        );
         foreach (var letter in manager.pUserName)
         {
             var (block, place) = manager.pNext!.Value;
@@ -47,13 +53,15 @@ public class MyNameTests
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.pNext != null, "the letters");
         game.Run(6);
-        var (first, button) = (manager.pNext!.Value.Place, Stage.Find("Hud/BtnHelp")!.Get<DEZidaz.UIWidget>()!);
+        var first = manager.pNext!.Value.Place;
+        var button = Stage.Find("Hud/BtnHelp")!.Get<DEZidaz.UIWidget>()!;
         foreach (var goesOn in new[] { true, false })
         {
             game.Tap(Finger.Place(button.Owner));
             game.Run(.5f);
             Assert.That(button.pVisible, Is.False);
-            if (goesOn) game.Tap(new Vector2(640, 600));
+            if (goesOn)
+                game.Tap(new Vector2(640, 600));
             game.Run(4);
             Assert.That((button.pVisible, manager.pNext!.Value.Place == first), Is.EqualTo((true, goesOn)));
         }

@@ -10,21 +10,35 @@ public partial class PaintByMatchManager
     /// <summary>A colour, and then its place or another one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!misGameRunning || pAnswerWidgets.Count == 0) return null;
-        if (mSelectedSwatch < 0 || FindLabel(mSelectedSwatch) == null) return (_GameHUD._SwatchMenu.pChildWidgets[int.Parse(pAnswerWidgets[0].Name, CultureInfo.InvariantCulture)].Owner, null);
-        return pAnswerWidgets.Find(label => label.Name == $"{mSelectedSwatch}" == isRight) is { } place ? (place.Owner, null) : null;
+        if (!misGameRunning || pAnswerWidgets.Count == 0)
+            return null;
+        if (mSelectedSwatch < 0 || FindLabel(mSelectedSwatch) == null)
+            return (
+                _GameHUD
+                    ._SwatchMenu
+                    .pChildWidgets[int.Parse(pAnswerWidgets[0].Name, CultureInfo.InvariantCulture)]
+                    .Owner,
+                null
+            );
+        return pAnswerWidgets.Find(label => label.Name == $"{mSelectedSwatch}" == isRight) is { } place
+            ? (place.Owner, null)
+            : null;
     }
 
     public override void PlayHint()
     {
-        if (!misGameRunning) return;
+        if (!misGameRunning)
+            return;
         if (mSelectedSwatch >= 0 && FindLabel(mSelectedSwatch) is { } place)
         {
             ExecuteHint(Vector3.Zero, place.pPosition, false);
             return;
         }
-        var swatch = _GameHUD._SwatchMenu.pChildWidgets.Find(widget => _GameHUD.IsVisibleInMenu(widget) && GetDestinationWidget(widget) != null);
-        if (swatch != null) ExecuteHint(swatch.pPosition, GetDestinationWidget(swatch)!.pPosition, true);
+        var swatch = _GameHUD._SwatchMenu.pChildWidgets.Find(widget =>
+            _GameHUD.IsVisibleInMenu(widget) && GetDestinationWidget(widget) != null
+        );
+        if (swatch != null)
+            ExecuteHint(swatch.pPosition, GetDestinationWidget(swatch)!.pPosition, true);
     }
 
     /// <summary>The first label that waits for this colour.</summary>
@@ -32,8 +46,10 @@ public partial class PaintByMatchManager
 
     public void ExecuteHint(Vector3 start, Vector3 end, bool selectHint)
     {
-        if (!selectHint) PointAt(end);
-        else if (_HintManager != null) _HintManager.ShowTaps(start, end, _GameHUD.Transform);
+        if (!selectHint)
+            PointAt(end);
+        else if (_HintManager != null)
+            _HintManager.ShowTaps(start, end, _GameHUD.Transform);
     }
 
     private UIWidget? FindLabel(int swatch) => pAnswerWidgets.Find(label => label.Name == $"{swatch}");

@@ -10,13 +10,16 @@ public partial class PaintByMatchManager
     private const double Never = -1;
 
     public bool _ShowHints;
-    public SoundClip? _SwatchHintVO, _MatchHintVO;
+    public SoundClip? _SwatchHintVO;
+    public SoundClip? _MatchHintVO;
 
     /// <summary>Seconds of hesitation.</summary>
-    public float _SwatchHintDelay = 10, _MatchHintDelay = 15;
+    public float _SwatchHintDelay = 10;
+    public float _MatchHintDelay = 15;
     public float _HintsDuration = 2;
 
-    private double mLastHintTime = Never, mLastMatchTime = Never;
+    private double mLastHintTime = Never;
+    private double mLastMatchTime = Never;
     private Routine? mIdleHint;
 
     /// <summary>True until the child does something.</summary>
@@ -24,25 +27,34 @@ public partial class PaintByMatchManager
 
     public void PlayIdleHints()
     {
-        if (!misGameRunning || IsHintPlaying || mIsTutorialPlaying) return;
-        if (mSelectedSwatch < 0 && Clock.Game - mLastHintTime >= _SwatchHintDelay) SwatchHint();
-        else if (Clock.Game - Math.Max(mLastHintTime, mLastMatchTime) >= _MatchHintDelay) MatchHint();
+        if (!misGameRunning || IsHintPlaying || mIsTutorialPlaying)
+            return;
+        if (mSelectedSwatch < 0 && Clock.Game - mLastHintTime >= _SwatchHintDelay)
+            SwatchHint();
+        else if (Clock.Game - Math.Max(mLastHintTime, mLastMatchTime) >= _MatchHintDelay)
+            MatchHint();
     }
 
-    public void SwatchHint() => Remind(_SwatchHintVO, _GameHUD.SwatchHintHighlight(Math.Max(_GameHUD.FindFirstVisibleSwatchIndex(), 0), _HintsDuration));
+    public void SwatchHint() =>
+        Remind(
+            _SwatchHintVO,
+            _GameHUD.SwatchHintHighlight(Math.Max(_GameHUD.FindFirstVisibleSwatchIndex(), 0), _HintsDuration)
+        );
 
     public void MatchHint() => Remind(_MatchHintVO, MatchHintHighlight());
 
     protected override void Update()
     {
         base.Update();
-        if (_ShowHints) PlayIdleHints();
+        if (_ShowHints)
+            PlayIdleHints();
     }
 
     private void Remind(SoundClip? voice, IEnumerator highlight)
     {
         mLastHintTime = Clock.Game;
-        if (voice != null && !Speech.pIsSpeaking) SoundChannel.Play(voice, Speech.Pool, 0, true, null);
+        if (voice != null && !Speech.pIsSpeaking)
+            SoundChannel.Play(voice, Speech.Pool, 0, true, null);
         mIdleHint = StartRoutine(Show(highlight));
     }
 
@@ -55,14 +67,22 @@ public partial class PaintByMatchManager
     private IEnumerator MatchHintHighlight()
     {
         var labels = pAnswerWidgets.FindAll(label => label.Name == $"{mSelectedSwatch}");
-        foreach (var label in labels) Tween.ScaleTo(label.Owner, Vector3.One, new Vector3(1.3f), new TweenParam(BlinkPause, (int)(_HintsDuration / BlinkPause / 2), true, EaseType.EaseInOutSine));
-        if (labels.Count > 0) yield return Wait.Seconds(_HintsDuration);
+        foreach (var label in labels)
+            Tween.ScaleTo(
+                label.Owner,
+                Vector3.One,
+                new Vector3(1.3f),
+                new TweenParam(BlinkPause, (int)(_HintsDuration / BlinkPause / 2), true, EaseType.EaseInOutSine)
+            );
+        if (labels.Count > 0)
+            yield return Wait.Seconds(_HintsDuration);
     }
 
     private void EndIdleHint()
     {
         mLastHintTime = Clock.Game;
-        if (mIdleHint == null) return;
+        if (mIdleHint == null)
+            return;
         StopRoutine(mIdleHint);
         mIdleHint = null;
         _GameHUD.EnableSwatchHighlight(mSelectedSwatch, mSelectedSwatch >= 0);

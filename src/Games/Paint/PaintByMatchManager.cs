@@ -35,14 +35,16 @@ public partial class PaintByMatchManager : MiniGameManager
     public UIWidget _AnswerTemplate;
 
     /// <summary>The set's attributes for the picture's path and for the colours; later rounds have their number before it, "2 Image".</summary>
-    public string _TexturePathKey = "Image", _AttributeKey = "Data";
+    public string _TexturePathKey = "Image";
+    public string _AttributeKey = "Data";
 
     private readonly List<Swatch> mSwatches = [];
     private readonly List<Question> mQuestions = [];
     private List<string?> mAttributesList = [];
     private UserQuestionResponse? mResponse;
     private PaintByMatch? mGameInfo;
-    private Texture mBaseTex = null!, mReferenceTex = null!;
+    private Texture mBaseTex = null!;
+    private Texture mReferenceTex = null!;
     private bool misGameRunning;
     private int mRound;
     private string mPromptText = "";
@@ -66,7 +68,11 @@ public partial class PaintByMatchManager : MiniGameManager
         mAttributesList = mResponse.GetAllAttributes(KeyOfRound(_AttributeKey)) ?? [];
         LoadQuestion(mResponse.Rounds?.ElementAtOrDefault(mRound)?.Questions ?? []);
         LoadBasePromptVO(mResponse);
-        ResourceManager.Load(OrvaloContentManager.GetContentURL(mResponse.GetAttribute(KeyOfRound(_TexturePathKey)) ?? ""), OnAssetDownloaded, ResourceType.IMAGE);
+        ResourceManager.Load(
+            OrvaloContentManager.GetContentURL(mResponse.GetAttribute(KeyOfRound(_TexturePathKey)) ?? ""),
+            OnAssetDownloaded,
+            ResourceType.IMAGE
+        );
     }
 
     /// <summary>Each question gets one of the picture's colours; those that are left over are painted from the start.</summary>
@@ -76,25 +82,38 @@ public partial class PaintByMatchManager : MiniGameManager
         mQuestions.Clear();
         foreach (var question in questions)
         {
-            if (TakeColor(question.GetPicture()) is not var (data, color)) return;
-            if (Color.TryParse(question.GetAttribute(ColorKey), out var asked)) color = asked;
-            if (CompareColors(color, Color.White, WhiteTolerance)) color = AlmostWhite;
+            if (TakeColor(question.GetPicture()) is not var (data, color))
+                return;
+            if (Color.TryParse(question.GetAttribute(ColorKey), out var asked))
+                color = asked;
+            if (CompareColors(color, Color.White, WhiteTolerance))
+                color = AlmostWhite;
             question.StartAttempt();
             mQuestions.Add(question);
-            mSwatches.Add(new Swatch
-            {
-                _SwatchColor = color,
-                _SwatchQuestion = SwatchContent.Of(question),
-                _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
-                _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
-                _SwatchAudio = question.Answers?.FirstOrDefault().GetSound("VO") ?? question.GetVOs().LastOrDefault(),
-            });
+            mSwatches.Add(
+                new Swatch
+                {
+                    _SwatchColor = color,
+                    _SwatchQuestion = SwatchContent.Of(question),
+                    _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
+                    _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
+                    _SwatchAudio = question.Answers?.FirstOrDefault().GetSound("VO")
+                        ?? question.GetVOs().LastOrDefault(),
+                }
+            );
         }
     }
 
-    public void OnAssetDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnAssetDownloaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         if (inObject is not Texture outline || mSwatches.Count == 0)
         {
             Log.Error("Background Image download failed");
@@ -112,14 +131,20 @@ public partial class PaintByMatchManager : MiniGameManager
         mReferenceTex = DuplicateTextureFromReference(mGameInfo._OutlineImage, "ReferenceTexture", mGameInfo._Swatches);
         _GameHUD.CreateSwatchUI(mGameInfo);
         _OutlineImageObj.Texture = mBaseTex;
-        if (_ColoredImageObj != null) _ColoredImageObj.Texture = mReferenceTex;
+        if (_ColoredImageObj != null)
+            _ColoredImageObj.Texture = mReferenceTex;
         CreateLabels();
         foreach (var text in mAttributesList)
         {
-            if (QuestionData.Read(text) is not { } data || !Color.TryParse("#" + data.Color, out var color)) continue;
-            foreach (var point in data.Positions!) DoFloodFill(ToPixel(new Vector2(point.X, -point.Y)), color, mBaseTex);
+            if (QuestionData.Read(text) is not { } data || !Color.TryParse("#" + data.Color, out var color))
+                continue;
+            foreach (var point in data.Positions!)
+                DoFloodFill(ToPixel(new Vector2(point.X, -point.Y)), color, mBaseTex);
         }
-        (mSelectedSwatch, misGameRunning, mLastHintTime, mLastMatchTime) = (-1, true, Clock.Game, Never);
+        mSelectedSwatch = -1;
+        misGameRunning = true;
+        mLastHintTime = Clock.Game;
+        mLastMatchTime = Never;
         _GameHUD.UpdateMenuState(WidgetState.INTERACTIVE);
         _GameHUD.SetPrompt(mPromptText);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
@@ -132,25 +157,39 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>A copy in which the swatches are painted.</summary>
     public Texture DuplicateTextureFromReference(Texture reference, string name, Swatch[] swatches)
     {
-        var copy = new Texture(reference.Width, reference.Height, reference.HasMipmaps) { Name = name, Format = reference.Format };
+        var copy = new Texture(reference.Width, reference.Height, reference.HasMipmaps)
+        {
+            Name = name,
+            Format = reference.Format,
+        };
         reference.Pixels.CopyTo(copy.Pixels);
         copy.Apply();
         foreach (var swatch in swatches)
-            foreach (var place in swatch._SwatchAnswerPos) DoFloodFill(ToPixel(place), swatch._SwatchColor, copy);
+        foreach (var place in swatch._SwatchAnswerPos)
+            DoFloodFill(ToPixel(place), swatch._SwatchColor, copy);
         return copy;
     }
 
     public void DoFloodFill(Vector2 point, Color color, Texture texture)
     {
         var target = new Bitmap(texture);
-        target.FloodFill(new Bitmap("Stamp", 2, 2, true, color), target, (int)point.X, (int)point.Y, new Rect(0, 0, texture.Width, texture.Height), LineTolerance, false);
+        target.FloodFill(
+            new Bitmap("Stamp", 2, 2, true, color),
+            target,
+            (int)point.X,
+            (int)point.Y,
+            new Rect(0, 0, texture.Width, texture.Height),
+            LineTolerance,
+            false
+        );
         target.Apply();
     }
 
     public void OnSwatchSelected(int index)
     {
         // A child that takes a colour needs no guide any more.
-        if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide) guide.Exit();
+        if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide)
+            guide.Exit();
         mSelectedSwatch = index;
         EndIdleHint();
         ResetIdle();
@@ -160,29 +199,44 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <param name="offset">From the lower left corner of the picture, as it is shown.</param>
     public void OnImageWidgetClicked(Vector2 offset)
     {
-        if (mSelectedSwatch < 0 || !misGameRunning) return;
+        if (mSelectedSwatch < 0 || !misGameRunning)
+            return;
         ResetIdle();
         EndIdleHint();
         var point = LeaveLine(offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size);
         var wanted = FindColorOnPixelPos(point, mReferenceTex);
         var tapped = mSwatches.FindIndex(swatch => CompareColors(swatch._SwatchColor, wanted, Tolerance));
-        SetAnswer(mQuestions[mSelectedSwatch], tapped < 0 ? null : mQuestions[tapped].Answers?.FirstOrDefault()?.Id, null, true);
-        if (tapped != mSelectedSwatch) OnWrongMatch();
-        else if (!CompareColors(FindColorOnPixelPos(point, mBaseTex), wanted, Tolerance)) OnCorrectMatch(point);
+        SetAnswer(
+            mQuestions[mSelectedSwatch],
+            tapped < 0 ? null : mQuestions[tapped].Answers?.FirstOrDefault()?.Id,
+            null,
+            true
+        );
+        if (tapped != mSelectedSwatch)
+            OnWrongMatch();
+        else if (!CompareColors(FindColorOnPixelPos(point, mBaseTex), wanted, Tolerance))
+            OnCorrectMatch(point);
     }
 
     public Color32 FindColorOnPixelPos(Vector2 point, Texture texture) =>
-        texture.GetPixel(Math.Clamp((int)point.X, 0, texture.Width - 1), Math.Clamp((int)point.Y, 0, texture.Height - 1));
+        texture.GetPixel(
+            Math.Clamp((int)point.X, 0, texture.Width - 1),
+            Math.Clamp((int)point.Y, 0, texture.Height - 1)
+        );
 
     public bool CompareColors(Color32 a, Color32 b, float percent)
     {
         var most = percent * 256 / 100;
-        return Math.Abs(a.R - b.R) <= most && Math.Abs(a.G - b.G) <= most && Math.Abs(a.B - b.B) <= most && Math.Abs(a.A - b.A) <= most;
+        return Math.Abs(a.R - b.R) <= most
+            && Math.Abs(a.G - b.G) <= most
+            && Math.Abs(a.B - b.B) <= most
+            && Math.Abs(a.A - b.A) <= most;
     }
 
     public void OnCorrectMatch(Vector2 point)
     {
-        (mWrongTaps, mLastMatchTime) = (0, Clock.Game);
+        mWrongTaps = 0;
+        mLastMatchTime = Clock.Game;
         _CorrectSFX.Play(Owner);
         DoFloodFill(point, mSwatches[mSelectedSwatch]._SwatchColor, mBaseTex);
         _OutlineImageObj.Redraw();
@@ -196,18 +250,21 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         _WrongSFX.Play(Owner);
         _WrongVO.Play(Owner);
-        if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null) return;
+        if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null)
+            return;
         OnCorrectMatch(ToPixel(mSwatches[mSelectedSwatch]._SwatchAnswerPos.First(place => !IsPainted(place))));
     }
 
     public void PlaySwatchAudio(SoundClip? clip)
     {
-        if (clip != null) SoundChannel.Play(clip, Speech.Pool, true);
+        if (clip != null)
+            SoundChannel.Play(clip, Speech.Pool, true);
     }
 
     public void UpdateWinPercent()
     {
-        if (pAnswerWidgets.Count > 0) return;
+        if (pAnswerWidgets.Count > 0)
+            return;
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
         _GameHUD.ShowDone();
         CallLater(nameof(OnPictureComplete), DoneTime);
@@ -243,13 +300,15 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public override void OnHelp()
     {
-        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        foreach (var question in mQuestions)
+            _ContentManager.SetHelpUsed(question);
         base.OnHelp();
     }
 
     public override void OnSpeakerClick()
     {
-        foreach (var question in mQuestions) _ContentManager.SetInterventionUsed(question);
+        foreach (var question in mQuestions)
+            _ContentManager.SetInterventionUsed(question);
         base.OnSpeakerClick();
     }
 
@@ -262,11 +321,14 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void ResetGameSetup()
     {
-        foreach (var label in pAnswerWidgets) Destroy(label.Owner);
+        foreach (var label in pAnswerWidgets)
+            Destroy(label.Owner);
         pAnswerWidgets.Clear();
         _GameHUD.ClearMenu();
-        if (_UIGameHUD != null) _UIGameHUD.pVisible = true;
-        if (_UINavigation != null) _UINavigation.pVisible = true;
+        if (_UIGameHUD != null)
+            _UIGameHUD.pVisible = true;
+        if (_UINavigation != null)
+            _UINavigation.pVisible = true;
     }
 
     private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
@@ -280,7 +342,8 @@ public partial class PaintByMatchManager : MiniGameManager
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / 8);
                 var beside = point + new Vector2(cos, sin) * way;
-                if (FindColorOnPixelPos(beside, mReferenceTex).R >= LineTolerance * byte.MaxValue) return beside;
+                if (FindColorOnPixelPos(beside, mReferenceTex).R >= LineTolerance * byte.MaxValue)
+                    return beside;
             }
         }
         return point;
@@ -289,22 +352,31 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Rows of a texture count from below.</summary>
     private Vector2 ToPixel(Vector2 place) => new(place.X, mGameInfo!._OutlineImage.Height + place.Y);
 
-    private bool IsPainted(Vector2 place) => CompareColors(FindColorOnPixelPos(ToPixel(place), mBaseTex), FindColorOnPixelPos(ToPixel(place), mReferenceTex), Tolerance);
+    private bool IsPainted(Vector2 place) =>
+        CompareColors(
+            FindColorOnPixelPos(ToPixel(place), mBaseTex),
+            FindColorOnPixelPos(ToPixel(place), mReferenceTex),
+            Tolerance
+        );
 
     /// <summary>The one that is most like what stands on the pot; any, if that is a word.</summary>
     private (QuestionData Data, Color32 Color)? TakeColor(Texture? clue)
     {
-        var free = (from text in mAttributesList
-                    let data = QuestionData.Read(text)
-                    let color = data != null && Color.TryParse("#" + data.Color, out var read) ? read : (Color?)null
-                    where color != null
-                    select (Text: text, Data: data, Color: color.Value)).ToList();
+        var free = (
+            from text in mAttributesList
+            let data = QuestionData.Read(text)
+            let color = data != null && Color.TryParse("#" + data.Color, out var read) ? read : (Color?)null
+            where color != null
+            select (Text: text, Data: data, Color: color.Value)
+        ).ToList();
         if (free.Count == 0)
         {
             Log.Error("The picture has fewer colours than questions.");
             return null;
         }
-        var taken = PictureColor.Find(clue) is { } like ? free.MinBy(one => PictureColor.Difference(one.Color, like)) : free[Chance.Range(0, free.Count)];
+        var taken = PictureColor.Find(clue) is { } like
+            ? free.MinBy(one => PictureColor.Difference(one.Color, like))
+            : free[Chance.Range(0, free.Count)];
         mAttributesList.Remove(taken.Text);
         return (taken.Data, taken.Color);
     }
@@ -317,7 +389,13 @@ public partial class PaintByMatchManager : MiniGameManager
         {
             foreach (var place in mSwatches[i]._SwatchAnswerPos)
             {
-                if (!CompareColors(FindColorOnPixelPos(ToPixel(place), mReferenceTex), mSwatches[i]._SwatchColor, Tolerance))
+                if (
+                    !CompareColors(
+                        FindColorOnPixelPos(ToPixel(place), mReferenceTex),
+                        mSwatches[i]._SwatchColor,
+                        Tolerance
+                    )
+                )
                 {
                     Log.Error($"The picture has no region at {place}.");
                     continue;

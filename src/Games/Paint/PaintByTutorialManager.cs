@@ -5,7 +5,9 @@ using System.Collections;
 /// <summary>Shows what waits for a colour, and what belongs to the first pot, by letting it blink.</summary>
 public class PaintByTutorialManager : TutorialManager
 {
-    private const string AnswersStep = "FlashAnswers", CluesStep = "FlashClues", FlashAnimation = "Flash";
+    private const string AnswersStep = "FlashAnswers";
+    private const string CluesStep = "FlashClues";
+    private const string FlashAnimation = "Flash";
 
     /// <summary>A duration: the flashing goes on until it is stopped.</summary>
     private const float Endless = -1;
@@ -42,53 +44,70 @@ public class PaintByTutorialManager : TutorialManager
 
     public void BlinkAnswers(List<UIWidget> labels, bool isOn)
     {
-        if (labels.Count == 0) return;
+        if (labels.Count == 0)
+            return;
         StopRoutine(mBlinking);
-        foreach (var label in labels) label.pVisible = !isOn;
+        foreach (var label in labels)
+            label.pVisible = !isOn;
         mBlinking = isOn ? StartRoutine(BlinkWidget([.. labels], m_BlinkDuration, m_BlinkFrequency)) : null;
     }
 
     /// <summary>The chosen pot, or the first, and where it belongs.</summary>
     public void FlashClues(bool isOn)
     {
-        var pot = m_SwatchMenu.pSelectedWidget != null ? m_SwatchMenu.pSelectedWidget : m_SwatchMenu.pChildWidgets.FirstOrDefault();
-        if (pot == null) return;
+        var pot =
+            m_SwatchMenu.pSelectedWidget != null
+                ? m_SwatchMenu.pSelectedWidget
+                : m_SwatchMenu.pChildWidgets.FirstOrDefault();
+        if (pot == null)
+            return;
         BlinkAnswers(GetAnswerClues(pot), isOn);
         FlashWidget(pot.Owner.GetBelow<UIAnim2D>(), isOn);
     }
 
-    public List<UIWidget> GetAnswerClues(UIWidget swatch) => m_GameManager.pAnswerWidgets.FindAll(label => label.Name == swatch.Name);
+    public List<UIWidget> GetAnswerClues(UIWidget swatch) =>
+        m_GameManager.pAnswerWidgets.FindAll(label => label.Name == swatch.Name);
 
     public void FlashWidget(UIAnim2D? animation, bool isOn)
     {
-        if (animation == null) return;
-        if (isOn) animation.Play(FlashAnimation);
-        else animation.Stop();
+        if (animation == null)
+            return;
+        if (isOn)
+            animation.Play(FlashAnimation);
+        else
+            animation.Stop();
     }
 
     private static IEnumerator BlinkWidget(UIWidget[] labels, float duration, float frequency)
     {
-        var (end, isVisible) = (Clock.Game + duration, false);
+        var end = Clock.Game + duration;
+        var isVisible = false;
         while (duration == Endless || Clock.Game < end)
         {
             yield return Wait.Seconds(frequency);
             isVisible = !isVisible;
             foreach (var label in labels)
-                if (label != null) label.pVisible = isVisible;
+                if (label != null)
+                    label.pVisible = isVisible;
         }
         foreach (var label in labels)
-            if (label != null) label.pVisible = true;
+            if (label != null)
+                label.pVisible = true;
     }
 
     private void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName == AnswersStep) BlinkAnswers(m_GameManager.pAnswerWidgets, true);
-        else if (stepName == CluesStep) FlashClues(true);
+        if (stepName == AnswersStep)
+            BlinkAnswers(m_GameManager.pAnswerWidgets, true);
+        else if (stepName == CluesStep)
+            FlashClues(true);
     }
 
     private void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
-        if (stepName == AnswersStep) BlinkAnswers(m_GameManager.pAnswerWidgets, false);
-        if (stepName == CluesStep) FlashClues(false);
+        if (stepName == AnswersStep)
+            BlinkAnswers(m_GameManager.pAnswerWidgets, false);
+        if (stepName == CluesStep)
+            FlashClues(false);
     }
 }

@@ -16,19 +16,30 @@ public class PaintTests
         var manager = Stage.FindFirst<PaintByMatchManager>()!;
         game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
         game.Tap(way);
-        Assert.That((manager._TutorialManager == null, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)), Is.EqualTo((true, true)));
+        Assert.That(
+            (manager._TutorialManager == null, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)),
+            Is.EqualTo((true, true))
+        );
     }
 
     [Test]
     public void AGuideComesFirstAndThenAPotBlinksForWhoeverHesitates()
     {
         using var game = HeadlessGame.Start("Paint");
-        var (manager, screen) = (Stage.FindFirst<PaintByMatchManager>()!, Stage.FindFirst<UIHUD>()!);
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        var screen = Stage.FindFirst<UIHUD>()!;
         game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
         game.RunUntil(() => manager._TutorialManager == null, "the end of the guide");
-        Assert.That((screen.pState, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)), Is.EqualTo((WidgetState.INTERACTIVE, true)));
+        Assert.That(
+            (screen.pState, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)),
+            Is.EqualTo((WidgetState.INTERACTIVE, true))
+        );
         game.RunUntil(() => screen._SwatchMenu.pSelectedWidget != null, "a pot that blinks");
-        Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((true, -1)), "the child still chooses itself");
+        Assert.That(
+            (manager.IsHintPlaying, manager.mSelectedSwatch),
+            Is.EqualTo((true, -1)),
+            "the child still chooses itself"
+        );
         game.Tap(Finger.Place(screen._SwatchMenu.pChildWidgets[1].Owner));
         Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((false, 1)));
     }

@@ -10,17 +10,22 @@ public static class PictureColor
     /// <summary>Null for a picture without any.</summary>
     public static Color? Find(Texture? picture)
     {
-        if (picture == null) return null;
-        var (sum, weight) = (Vector3.Zero, 0f);
+        if (picture == null)
+            return null;
+        var sum = Vector3.Zero;
+        var weight = 0f;
         for (var i = 0; i < picture.Pixels.Length; i += Step)
         {
             Color pixel = picture.Pixels[i];
             // Bright colours count more than shadows and outlines.
-            var strength = pixel.A * (Math.Max(pixel.R, Math.Max(pixel.G, pixel.B)) - Math.Min(pixel.R, Math.Min(pixel.G, pixel.B)));
+            var strength =
+                pixel.A
+                * (Math.Max(pixel.R, Math.Max(pixel.G, pixel.B)) - Math.Min(pixel.R, Math.Min(pixel.G, pixel.B)));
             sum += new Vector3(pixel.R, pixel.G, pixel.B) * strength;
             weight += strength;
         }
-        if (weight < Grey * picture.Pixels.Length / Step / 4) return null;
+        if (weight < Grey * picture.Pixels.Length / Step / 4)
+            return null;
         sum /= weight;
         return new Color(sum.X, sum.Y, sum.Z);
     }

@@ -6,7 +6,8 @@ using System.Text.Json.Serialization;
 /// <summary>A colour and the points inside the regions that it belongs to, in pixels from the upper left.</summary>
 public class QuestionData
 {
-    [JsonPropertyName("Pos")] public List<Point>? Positions;
+    [JsonPropertyName("Pos")]
+    public List<Point>? Positions;
 
     /// <summary>Without the "#".</summary>
     public string? Color;
@@ -16,7 +17,8 @@ public class QuestionData
     {
         try
         {
-            if (JsonRecords.Read(text ?? "", typeof(QuestionData)) is QuestionData { Positions.Count: > 0 } data) return data;
+            if (JsonRecords.Read(text ?? "", typeof(QuestionData)) is QuestionData { Positions.Count: > 0 } data)
+                return data;
         }
         catch (JsonException) { }
         Log.Error($"A colour of the picture can't be read: {text}");
@@ -25,7 +27,10 @@ public class QuestionData
 
     public class Point
     {
-        [JsonPropertyName("x")] public float X;
-        [JsonPropertyName("y")] public float Y;
+        [JsonPropertyName("x")]
+        public float X;
+
+        [JsonPropertyName("y")]
+        public float Y;
     }
 }

@@ -4,7 +4,8 @@ namespace ZVQMiniGames.PaintBy.Match;
 public class Swatch
 {
     public Color32 _SwatchColor;
-    public required SwatchContent _SwatchQuestion, _SwatchAnswer;
+    public required SwatchContent _SwatchQuestion;
+    public required SwatchContent _SwatchAnswer;
 
     /// <summary>Pixels of the picture from its upper left corner, down as negative numbers.</summary>
     public Vector2[] _SwatchAnswerPos = [];

@@ -11,8 +11,10 @@ public class SwatchContent
 
     public SwatchContent(SwatchContentType type, Sprite? image) => (_Type, _ContentImg) = (type, image);
 
-    public static SwatchContent Of(Base? content) => content.GetPicture() is { } picture
-        ? new SwatchContent(SwatchContentType.IMAGE, picture.ToSprite(new Vector2(.5f))) : new SwatchContent(SwatchContentType.TEXT, content.GetText());
+    public static SwatchContent Of(Base? content) =>
+        content.GetPicture() is { } picture
+            ? new SwatchContent(SwatchContentType.IMAGE, picture.ToSprite(new Vector2(.5f)))
+            : new SwatchContent(SwatchContentType.TEXT, content.GetText());
 
     public void Show(UIWidget widget)
     {

@@ -30,14 +30,21 @@ public class UIHUD : UI
 
     public void SetPrompt(string text)
     {
-        if (_PromptWidget != null) _PromptWidget.pText = text;
+        if (_PromptWidget != null)
+            _PromptWidget.pText = text;
     }
 
     /// <summary>All is painted.</summary>
     public void ShowDone()
     {
-        if (_DoneEffect != null) _DoneEffect.Play();
-        Tween.ScaleTo(_OutlineImage.Owner, Vector3.One, new Vector3(1.05f), new TweenParam(.3f, 2, true, EaseType.EaseOutSine));
+        if (_DoneEffect != null)
+            _DoneEffect.Play();
+        Tween.ScaleTo(
+            _OutlineImage.Owner,
+            Vector3.One,
+            new Vector3(1.05f),
+            new TweenParam(.3f, 2, true, EaseType.EaseOutSine)
+        );
     }
 
     public void ClearMenu() => _SwatchMenu.ClearChildren();
@@ -46,7 +53,7 @@ public class UIHUD : UI
     public IEnumerator SwatchHintHighlight(int index, float duration)
     {
         var isMarked = false;
-        for (var end = Clock.Game + duration; Clock.Game < end;)
+        for (var end = Clock.Game + duration; Clock.Game < end; )
         {
             EnableSwatchHighlight(index, isMarked = !isMarked);
             yield return Wait.Seconds(.25f);
@@ -54,7 +61,8 @@ public class UIHUD : UI
         EnableSwatchHighlight(index, false);
     }
 
-    public void EnableSwatchHighlight(int index, bool isMarked) => _SwatchMenu.pSelectedWidget = isMarked ? _SwatchMenu.pChildWidgets.ElementAtOrDefault(index) : null;
+    public void EnableSwatchHighlight(int index, bool isMarked) =>
+        _SwatchMenu.pSelectedWidget = isMarked ? _SwatchMenu.pChildWidgets.ElementAtOrDefault(index) : null;
 
     /// <summary>-1 for none.</summary>
     public int FindFirstVisibleSwatchIndex() => _SwatchMenu.pChildWidgets.FindIndex(IsVisibleInMenu);
@@ -62,7 +70,8 @@ public class UIHUD : UI
     /// <summary>Whole, inside the list's window.</summary>
     public bool IsVisibleInMenu(UIWidget widget)
     {
-        Span<Vector3> view = stackalloc Vector3[4], corners = stackalloc Vector3[4];
+        Span<Vector3> view = stackalloc Vector3[4];
+        Span<Vector3> corners = stackalloc Vector3[4];
         _SwatchMenu._ViewPortRectTransform!.GetWorldCorners(view);
         widget.pRectTransform!.GetWorldCorners(corners);
         return corners[0].Y >= view[0].Y - 1 && corners[2].Y <= view[2].Y + 1;
@@ -73,12 +82,16 @@ public class UIHUD : UI
         base.OnClick(widget, eventData);
         if (widget != _OutlineImage)
         {
-            if (int.TryParse(widget.Name, out var swatch)) GameManager.OnSwatchSelected(swatch);
+            if (int.TryParse(widget.Name, out var swatch))
+                GameManager.OnSwatchSelected(swatch);
             return;
         }
-        if (eventData == null) return;
+        if (eventData == null)
+            return;
         Span<Vector3> corners = stackalloc Vector3[4];
         widget.pRectTransform!.GetWorldCorners(corners);
-        GameManager.OnImageWidgetClicked(widget.ScreenToUIPoint(new Vector3(eventData.Position, 0)) - new Vector2(corners[0].X, corners[0].Y));
+        GameManager.OnImageWidgetClicked(
+            widget.ScreenToUIPoint(new Vector3(eventData.Position, 0)) - new Vector2(corners[0].X, corners[0].Y)
+        );
     }
 }

@@ -18,12 +18,14 @@ public class AnimHandler
     {
         if (mCurrent.Length > 0)
         {
-            if (!force) return;
+            if (!force)
+                return;
             StopAllAnim(false);
             mQueue.Clear();
         }
         mOnComplete = onComplete ?? mOnComplete;
-        (mCurrent, mPlaying) = (animName, 0);
+        mCurrent = animName;
+        mPlaying = 0;
         var players = m_AnimatableObjects.FindAll(part => HasAnim(animName, part));
         foreach (var player in players)
         {
@@ -32,12 +34,14 @@ public class AnimHandler
             mPlaying++;
         }
         players.ForEach(player => player.Play(animName));
-        if (players.Count == 0) ProcessAnimComplete();
+        if (players.Count == 0)
+            ProcessAnimComplete();
     }
 
     public void PlayQueue(List<string> animNames, Action? onComplete, bool force)
     {
-        if (mCurrent.Length > 0 && !force) return;
+        if (mCurrent.Length > 0 && !force)
+            return;
         mOnComplete = onComplete;
         if (animNames.Count == 0)
         {
@@ -51,10 +55,12 @@ public class AnimHandler
     /// <summary>The stops count as ends, unless the callbacks are reset.</summary>
     public void StopAllAnim(bool resetCallbacks)
     {
-        if (mCurrent.Length == 0) return;
+        if (mCurrent.Length == 0)
+            return;
         foreach (var part in m_AnimatableObjects)
         {
-            if (resetCallbacks) part.OnAnimationComplete -= ProcessAnimComplete;
+            if (resetCallbacks)
+                part.OnAnimationComplete -= ProcessAnimComplete;
             part.Stop();
         }
         mCurrent = "";
@@ -64,10 +70,13 @@ public class AnimHandler
 
     public void ProcessAnimComplete()
     {
-        if (--mPlaying > 0) return;
+        if (--mPlaying > 0)
+            return;
         mCurrent = "";
-        if (mQueue.TryDequeue(out var next)) Play(next, null, false);
-        else TriggerOnAnimComplete();
+        if (mQueue.TryDequeue(out var next))
+            Play(next, null, false);
+        else
+            TriggerOnAnimComplete();
     }
 
     public void TriggerOnAnimComplete()
@@ -79,7 +88,8 @@ public class AnimHandler
 
     public void UnregisterCallbacks()
     {
-        foreach (var part in m_AnimatableObjects) part.OnAnimationComplete -= ProcessAnimComplete;
+        foreach (var part in m_AnimatableObjects)
+            part.OnAnimationComplete -= ProcessAnimComplete;
         mOnComplete = null;
     }
 }

@@ -22,7 +22,8 @@ public class AnswerBox : ZVBehaviour
 
     /// <summary>What moves between the two places.</summary>
     public Transform _AnswerItem;
-    public Vector2 _RevealPosition, _HidePosition;
+    public Vector2 _RevealPosition;
+    public Vector2 _HidePosition;
     public List<SoundClip> _RevealSFX;
 
     /// <summary>Announce whoever comes next.</summary>
@@ -32,9 +33,12 @@ public class AnswerBox : ZVBehaviour
     public string m_WrongAnswerAnim = "AnimWrongAnswer";
     public AnimHandler m_AnimHandler;
 
-    private readonly Timer mPreRevealTimer = new(), mHideTimer = new();
-    private float mRevealSpeed, mHideSpeed;
-    private float mMinHideTime, mMaxHideTime;
+    private readonly Timer mPreRevealTimer = new();
+    private readonly Timer mHideTimer = new();
+    private float mRevealSpeed;
+    private float mHideSpeed;
+    private float mMinHideTime;
+    private float mMaxHideTime;
     private bool mIsInitialized;
     private AnswerContentAsset? mContent;
     private UIWidget? mAnswerItemWidget;
@@ -78,7 +82,10 @@ public class AnswerBox : ZVBehaviour
     /// <summary>Units a second, milliseconds.</summary>
     public void InitAnswerBox(float revealSpeed, float hideSpeed, float minHideTime, float maxHideTime)
     {
-        (mRevealSpeed, mHideSpeed, mMinHideTime, mMaxHideTime) = (revealSpeed, hideSpeed, minHideTime, maxHideTime);
+        mRevealSpeed = revealSpeed;
+        mHideSpeed = hideSpeed;
+        mMinHideTime = minHideTime;
+        mMaxHideTime = maxHideTime;
         mPreRevealTimer.Elapsed = OnPreRevealAnimTimerEnd;
         mHideTimer.Elapsed = OnHideTimerEnd;
         mIsInitialized = true;
@@ -112,7 +119,8 @@ public class AnswerBox : ZVBehaviour
             _AnswerIcon.Texture = content._Texture;
             _AnswerIcon.Enabled = showsPicture;
         }
-        if (_AnswerText != null) _AnswerText.Content = showsPicture ? "" : content._Text;
+        if (_AnswerText != null)
+            _AnswerText.Content = showsPicture ? "" : content._Text;
     }
 
     /// <summary>True if the child has found a right answer.</summary>
@@ -159,18 +167,23 @@ public class AnswerBox : ZVBehaviour
     /// <summary>Holds it as it is while a hint points at it.</summary>
     public void StopAllAction(bool stop)
     {
-        if (!mIsInitialized) return;
-        if (stop) mHideTimer.Stop();
-        else if (pAnswerState == AnswerState.REVEALED) mHideTimer.Start();
+        if (!mIsInitialized)
+            return;
+        if (stop)
+            mHideTimer.Stop();
+        else if (pAnswerState == AnswerState.REVEALED)
+            mHideTimer.Start();
         Tween.Pause(Owner, stop);
     }
 
     public virtual void ProcessPreRevealEnd()
     {
-        if (!pActivated) return;
+        if (!pActivated)
+            return;
         OnPreRevealEnd?.Invoke(this);
         MoveToRevealPosition();
-        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], Effects.Pool, 0, true, Owner);
+        if (_RevealSFX.Count > 0)
+            SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], Effects.Pool, 0, true, Owner);
     }
 
     public virtual void MoveToRevealPosition()
@@ -187,21 +200,26 @@ public class AnswerBox : ZVBehaviour
 
     public void ActivateAnswerItem(bool isActive)
     {
-        if (mAnswerItemWidget != null) mAnswerItemWidget.pVisible = isActive;
-        else _AnswerItem.Owner.Active = isActive;
+        if (mAnswerItemWidget != null)
+            mAnswerItemWidget.pVisible = isActive;
+        else
+            _AnswerItem.Owner.Active = isActive;
     }
 
     public void DisableAnswerWidget(PointerEvent? eventData)
     {
         _AnswerArea.pState = WidgetState.NOT_INTERACTIVE;
         SetForeground(false);
-        if (eventData != null) _AnswerArea.OnPointerExit(eventData);
+        if (eventData != null)
+            _AnswerArea.OnPointerExit(eventData);
     }
 
     public void SetInteractive(bool isInteractive)
     {
-        if (_AnswerIcon != null) _AnswerIcon.IsTarget = isInteractive;
-        if (_AnswerText != null) _AnswerText.IsTarget = isInteractive;
+        if (_AnswerIcon != null)
+            _AnswerIcon.IsTarget = isInteractive;
+        if (_AnswerText != null)
+            _AnswerText.IsTarget = isInteractive;
     }
 
     private static void Restart(Timer timer, float from, float to)
@@ -219,8 +237,10 @@ public class AnswerBox : ZVBehaviour
 
     private void OnHideTimerEnd(Timer.TimerData source)
     {
-        if (MayHide?.Invoke(this) == false) Restart(mHideTimer, mMinHideTime, mMaxHideTime);
-        else MoveToHidePosition();
+        if (MayHide?.Invoke(this) == false)
+            Restart(mHideTimer, mMinHideTime, mMaxHideTime);
+        else
+            MoveToHidePosition();
     }
 
     private void Move(AnswerState state, Vector2 goal, float speed)
@@ -229,8 +249,10 @@ public class AnswerBox : ZVBehaviour
         pAnswerState = state;
         Tween.Stop(item);
         var from = new Vector2(_AnswerItem.LocalPosition.X, _AnswerItem.LocalPosition.Y);
-        if (from == goal) EndMoveTo();
-        else Tween.MoveLocalBy(item, from, goal, new TweenParam(speed, _ => EndMoveTo()));
+        if (from == goal)
+            EndMoveTo();
+        else
+            Tween.MoveLocalBy(item, from, goal, new TweenParam(speed, _ => EndMoveTo()));
     }
 
     private void EndMoveTo()
@@ -243,7 +265,8 @@ public class AnswerBox : ZVBehaviour
         else if (pAnswerState != AnswerState.REVEALED)
         {
             pAnswerState = AnswerState.HIDDEN;
-            if (pActivated) Restart(mPreRevealTimer, 0, MAX_PREREVEAL_DELAY);
+            if (pActivated)
+                Restart(mPreRevealTimer, 0, MAX_PREREVEAL_DELAY);
             ActivateAnswerItem(false);
             SetForeground(false);
         }
@@ -251,6 +274,7 @@ public class AnswerBox : ZVBehaviour
 
     private void SetForeground(bool isInteractive)
     {
-        if (_AnimForeground2D != null) _AnimForeground2D.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+        if (_AnimForeground2D != null)
+            _AnimForeground2D.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
     }
 }

@@ -15,17 +15,25 @@ public partial class GameManager
     protected override void Update()
     {
         base.Update();
-        if (Inputs.AnyHeld) InterruptHint();
-        if (mCurrentShortIntroVO != null && mIsTutorialPlaying && (Inputs.IsMouseReleased(0) || Inputs.IsPressed(KeyCode.Space))) SkipIntro();
+        if (Inputs.AnyHeld)
+            InterruptHint();
+        if (
+            mCurrentShortIntroVO != null
+            && mIsTutorialPlaying
+            && (Inputs.IsMouseReleased(0) || Inputs.IsPressed(KeyCode.Space))
+        )
+            SkipIntro();
     }
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => FindBox(isRight) is { } box ? (box._AnswerArea.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        FindBox(isRight) is { } box ? (box._AnswerArea.Owner, null) : null;
 
     /// <summary>The box holds still meanwhile.</summary>
     public override void PlayHint()
     {
         mHintedBox = FindBox(true);
-        if (mHintedBox == null) return;
+        if (mHintedBox == null)
+            return;
         mHintedBox.StopAllAction(true);
         mHint = StartRoutine(ShowHint(mHintedBox));
     }
@@ -41,7 +49,8 @@ public partial class GameManager
 
     public void InterruptHint()
     {
-        if (mHint == null) return;
+        if (mHint == null)
+            return;
         ReleaseBox();
         StopRoutine(mHint);
         mHint = null;
@@ -66,7 +75,12 @@ public partial class GameManager
         _UiHUD.RemoveWidget(star, true);
     }
 
-    private AnswerBox? FindBox(bool isRight) => Array.Find(_AnswerBoxItems, box => box._AnswerArea.pInteractableInHierarchy && box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer?.IsCorrectAnswer == isRight);
+    private AnswerBox? FindBox(bool isRight) =>
+        Array.Find(_AnswerBoxItems, box =>
+            box._AnswerArea.pInteractableInHierarchy
+            && box.pAnswerState == AnswerBox.AnswerState.REVEALED
+            && box.pAnswer?.IsCorrectAnswer == isRight
+        );
 
     private IEnumerator ShowHint(AnswerBox box)
     {
@@ -77,14 +91,16 @@ public partial class GameManager
 
     private void ReleaseBox()
     {
-        if (mHintedBox != null) mHintedBox.StopAllAction(false);
+        if (mHintedBox != null)
+            mHintedBox.StopAllAction(false);
         mHintedBox = null;
     }
 
     private void SkipIntro()
     {
         var channel = SoundChannel.FindChannel(Speech.Pool, "VOChannel");
-        if (channel != null && SoundChannel.ClipCompare(channel.pClip, mCurrentShortIntroVO)) channel.Stop();
+        if (channel != null && SoundChannel.ClipCompare(channel.pClip, mCurrentShortIntroVO))
+            channel.Stop();
     }
 
     private void FlyToScore(AnswerBox box)
@@ -98,6 +114,11 @@ public partial class GameManager
         _UiHUD.AddWidget(star);
         star.pPosition = box._AnswerArea.pPosition;
         star.pAnim2D.OrNull()?.Play(0);
-        Tween.MoveBy(star.Owner, star.pPosition, _UiHUD._HUDItems._ScoreItem.pPosition, new TweenParam(_ScoreMoveSpeed, _ => OnMoveEnd(star)));
+        Tween.MoveBy(
+            star.Owner,
+            star.pPosition,
+            _UiHUD._HUDItems._ScoreItem.pPosition,
+            new TweenParam(_ScoreMoveSpeed, _ => OnMoveEnd(star))
+        );
     }
 }

@@ -17,20 +17,24 @@ public partial class GameManager : MiniGameManager
     public UIHUD _UiHUD;
 
     /// <summary>Units a second.</summary>
-    public float _MoveToRevealTime = 1000, _MoveToHideTime = 1000;
+    public float _MoveToRevealTime = 1000;
+    public float _MoveToHideTime = 1000;
     public GameDataConfig _GameDataConfig;
 
     /// <summary>Flies from a right answer to the score, and what is seen when it arrives.</summary>
-    public Template? _ScoreMovingParticle, _ScoreExplodeParticle;
+    public Template? _ScoreMovingParticle;
+    public Template? _ScoreExplodeParticle;
     public float _ScoreMoveSpeed = 500;
     public List<SoundClip> _RevealSFX;
     public AnswerBox[] _AnswerBoxItems;
-    public AudioSequencer _WinVO = Voice(), _LoseVO = Voice();
+    public AudioSequencer _WinVO = Voice();
+    public AudioSequencer _LoseVO = Voice();
 
     /// <summary>Questions begin while the introduction still speaks.</summary>
     public bool m_StartQuestionOnTutorial;
 
-    private readonly List<int> mCorrectAnswers = [], mWrongAnswers = [];
+    private readonly List<int> mCorrectAnswers = [];
+    private readonly List<int> mWrongAnswers = [];
     private int mCorrectAnswersNeeded = 5;
     private int mCorrectAnswersFound;
     private int mLivesLeft;
@@ -41,7 +45,9 @@ public partial class GameManager : MiniGameManager
     private float mCorrectPercentage;
     private UserQuestionResponse? mQuestions;
 
-    public GameData? pGameData => Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade) ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
+    public GameData? pGameData =>
+        Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade)
+        ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
 
     /// <summary>Kept for the child; never above the last.</summary>
     public int pLevel
@@ -62,7 +68,9 @@ public partial class GameManager : MiniGameManager
         {
             box._RevealSFX = _RevealSFX;
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
-            box.MayHide = one => !IsRight(one) || Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
+            box.MayHide = one =>
+                !IsRight(one)
+                || Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
         }
     }
 
@@ -78,7 +86,8 @@ public partial class GameManager : MiniGameManager
         SetUpLevel();
         mCorrectAnswersNeeded = Math.Max(inQuestionResponse.GameSetup?.CorrectAnswer ?? mCorrectAnswersNeeded, 1);
         base.OnContentLoaded(inQuestionResponse);
-        if (m_StartQuestionOnTutorial) SetupQuestions();
+        if (m_StartQuestionOnTutorial)
+            SetupQuestions();
     }
 
     public override void OnTutorialComplete()
@@ -101,24 +110,28 @@ public partial class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        foreach (var box in _AnswerBoxItems.Where(box => box.pActivated)) box.Deactivate();
+        foreach (var box in _AnswerBoxItems.Where(box => box.pActivated))
+            box.Deactivate();
         DisplayNextQuestion();
     }
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         mQuestion = inQuestion;
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         inQuestion.StartAttempt();
         LoadPromptVO(inQuestion.Parts, true);
         mIsStartingQuestion = true;
         if (!mIsTutorialPlaying)
         {
-            foreach (var box in _AnswerBoxItems) box.Reset();
+            foreach (var box in _AnswerBoxItems)
+                box.Reset();
             PlayPromptVO();
         }
         SortAnswers(inQuestion.Answers ?? []);
-        foreach (var box in _AnswerBoxItems) box.InitAnswerBox(_MoveToRevealTime, _MoveToHideTime, Level._MinAnswerHideTime, Level._MaxAnswerHideTime);
+        foreach (var box in _AnswerBoxItems)
+            box.InitAnswerBox(_MoveToRevealTime, _MoveToHideTime, Level._MinAnswerHideTime, Level._MaxAnswerHideTime);
         ShowQuestion(inQuestion);
         mLivesLeft = Level._NumLife;
         _UiHUD.SetLives(mLivesLeft);
@@ -127,7 +140,8 @@ public partial class GameManager : MiniGameManager
 
     public override void StartNextRound()
     {
-        if (pLevel < mLevels.Length - 1) pLevel++;
+        if (pLevel < mLevels.Length - 1)
+            pLevel++;
         StartNextQuestion();
     }
 
@@ -152,7 +166,11 @@ public partial class GameManager : MiniGameManager
 
     public void SetUpLevel()
     {
-        if (pGameData is { } data) (mLevels, mCorrectPercentage) = (data._LevelData, data._CorrectAnswerDisplayPercentage);
+        if (pGameData is { } data)
+        {
+            mLevels = data._LevelData;
+            mCorrectPercentage = data._CorrectAnswerDisplayPercentage;
+        }
     }
 
     public bool IsLivesAllowed() => Level._NumLife > 0;
@@ -163,9 +181,11 @@ public partial class GameManager : MiniGameManager
 
     public void ActivateAnswerBox()
     {
-        if (!mIsStartingQuestion) return;
+        if (!mIsStartingQuestion)
+            return;
         mIsStartingQuestion = false;
-        foreach (var box in _AnswerBoxItems) box.Activate();
+        foreach (var box in _AnswerBoxItems)
+            box.Activate();
         StartIdle();
         _UiHUD.pState = WidgetState.INTERACTIVE;
     }
@@ -177,19 +197,32 @@ public partial class GameManager : MiniGameManager
     public AnswerContentAsset? GetRandomAnswerContent()
     {
         var seen = _AnswerBoxItems.Where(box => box.pIsSeen).ToList();
-        var wantsCorrect = !seen.Exists(IsRight) || (mMisses > 0 || !seen.TrueForAll(IsRight)) && mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
-        var indices = wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
-        if (indices.Count == 0) return null;
+        var wantsCorrect =
+            !seen.Exists(IsRight)
+            || (mMisses > 0 || !seen.TrueForAll(IsRight))
+                && mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
+        var indices =
+            wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
+        if (indices.Count == 0)
+            return null;
         var answers = indices.ConvertAll(index => mQuestion!.Answers![index]);
         var hidden = answers.FindAll(one => !seen.Exists(box => box.pAnswer!.Name == one.Name));
-        if (hidden.Count > 0) answers = hidden;
+        if (hidden.Count > 0)
+            answers = hidden;
         var answer = answers[Chance.Range(0, answers.Count)];
-        return new AnswerContentAsset { pAnswer = answer, _Texture = answer.GetPicture(), _Text = answer.GetText(), _IsCorrectAnswer = answer.IsCorrectAnswer };
+        return new AnswerContentAsset
+        {
+            pAnswer = answer,
+            _Texture = answer.GetPicture(),
+            _Text = answer.GetText(),
+            _IsCorrectAnswer = answer.IsCorrectAnswer,
+        };
     }
 
     public void OnAnswerBoxPreReveal(AnswerBox box)
     {
-        if (mQuestion != null && GetRandomAnswerContent() is { } content) box.SetAnswerContent(content);
+        if (mQuestion != null && GetRandomAnswerContent() is { } content)
+            box.SetAnswerContent(content);
     }
 
     public void OnAnswerBoxSelected(AnswerBox box, PointerEvent? eventData)
@@ -197,8 +230,10 @@ public partial class GameManager : MiniGameManager
         ResetIdle();
         var isCorrect = box.ProcessAnswerSelected(eventData);
         SetAnswer(mQuestion, box.pAnswer?.Id, null, true);
-        if (isCorrect) OnCorrectAnswer(box);
-        else OnWrongAnswer(box);
+        if (isCorrect)
+            OnCorrectAnswer(box);
+        else
+            OnWrongAnswer(box);
     }
 
     /// <summary>The next one of this round after all boxes are down; the first of a new round at once.</summary>
@@ -206,8 +241,10 @@ public partial class GameManager : MiniGameManager
     {
         StopIdle();
         var count = mQuestions?.Rounds?.ElementAtOrDefault(_ContentManager.pRoundIndex)?.Questions?.Count ?? 0;
-        if (_ContentManager.pQuestionIndex != -1 && _ContentManager.pQuestionIndex < count - 1) PlayQuestionEndAnim();
-        else DisplayNextQuestion();
+        if (_ContentManager.pQuestionIndex != -1 && _ContentManager.pQuestionIndex < count - 1)
+            PlayQuestionEndAnim();
+        else
+            DisplayNextQuestion();
     }
 
     public void PlayQuestionEndAnim()
@@ -222,7 +259,8 @@ public partial class GameManager : MiniGameManager
 
     public void OnQuestionEndAnimComplete()
     {
-        if (++mQuestionEndCount < _AnswerBoxItems.Length) return;
+        if (++mQuestionEndCount < _AnswerBoxItems.Length)
+            return;
         mQuestionEndCount = 0;
         SetupQuestions();
     }
@@ -233,9 +271,11 @@ public partial class GameManager : MiniGameManager
     {
         _WrongSFX.Play(null);
         Speech.Say(box.pAnswer.GetSound("VO"), _WrongVO.GetNextClip());
-        if (!IsLivesAllowed() || mLivesLeft == 0) return;
+        if (!IsLivesAllowed() || mLivesLeft == 0)
+            return;
         _UiHUD.PlayLifeLooseAnimation();
-        if (--mLivesLeft > 0) return;
+        if (--mLivesLeft > 0)
+            return;
         CloseBoxes();
         CallLater(nameof(OnGameComplete), LostPause);
     }
@@ -246,7 +286,8 @@ public partial class GameManager : MiniGameManager
         var praise = Speech.Say(box.pAnswer.GetSound("VO"), _CorrectVO.GetNextClip());
         mCorrectAnswersFound++;
         FlyToScore(box);
-        if (mCorrectAnswersFound != mCorrectAnswersNeeded) return;
+        if (mCorrectAnswersFound != mCorrectAnswersNeeded)
+            return;
         CloseBoxes();
         StartRoutine(After(praise, StartNextQuestion));
     }
@@ -254,7 +295,8 @@ public partial class GameManager : MiniGameManager
     private void CloseBoxes()
     {
         _UiHUD.pState = WidgetState.NOT_INTERACTIVE;
-        foreach (var box in _AnswerBoxItems) box.OnCorrectAnswersAttemptSuccess();
+        foreach (var box in _AnswerBoxItems)
+            box.OnCorrectAnswersAttemptSuccess();
     }
 
     private void SortAnswers(List<Answer> answers)
@@ -262,6 +304,7 @@ public partial class GameManager : MiniGameManager
         mCorrectAnswersFound = 0;
         mCorrectAnswers.Clear();
         mWrongAnswers.Clear();
-        for (var i = 0; i < answers.Count; i++) (answers[i].IsCorrectAnswer ? mCorrectAnswers : mWrongAnswers).Add(i);
+        for (var i = 0; i < answers.Count; i++)
+            (answers[i].IsCorrectAnswer ? mCorrectAnswers : mWrongAnswers).Add(i);
     }
 }

@@ -4,7 +4,8 @@ namespace ZVQMiniGames.Popup;
 public class LevelData
 {
     /// <summary>Milliseconds that a box stays up.</summary>
-    public float _MinAnswerHideTime = 4000, _MaxAnswerHideTime = 6000;
+    public float _MinAnswerHideTime = 4000;
+    public float _MaxAnswerHideTime = 6000;
 
     /// <summary>Wrong taps that end the game, counted anew for each question; 0 for a game that can't be lost.</summary>
     public int _NumLife;

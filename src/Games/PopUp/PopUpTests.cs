@@ -18,9 +18,17 @@ public class PopUpTests
         var boxes = Stage.FindAll<AnswerBox>();
         bool IsThere() => boxes.Exists(box => box.pIsSeen && box.pAnswer!.IsCorrectAnswer);
         game.RunUntil(IsThere, "a right answer");
-        for (var end = Clock.Game + 60; Clock.Game < end; Stage.Tick()) Assert.That(IsThere);
+        for (var end = Clock.Game + 60; Clock.Game < end; Stage.Tick())
+            Assert.That(IsThere);
     }
 
-    private static SceneObject? Find(bool right) => Stage.FindAll<AnswerBox>()
-        .Find(box => box._AnswerArea.pInteractableInHierarchy && box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer?.IsCorrectAnswer == right)?._AnswerArea.Owner;
+    private static SceneObject? Find(bool right) =>
+        Stage
+            .FindAll<AnswerBox>()
+            .Find(box =>
+                box._AnswerArea.pInteractableInHierarchy
+                && box.pAnswerState == AnswerBox.AnswerState.REVEALED
+                && box.pAnswer?.IsCorrectAnswer == right
+            )
+            ?._AnswerArea.Owner;
 }

@@ -13,30 +13,40 @@ public class UIHUD : UIGameHUD
     protected override void Start()
     {
         base.Start();
-        if (_HUDItems._LivesGroup != null) _HUDItems._LivesGroup.Owner.Active = false;
+        if (_HUDItems._LivesGroup != null)
+            _HUDItems._LivesGroup.Owner.Active = false;
     }
 
     protected override void OnAnimEnd(UIWidget widget, int animIdx)
     {
         base.OnAnimEnd(widget, animIdx);
         var name = widget.pAnim2D.OrNull()?.pCurrentAnimInfo?._Name;
-        if (name == m_FireBallExplodeAnimName) RemoveWidget(widget, true);
-        else if (name == m_LifeLooseAnim && _HUDItems._LivesItem != null && _HUDItems._LivesItem.Owner.FindBelow(widget.Name) != null) widget.pVisible = false;
+        if (name == m_FireBallExplodeAnimName)
+            RemoveWidget(widget, true);
+        else if (
+            name == m_LifeLooseAnim
+            && _HUDItems._LivesItem != null
+            && _HUDItems._LivesItem.Owner.FindBelow(widget.Name) != null
+        )
+            widget.pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Owner.GetAbove<AnswerBox>() is { } box && box._AnswerArea.pState == WidgetState.INTERACTIVE) OnAnswerBoxSelected?.Invoke(box, eventData);
+        if (widget.Owner.GetAbove<AnswerBox>() is { } box && box._AnswerArea.pState == WidgetState.INTERACTIVE)
+            OnAnswerBoxSelected?.Invoke(box, eventData);
     }
 
     public override void SetLives(int inLives)
     {
-        if (_HUDItems._LivesGroup == null) return;
+        if (_HUDItems._LivesGroup == null)
+            return;
         base.SetLives(inLives);
         _HUDItems._LivesGroup.Owner.Active = inLives > 0;
         mLifeIcons.Clear();
-        if (inLives == 0 || _HUDItems._LivesItem == null) return;
+        if (inLives == 0 || _HUDItems._LivesItem == null)
+            return;
         foreach (var life in _HUDItems._LivesItem.pChildWidgets.Take(inLives))
         {
             life.pAnim2D.OrNull()?.Stop(m_LifeLooseAnim);
@@ -47,7 +57,8 @@ public class UIHUD : UIGameHUD
 
     public void PlayLifeLooseAnimation()
     {
-        if (mLifeIcons.Count == 0) return;
+        if (mLifeIcons.Count == 0)
+            return;
         mLifeIcons[0].pAnim2D.OrNull()?.Play(0);
         mLifeIcons.RemoveAt(0);
     }

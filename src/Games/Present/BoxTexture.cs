@@ -4,5 +4,6 @@ namespace ZVQMiniGames.PresentFinder.Pet;
 [SceneRecord]
 public class BoxTexture
 {
-    public Color Paper, Ribbon;
+    public Color Paper;
+    public Color Ribbon;
 }

@@ -11,19 +11,25 @@ public class GameManager : QuestionGame
     public MouseBehavior _Mouse;
 
     /// <summary>What to do, that there is another present, that a pet on the right way has none, and what comes before the surprise.</summary>
-    public SoundClip? _PromptVO, _NextVO;
-    public SoundClip[] _LooseVOs, _WinVOs;
+    public SoundClip? _PromptVO;
+    public SoundClip? _NextVO;
+    public SoundClip[] _LooseVOs;
+    public SoundClip[] _WinVOs;
 
     /// <summary>Stars above the pet that has the present.</summary>
     public Particles _WinParticle;
 
-    private bool mIsOpen, mIsNext;
+    private bool mIsOpen;
+    private bool mIsNext;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!mIsOpen || _UIMain.blockSquares) return null;
+        if (!mIsOpen || _UIMain.blockSquares)
+            return null;
         var from = _UIMain.mLastProcessedPet;
-        var pet = _UIMain.pPets.Where(pet => !pet.mClicked && (from == null || _UIMain.Follows(pet) == isRight)).MinBy(pet => from == null ? 0 : PetGrid.Distance(from.petId, pet.petId));
+        var pet = _UIMain
+            .pPets.Where(pet => !pet.mClicked && (from == null || _UIMain.Follows(pet) == isRight))
+            .MinBy(pet => from == null ? 0 : PetGrid.Distance(from.petId, pet.petId));
         return pet == null ? null : (pet.Owner, null);
     }
 
@@ -41,7 +47,8 @@ public class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
-        if (!mIsNext && ZVInput.GetKeyDown(KeyCode.Space)) SkipIntro();
+        if (!mIsNext && ZVInput.GetKeyDown(KeyCode.Space))
+            SkipIntro();
     }
 
     /// <summary>What to do, and where the mouse points.</summary>
@@ -54,7 +61,20 @@ public class GameManager : QuestionGame
 
     /// <summary>Which pet is the right one turns out with the first tap.</summary>
     protected override List<Question> MakeQuestions() =>
-        [.. Enumerable.Range(1, Presents).Select(number => new Question { Id = $"present-{number}", Answers = [.. Enumerable.Range(0, PetGrid.Count).Select(pet => new Answer { Id = $"present-{number}-{pet}" })] })];
+        [
+            .. Enumerable
+                .Range(1, Presents)
+                .Select(number => new Question
+                {
+                    Id = $"present-{number}",
+                    Answers =
+                    [
+                        .. Enumerable
+                            .Range(0, PetGrid.Count)
+                            .Select(pet => new Answer { Id = $"present-{number}-{pet}" }),
+                    ],
+                }),
+        ];
 
     protected override IEnumerator Ask(Question question)
     {
@@ -73,16 +93,19 @@ public class GameManager : QuestionGame
     protected override void FadeWrong()
     {
         foreach (var pet in _UIMain.pPets)
-            if (!pet.mClicked && !_UIMain.Follows(pet)) pet.Sleep();
+            if (!pet.mClicked && !_UIMain.Follows(pet))
+                pet.Sleep();
     }
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) => ProcessDirection(move.What.Get<PetBehavior>()!);
+    protected override void Make((SceneObject What, SceneObject? Where) move) =>
+        ProcessDirection(move.What.Get<PetBehavior>()!);
 
     private static void SkipIntro() => SoundChannel.StopPool(Speech.Pool);
 
     private void ProcessDirection(PetBehavior pet)
     {
-        if (!mIsOpen) return;
+        if (!mIsOpen)
+            return;
         ResetIdle();
         _UIMain.blockSquares = true;
         if (!_UIMain.questionStarted)
@@ -103,7 +126,8 @@ public class GameManager : QuestionGame
         }
         // A step on the right way is neither a right answer nor a wrong one.
         var voice = isRightWay ? Speech.SayOneOf(_LooseVOs) : null;
-        if (!isRightWay) Take(answer);
+        if (!isRightWay)
+            Take(answer);
         pet.Deny(isRightWay);
         StartRoutine(LookFurther(pet, isRightWay, voice));
     }
@@ -115,15 +139,18 @@ public class GameManager : QuestionGame
         _WinParticle.Play();
         _Mouse.Rejoice();
         foreach (var pet in _UIMain.pPets)
-            if (pet != winner) pet.PlayCheer();
+            if (pet != winner)
+                pet.PlayCheer();
     }
 
     /// <summary>After a wrong way the pet falls asleep and the mouse repeats the question; after a right one it looks on from there.</summary>
     private IEnumerator LookFurther(PetBehavior pet, bool isRightWay, Wait? voice)
     {
         yield return voice ?? Wait.While(() => Speech.pIsSpeaking);
-        if (isRightWay) _UIMain.GoOn(pet);
-        else pet.Sleep();
+        if (isRightWay)
+            _UIMain.GoOn(pet);
+        else
+            pet.Sleep();
         AnalyzePresentLocation();
     }
 

@@ -5,19 +5,23 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
 {
     public ClipPlayer _Animation;
 
-    public SoundClip? _LeftVO, _RightVO, _AboveVO, _BelowVO;
+    public SoundClip? _LeftVO;
+    public SoundClip? _RightVO;
+    public SoundClip? _AboveVO;
+    public SoundClip? _BelowVO;
 
     private Direction mLastDirection;
 
     /// <summary>What it says; nothing without a way.</summary>
-    public SoundClip? mCurrentMouseVO => mLastDirection switch
-    {
-        Direction.Left => _LeftVO,
-        Direction.Right => _RightVO,
-        Direction.Up => _AboveVO,
-        Direction.Down => _BelowVO,
-        _ => null,
-    };
+    public SoundClip? mCurrentMouseVO =>
+        mLastDirection switch
+        {
+            Direction.Left => _LeftVO,
+            Direction.Right => _RightVO,
+            Direction.Up => _AboveVO,
+            Direction.Down => _BelowVO,
+            _ => null,
+        };
 
     public void Show(Direction way)
     {
@@ -41,6 +45,7 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (mLastDirection != Direction.None && !Speech.pIsSpeaking) PlayCurrentMouseVO(mLastDirection);
+        if (mLastDirection != Direction.None && !Speech.pIsSpeaking)
+            PlayCurrentMouseVO(mLastDirection);
     }
 }

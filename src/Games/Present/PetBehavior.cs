@@ -5,10 +5,18 @@ using DEZidaz.Tween;
 /// <summary>A pet before its present. Once it was asked, it sleeps.</summary>
 public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerExit
 {
-    private const string Still = "IdleStand", Glad = "TrickDance", Sorry = "BathShakeFur", Winning = "Trick360", Asleep = "Sleep";
+    private const string Still = "IdleStand";
+    private const string Glad = "TrickDance";
+    private const string Sorry = "BathShakeFur";
+    private const string Winning = "Trick360";
+    private const string Asleep = "Sleep";
 
     /// <summary>Seconds between two small moves, of a light that goes on and off, of half a blink, and until a box has changed its paper.</summary>
-    private const float ShortestRest = 5, LongestRest = 19, HintTime = .5f, BlinkTime = .2f, FadeTime = .55f;
+    private const float ShortestRest = 5;
+    private const float LongestRest = 19;
+    private const float HintTime = .5f;
+    private const float BlinkTime = .2f;
+    private const float FadeTime = .55f;
 
     /// <summary>Degrees by which its top is seen.</summary>
     private const float Lean = 12;
@@ -24,8 +32,11 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     private ClipPlayer mAnimation = null!;
     private BoxLook? mBlinkBox;
     private BoxLook mLook;
-    private double mNextBlink, mNextIdle, mFadeEnd;
-    private double? mPlayCheer, mHintEnd;
+    private double mNextBlink;
+    private double mNextIdle;
+    private double mFadeEnd;
+    private double? mPlayCheer;
+    private double? mHintEnd;
 
     /// <summary>Where it stands.</summary>
     public UIMain _PtMain { get; private set; } = null!;
@@ -36,9 +47,13 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
 
     public void Init(UIMain main, int id, int kind)
     {
-        (_PtMain, petId) = (main, id);
+        _PtMain = main;
+        petId = id;
         var pet = _PetTypesList[kind].Copy(Owner);
-        (pet.Transform.LocalPosition, pet.Transform.LocalEuler) = (new Vector3(-.42f, 0, -1.5f), new Vector3(Lean, 180, 0));
+        (pet.Transform.LocalPosition, pet.Transform.LocalEuler) = (
+            new Vector3(-.42f, 0, -1.5f),
+            new Vector3(Lean, 180, 0)
+        );
         pet.Transform.LocalScale *= _PetSize;
         mAnimation = pet.GetBelow<ClipPlayer>()!;
     }
@@ -47,7 +62,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void Wake()
     {
         mClicked = false;
-        (mPlayCheer, mHintEnd) = (null, null);
+        mPlayCheer = null;
+        mHintEnd = null;
         _Surprise.Sprite = null;
         boxObj.Get<ClipPlayer>()!.Play("Idle");
         mAnimation.Play(Still);
@@ -98,7 +114,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
     public void blinkBox(BoxLook look)
     {
         Show(look);
-        (mBlinkBox, mNextBlink) = (look, Clock.Game + BlinkTime);
+        mBlinkBox = look;
+        mNextBlink = Clock.Game + BlinkTime;
     }
 
     /// <summary>The box slowly gets other paper.</summary>
@@ -116,7 +133,12 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         boxObj.Get<ClipPlayer>()!.Play("Open");
         _Surprise.Sprite = surprise;
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
-        Tween.MoveLocalTo(_Surprise.Owner, new Vector3(.3f, .5f, -4), new Vector3(.3f, 1.5f, -4), new TweenParam(.7f, EaseType.EaseOutQuad));
+        Tween.MoveLocalTo(
+            _Surprise.Owner,
+            new Vector3(.3f, .5f, -4),
+            new Vector3(.3f, 1.5f, -4),
+            new TweenParam(.7f, EaseType.EaseOutQuad)
+        );
     }
 
     public void OnPointerClick(PointerEvent e) => _PtMain.Choose(this);
@@ -133,7 +155,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
             mLook = mLook == blinking ? BoxLook.Normal : blinking;
             Paint(_BoxTextures[(int)mLook]);
         }
-        if (mFadeEnd > 0) Fade();
+        if (mFadeEnd > 0)
+            Fade();
         if (mHintEnd is { } hintEnd && Clock.Game >= hintEnd)
         {
             mHintEnd = null;
@@ -145,7 +168,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
             mPlayCheer = null;
             mAnimation.Play(Glad);
         }
-        if (mClicked || Clock.Game < mNextIdle) return;
+        if (mClicked || Clock.Game < mNextIdle)
+            return;
         mAnimation.Play(Still);
         boxObj.Get<ClipPlayer>()!.Play("Shake");
         RestAWhile();
@@ -155,21 +179,26 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
 
     private void Hover(BoxLook look)
     {
-        if (!mClicked && mHintEnd == null && !_PtMain.blockSquares) Show(look);
+        if (!mClicked && mHintEnd == null && !_PtMain.blockSquares)
+            Show(look);
     }
 
     private void Show(BoxLook look)
     {
-        (mLook, mBlinkBox, mFadeEnd) = (look, null, 0);
+        mLook = look;
+        mBlinkBox = null;
+        mFadeEnd = 0;
         Paint(_BoxTextures[(int)look]);
     }
 
     private void Fade()
     {
-        var (from, to) = (_BoxTextures[(int)BoxLook.Normal], _BoxTextures[(int)mLook]);
+        var from = _BoxTextures[(int)BoxLook.Normal];
+        var to = _BoxTextures[(int)mLook];
         var left = Math.Max((float)(mFadeEnd - Clock.Game) / FadeTime, 0);
         Paint(Color.Lerp(to.Paper, from.Paper, left), Color.Lerp(to.Ribbon, from.Ribbon, left));
-        if (left == 0) mFadeEnd = 0;
+        if (left == 0)
+            mFadeEnd = 0;
     }
 
     private void Paint(BoxTexture texture) => Paint(texture.Paper, texture.Ribbon);

@@ -14,7 +14,8 @@ public class PresentTests
         using var game = HeadlessGame.Start("Present");
         var meadow = Stage.FindFirst<UIMain>()!;
         game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the child's turn");
-        foreach (var pet in new[] { 5, 6, 9 }) game.Tap(Finger.Place(meadow.pPets[pet].Owner));
+        foreach (var pet in new[] { 5, 6, 9 })
+            game.Tap(Finger.Place(meadow.pPets[pet].Owner));
         Assert.That(meadow.pPets.Where(pet => pet.mClicked).Select(pet => pet.petId), Is.EqualTo([5]));
         game.Run(1);
         var wrong = meadow.pPets.First(pet => !pet.mClicked && !meadow.Follows(pet));

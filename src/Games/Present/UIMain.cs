@@ -6,7 +6,8 @@ public class UIMain : Component
     public Template _Pet;
 
     /// <summary>Feet of the first pet, and the way to the next column and row.</summary>
-    public Vector2 _First, _Step;
+    public Vector2 _First;
+    public Vector2 _Step;
 
     private readonly PetBehavior[] petList = new PetBehavior[PetGrid.Count];
 
@@ -26,7 +27,8 @@ public class UIMain : Component
     public IReadOnlyList<PetBehavior> pPets => petList;
 
     /// <summary>From the pet where the search is now.</summary>
-    public Direction pDirection => mLastProcessedPet == null ? Direction.None : PetGrid.Find(mLastProcessedPet.petId, petWithPresent);
+    public Direction pDirection =>
+        mLastProcessedPet == null ? Direction.None : PetGrid.Find(mLastProcessedPet.petId, petWithPresent);
 
     /// <summary>Neighbours are of different kinds.</summary>
     public void InitialSlotSetUp()
@@ -34,20 +36,27 @@ public class UIMain : Component
         for (var (i, kind) = (0, 0); i < petList.Length; i++)
         {
             var pet = petList[i] = _Pet.Copy(Owner).Get<PetBehavior>()!;
-            pet.Transform.LocalPosition = new Vector3(_First + new Vector2(i % PetGrid.Columns, i / PetGrid.Columns) * _Step, -i / PetGrid.Columns);
+            pet.Transform.LocalPosition = new Vector3(
+                _First + new Vector2(i % PetGrid.Columns, i / PetGrid.Columns) * _Step,
+                -i / PetGrid.Columns
+            );
             pet.Init(this, i, kind = (kind + Chance.Range(1, pet._PetTypesList.Length)) % pet._PetTypesList.Length);
         }
     }
 
     public void Begin()
     {
-        (mLastProcessedPet, petWithPresent, blockSquares) = (null, -1, false);
-        foreach (var pet in petList) pet.Wake();
+        mLastProcessedPet = null;
+        petWithPresent = -1;
+        blockSquares = false;
+        foreach (var pet in petList)
+            pet.Wake();
     }
 
     public void Choose(PetBehavior pet)
     {
-        if (!blockSquares && !pet.mClicked) OnTapped?.Invoke(pet);
+        if (!blockSquares && !pet.mClicked)
+            OnTapped?.Invoke(pet);
     }
 
     /// <summary>The search begins at the first pet that is tapped, which never has the present.</summary>
@@ -60,7 +69,8 @@ public class UIMain : Component
     /// <summary>The mouse looks from another pet now.</summary>
     public void GoOn(PetBehavior pet)
     {
-        if (mLastProcessedPet != null) mLastProcessedPet.Sleep();
+        if (mLastProcessedPet != null)
+            mLastProcessedPet.Sleep();
         mLastProcessedPet = pet;
         pet.Speak();
     }
@@ -71,6 +81,7 @@ public class UIMain : Component
     public void hiliteValidBoxes()
     {
         foreach (var pet in petList)
-            if (!pet.mClicked && Follows(pet)) pet.setHint();
+            if (!pet.mClicked && Follows(pet))
+                pet.setHint();
     }
 }

@@ -12,14 +12,33 @@ public static class Boards
     }
 
     /// <summary>The finished picture jumps for joy.</summary>
-    public static void Jump(this UIWidget board) => Tween.ScaleTo(board.Owner, Vector3.One, new Vector3(1.04f), new TweenParam(.22f, 0, 4, true, EaseType.EaseInOutSine));
+    public static void Jump(this UIWidget board) =>
+        Tween.ScaleTo(
+            board.Owner,
+            Vector3.One,
+            new Vector3(1.04f),
+            new TweenParam(.22f, 0, 4, true, EaseType.EaseInOutSine)
+        );
 
     /// <summary>A piece for a place of this board. It isn't seen before it waits somewhere.</summary>
-    public static PuzzlePiece MakePiece(this UIWidget board, Template template, PuzzleItemUserData data, int index, string tag)
+    public static PuzzlePiece MakePiece(
+        this UIWidget board,
+        Template template,
+        PuzzleItemUserData data,
+        int index,
+        string tag
+    )
     {
-        var (piece, place) = (template.Copy().Get<PuzzlePiece>()!, new SceneObject("Place", board.Owner, rect: true));
+        var piece = template.Copy().Get<PuzzlePiece>()!;
+        var place = new SceneObject("Place", board.Owner, rect: true);
         place.Rect!.AnchoredPosition = data._TargetContainerPosition;
-        (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite, piece.pPlace) = ($"{index}", tag, data, data._DraggableItemTexture, place);
+        (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite, piece.pPlace) = (
+            $"{index}",
+            tag,
+            data,
+            data._DraggableItemTexture,
+            place
+        );
         return piece;
     }
 }

@@ -19,7 +19,9 @@ public abstract class GameManager : QuestionGame
     public UIPuzzle _UIPuzzle;
 
     /// <summary>One after another when the last piece is in its place.</summary>
-    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _PuzzlePositiveSFX;
+    public SoundClip? _PuzzleCompleteVO;
+    public SoundClip? _PuzzleCompleteSFX;
+    public SoundClip? _PuzzlePositiveSFX;
 
     protected readonly List<PuzzlePiece> mCurrPuzzleItems = [];
     protected PuzzleItemUserData[] mPuzzleItemData = [];
@@ -49,7 +51,8 @@ public abstract class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
-        if (mDragDropController2D!.pIsDragging == mIsDragging || _UIGameHUD == null) return;
+        if (mDragDropController2D!.pIsDragging == mIsDragging || _UIGameHUD == null)
+            return;
         mIsDragging = !mIsDragging;
         _UIGameHUD.pState = mIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
@@ -58,13 +61,22 @@ public abstract class GameManager : QuestionGame
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         var piece = mTried != null && !mTried.pIsPlaced ? mTried : Waiting.FirstOrDefault();
-        if (piece == null) return null;
-        var place = isRight ? piece.pPlace : mCurrPuzzleItems.Select(other => other.pPlace!).FirstOrDefault(place => !piece.Fits(piece.pPlace!, place.Transform.Position) && FindTwin(piece, place.Transform.Position) == null);
+        if (piece == null)
+            return null;
+        var place = isRight
+            ? piece.pPlace
+            : mCurrPuzzleItems
+                .Select(other => other.pPlace!)
+                .FirstOrDefault(place =>
+                    !piece.Fits(piece.pPlace!, place.Transform.Position)
+                    && FindTwin(piece, place.Transform.Position) == null
+                );
         return place == null ? null : (piece.Owner, place);
     }
 
     /// <summary>The last piece knows its way.</summary>
-    public override SceneObject? FindPlaceFor(SceneObject thing) => Waiting.Count() == 1 ? Waiting.First().pPlace : null;
+    public override SceneObject? FindPlaceFor(SceneObject thing) =>
+        Waiting.Count() == 1 ? Waiting.First().pPlace : null;
 
     public override void OnPlayAgain()
     {
@@ -81,33 +93,48 @@ public abstract class GameManager : QuestionGame
         var cell = new Vector2(room.X / columns, room.Y / rows);
         foreach (var (i, data) in order.Index())
         {
-            var piece = _UIPuzzle._ContainerBkg.MakePiece(_PieceTemplate, data, Array.IndexOf(mPuzzleItemData, data), mDragDropController2D!._DragableObjectTag);
-            piece.Wait(_PuzzleMenu, new Vector2((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y), FindMenuScale(data, cell * Filled));
+            var piece = _UIPuzzle._ContainerBkg.MakePiece(
+                _PieceTemplate,
+                data,
+                Array.IndexOf(mPuzzleItemData, data),
+                mDragDropController2D!._DragableObjectTag
+            );
+            piece.Wait(
+                _PuzzleMenu,
+                new Vector2((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y),
+                FindMenuScale(data, cell * Filled)
+            );
             mCurrPuzzleItems.Add(piece);
         }
     }
 
-    public bool CheckForCompletion(PuzzleItemUserData[] pieces) => Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
+    public bool CheckForCompletion(PuzzleItemUserData[] pieces) =>
+        Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
 
     public virtual void SnapBack(UIWidget piece) => ((PuzzlePiece)piece).GoHome();
 
     /// <summary>An empty board and an empty tray.</summary>
     public void ResetGameSetup()
     {
-        foreach (var piece in mCurrPuzzleItems) piece.Remove();
+        foreach (var piece in mCurrPuzzleItems)
+            piece.Remove();
         mCurrPuzzleItems.Clear();
-        (mPuzzleCompleted, mPuzzleItemData, mTried) = (false, [], null);
+        mPuzzleCompleted = false;
+        mPuzzleItemData = [];
+        mTried = null;
     }
 
     public override int GetScore() => mScore = 1;
 
-    public SoundChannel? PlaySFX(SoundClip? clip) => _SFXPool.Length == 0 || clip == null ? null : SoundChannel.Play(clip, _SFXPool, true);
+    public SoundChannel? PlaySFX(SoundClip? clip) =>
+        _SFXPool.Length == 0 || clip == null ? null : SoundChannel.Play(clip, _SFXPool, true);
 
     /// <summary>The puzzle is solved, and everything about it was said.</summary>
     protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
 
     /// <summary>How much smaller a piece waits than it lies on the board.</summary>
-    protected virtual float FindMenuScale(PuzzleItemUserData data, Vector2 room) => MathF.Min(1, MathF.Min(room.X / data._DraggableItemScale.X, room.Y / data._DraggableItemScale.Y));
+    protected virtual float FindMenuScale(PuzzleItemUserData data, Vector2 room) =>
+        MathF.Min(1, MathF.Min(room.X / data._DraggableItemScale.X, room.Y / data._DraggableItemScale.Y));
 
     /// <summary>What is heard of the finished puzzle.</summary>
     protected virtual IEnumerator PuzzleCompleted()
@@ -129,19 +156,22 @@ public abstract class GameManager : QuestionGame
     /// <summary>A faint picture shows where the piece belongs.</summary>
     protected override void FadeWrong()
     {
-        if (FindMove(true) is { } move) move.What.Get<PuzzlePiece>()!.ShowShadow(_UIPuzzle._ContainerBkg);
+        if (FindMove(true) is { } move)
+            move.What.Get<PuzzlePiece>()!.ShowShadow(_UIPuzzle._ContainerBkg);
     }
 
     private void OnSelectItem(UIWidget widget)
     {
-        if (widget is not PuzzlePiece piece) return;
+        if (widget is not PuzzlePiece piece)
+            return;
         ResetIdle();
         piece.Lift(_UIPuzzle);
     }
 
     private void OnReleaseItem(UIWidget? widget, UIWidget? below, Vector3 from)
     {
-        if (widget is not PuzzlePiece piece) return;
+        if (widget is not PuzzlePiece piece)
+            return;
         var isRight = piece.Fits(piece.pPlace!, piece.pPosition);
         if (!isRight && FindTwin(piece, piece.pPosition) is { } twin)
         {
@@ -151,18 +181,27 @@ public abstract class GameManager : QuestionGame
         if (isRight)
         {
             piece.ClickIn(_UIPuzzle._ContainerBkg);
-            foreach (var hidden in Waiting.Where(piece.Hides)) hidden.ShowHole(_UIPuzzle._ContainerBkg, Hole);
+            foreach (var hidden in Waiting.Where(piece.Hides))
+                hidden.ShowHole(_UIPuzzle._ContainerBkg, Hole);
             mPuzzleCompleted = CheckForCompletion(mPuzzleItemData);
             TakePart(piece, piece.pItem._Answer, true, mPuzzleCompleted);
             return;
         }
         // A piece that goes back into the tray isn't a mistake.
-        if (UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition) && TakePart(piece, piece.pItem._Answer, false, false)) mTried = piece;
+        if (
+            UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition)
+            && TakePart(piece, piece.pItem._Answer, false, false)
+        )
+            mTried = piece;
         SnapBack(piece);
     }
 
     /// <summary>One that looks the same and belongs here: nobody can know which is which.</summary>
-    private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at) => Waiting.FirstOrDefault(other => other != piece && piece.Fits(other.pPlace!, at) && LooksLike(piece.pSprite!.Texture, other.pSprite!.Texture));
+    private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at) =>
+        Waiting.FirstOrDefault(other =>
+            other != piece && piece.Fits(other.pPlace!, at) && LooksLike(piece.pSprite!.Texture, other.pSprite!.Texture)
+        );
 
-    private static bool LooksLike(Texture? one, Texture? other) => one != null && other != null && one.Width == other.Width && one.Pixels.SequenceEqual(other.Pixels);
+    private static bool LooksLike(Texture? one, Texture? other) =>
+        one != null && other != null && one.Width == other.Width && one.Pixels.SequenceEqual(other.Pixels);
 }

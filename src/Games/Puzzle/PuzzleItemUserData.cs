@@ -5,7 +5,8 @@ namespace ZVQMiniGames.Puzzle;
 public class PuzzleItemUserData
 {
     /// <summary>So near every piece snaps in, and a large one also from further away: by this part of its narrower side.</summary>
-    private const float Radius = 30, Forgiven = .4f;
+    private const float Radius = 30;
+    private const float Forgiven = .4f;
 
     public Sprite? _DraggableItemTexture;
 

@@ -16,7 +16,8 @@ public class PuzzlePiece : UIWidget
     private UIBase? mTray;
     private Vector3 mHome;
     private float mHomeScale = 1;
-    private PuzzlePiece? mShadow, mHole;
+    private PuzzlePiece? mShadow;
+    private PuzzlePiece? mHole;
 
     /// <summary>Where it belongs.</summary>
     public SceneObject? pPlace { get; set; }
@@ -27,7 +28,9 @@ public class PuzzlePiece : UIWidget
     /// <param name="scale">Of what it measures on the board.</param>
     public void Wait(UIBase tray, Vector2 home, float scale)
     {
-        (mTray, mHome, mHomeScale) = (tray, new Vector3(home, 0), scale);
+        mTray = tray;
+        mHome = new Vector3(home, 0);
+        mHomeScale = scale;
         Enter(tray);
         _Face.SizeDelta = pItem._DraggableItemScale;
         pSize = Vector2.Max(_Face.SizeDelta, new Vector2(Thumb / scale));
@@ -49,7 +52,8 @@ public class PuzzlePiece : UIWidget
         Enter(board);
         Owner.MoveToFront();
         pLocalScale = Vector3.One;
-        if (pItem._ScaleOnSelection) _Face.SizeDelta = pItem._DraggableItemScaleOnSelection;
+        if (pItem._ScaleOnSelection)
+            _Face.SizeDelta = pItem._DraggableItemScaleOnSelection;
     }
 
     public void GoHome()
@@ -74,7 +78,8 @@ public class PuzzlePiece : UIWidget
     /// <summary>A faint copy lies where it belongs.</summary>
     public void ShowShadow(UIWidget page)
     {
-        if (mShadow != null || pIsPlaced) return;
+        if (mShadow != null || pIsPlaced)
+            return;
         mShadow = LayCopy(page);
         mShadow.pAlpha = .4f;
     }
@@ -82,17 +87,20 @@ public class PuzzlePiece : UIWidget
     /// <summary>Whether it hides the hole of another piece, such as the wall that of a door.</summary>
     public bool Hides(PuzzlePiece other)
     {
-        var (way, half) = (Vector3.Abs(other.pPlace!.Transform.Position - pPlace!.Transform.Position), pItem._DraggableItemScale / 2);
+        var way = Vector3.Abs(other.pPlace!.Transform.Position - pPlace!.Transform.Position);
+        var half = pItem._DraggableItemScale / 2;
         return way.X < half.X && way.Y < half.Y;
     }
 
     /// <summary>Its hole is to be seen again, on top of the piece that lies over it.</summary>
     public void ShowHole(UIWidget page, Color32 color)
     {
-        if (mHole != null || pIsPlaced) return;
+        if (mHole != null || pIsPlaced)
+            return;
         var shape = pSprite!.Texture!;
         var hole = new Texture(shape.Width, shape.Height);
-        for (var i = 0; i < hole.Pixels.Length; i++) hole.Pixels[i] = color with { A = shape.Pixels[i].A };
+        for (var i = 0; i < hole.Pixels.Length; i++)
+            hole.Pixels[i] = color with { A = shape.Pixels[i].A };
         hole.Apply();
         mHole = LayCopy(page);
         mHole.pSprite = hole.ToSprite(new Vector2(.5f));
@@ -102,9 +110,12 @@ public class PuzzlePiece : UIWidget
     {
         pItem.pTargetContainerAttachedItem = null;
         HideCopies();
-        if (pPlace != null) Destroy(pPlace);
-        if (pParentWidget != null) pParentWidget.RemoveWidget(this, true);
-        else pParentUI!.RemoveWidget(this, true);
+        if (pPlace != null)
+            Destroy(pPlace);
+        if (pParentWidget != null)
+            pParentWidget.RemoveWidget(this, true);
+        else
+            pParentUI!.RemoveWidget(this, true);
     }
 
     /// <summary>Places keep their order, so a door stays in front of its wall.</summary>
@@ -127,16 +138,23 @@ public class PuzzlePiece : UIWidget
 
     private void HideCopies()
     {
-        if (mShadow != null) Destroy(mShadow.Owner);
-        if (mHole != null) Destroy(mHole.Owner);
-        (mShadow, mHole) = (null, null);
+        if (mShadow != null)
+            Destroy(mShadow.Owner);
+        if (mHole != null)
+            Destroy(mHole.Owner);
+        mShadow = null;
+        mHole = null;
     }
 
     private void Enter(UIBase parent)
     {
-        var (place, scale) = (Transform.Position, Transform.LocalScale);
-        if (parent is UI screen) screen.AddWidget(this);
-        else ((UIWidget)parent).AddWidget(this);
-        (Transform.Position, Transform.LocalScale) = (place, scale);
+        var place = Transform.Position;
+        var scale = Transform.LocalScale;
+        if (parent is UI screen)
+            screen.AddWidget(this);
+        else
+            ((UIWidget)parent).AddWidget(this);
+        Transform.Position = place;
+        Transform.LocalScale = scale;
     }
 }

@@ -15,7 +15,8 @@ public class AnswerBalloon : FloatingObject
     /// <summary>The balloon without its movement.</summary>
     public UIWidget m_RootTransform;
     public Image m_Renderer;
-    public string m_WrongAnimName = "Pop", m_CorrectAnimName = "FlyAway";
+    public string m_WrongAnimName = "Pop";
+    public string m_CorrectAnimName = "FlyAway";
 
     static AnswerBalloon() => Stage.Resetting += () => (_OnAnswerBalloonClick, _OnCorrectAnswerAnimEnd) = (null, null);
 
@@ -54,21 +55,30 @@ public class AnswerBalloon : FloatingObject
 
     public void OnClick()
     {
-        if (pState != BalloonState.Active) return;
+        if (pState != BalloonState.Active)
+            return;
         pState = BalloonState.InActive;
         PlayAnimation(m_IsCorrect ? m_CorrectAnimName : m_WrongAnimName);
         _OnAnswerBalloonClick?.Invoke(pAnswer!);
     }
 
     /// <summary>It could be tapped.</summary>
-    public void FlashAnswer() => Tween.ScaleTo(mAnswerArea.Owner, Vector2.One, new Vector2(1.25f), new TweenParam(.3f, 0, 4, true, EaseType.EaseInOutSine));
+    public void FlashAnswer() =>
+        Tween.ScaleTo(
+            mAnswerArea.Owner,
+            Vector2.One,
+            new Vector2(1.25f),
+            new TweenParam(.3f, 0, 4, true, EaseType.EaseInOutSine)
+        );
 
     public override void Exit() => PlayAnimation(m_CorrectAnimName);
 
     public override void OnAnimationEnd(string name)
     {
         SetActive(false);
-        if (name != m_CorrectAnimName) base.OnAnimationEnd(name);
-        else if (m_IsCorrect) _OnCorrectAnswerAnimEnd?.Invoke();
+        if (name != m_CorrectAnimName)
+            base.OnAnimationEnd(name);
+        else if (m_IsCorrect)
+            _OnCorrectAnswerAnimEnd?.Invoke();
     }
 }

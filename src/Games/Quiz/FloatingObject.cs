@@ -3,9 +3,13 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 /// <summary>Floats in and away again, and tells when one of its clips has ended. By itself it is the character that asks.</summary>
 public class FloatingObject : ZVBehaviour
 {
-    public const string mNPCCorrectTrigger = "Correct", mNPCInCorrectTrigger = "InCorrect", mNPCEntryAnim = "FlyIn01", mNPCExitTrigger = "FlyOut";
+    public const string mNPCCorrectTrigger = "Correct";
+    public const string mNPCInCorrectTrigger = "InCorrect";
+    public const string mNPCEntryAnim = "FlyIn01";
+    public const string mNPCExitTrigger = "FlyOut";
 
-    [Usually("#")] public ZVAnimator m_Animator;
+    [Usually("#")]
+    public ZVAnimator m_Animator;
 
     static FloatingObject() => Stage.Resetting += () => _OnAnimationEnd = null;
 
@@ -27,7 +31,8 @@ public class FloatingObject : ZVBehaviour
     /// <summary>The clips call it.</summary>
     public virtual void OnAnimationEnd(string name)
     {
-        if (name == mNPCExitTrigger) SetActive(false);
+        if (name == mNPCExitTrigger)
+            SetActive(false);
         _OnAnimationEnd?.Invoke(name);
     }
 }

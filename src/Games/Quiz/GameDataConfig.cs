@@ -12,10 +12,12 @@ public class GameDataConfig
 
     public Sprite? GetBalloonTexture(Sprite? before) => Draw(m_BalloonTextures, before);
 
-    private static T? Draw<T>(List<T> all, T? before) where T : StageObject
+    private static T? Draw<T>(List<T> all, T? before)
+        where T : StageObject
     {
         var others = all.FindAll(one => one != before);
-        if (others.Count == 0) others = all;
+        if (others.Count == 0)
+            others = all;
         return others.Count == 0 ? null : others[Chance.Range(0, others.Count)];
     }
 }

@@ -27,12 +27,15 @@ public class GameManager : QuestionGame
     private Question? mHeard;
 
     /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>
-    private bool mHasEntered, mIsFound, mCanLoadQuestion;
+    private bool mHasEntered;
+    private bool mIsFound;
+    private bool mCanLoadQuestion;
 
     /// <summary>True until the child needs help for the first time.</summary>
     private bool mIsFirstTimeShowingHint = true;
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => (FindBalloon(isRight) ?? FindBalloon(true)) is { } balloon ? (balloon.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        (FindBalloon(isRight) ?? FindBalloon(true)) is { } balloon ? (balloon.Owner, null) : null;
 
     protected override void OnEnable()
     {
@@ -70,7 +73,8 @@ public class GameManager : QuestionGame
     {
         base.OnPromptDone(inCompleted);
         mHeard = mQuestion;
-        if (m_EnableBalloonsOnPromptDone && !mIsFound) EnableAnswerBalloons(true);
+        if (m_EnableBalloonsOnPromptDone && !mIsFound)
+            EnableAnswerBalloons(true);
     }
 
     public override void OnGameComplete()
@@ -87,10 +91,13 @@ public class GameManager : QuestionGame
             mHasEntered = false;
             mNPCBalloon!.SetActive(true);
             // What was left of the last round may still be on its way.
-            yield return Wait.While(() => !mHasEntered || Array.Exists(m_AnswerBalloons, balloon => balloon.Owner.Active));
+            yield return Wait.While(() =>
+                !mHasEntered || Array.Exists(m_AnswerBalloons, balloon => balloon.Owner.Active)
+            );
             SetBalloonTexture();
         }
-        (mIsFound, mCanLoadQuestion) = (false, false);
+        mIsFound = false;
+        mCanLoadQuestion = false;
         ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, false);
         InitAnswers(question.DealAnswers(m_AnswerBalloons.Length));
         ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, true);
@@ -102,14 +109,17 @@ public class GameManager : QuestionGame
     /// <summary>The first time all balloons call, later a hand taps the right one.</summary>
     protected override void ShowHelp()
     {
-        if (mIsFirstTimeShowingHint) FlashAnswers();
-        else base.ShowHelp();
+        if (mIsFirstTimeShowingHint)
+            FlashAnswers();
+        else
+            base.ShowHelp();
         mIsFirstTimeShowingHint = false;
     }
 
     private void LoadNPCBalloon()
     {
-        if (mNPCBalloon != null) Destroy(mNPCBalloon.Owner, ExitTime);
+        if (mNPCBalloon != null)
+            Destroy(mNPCBalloon.Owner, ExitTime);
         mCharacter = m_GameDataConfig.GetNPCBalloon(mCharacter);
         mNPCBalloon = mCharacter!.Copy(m_BalloonsParent).Get<FloatingObject>()!;
         ActivateFloatingObjects(FloatingObject.ObjectType.NPC, false);
@@ -119,30 +129,38 @@ public class GameManager : QuestionGame
     private void SetBalloonTexture()
     {
         mTexture = m_GameDataConfig.GetBalloonTexture(mTexture);
-        if (mTexture == null) return;
-        foreach (var balloon in m_AnswerBalloons) balloon.SetTexture(mTexture);
+        if (mTexture == null)
+            return;
+        foreach (var balloon in m_AnswerBalloons)
+            balloon.SetTexture(mTexture);
     }
 
     private void InitAnswers(Answer[] answers)
     {
-        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].InitAnswer(answers.ElementAtOrDefault(i));
+        for (var i = 0; i < m_AnswerBalloons.Length; i++)
+            m_AnswerBalloons[i].InitAnswer(answers.ElementAtOrDefault(i));
     }
 
     /// <summary>Balloons without an answer stay away.</summary>
     private void ActivateFloatingObjects(FloatingObject.ObjectType type, bool active)
     {
-        if (type == FloatingObject.ObjectType.NPC) mNPCBalloon!.SetActive(active);
-        else foreach (var balloon in m_AnswerBalloons) balloon.SetActive(active && balloon.pAnswer != null);
+        if (type == FloatingObject.ObjectType.NPC)
+            mNPCBalloon!.SetActive(active);
+        else
+            foreach (var balloon in m_AnswerBalloons)
+                balloon.SetActive(active && balloon.pAnswer != null);
     }
 
     private void EnableAnswerBalloons(bool enable)
     {
-        foreach (var balloon in m_AnswerBalloons) balloon.pState = enable ? AnswerBalloon.BalloonState.Active : AnswerBalloon.BalloonState.InActive;
+        foreach (var balloon in m_AnswerBalloons)
+            balloon.pState = enable ? AnswerBalloon.BalloonState.Active : AnswerBalloon.BalloonState.InActive;
     }
 
     private void FlashAnswers()
     {
-        foreach (var balloon in m_AnswerBalloons) balloon.FlashAnswer();
+        foreach (var balloon in m_AnswerBalloons)
+            balloon.FlashAnswer();
     }
 
     /// <summary>The character and all that is still in the air fly away.</summary>
@@ -151,12 +169,18 @@ public class GameManager : QuestionGame
         EnableAnswerBalloons(false);
         mNPCBalloon!.Exit();
         foreach (var balloon in m_AnswerBalloons)
-            if (balloon.Owner.Active) balloon.Exit();
+            if (balloon.Owner.Active)
+                balloon.Exit();
     }
 
     /// <summary>One that can be tapped, and has come to its place.</summary>
     private AnswerBalloon? FindBalloon(bool isRight) =>
-        Array.Find(m_AnswerBalloons, balloon => balloon.Owner.Active && balloon.pState == AnswerBalloon.BalloonState.Active && !balloon.pIsRising && balloon.m_IsCorrect == isRight);
+        Array.Find(m_AnswerBalloons, balloon =>
+            balloon.Owner.Active
+            && balloon.pState == AnswerBalloon.BalloonState.Active
+            && !balloon.pIsRising
+            && balloon.m_IsCorrect == isRight
+        );
 
     private void OnAnswerBalloonClicked(Answer answer)
     {
@@ -175,7 +199,9 @@ public class GameManager : QuestionGame
     /// <summary>After a wrong balloon has popped, the others can be tapped again.</summary>
     private void OnAnimationEnd(string name)
     {
-        if (name == FloatingObject.mNPCEntryAnim) mHasEntered = true;
-        else if (name != FloatingObject.mNPCExitTrigger) EnableAnswerBalloons(!mIsFound);
+        if (name == FloatingObject.mNPCEntryAnim)
+            mHasEntered = true;
+        else if (name != FloatingObject.mNPCExitTrigger)
+            EnableAnswerBalloons(!mIsFound);
     }
 }

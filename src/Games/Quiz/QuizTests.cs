@@ -14,8 +14,13 @@ public class QuizTests
         var manager = Stage.FindFirst<GameManager>()!;
         var before = WaitForLook();
         for (; manager._ContentManager.pRoundIndex == 0; game.Run(.4f))
-            if (manager.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));
-        Assert.That(Stage.FindAll<AnswerBalloon>().ConvertAll(balloon => balloon.pState), Has.All.EqualTo(AnswerBalloon.BalloonState.InActive), "what is left flies away");
+            if (manager.FindMove(true) is { } move)
+                game.Tap(Finger.Place(move.What));
+        Assert.That(
+            Stage.FindAll<AnswerBalloon>().ConvertAll(balloon => balloon.pState),
+            Has.All.EqualTo(AnswerBalloon.BalloonState.InActive),
+            "what is left flies away"
+        );
         var after = WaitForLook();
         Assert.That((after.Character == before.Character, after.Colour == before.Colour), Is.EqualTo((false, false)));
 
@@ -23,7 +28,14 @@ public class QuizTests
         {
             game.RunUntil(() => manager.FindMove(true) != null, "the balloons");
             game.Run(2);
-            return (Stage.FindAll<FloatingObject>().Single(one => one is not AnswerBalloon).Owner.GetAllBelow<Image>()[0].Sprite!.Name, Stage.FindAll<AnswerBalloon>().Select(balloon => balloon.m_Renderer.Sprite!.Name).Distinct().Single());
+            return (
+                Stage
+                    .FindAll<FloatingObject>()
+                    .Single(one => one is not AnswerBalloon)
+                    .Owner.GetAllBelow<Image>()[0]
+                    .Sprite!.Name,
+                Stage.FindAll<AnswerBalloon>().Select(balloon => balloon.m_Renderer.Sprite!.Name).Distinct().Single()
+            );
         }
     }
 

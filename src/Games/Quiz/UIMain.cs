@@ -5,7 +5,8 @@ using DEZidaz.Tween;
 /// <summary>The sky: the question on its card, and the balloons that were right.</summary>
 public class UIMain : UI
 {
-    private const float KeepTime = .7f, Above = 420;
+    private const float KeepTime = .7f;
+    private const float Above = 420;
 
     /// <summary>Hidden when the question is only heard.</summary>
     public UIWidget m_QuestionArea;
@@ -26,14 +27,24 @@ public class UIMain : UI
         var place = new Vector3(_KeptPlaces[mKept.Count % _KeptPlaces.Length], 0);
         mKept.Add(kept);
         kept.pLocalScale = new Vector3(_KeptScale, _KeptScale, 1);
-        Tween.MoveLocalTo(kept.Owner, place + new Vector3(0, Above, 0), place, new TweenParam(KeepTime, EaseType.EaseOutQuad));
+        Tween.MoveLocalTo(
+            kept.Owner,
+            place + new Vector3(0, Above, 0),
+            place,
+            new TweenParam(KeepTime, EaseType.EaseOutQuad)
+        );
     }
 
     /// <summary>The cloud is free for the next round's balloons.</summary>
     public void LetGo()
     {
         foreach (var kept in mKept)
-            Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, kept.pLocalPosition + new Vector3(0, Above, 0), new TweenParam(KeepTime, EaseType.EaseInQuad, _ => RemoveWidget(kept, true)));
+            Tween.MoveLocalTo(
+                kept.Owner,
+                kept.pLocalPosition,
+                kept.pLocalPosition + new Vector3(0, Above, 0),
+                new TweenParam(KeepTime, EaseType.EaseInQuad, _ => RemoveWidget(kept, true))
+            );
         mKept.Clear();
     }
 

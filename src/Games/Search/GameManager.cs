@@ -7,7 +7,9 @@ using DEZidaz.Tween;
 public class GameManager : QuestionGame
 {
     /// <summary>Seconds: for a look at the whole land, until it is night, and for which the telescope stays with what was found.</summary>
-    private const float LookTime = 2, NightTime = .5f, TrackPause = .5f;
+    private const float LookTime = 2;
+    private const float NightTime = .5f;
+    private const float TrackPause = .5f;
 
     public UiSearchMode _UIMain;
     public Binoculars _Binoculars;
@@ -23,7 +25,8 @@ public class GameManager : QuestionGame
     public UiSkipTutorial _UiSkipTutorial;
 
     /// <summary>Lands to search, by turns, and the words for what stands in each of them anyway.</summary>
-    public string[] _BackgroundTemplates, _BackgroundThings;
+    public string[] _BackgroundTemplates;
+    public string[] _BackgroundThings;
 
     /// <summary>Pixels by which a finger moves the telescope and no longer taps.</summary>
     public float _BinocularDragThreshold = 4;
@@ -37,7 +40,8 @@ public class GameManager : QuestionGame
     /// <summary>Stickers still on the picture: right ones not found yet, and all wrong ones.</summary>
     private readonly List<UiSearchItem> mStickers = [];
     private SceneObject? mSearchModeBackground;
-    private int mNumberOfStickersToBeFound, mTotalStickersFound;
+    private int mNumberOfStickersToBeFound;
+    private int mTotalStickersFound;
 
     /// <summary>The one that was seen last stands last.</summary>
     private List<Land> mLands = [];
@@ -47,9 +51,16 @@ public class GameManager : QuestionGame
     /// <summary>What the telescope shows can be tapped; to all others it has to be moved first.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (_UIMain.pState != WidgetState.INTERACTIVE) return null;
-        if (GetOverlappedSearchItem(isRight, out var percentage) is { } seen && percentage >= m_TapHintCoveredAreaPercentage) return (seen.Owner, null);
-        var hidden = mStickers.Where(sticker => sticker.pIsCorrect == isRight).MinBy(sticker => Vector3.Distance(sticker.Transform.Position, _Binoculars.Transform.Position));
+        if (_UIMain.pState != WidgetState.INTERACTIVE)
+            return null;
+        if (
+            GetOverlappedSearchItem(isRight, out var percentage) is { } seen
+            && percentage >= m_TapHintCoveredAreaPercentage
+        )
+            return (seen.Owner, null);
+        var hidden = mStickers
+            .Where(sticker => sticker.pIsCorrect == isRight)
+            .MinBy(sticker => Vector3.Distance(sticker.Transform.Position, _Binoculars.Transform.Position));
         return hidden == null ? null : (_Binoculars.Owner, hidden.Owner);
     }
 
@@ -94,19 +105,24 @@ public class GameManager : QuestionGame
     {
         base.OnTutorialStepStart(inStepIndex, inStepName);
         _UiSkipTutorial.SetVisibilityForSkipButton(true);
-        _Binoculars.LookAt(new Vector3(Screen.Width, Screen.Height, 0) / 2 + new Vector3(_TutorialViews[inStepIndex % _TutorialViews.Length], 0));
+        _Binoculars.LookAt(
+            new Vector3(Screen.Width, Screen.Height, 0) / 2
+                + new Vector3(_TutorialViews[inStepIndex % _TutorialViews.Length], 0)
+        );
     }
 
     public override void OnTutorialComplete()
     {
-        if (!mIsTutorialPlaying) return;
+        if (!mIsTutorialPlaying)
+            return;
         mIsTutorialPlaying = false;
         _UiSkipTutorial.SetVisibilityForSkipButton(false);
         PlayPromptVO();
     }
 
     /// <summary>What explained the telescope falls silent, and the question is heard.</summary>
-    public void TutorialSkipped() => Speech.Stop([_ShortIntroVO.pClip, .. _TutorialManager!._TutSteps.Select(step => step._VO)]);
+    public void TutorialSkipped() =>
+        Speech.Stop([_ShortIntroVO.pClip, .. _TutorialManager!._TutSteps.Select(step => step._VO)]);
 
     protected override IEnumerator Ask(Question question)
     {
@@ -117,7 +133,8 @@ public class GameManager : QuestionGame
         yield return Wait.While(() => mStickers.Count == 0);
         _UIMain.UpdateStickerCount(0, mNumberOfStickersToBeFound);
         ShowNight(true);
-        if (mIsTutorialPlaying) base.PlayTutorial();
+        if (mIsTutorialPlaying)
+            base.PlayTutorial();
         yield return Wait.While(() => mIsTutorialPlaying);
         _UIMain.pState = WidgetState.INTERACTIVE;
         yield return Answered();
@@ -131,7 +148,8 @@ public class GameManager : QuestionGame
 
     protected override bool IsLast(Answer answer) => mTotalStickersFound + 1 == mNumberOfStickersToBeFound;
 
-    protected override object? FindState() => FindMove(true) is { } move ? (move, mTotalStickersFound, _Binoculars.Transform.Position) : null;
+    protected override object? FindState() =>
+        FindMove(true) is { } move ? (move, mTotalStickersFound, _Binoculars.Transform.Position) : null;
 
     protected override void FadeWrong()
     {
@@ -143,7 +161,8 @@ public class GameManager : QuestionGame
     }
 
     /// <summary>The way of the telescope counts as little as the tap.</summary>
-    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(Find((move.Where == null ? move.What : move.Where).Get<UiSearchItem>()!));
+    protected override void Make((SceneObject What, SceneObject? Where) move) =>
+        StartRoutine(Find((move.Where == null ? move.What : move.Where).Get<UiSearchItem>()!));
 
     /// <summary>Where no real boat can be taken for one that hides, and else the next.</summary>
     private Land ChooseLand(Question question)
@@ -155,35 +174,53 @@ public class GameManager : QuestionGame
     }
 
     private void LoadAnswer(List<Answer> answers, Land land) =>
-        ResourceManager.LoadAssetFromBundle(GetBundleUrlFromTemplateName(land.pTemplate), OnBackgroundObjectLoadingEvent, typeof(Template), inUserData: answers);
+        ResourceManager.LoadAssetFromBundle(
+            GetBundleUrlFromTemplateName(land.pTemplate),
+            OnBackgroundObjectLoadingEvent,
+            typeof(Template),
+            inUserData: answers
+        );
 
-    private void OnBackgroundObjectLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnBackgroundObjectLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         if (inEvent == ResourceLoadEvent.ERROR)
         {
             ZVDebug.LogError("Error while loading asset " + inURL);
             _ContentManager.ShowQustionLoadError();
         }
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template land) return;
-        if (mSearchModeBackground != null) Destroy(mSearchModeBackground);
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template land)
+            return;
+        if (mSearchModeBackground != null)
+            Destroy(mSearchModeBackground);
         mSearchModeBackground = land.Copy(_UIMain.Owner);
         mSearchModeBackground.SiblingIndex = 0;
-        var (answers, places) = ((List<Answer>)inUserData!, mSearchModeBackground.FindChild("Stickers")!);
+        var answers = (List<Answer>)inUserData!;
+        var places = mSearchModeBackground.FindChild("Stickers")!;
         var indices = RandomSequence.Range(1, places.Children.Count, answers.Count)!;
-        for (var i = 0; i < answers.Count; i++) AddStickers(places, indices[i], answers[i]);
+        for (var i = 0; i < answers.Count; i++)
+            AddStickers(places, indices[i], answers[i]);
     }
 
     private void AddStickers(SceneObject parent, int index, Answer answer)
     {
-        if (parent.FindBelow($"Sticker{index}")?.Get<UiSearchItem>() is not { } sticker) return;
+        if (parent.FindBelow($"Sticker{index}")?.Get<UiSearchItem>() is not { } sticker)
+            return;
         sticker.Init(_UIMain, answer);
         mStickers.Add(sticker);
     }
 
     private void ShowNight(bool isNight)
     {
-        if (isNight) _MaskPlane.Owner.Active = true;
+        if (isNight)
+            _MaskPlane.Owner.Active = true;
         var (from, to) = isNight ? (0, 1) : (1, 0);
         Tween.AlphaTo(_MaskPlane.Owner, from, to, new TweenParam(NightTime, _ => _MaskPlane.Owner.Active = isNight));
     }
@@ -191,38 +228,47 @@ public class GameManager : QuestionGame
     /// <summary>A child that moves the telescope by itself needs no explanation.</summary>
     private void OnFingerDownEvent(int fingerID, Vector2 position)
     {
-        if (!mIsTutorialPlaying || !IsClickValid(fingerID, position)) return;
-        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused) _TutorialManager.Exit();
+        if (!mIsTutorialPlaying || !IsClickValid(fingerID, position))
+            return;
+        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused)
+            _TutorialManager.Exit();
         TutorialSkipped();
     }
 
     private bool IsClickValid(int fingerID, Vector2 position) =>
-        _Binoculars.IsActive && !TouchManager.pInstance!.TouchStartedOnUI(fingerID) && _Binoculars.Covers(position with { Y = Screen.Height - position.Y });
+        _Binoculars.IsActive
+        && !TouchManager.pInstance!.TouchStartedOnUI(fingerID)
+        && _Binoculars.Covers(position with { Y = Screen.Height - position.Y });
 
     /// <summary>Buttons keep still below a finger that moves the telescope.</summary>
     private bool OnDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
-        if (Vector2.Distance(newPosition, oldPosition) <= _BinocularDragThreshold) return false;
+        if (Vector2.Distance(newPosition, oldPosition) <= _BinocularDragThreshold)
+            return false;
         ResetIdle();
-        if (_UIGameHUD!.pState == WidgetState.INTERACTIVE) _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
+        if (_UIGameHUD!.pState == WidgetState.INTERACTIVE)
+            _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
         return false;
     }
 
     private void OnDragEndEvent(Vector2 position, int fingerID)
     {
-        if (_UIGameHUD!.pState == WidgetState.NOT_INTERACTIVE) _UIGameHUD.pState = WidgetState.INTERACTIVE;
+        if (_UIGameHUD!.pState == WidgetState.NOT_INTERACTIVE)
+            _UIGameHUD.pState = WidgetState.INTERACTIVE;
     }
 
     private IEnumerator Find(UiSearchItem sticker)
     {
         _Binoculars.LookAt(sticker.Transform.Position);
         yield return Wait.While(() => sticker != null && !sticker.pIsVisible);
-        if (sticker != null) OnItemFound(sticker);
+        if (sticker != null)
+            OnItemFound(sticker);
     }
 
     private void OnItemFound(UiSearchItem sticker)
     {
-        if (!sticker.pIsVisible || !mStickers.Contains(sticker) || !Take(sticker.pAnswer!)) return;
+        if (!sticker.pIsVisible || !mStickers.Contains(sticker) || !Take(sticker.pAnswer!))
+            return;
         _Binoculars._Track = false;
         _Binoculars.CallLater(nameof(Binoculars.EnableTracking), TrackPause);
         if (!sticker.pIsCorrect)
@@ -243,14 +289,21 @@ public class GameManager : QuestionGame
         (UiSearchItem? found, percentage) = (null, -1);
         foreach (var sticker in mStickers)
         {
-            if (sticker.pIsCorrect != isCorrect || !sticker.pIsVisible || !sticker.pArea.Overlaps(_Binoculars.pArea)) continue;
-            var covered = 100 * GetRectArea(GetOverlappedArea(sticker.pArea, _Binoculars.pArea)) / GetRectArea(sticker.pArea);
-            if (covered > percentage) (found, percentage) = (sticker, covered);
+            if (sticker.pIsCorrect != isCorrect || !sticker.pIsVisible || !sticker.pArea.Overlaps(_Binoculars.pArea))
+                continue;
+            var covered =
+                100 * GetRectArea(GetOverlappedArea(sticker.pArea, _Binoculars.pArea)) / GetRectArea(sticker.pArea);
+            if (covered > percentage)
+            {
+                found = sticker;
+                percentage = covered;
+            }
         }
         return found;
     }
 
-    private static Rect GetOverlappedArea(Rect one, Rect other) => Rect.FromCorners(Vector2.Max(one.Min, other.Min), Vector2.Min(one.Max, other.Max));
+    private static Rect GetOverlappedArea(Rect one, Rect other) =>
+        Rect.FromCorners(Vector2.Max(one.Min, other.Min), Vector2.Min(one.Max, other.Max));
 
     private static float GetRectArea(Rect area) => area.Width * area.Height;
 }

@@ -3,7 +3,12 @@ namespace ZVQMiniGames.SearchMode;
 /// <summary>A land to search, with the things that stand there anyway.</summary>
 public sealed class Land(string template, string things)
 {
-    private static readonly Func<PictureWord, object>[] Traits = [word => word.Category, word => word.Rhyme, word => word.Letter];
+    private static readonly Func<PictureWord, object>[] Traits =
+    [
+        word => word.Category,
+        word => word.Rhyme,
+        word => word.Letter,
+    ];
 
     private readonly PictureWord[] mThings = [.. PictureWord.All.Where(word => things.Split(' ').Contains(word.Name))];
 
@@ -12,8 +17,18 @@ public sealed class Land(string template, string things)
     /// <summary>How many of them a child would take for something that it is to find: they are asked for, or have in common with all right answers what makes these right.</summary>
     public int CountDecoys(Question question)
     {
-        var right = (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Name).Append(question.Name).ToArray();
+        var right = (question.Answers ?? [])
+            .Where(answer => answer.IsCorrectAnswer)
+            .Select(answer => answer.Name)
+            .Append(question.Name)
+            .ToArray();
         var words = PictureWord.All.Where(word => right.Contains(word.Name)).ToArray();
-        return mThings.Count(thing => words.Contains(thing) || words.Length > 1 && Array.Exists(Traits, trait => trait(thing) is not "" && Array.TrueForAll(words, word => trait(word).Equals(trait(thing)))));
+        return mThings.Count(thing =>
+            words.Contains(thing)
+            || words.Length > 1
+                && Array.Exists(Traits, trait =>
+                    trait(thing) is not "" && Array.TrueForAll(words, word => trait(word).Equals(trait(thing)))
+                )
+        );
     }
 }

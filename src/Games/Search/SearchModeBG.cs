@@ -9,6 +9,10 @@ public class SearchModeBG : Component
     protected override void Start()
     {
         Get<RawImage>()!.Texture = _BackgroundTexture;
-        if (_BackgroundMusic != null && SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
+        if (
+            _BackgroundMusic != null
+            && SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true) is { } channel
+        )
+            channel.pLoop = true;
     }
 }

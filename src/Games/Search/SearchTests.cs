@@ -10,22 +10,30 @@ public class SearchTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Search");
 
     [Test]
-    public void OlderChildrenFindMore([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Search", grade);
+    public void OlderChildrenFindMore([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) =>
+        GamePlayer.Play(Play.Right, "Search", grade);
 
     /// <summary>By the button, or by a touch of the telescope; a touch beside it changes nothing.</summary>
     [Test]
     public void WhoSkipsTheGuideHearsTheQuestion([Values] bool byButton)
     {
         using var game = HeadlessGame.Start("Search");
-        var (guide, view) = (Stage.FindFirst<TutorialManager>()!, Stage.FindAll<Binoculars>(inactive: true)[0]);
+        var guide = Stage.FindFirst<TutorialManager>()!;
+        var view = Stage.FindAll<Binoculars>(inactive: true)[0];
         game.RunUntil(() => guide.IsActive && !guide.pIsTutorialPaused && view.IsActive, "the guide");
         game.Run(1);
         game.Tap(new Vector2(1000, 500));
         Assert.That(guide != null, "a touch in the dark");
-        if (byButton) game.Tap("BtnSkip");
-        else game.Tap(Finger.Place(view.Owner));
+        if (byButton)
+            game.Tap("BtnSkip");
+        else
+            game.Tap(Finger.Place(view.Owner));
         Assert.That(guide == null);
-        var asked = Stage.FindFirst<GameManager>()!.pQuestion!.Parts!.Select(part => part.pVO).OfType<SoundClip>().ToArray();
+        var asked = Stage
+            .FindFirst<GameManager>()!
+            .pQuestion!.Parts!.Select(part => part.pVO)
+            .OfType<SoundClip>()
+            .ToArray();
         game.RunUntil(() => Speech.IsSaying(asked), "the question");
     }
 
@@ -36,7 +44,11 @@ public class SearchTests
     [TestCase("hat", "shoe sock", 0)]
     public void ALandHasNothingThatCouldBeTakenForItsStickers(string asked, string right, int decoys)
     {
-        var question = new Question { Name = asked, Answers = [.. right.Split(' ').Select(name => new Answer { Name = name, IsCorrectAnswer = true })] };
+        var question = new Question
+        {
+            Name = asked,
+            Answers = [.. right.Split(' ').Select(name => new Answer { Name = name, IsCorrectAnswer = true })],
+        };
         Assert.That(new Land("PfSearchHarbour", "boat tree").CountDecoys(question), Is.EqualTo(decoys));
     }
 
@@ -44,9 +56,11 @@ public class SearchTests
     public void TheCheckmarkChoosesItsSticker()
     {
         using var game = HeadlessGame.Start("Search");
-        var (search, screen) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<UiSearchMode>()!);
+        var search = Stage.FindFirst<GameManager>()!;
+        var screen = Stage.FindFirst<UiSearchMode>()!;
         game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
-        while (search.FindMove(true) is { Where: { } place } move) game.Drag(Finger.Place(move.What), Finger.Place(place));
+        while (search.FindMove(true) is { Where: { } place } move)
+            game.Drag(Finger.Place(move.What), Finger.Place(place));
         var sticker = search.FindMove(true)!.Value.What;
         screen.SetCheckmarkOnTarget(sticker.Get<UiSearchItem>(), screen._Binoculars.Transform, true);
         game.Tap("BtnCheckmark");
@@ -60,7 +74,12 @@ public class SearchTests
         using var game = HeadlessGame.Start("Search");
         SearchModeData.Init();
         game.RunUntil(() => SearchModeData.pIsReady, "the catalogue");
-        Assert.That(Enumerable.Range(0, SearchModeData.GetNumStickers()).Select(index => SearchModeData.GetSprite(SearchModeData.GetTextureName(index)!)), Is.Not.Empty.And.All.Not.Null);
+        Assert.That(
+            Enumerable
+                .Range(0, SearchModeData.GetNumStickers())
+                .Select(index => SearchModeData.GetSprite(SearchModeData.GetTextureName(index)!)),
+            Is.Not.Empty.And.All.Not.Null
+        );
         Assert.That(SearchModeData.GetTextureName(SearchModeData.GetNumStickers()), Is.Null);
         SearchModeData.UnInit();
         Assert.That(SearchModeData.GetTexture("star"), Is.Null);

@@ -21,7 +21,13 @@ public class UiSearchItem : ZVBehaviour, IPointerClick
 
     public bool pIsVisible { get; private set; }
 
-    public Rect pArea => new(Transform.Position.X - Owner.Rect!.Rect.Width / 2, Transform.Position.Y - Owner.Rect.Rect.Height / 2, Owner.Rect.Rect.Width, Owner.Rect.Rect.Height);
+    public Rect pArea =>
+        new(
+            Transform.Position.X - Owner.Rect!.Rect.Width / 2,
+            Transform.Position.Y - Owner.Rect.Rect.Height / 2,
+            Owner.Rect.Rect.Width,
+            Owner.Rect.Rect.Height
+        );
 
     public void Init(UiSearchMode searchMode, Answer answer)
     {
@@ -41,9 +47,12 @@ public class UiSearchItem : ZVBehaviour, IPointerClick
     /// <summary>Only round what is looked for.</summary>
     public void ShowSparkle(bool isShown)
     {
-        if (isShown == (mSparkleParticles != null) || isShown && !pIsCorrect) return;
-        if (isShown) mSparkleParticles = pUiSearchMode!._SparkleParticles.Copy(Owner);
-        else Destroy(mSparkleParticles);
+        if (isShown == (mSparkleParticles != null) || isShown && !pIsCorrect)
+            return;
+        if (isShown)
+            mSparkleParticles = pUiSearchMode!._SparkleParticles.Copy(Owner);
+        else
+            Destroy(mSparkleParticles);
     }
 
     public void Shake() => Tween.Shake2D(_AnswerIcon.Owner, .5f, 8, null);
@@ -54,7 +63,8 @@ public class UiSearchItem : ZVBehaviour, IPointerClick
     {
         var wasVisible = pIsVisible;
         pIsVisible = pUiSearchMode!._Binoculars.Covers(pArea.Center);
-        if (!wasVisible) mSeenAt = Clock.Game;
+        if (!wasVisible)
+            mSeenAt = Clock.Game;
         ShowSparkle(pIsVisible && Clock.Game - mSeenAt >= pUiSearchMode.pSparkleDelay);
     }
 }

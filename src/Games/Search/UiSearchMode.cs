@@ -5,7 +5,8 @@ using DEZidaz.Tween;
 /// <summary>What stands round the search: how much was found, and the joy when that was all.</summary>
 public class UiSearchMode : UI
 {
-    private const float FlyTime = .7f, HiddenSize = .2f;
+    private const float FlyTime = .7f;
+    private const float HiddenSize = .2f;
 
     public Binoculars _Binoculars;
     public UIWidget _StickerCount;
@@ -19,7 +20,8 @@ public class UiSearchMode : UI
     public float _SparkleDelay = 4;
 
     /// <summary>Pixels above and below where the telescope has nothing to look for.</summary>
-    public float m_GameplayAreaOffsetTop, m_GameplayAreaOffsetBot;
+    public float m_GameplayAreaOffsetTop;
+    public float m_GameplayAreaOffsetBot;
 
     private UiSearchItem? mCurrentSearchItem;
 
@@ -28,7 +30,13 @@ public class UiSearchMode : UI
     /// <summary>Seconds until a sticker in view sparkles; 0 after a mistake.</summary>
     public float pSparkleDelay { get; set; }
 
-    public Rect GetGameplayRect() => new(0, m_GameplayAreaOffsetBot, Screen.Width, Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot);
+    public Rect GetGameplayRect() =>
+        new(
+            0,
+            m_GameplayAreaOffsetBot,
+            Screen.Width,
+            Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot
+        );
 
     /// <summary>Another picture comes.</summary>
     public void Reset()
@@ -38,17 +46,20 @@ public class UiSearchMode : UI
         _ConfettiParticles.Stop();
     }
 
-    public void UpdateStickerCount(int count, int maxCount) => (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
+    public void UpdateStickerCount(int count, int maxCount) =>
+        (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
 
     public void ClickSticker(UiSearchItem sticker)
     {
-        if (pState == WidgetState.INTERACTIVE) OnStickerClick?.Invoke(sticker);
+        if (pState == WidgetState.INTERACTIVE)
+            OnStickerClick?.Invoke(sticker);
     }
 
     public void SetCheckmarkOnTarget(UiSearchItem? sticker, Transform? checkMarkReference, bool isValidTarget)
     {
         _BtnCheckmark.pVisible = isValidTarget;
-        if (!isValidTarget) return;
+        if (!isValidTarget)
+            return;
         mCurrentSearchItem = sticker;
         _BtnCheckmark.pPosition = checkMarkReference!.Position;
     }
@@ -59,8 +70,18 @@ public class UiSearchMode : UI
         sticker.Enabled = false;
         sticker.ShowSparkle(false);
         sticker.Owner.SetParent(_StickerCount.Owner.Parent);
-        Tween.MoveTo(sticker.Owner, sticker.Transform.Position, _StickerCount.pPosition, new TweenParam(FlyTime, EaseType.EaseInBack));
-        Tween.ScaleTo(sticker.Owner, Vector2.One, new Vector2(HiddenSize), new TweenParam(FlyTime, _ => Destroy(sticker.Owner)));
+        Tween.MoveTo(
+            sticker.Owner,
+            sticker.Transform.Position,
+            _StickerCount.pPosition,
+            new TweenParam(FlyTime, EaseType.EaseInBack)
+        );
+        Tween.ScaleTo(
+            sticker.Owner,
+            Vector2.One,
+            new Vector2(HiddenSize),
+            new TweenParam(FlyTime, _ => Destroy(sticker.Owner))
+        );
     }
 
     public void OnSearchComplete()
@@ -78,6 +99,7 @@ public class UiSearchMode : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnCheckmark && mCurrentSearchItem != null) ClickSticker(mCurrentSearchItem);
+        if (widget == _BtnCheckmark && mCurrentSearchItem != null)
+            ClickSticker(mCurrentSearchItem);
     }
 }

@@ -11,7 +11,8 @@ public class UiSkipTutorial : UI
     protected override void Start()
     {
         base.Start();
-        if (_TutorialManager != null && mSkipButton != null) SetVisibilityForSkipButton(false);
+        if (_TutorialManager != null && mSkipButton != null)
+            SetVisibilityForSkipButton(false);
     }
 
     /// <summary>Hears "TutorialSkipped"; the last one only.</summary>
@@ -24,9 +25,11 @@ public class UiSkipTutorial : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != mSkipButton || _TutorialManager == null) return;
+        if (widget != mSkipButton || _TutorialManager == null)
+            return;
         pVisible = false;
         _TutorialManager.Exit();
-        if (mMessageObject != null) mMessageObject.Send("TutorialSkipped");
+        if (mMessageObject != null)
+            mMessageObject.Send("TutorialSkipped");
     }
 }

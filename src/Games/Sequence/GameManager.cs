@@ -33,7 +33,8 @@ public abstract class GameManager : MiniGameManager
             mDragDropController2D.OnWidgetSelected += OnItemPick2D;
             mDragDropController2D.OnWidgetDropped += OnItemDrop2D;
         }
-        if (mDragDropController3D == null) return;
+        if (mDragDropController3D == null)
+            return;
         mDragDropController3D.pObjectSelectedEvent += OnItemPick3D;
         mDragDropController3D.pObjectDroppedEvent += OnItemDrop3D;
     }
@@ -46,18 +47,26 @@ public abstract class GameManager : MiniGameManager
             mDragDropController2D.OnWidgetSelected -= OnItemPick2D;
             mDragDropController2D.OnWidgetDropped -= OnItemDrop2D;
         }
-        if (mDragDropController3D == null) return;
+        if (mDragDropController3D == null)
+            return;
         mDragDropController3D.pObjectSelectedEvent -= OnItemPick3D;
         mDragDropController3D.pObjectDroppedEvent -= OnItemDrop3D;
     }
 
     public virtual void InitialSlotSetUp() { }
+
     public virtual void OnItemPick2D(UIWidget inWidget) { }
+
     public virtual void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition) { }
+
     public virtual void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget) { }
+
     public virtual void OnItemPick3D(SceneObject inObject) { }
+
     public virtual void ProcessHoverEnter(UIWidget inWidget) { }
+
     public virtual void ProcessHoverExit(UIWidget inWidget) { }
+
     public virtual void CheckIfSequenceIsCorrect() { }
 
     public virtual bool CompareObjects(object inA, object inB) => ReferenceEquals(inA, inB);
@@ -66,9 +75,11 @@ public abstract class GameManager : MiniGameManager
 
     public void AddSrcItemAtIndex(int inIndex, int inValue) => Add(mSrcItemsList, inIndex, inValue);
 
-    public void OnItemDrop(int inSource, int inDestination) => mDestItemsList[inDestination] = [.. mSrcItemsList[inSource]!];
+    public void OnItemDrop(int inSource, int inDestination) =>
+        mDestItemsList[inDestination] = [.. mSrcItemsList[inSource]!];
 
-    public void OnItemDrop(string inSource, string inDestination) => OnItemDrop(GetSrcIndexFromName(inSource), GetDestIndexFromName(inDestination));
+    public void OnItemDrop(string inSource, string inDestination) =>
+        OnItemDrop(GetSrcIndexFromName(inSource), GetDestIndexFromName(inDestination));
 
     public int GetSrcIndexFromName(string inName) => mSrcItemsNameList.IndexOf(inName);
 
@@ -80,7 +91,8 @@ public abstract class GameManager : MiniGameManager
 
     public bool IsItemAtCorrectSpot(int inDestination, int inValue) => mDestItemsList[inDestination]!.Contains(inValue);
 
-    public int GetSrcIndexFromDestIndex(int inDestination) => Array.FindIndex(mSrcItemsList, items => items![0] == mDestItemsList[inDestination]![0]);
+    public int GetSrcIndexFromDestIndex(int inDestination) =>
+        Array.FindIndex(mSrcItemsList, items => items![0] == mDestItemsList[inDestination]![0]);
 
     /// <summary>Things that look the same may change places.</summary>
     public void AddMultipleDestToSrctItems(object[] inItems)
@@ -88,7 +100,8 @@ public abstract class GameManager : MiniGameManager
         for (var i = 0; i < inItems.Length; i++)
         {
             for (var j = 0; j < inItems.Length; j++)
-                if (i != j && CompareObjects(inItems[i], inItems[j])) mSrcItemsList[i]!.Add(j);
+                if (i != j && CompareObjects(inItems[i], inItems[j]))
+                    mSrcItemsList[i]!.Add(j);
             mSrcItemsList[i]!.Sort();
         }
     }
@@ -107,7 +120,8 @@ public abstract class GameManager : MiniGameManager
         var parts = question.Parts ?? [];
         var items = parts.FindAll(part => part.AssetType == nameof(AssetType.Text));
         var isText = items.Count > 0;
-        if (!isText) items = parts.FindAll(part => part.AssetType == nameof(AssetType.Image));
+        if (!isText)
+            items = parts.FindAll(part => part.AssetType == nameof(AssetType.Image));
         var voices = parts.FindAll(part => part.AssetType == nameof(AssetType.Sound) && part.AssetSubType != "VO");
         mItemVOs = new SoundClip?[items.Count];
         var right = new Queue<Answer>((question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer));
@@ -115,17 +129,21 @@ public abstract class GameManager : MiniGameManager
         {
             var answer = IsHiddenType(items[i]) && right.Count > 0 ? right.Dequeue() : null;
             mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
-            mAnswersSequence.Add(new AnswerSequence
-            {
-                pAsset = answer == null ? items[i] : ContentOf(answer),
-                _AnswerID = answer?.Id,
-                _AudioClip = mItemVOs[i],
-                _DisplayType = answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
-            });
+            mAnswersSequence.Add(
+                new AnswerSequence
+                {
+                    pAsset = answer == null ? items[i] : ContentOf(answer),
+                    _AnswerID = answer?.Id,
+                    _AudioClip = mItemVOs[i],
+                    _DisplayType =
+                        answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
+                }
+            );
         }
         foreach (var answer in question.Answers ?? [])
         {
-            if (answer.IsCorrectAnswer || ContentOf(answer) is not { } wrong) continue;
+            if (answer.IsCorrectAnswer || ContentOf(answer) is not { } wrong)
+                continue;
             mDistractorAssets.Add(wrong);
             mDistractorIDs.Add(answer.Id ?? "");
             mDistractorVOs.Add(answer.FindPart(AssetType.Sound)?.pVO);
@@ -133,31 +151,42 @@ public abstract class GameManager : MiniGameManager
     }
 
     /// <summary>The child has to find it. A word that was never written is shown as it is.</summary>
-    public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) => inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
+    public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) =>
+        inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
 
     /// <summary>A row without a gap, or one that is too long, could never be finished: the next question comes.</summary>
     protected bool IsPlayable(Question question, int longest = int.MaxValue)
     {
-        if (mAnswersSequence.Count <= longest && mAnswersSequence.Exists(item => item._DisplayType == AnswerSequence.DisplayType.HIDE)) return true;
+        if (
+            mAnswersSequence.Count <= longest
+            && mAnswersSequence.Exists(item => item._DisplayType == AnswerSequence.DisplayType.HIDE)
+        )
+            return true;
         ZVDebug.LogError($"{question.Id}: no row to put in order, skipped");
         return false;
     }
 
     /// <summary>What a thing is called, by its id.</summary>
-    protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
+    protected SoundClip? VoiceOf(int id) =>
+        id < 0 ? null
+        : id < mItemVOs.Length ? mItemVOs[id]
+        : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 
     /// <summary>Says what a thing is called, unless something else is being said.</summary>
     protected static void SayName(SoundClip? voice)
     {
-        if (voice != null) SoundChannel.Play(voice, Speech.Pool, -10, false, null);
+        if (voice != null)
+            SoundChannel.Play(voice, Speech.Pool, -10, false, null);
     }
 
-    private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
+    private static DEZidaz.Content.Asset? ContentOf(Answer answer) =>
+        answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
 
     private static void Add(List<int>?[] lists, int index, int value)
     {
         var items = lists[index] ??= [];
-        if (value != Empty) items.Remove(Empty);
+        if (value != Empty)
+            items.Remove(Empty);
         items.Add(value);
     }
 }

@@ -7,7 +7,8 @@ using DEZidaz.Tween;
 public abstract partial class RowGame
 {
     /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
-    public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
+    public int _ChecksBeforeHint = 2;
+    public int _ChecksBeforeAnswer = 3;
 
     /// <summary>Something to think about, said before the faint pictures come.</summary>
     public SoundClip? m_CluePrompt;
@@ -26,9 +27,14 @@ public abstract partial class RowGame
     /// <summary>Whatever is touched says what it is.</summary>
     public override void ProcessHoverEnter(UIWidget inWidget)
     {
-        if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget) return;
-        var (place, thing) = (GetDestIndexFromName(inWidget.Name), GetSrcIndexFromName(inWidget.Name));
-        var id = place >= 0 ? mDestItemsList[place]![0] : thing >= 0 ? mSrcItemsList[thing]![0] : Empty;
+        if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget)
+            return;
+        var place = GetDestIndexFromName(inWidget.Name);
+        var thing = GetSrcIndexFromName(inWidget.Name);
+        var id =
+            place >= 0 ? mDestItemsList[place]![0]
+            : thing >= 0 ? mSrcItemsList[thing]![0]
+            : Empty;
         SayName(VoiceOf(id));
     }
 
@@ -37,8 +43,12 @@ public abstract partial class RowGame
     {
         mTakenOut = null;
         var index = GetDestIndexFromName(inWidget.Name);
-        if (index < 0) return;
-        var source = mDestItemsList[index]![0] == Empty || mDragDropController2D!.pTaps.IsSettling(inWidget) ? -1 : GetSrcIndexFromDestIndex(index);
+        if (index < 0)
+            return;
+        var source =
+            mDestItemsList[index]![0] == Empty || mDragDropController2D!.pTaps.IsSettling(inWidget)
+                ? -1
+                : GetSrcIndexFromDestIndex(index);
         if (source < 0)
         {
             mDragDropController2D!.DetachWidgetFromPointer(null);
@@ -52,14 +62,16 @@ public abstract partial class RowGame
 
     public override SceneObject? FindPlaceFor(SceneObject thing)
     {
-        if (mTakenOut == null || mTakenOut.Owner != thing) return base.FindPlaceFor(thing);
+        if (mTakenOut == null || mTakenOut.Owner != thing)
+            return base.FindPlaceFor(thing);
         StartRoutine(SendHome(mTakenOut));
         return null;
     }
 
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
     {
-        if (inWidget == null || GetSrcIndexFromName(inWidget.Name) is not (>= 0 and var source)) return;
+        if (inWidget == null || GetSrcIndexFromName(inWidget.Name) is not (>= 0 and var source))
+            return;
         var index = mIsGoingHome ? -1 : FindGap(inWidget, inTarget);
         if (index < 0)
         {
@@ -78,7 +90,8 @@ public abstract partial class RowGame
         var isCorrect = CheckAnswers();
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
         React(isCorrect);
-        if (!isCorrect) AddMistake(null);
+        if (!isCorrect)
+            AddMistake(null);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
@@ -92,9 +105,11 @@ public abstract partial class RowGame
             var fits = IsItemAtCorrectSpot(i, i);
             isCorrect &= fits;
             mDestSlots[i].Card.pSprite = fits ? _SquareCorrect : _SquareIncorrect;
-            if (mAnswersSequence[i]._AnswerID == null) continue;
+            if (mAnswersSequence[i]._AnswerID == null)
+                continue;
             SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : "", null, true);
-            if (fits) mAnswersSequence[i]._AnswerID = null;
+            if (fits)
+                mAnswersSequence[i]._AnswerID = null;
         }
         return isCorrect;
     }
@@ -108,24 +123,38 @@ public abstract partial class RowGame
     /// <summary>To the next gap belongs a thing that still lies below, or in a wrong place. A full row only has to be checked.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (_GameUI._DoneButton.pInteractableInHierarchy) return (_GameUI._DoneButton.Owner, null);
+        if (_GameUI._DoneButton.pInteractableInHierarchy)
+            return (_GameUI._DoneButton.Owner, null);
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
-        if (_GameUI.pState != WidgetState.INTERACTIVE || gap < 0) return null;
+        if (_GameUI.pState != WidgetState.INTERACTIVE || gap < 0)
+            return null;
         var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
-        var things = free.Where(i => mSrcItemsList[i]!.Contains(gap) == isRight).Select(i => mSrcSlots[i])
+        var things = free.Where(i => mSrcItemsList[i]!.Contains(gap) == isRight)
+            .Select(i => mSrcSlots[i])
             .Concat(Placed().Where(i => isRight && mDestItemsList[i]!.Contains(gap)).Select(i => mDestSlots[i]))
             .Concat(free.Select(i => mSrcSlots[i]));
         return things.FirstOrDefault() is { } thing ? (thing.Card.Owner, mDestSlots[gap].Card.Owner) : null;
     }
 
     /// <summary>Places where the child has put something.</summary>
-    protected IEnumerable<int> Placed() => Enumerable.Range(0, mDestSlots.Length).Where(i => mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty);
+    protected IEnumerable<int> Placed() =>
+        Enumerable
+            .Range(0, mDestSlots.Length)
+            .Where(i =>
+                mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty
+            );
 
     /// <summary>A thing lies in the row now.</summary>
     protected virtual void OnItemPlaced() { }
 
     /// <summary>The finger has let a thing go where it doesn't fit.</summary>
-    protected virtual void LetGo(Slot thing) => Tween.MoveLocalTo(thing.Card.Owner, thing.Card.pLocalPosition, thing.Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+    protected virtual void LetGo(Slot thing) =>
+        Tween.MoveLocalTo(
+            thing.Card.Owner,
+            thing.Card.pLocalPosition,
+            thing.Home,
+            new TweenParam(.25f, EaseType.EaseOutQuad)
+        );
 
     /// <summary>A thing that was wrong comes out of the row.</summary>
     protected virtual void TakeBack(Slot thing) => thing.GoHome();
@@ -138,16 +167,20 @@ public abstract partial class RowGame
     {
         base.Update();
         var aimed = Dragged != null && GetSrcIndexFromName(Dragged.Name) >= 0 ? FindGap(Dragged, null) : -1;
-        if (aimed == mAimed) return;
-        if (mAimed >= 0 && mAimed < mDestSlots.Length && mDestSlots[mAimed].Card.pSprite == _SlotHi) mDestSlots[mAimed].Card.pSprite = _SlotStill;
-        if (aimed >= 0 && mDestItemsList[aimed]![0] == Empty) mDestSlots[aimed].Card.pSprite = _SlotHi;
+        if (aimed == mAimed)
+            return;
+        if (mAimed >= 0 && mAimed < mDestSlots.Length && mDestSlots[mAimed].Card.pSprite == _SlotHi)
+            mDestSlots[mAimed].Card.pSprite = _SlotStill;
+        if (aimed >= 0 && mDestItemsList[aimed]![0] == Empty)
+            mDestSlots[aimed].Card.pSprite = _SlotHi;
         mAimed = aimed;
     }
 
     private IEnumerator SendHome(UIWidget card)
     {
         yield return null;
-        if (Dragged != card) yield break;
+        if (Dragged != card)
+            yield break;
         mIsGoingHome = true;
         mDragDropController2D!.DetachWidgetFromPointer(null);
         mIsGoingHome = false;
@@ -159,21 +192,32 @@ public abstract partial class RowGame
         var index = target == null ? -1 : GetDestIndexFromName(target.Name);
         if (index < 0)
         {
-            var near = Enumerable.Range(0, mDestSlots.Length).Where(Takes)
-                .Select(i => (Index: i, Distance: Vector3.Distance(mDestSlots[i].Card.pPosition, card.pPosition))).DefaultIfEmpty((Index: -1, Distance: float.MaxValue)).MinBy(slot => slot.Distance);
+            var near = Enumerable
+                .Range(0, mDestSlots.Length)
+                .Where(Takes)
+                .Select(i => (Index: i, Distance: Vector3.Distance(mDestSlots[i].Card.pPosition, card.pPosition)))
+                .DefaultIfEmpty((Index: -1, Distance: float.MaxValue))
+                .MinBy(slot => slot.Distance);
             index = near.Distance < ((RectTransform)card.Transform).Rect.Width * .8f ? near.Index : -1;
         }
         return index >= 0 && Takes(index) ? index : -1;
     }
 
-    private bool Takes(int index) => mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && (mDestItemsList[index]![0] == Empty || Swaps);
+    private bool Takes(int index) =>
+        mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY
+        && (mDestItemsList[index]![0] == Empty || Swaps);
 
     private void DropItemOnSlot(int source, int index)
     {
         var displaced = mDestItemsList[index]![0] == Empty ? -1 : GetSrcIndexFromDestIndex(index);
         OnItemDrop(source, index);
         var id = mSrcItemsList[source]![0];
-        mDestSlots[index].Show(id < mAnswersSequence.Count ? mAnswersSequence[id].pAsset : mDistractorAssets[id - mAnswersSequence.Count]);
+        mDestSlots[index]
+            .Show(
+                id < mAnswersSequence.Count
+                    ? mAnswersSequence[id].pAsset
+                    : mDistractorAssets[id - mAnswersSequence.Count]
+            );
         mDestSlots[index].Card.pSprite = _SquareStill;
         mDestSlots[index].Card.Owner.Tag = Draggable;
         mDragDropController2D!.pTaps.Settle(mDestSlots[index].Card);
@@ -181,8 +225,10 @@ public abstract partial class RowGame
         mSrcSlots[source].Card.pVisible = false;
         OnItemPlaced();
         SayName(VoiceOf(id));
-        if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
-        if (displaced < 0) return;
+        if (IsSequenceFilled())
+            _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
+        if (displaced < 0)
+            return;
         mSrcSlots[displaced].GoHome();
         mDragDropController2D!.AttachWidgetToPointer(mSrcSlots[displaced].Card, mDragDropController2D.pPrevPointerID);
     }
@@ -196,7 +242,13 @@ public abstract partial class RowGame
     private void EmptySlot(int index)
     {
         mDestItemsList[index] = [Empty];
-        mDestSlots[index].Show(mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT ? mAnswersSequence[index].pAsset : null, isFaint: true);
+        mDestSlots[index]
+            .Show(
+                mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT
+                    ? mAnswersSequence[index].pAsset
+                    : null,
+                isFaint: true
+            );
         mDestSlots[index].Card.pSprite = _SlotStill;
         mDestSlots[index].Card.Owner.Tag = "";
     }
@@ -217,7 +269,8 @@ public abstract partial class RowGame
             yield return ReadOut(null);
             yield break;
         }
-        if (mNumberOfAttemps == _ChecksBeforeHint - 1) Speech.Say(m_CluePrompt);
+        if (mNumberOfAttemps == _ChecksBeforeHint - 1)
+            Speech.Say(m_CluePrompt);
         for (var i = 0; i < mDestSlots.Length; i++)
         {
             if (IsItemAtCorrectSpot(i, i))
@@ -225,7 +278,8 @@ public abstract partial class RowGame
                 mDestSlots[i].Card.pSprite = _SquareStill;
                 continue;
             }
-            if (mNumberOfAttemps >= _ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            if (mNumberOfAttemps >= _ChecksBeforeHint)
+                mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
             FreeSlot(i);
         }
         DisableClickShield();
@@ -242,11 +296,19 @@ public abstract partial class RowGame
     {
         for (var i = 0; i < mDestSlots.Length; i++)
         {
-            foreach (var slot in mDestSlots) slot.Card.pSprite = _SquareStill;
+            foreach (var slot in mDestSlots)
+                slot.Card.pSprite = _SquareStill;
             mDestSlots[i].Card.pSprite = _SquareCorrect;
-            Tween.ScaleTo(mDestSlots[i].Card.Owner, new Vector2(1.15f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
-            if (mItemVOs[i] == null) yield return Wait.Seconds(.25f);
-            else yield return Speech.Say(mItemVOs[i]);
+            Tween.ScaleTo(
+                mDestSlots[i].Card.Owner,
+                new Vector2(1.15f),
+                Vector2.One,
+                new TweenParam(.3f, EaseType.EaseOutQuad)
+            );
+            if (mItemVOs[i] == null)
+                yield return Wait.Seconds(.25f);
+            else
+                yield return Speech.Say(mItemVOs[i]);
         }
     }
 }

@@ -5,15 +5,24 @@ using DEZidaz.Tween;
 /// <summary>A row with gaps, and things that a child drags into them. Each game says how it looks and where the things lie.</summary>
 public abstract partial class RowGame : GameManager
 {
-    private const string DestName = "SqDestSlot", SourceName = "SqSrcSlot", Draggable = "Draggable";
+    private const string DestName = "SqDestSlot";
+    private const string SourceName = "SqSrcSlot";
+    private const string Draggable = "Draggable";
 
     public UIMain _GameUI;
+
     /// <summary>For the things; the row's template without one.</summary>
     public UIWidget? _ThingTemplate;
     public float _RowWidth = 1080;
-    public Sprite _SlotStill, _SlotHi, _SquareStill, _SquareHi, _SquareCorrect, _SquareIncorrect;
+    public Sprite _SlotStill;
+    public Sprite _SlotHi;
+    public Sprite _SquareStill;
+    public Sprite _SquareHi;
+    public Sprite _SquareCorrect;
+    public Sprite _SquareIncorrect;
 
-    protected Slot[] mDestSlots = [], mSrcSlots = [];
+    protected Slot[] mDestSlots = [];
+    protected Slot[] mSrcSlots = [];
     private int mNumberOfAttemps;
 
     protected override void Start()
@@ -49,7 +58,8 @@ public abstract partial class RowGame : GameManager
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         ClearMenuWidget();
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         mQuestion = inQuestion;
         inQuestion.StartAttempt();
         mNumberOfAttemps = 0;
@@ -61,7 +71,8 @@ public abstract partial class RowGame : GameManager
         }
         InitialSlotSetUp();
         StartIdle();
-        if (!mIsTutorialPlaying) DisableClickShield();
+        if (!mIsTutorialPlaying)
+            DisableClickShield();
         PlayPromptVO(inQuestion);
     }
 
@@ -69,10 +80,25 @@ public abstract partial class RowGame : GameManager
     public override void InitialSlotSetUp()
     {
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
-        var gaps = Enumerable.Range(0, mAnswersSequence.Count).Where(i => mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE).ToArray();
-        var things = gaps.Select(gap => (Id: gap, Asset: mAnswersSequence[gap].pAsset)).Concat(mDistractorAssets.Select((asset, i) => (Id: mAnswersSequence.Count + i, Asset: (DEZidaz.Content.Asset?)asset))).ToArray();
+        var gaps = Enumerable
+            .Range(0, mAnswersSequence.Count)
+            .Where(i => mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE)
+            .ToArray();
+        var things = gaps.Select(gap => (Id: gap, Asset: mAnswersSequence[gap].pAsset))
+            .Concat(
+                mDistractorAssets.Select(
+                    (asset, i) => (Id: mAnswersSequence.Count + i, Asset: (DEZidaz.Content.Asset?)asset)
+                )
+            )
+            .ToArray();
         mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._TemplateWidget!, _GameUI._DesFirstItemPos, "");
-        mSrcSlots = MakeRow(SourceName, things.Length, _ThingTemplate == null ? _GameUI._TemplateWidget! : _ThingTemplate, _GameUI._SourceFirstItemPos, Draggable);
+        mSrcSlots = MakeRow(
+            SourceName,
+            things.Length,
+            _ThingTemplate == null ? _GameUI._TemplateWidget! : _ThingTemplate,
+            _GameUI._SourceFirstItemPos,
+            Draggable
+        );
         mDestItemsList = new List<int>[mAnswersSequence.Count];
         mSrcItemsList = new List<int>[things.Length];
         for (var i = 0; i < mDestSlots.Length; i++)
@@ -102,20 +128,24 @@ public abstract partial class RowGame : GameManager
         for (var i = 0; i < count; i++)
         {
             var card = template.Duplicate();
-            (card.Owner.Name, card.Owner.Tag, card.Owner.Active) = (name + (i + 1), tag, true);
+            card.Owner.Name = name + (i + 1);
+            card.Owner.Tag = tag;
+            card.Owner.Active = true;
             _GameUI.AddWidget(card);
             card.Owner.SetParent(_GameUI._Menu!.Owner);
             var rect = (RectTransform)card.Transform;
             var scale = FindScale(rect.Rect.Width, count);
             rect.SizeDelta *= scale;
-            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing * scale) * (i - (count - 1) / 2f), 0);
+            rect.AnchoredPosition =
+                middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing * scale) * (i - (count - 1) / 2f), 0);
             row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
         }
         return row;
     }
 
     /// <summary>Long rows have smaller cards.</summary>
-    protected virtual float FindScale(float width, int count) => Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / width);
+    protected virtual float FindScale(float width, int count) =>
+        Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / width);
 
     /// <summary>Puts the new things in place: shuffled, in a row.</summary>
     protected virtual void LayThings()
@@ -132,7 +162,8 @@ public abstract partial class RowGame : GameManager
 
     private void ClearMenuWidget()
     {
-        foreach (var slot in mDestSlots.Concat(mSrcSlots)) _GameUI.RemoveWidget(slot.Card, true);
+        foreach (var slot in mDestSlots.Concat(mSrcSlots))
+            _GameUI.RemoveWidget(slot.Card, true);
         mDestSlots = mSrcSlots = [];
     }
 }

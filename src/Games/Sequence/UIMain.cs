@@ -11,7 +11,8 @@ public class UIMain : UI
     public Transform? _Menu;
 
     /// <summary>Places of the first slots; the rows are centred on it.</summary>
-    public Vector2 _SourceFirstItemPos, _DesFirstItemPos;
+    public Vector2 _SourceFirstItemPos;
+    public Vector2 _DesFirstItemPos;
     public float _ItemSpacing = 10;
     public UIWidget? _QuestionLabel;
 
@@ -20,7 +21,8 @@ public class UIMain : UI
     /// <summary>The task in words and as a picture, where the screen has a place for it.</summary>
     public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
     {
-        if (_QuestionLabel == null) return;
+        if (_QuestionLabel == null)
+            return;
         var words = prompt?.Find(part => part.AssetType == nameof(AssetType.Text));
         _QuestionLabel.Owner.Active = words != null;
         SetQuestionLabel(words?.Description, prompt?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture);
@@ -28,21 +30,27 @@ public class UIMain : UI
 
     public void SetQuestionLabel(string? inText, Texture? inTexture)
     {
-        if (_QuestionLabel == null) return;
-        if (!string.IsNullOrEmpty(inText)) _QuestionLabel.pText = inText;
-        if (inTexture != null) _QuestionLabel.pSprite = inTexture.ToSprite(Vector2.Zero);
+        if (_QuestionLabel == null)
+            return;
+        if (!string.IsNullOrEmpty(inText))
+            _QuestionLabel.pText = inText;
+        if (inTexture != null)
+            _QuestionLabel.pSprite = inTexture.ToSprite(Vector2.Zero);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _DoneButton) _OnAnswerCheckButton?.Invoke();
+        if (widget == _DoneButton)
+            _OnAnswerCheckButton?.Invoke();
     }
 
     protected override void OnHover(UIWidget widget, bool hovering, PointerEvent eventData)
     {
         base.OnHover(widget, hovering, eventData);
-        if (hovering) _GameManager.ProcessHoverEnter(widget);
-        else _GameManager.ProcessHoverExit(widget);
+        if (hovering)
+            _GameManager.ProcessHoverEnter(widget);
+        else
+            _GameManager.ProcessHoverExit(widget);
     }
 }

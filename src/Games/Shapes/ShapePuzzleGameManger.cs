@@ -13,12 +13,18 @@ public class ShapePuzzleGameManger : GameManager
     public UIWidget _PromptWidget;
 
     /// <summary>Units of the board for each pixel of the page.</summary>
-    private float mScaleX, mScaleY;
+    private float mScaleX;
+    private float mScaleY;
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
-        _PromptWidget.pText = string.Join(' ', (inQuestionResponse.Prompt ?? []).Where(part => part.AssetType == nameof(AssetType.Text)).Select(part => part.Description));
+        _PromptWidget.pText = string.Join(
+            ' ',
+            (inQuestionResponse.Prompt ?? [])
+                .Where(part => part.AssetType == nameof(AssetType.Text))
+                .Select(part => part.Description)
+        );
         _PromptWidget.Owner.Active = _PromptWidget.pText.Length > 0;
     }
 
@@ -33,34 +39,50 @@ public class ShapePuzzleGameManger : GameManager
         }
         CalculateScaleRatios(page);
         mPuzzleItemData = CreatePuzzleItemUserData(question.Answers ?? [], ReadCorners(question));
-        if (mPuzzleItemData.Length == 0) yield break;
-        _UIPuzzle.Show(new PuzzleData { _ContainerBkgTexture = page.ToSprite(new Vector2(.5f)), _ContainerBkgScale = new Vector2(page.Width * mScaleX, page.Height * mScaleY), _PuzzleItemData = mPuzzleItemData });
+        if (mPuzzleItemData.Length == 0)
+            yield break;
+        _UIPuzzle.Show(
+            new PuzzleData
+            {
+                _ContainerBkgTexture = page.ToSprite(new Vector2(.5f)),
+                _ContainerBkgScale = new Vector2(page.Width * mScaleX, page.Height * mScaleY),
+                _PuzzleItemData = mPuzzleItemData,
+            }
+        );
         PuzzleUiSetup(mPuzzleItemData);
         yield return Solve();
     }
 
     /// <summary>A piece for each picture: the first one stands for the first answer. Places are used again if there are too few.</summary>
     private PuzzleItemUserData[] CreatePuzzleItemUserData(List<Answer> answers, List<Corner> corners) =>
-    [
-        .. answers.Where(answer => answer.GetPicture() != null).Select((answer, i) =>
-        {
-            var picture = answer.GetPicture()!;
-            var size = new Vector2(picture.Width * mScaleX, picture.Height * mScaleY);
-            return new PuzzleItemUserData
-            {
-                _DraggableItemTexture = picture.ToSprite(new Vector2(.5f)),
-                _DraggableItemScale = size,
-                _TargetContainerPosition = GetActualAnswerPosition(corners.Count == 0 ? new Corner() : corners[i % corners.Count], size),
-                _TargetContainerRadius = PuzzleItemUserData.FindRadius(size),
-                _Answer = answers[i],
-            };
-        }),
-    ];
+        [
+            .. answers
+                .Where(answer => answer.GetPicture() != null)
+                .Select(
+                    (answer, i) =>
+                    {
+                        var picture = answer.GetPicture()!;
+                        var size = new Vector2(picture.Width * mScaleX, picture.Height * mScaleY);
+                        return new PuzzleItemUserData
+                        {
+                            _DraggableItemTexture = picture.ToSprite(new Vector2(.5f)),
+                            _DraggableItemScale = size,
+                            _TargetContainerPosition = GetActualAnswerPosition(
+                                corners.Count == 0 ? new Corner() : corners[i % corners.Count],
+                                size
+                            ),
+                            _TargetContainerRadius = PuzzleItemUserData.FindRadius(size),
+                            _Answer = answers[i],
+                        };
+                    }
+                ),
+        ];
 
     private void CalculateScaleRatios(Texture page)
     {
         var board = _UIPuzzle._ContainerBkg.pRectTransform!.Size;
-        (mScaleX, mScaleY) = (board.X / page.Width, board.Y / page.Height);
+        mScaleX = board.X / page.Width;
+        mScaleY = board.Y / page.Height;
     }
 
     /// <summary>The middle of a piece on the board.</summary>
@@ -74,7 +96,9 @@ public class ShapePuzzleGameManger : GameManager
     {
         try
         {
-            return JsonRecords.Read(question.GetAttribute(_PositionAttributeKey) ?? "[]", typeof(List<Corner>)) as List<Corner> ?? [];
+            return JsonRecords.Read(question.GetAttribute(_PositionAttributeKey) ?? "[]", typeof(List<Corner>))
+                    as List<Corner>
+                ?? [];
         }
         catch (System.Text.Json.JsonException)
         {
@@ -85,7 +109,10 @@ public class ShapePuzzleGameManger : GameManager
 
     public class Corner
     {
-        [JsonPropertyName("x")] public float X;
-        [JsonPropertyName("y")] public float Y;
+        [JsonPropertyName("x")]
+        public float X;
+
+        [JsonPropertyName("y")]
+        public float Y;
     }
 }

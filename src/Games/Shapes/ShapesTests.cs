@@ -24,8 +24,10 @@ public class ShapesTests
     public void TheHandBeginsWhereThePieceWaits()
     {
         using var game = Open();
-        var (piece, hints) = (Stage.FindAll<PuzzlePiece>()[0], Stage.FindFirst<HintManager>()!);
-        var (home, wrong) = (piece.pPosition, Stage.FindAll<PuzzlePiece>()[1].pPlace!);
+        var piece = Stage.FindAll<PuzzlePiece>()[0];
+        var hints = Stage.FindFirst<HintManager>()!;
+        var home = piece.pPosition;
+        var wrong = Stage.FindAll<PuzzlePiece>()[1].pPlace!;
         for (var miss = 0; miss < 2; miss++)
         {
             game.Run(3);

@@ -8,7 +8,8 @@ public class GameManager : LaneCross.GameManager
     /// <summary>A level that stands in the scene below an object of this name comes before those of the file.</summary>
     public const string LevelInScene = "LevelItems";
 
-    private const float SlowLanes = .5f, LivelierByLevel = .2f;
+    private const float SlowLanes = .5f;
+    private const float LivelierByLevel = .2f;
 
     public LevelManager _LevelManager;
 
@@ -18,16 +19,22 @@ public class GameManager : LaneCross.GameManager
     /// <summary>No ship can lie below them.</summary>
     public List<UIWidget> m_UiListToRestrictShip;
 
-    [Usually("#")] public DragDropController mDragDropController;
+    [Usually("#")]
+    public DragDropController mDragDropController;
 
-    private bool mIsLevelLoaded, mCurrentLevelComplete;
+    private bool mIsLevelLoaded;
+    private bool mCurrentLevelComplete;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         // What is in hand wants to go on.
         var held = mDragDropController.pSelectedObject.OrNull()?.Get<Ship>();
-        var ship = held != null && held.IsVisible() ? held : _LevelManager.pQuestions.Find(one => one.mMovingByInput && one.IsVisible());
-        if (ship == null) return null;
+        var ship =
+            held != null && held.IsVisible()
+                ? held
+                : _LevelManager.pQuestions.Find(one => one.mMovingByInput && one.IsVisible());
+        if (ship == null)
+            return null;
         return GetAnswer(ship, isRight) is { } house ? (ship.Owner, house.Owner) : null;
     }
 
@@ -52,25 +59,32 @@ public class GameManager : LaneCross.GameManager
     }
 
     /// <summary>All ships of a round come together.</summary>
-    public override void DisplayNextQuestion() => _ContentManager.GetQuestions(questions =>
-    {
-        if (questions.Count == 0) return;
-        mQuestionsData.Clear();
-        mQuestionsData.AddRange(questions);
-        OnQuestionLoaded(questions[0]);
-    }, -1);
+    public override void DisplayNextQuestion() =>
+        _ContentManager.GetQuestions(
+            questions =>
+            {
+                if (questions.Count == 0)
+                    return;
+                mQuestionsData.Clear();
+                mQuestionsData.AddRange(questions);
+                OnQuestionLoaded(questions[0]);
+            },
+            -1
+        );
 
     /// <summary>Which ship is meant is up to the child, so none is named.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
         LoadPromptVO(null, true);
-        if (!mIsTutorialPlaying) PlayPromptVO();
+        if (!mIsTutorialPlaying)
+            PlayPromptVO();
     }
 
     /// <summary>Help is for all ships.</summary>
     public override void OnHelp()
     {
-        foreach (var question in mQuestionsData) _ContentManager.SetHelpUsed(question);
+        foreach (var question in mQuestionsData)
+            _ContentManager.SetHelpUsed(question);
         base.OnHelp();
     }
 
@@ -78,8 +92,10 @@ public class GameManager : LaneCross.GameManager
     {
         yield return Wait.While(() => !mIsLevelLoaded);
         mCurrentLevelComplete = false;
-        foreach (var other in mQuestionsData.Skip(1)) other.StartAttempt();
-        foreach (var (ship, asked) in _LevelManager.pQuestions.Zip(mQuestionsData)) ship.DisplayContent(asked);
+        foreach (var other in mQuestionsData.Skip(1))
+            other.StartAttempt();
+        foreach (var (ship, asked) in _LevelManager.pQuestions.Zip(mQuestionsData))
+            ship.DisplayContent(asked);
         DisplayAnswers(true);
         yield return Answered();
         yield return Wait.While(() => !mCurrentLevelComplete);
@@ -87,12 +103,14 @@ public class GameManager : LaneCross.GameManager
 
     protected override bool IsLast(Answer answer) => _LevelManager.pQuestions.Count(ship => ship.IsVisible()) == 1;
 
-    protected override object? FindState() => FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, mMistakes.pTotal) : null;
+    protected override object? FindState() =>
+        FindMove(true) is { } move ? (move, mSelectedQuestionObstacleHitCount, mMistakes.pTotal) : null;
 
     /// <summary>The others' houses are still needed: the right one calls instead.</summary>
     protected override void FadeWrong()
     {
-        if (GetAnswer(mCurrentQuestion!, true) is { } house) house.Play(AnswerObject.Prompt);
+        if (GetAnswer(mCurrentQuestion!, true) is { } house)
+            house.Play(AnswerObject.Prompt);
     }
 
     protected override void Lead((SceneObject What, SceneObject? Where) move)
@@ -103,11 +121,14 @@ public class GameManager : LaneCross.GameManager
 
     protected override void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        var (ship, isCorrect) = (mCurrentQuestion!, IsCorrectAnswerSelected(answerBox));
-        if (!isCorrect) HighLightCorrectAnswer();
+        var ship = mCurrentQuestion!;
+        var isCorrect = IsCorrectAnswerSelected(answerBox);
+        if (!isCorrect)
+            HighLightCorrectAnswer();
         LetGo(ship);
         base.OnAnswerBoxSelected(answerBox);
-        if (!isCorrect) return;
+        if (!isCorrect)
+            return;
         answerBox.SetVisibilty(false);
         ship._QuestionData = null;
     }
@@ -115,7 +136,8 @@ public class GameManager : LaneCross.GameManager
     /// <summary>The house to which the ship belongs lights up.</summary>
     private void HighLightCorrectAnswer()
     {
-        if (GetAnswer(mCurrentQuestion!, true) is { } house) house.Owner.GetBelow<ObjectFlash>().OrNull()?.Play();
+        if (GetAnswer(mCurrentQuestion!, true) is { } house)
+            house.Owner.GetBelow<ObjectFlash>().OrNull()?.Play();
     }
 
     private void LoadLevel(int? ships)
@@ -157,14 +179,21 @@ public class GameManager : LaneCross.GameManager
             ship.OnQuestionDisabled += OnQuestionDisabled;
             ship.Owner.Active = false;
         }
-        foreach (var house in mAnswerBoxes) house.SetVisibilty(false);
+        foreach (var house in mAnswerBoxes)
+            house.SetVisibilty(false);
     }
 
     /// <summary>The youngest may also tap the house to which the ship that they had in hand shall go.</summary>
     private void OnFingerDown(int finger, Vector2 fromTop)
     {
-        if (ProductSettingsZVQ.pGrade != Grade.Preschool || mDragDropController.pSelectedObject != null || mDragDropController.pUIBlocked) return;
-        if (mCurrentQuestion is Ship { mMovingByInput: true } ship && ship.IsVisible()) ship.FindAnswerBoxAndMove(LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y)));
+        if (
+            ProductSettingsZVQ.pGrade != Grade.Preschool
+            || mDragDropController.pSelectedObject != null
+            || mDragDropController.pUIBlocked
+        )
+            return;
+        if (mCurrentQuestion is Ship { mMovingByInput: true } ship && ship.IsVisible())
+            ship.FindAnswerBoxAndMove(LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y)));
     }
 
     private void OnObjectSelected(SceneObject selected)
@@ -173,17 +202,23 @@ public class GameManager : LaneCross.GameManager
         ship.StopOnWay();
         mCurrentQuestion = ship;
         ResetIdle();
-        if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
+        if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name)
+            Speech.Say(name);
     }
 
     /// <summary>Puts a ship back that was dropped where it can't be seen or touched.</summary>
     private void OnObjectDropped(SceneObject dropped, SceneObject? under)
     {
         // Also called when the child leaves the game with a ship in its hand.
-        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship || Camera.Main is not { } camera) return;
+        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship || Camera.Main is not { } camera)
+            return;
         var box = ship.collider2D!.WorldBox;
-        var covered = Rect.FromCorners(camera.WorldToScreen(box.Min).AsVector2(), camera.WorldToScreen(box.Max).AsVector2());
-        if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))) ship.ResetToOnScreenPosition();
+        var covered = Rect.FromCorners(
+            camera.WorldToScreen(box.Min).AsVector2(),
+            camera.WorldToScreen(box.Max).AsVector2()
+        );
+        if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered)))
+            ship.ResetToOnScreenPosition();
     }
 
     private static Rect GetRect(UIWidget widget)
@@ -196,7 +231,8 @@ public class GameManager : LaneCross.GameManager
     /// <summary>The child may have another ship in hand: that one stays there.</summary>
     private void LetGo(QuestionObject ship)
     {
-        if (mDragDropController.pSelectedObject == ship.Owner) mDragDropController.DetachObjectFromPointer();
+        if (mDragDropController.pSelectedObject == ship.Owner)
+            mDragDropController.DetachObjectFromPointer();
     }
 
     private void OnQuestionCollidesWithObstacle(Ship ship)
@@ -204,9 +240,12 @@ public class GameManager : LaneCross.GameManager
         LetGo(ship);
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
-        if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane) _LevelManager.ClearObstacles();
-        else if (mSelectedQuestionObstacleHitCount == mHitCountToReduceLaneSpeed) _LevelManager.mSpeedIncreaseFactor = SlowLanes;
+        if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane)
+            _LevelManager.ClearObstacles();
+        else if (mSelectedQuestionObstacleHitCount == mHitCountToReduceLaneSpeed)
+            _LevelManager.mSpeedIncreaseFactor = SlowLanes;
     }
 
-    private void OnQuestionDisabled() => mCurrentLevelComplete = _LevelManager.pQuestions.TrueForAll(ship => !ship.Owner.IsActive);
+    private void OnQuestionDisabled() =>
+        mCurrentLevelComplete = _LevelManager.pQuestions.TrueForAll(ship => !ship.Owner.IsActive);
 }

@@ -8,7 +8,8 @@ public class LevelManager : ZVBehaviour
 
     private readonly LevelLoader mLevelLoader = new();
 
-    [NotInScene] public string _LevelFileUrl { get; set; } = "";
+    [NotInScene]
+    public string _LevelFileUrl { get; set; } = "";
 
     public List<Ship> pQuestions { get; private set; } = [];
 
@@ -20,12 +21,15 @@ public class LevelManager : ZVBehaviour
 
     protected override void Update()
     {
-        foreach (var obstacle in pObstacles) obstacle.Translate(mSpeedIncreaseFactor);
+        foreach (var obstacle in pObstacles)
+            obstacle.Translate(mSpeedIncreaseFactor);
     }
 
     /// <summary>The callback hears whether there is something to play.</summary>
     public void LoadLevel(int difficulty, Action<bool> onLoaded) =>
-        mLevelLoader.InstantiateLevelByDifficulty(Owner, _LevelFileUrl, difficulty, isLoaded => OnLevelLoaded(Owner, isLoaded, onLoaded));
+        mLevelLoader.InstantiateLevelByDifficulty(Owner, _LevelFileUrl, difficulty, isLoaded =>
+            OnLevelLoaded(Owner, isLoaded, onLoaded)
+        );
 
     /// <summary>One that stands in the scene already.</summary>
     public void LoadLocalLevel(SceneObject level, Action<bool> onLoaded) => OnLevelLoaded(level, true, onLoaded);
@@ -33,18 +37,27 @@ public class LevelManager : ZVBehaviour
     /// <summary>What crosses the bay dives, and doesn't come back.</summary>
     public void ClearObstacles()
     {
-        foreach (var obstacle in pObstacles) Destroy(obstacle.Owner);
+        foreach (var obstacle in pObstacles)
+            Destroy(obstacle.Owner);
         pObstacles.Clear();
     }
 
     private void OnLevelLoaded(SceneObject level, bool isLoaded, Action<bool> onLoaded)
     {
         // The child may have left meanwhile.
-        if (this == null) return;
-        if (!isLoaded) ZVDebug.LogError("Could not load Level");
-        (pQuestions, pAnswers, pObstacles) = (level.GetAllBelow<Ship>(), level.GetAllBelow<AnswerObject>(), level.GetAllBelow<Obstacle>());
-        foreach (var ship in pQuestions) ship.SetInitialPosition(FarthestOffset);
-        foreach (var obstacle in pObstacles) obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
+        if (this == null)
+            return;
+        if (!isLoaded)
+            ZVDebug.LogError("Could not load Level");
+        (pQuestions, pAnswers, pObstacles) = (
+            level.GetAllBelow<Ship>(),
+            level.GetAllBelow<AnswerObject>(),
+            level.GetAllBelow<Obstacle>()
+        );
+        foreach (var ship in pQuestions)
+            ship.SetInitialPosition(FarthestOffset);
+        foreach (var obstacle in pObstacles)
+            obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
         onLoaded(isLoaded && pQuestions.Count > 0 && pAnswers.Count >= pQuestions.Count);
     }
 
@@ -52,7 +65,9 @@ public class LevelManager : ZVBehaviour
     private void OnObstacleBecameInvisible(Transform place, int lane)
     {
         var obstacle = place.Get<Obstacle>()!;
-        if (obstacle._MovementDirection == LevelData.MoveDirection.LEFT_N_RIGHT) obstacle.pSpeed = -obstacle.pSpeed;
-        else place.Position = place.Position with { X = -place.Position.X };
+        if (obstacle._MovementDirection == LevelData.MoveDirection.LEFT_N_RIGHT)
+            obstacle.pSpeed = -obstacle.pSpeed;
+        else
+            place.Position = place.Position with { X = -place.Position.X };
     }
 }

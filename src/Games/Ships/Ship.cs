@@ -9,7 +9,8 @@ public class Ship : QuestionObject
     public const string Anchored = "Ship";
 
     /// <summary>Units of the world from a ship's place to below the screen, and seconds until it comes from there.</summary>
-    private const float Depth = 2, EntryDelay = .5f;
+    private const float Depth = 2;
+    private const float EntryDelay = .5f;
 
     /// <summary>Units of the world: its picture's side.</summary>
     public float m_SpriteDisplaySize = 1;
@@ -41,7 +42,15 @@ public class Ship : QuestionObject
     {
         _QuestionData = question;
         LaneContent.Show(question, _Icon, m_SpriteDisplaySize, _Text);
-        if (_Text.Content.Length > 0) _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, m_SpriteDisplaySize * 1.15f, _Text.Content, .002f, .006f, .0002f);
+        if (_Text.Content.Length > 0)
+            _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
+                _Text,
+                m_SpriteDisplaySize * 1.15f,
+                _Text.Content,
+                .002f,
+                .006f,
+                .0002f
+            );
         Owner.Active = true;
         ResetToOffSetPosition(EntryDelay, EaseType.EaseOutBack);
     }
@@ -49,7 +58,8 @@ public class Ship : QuestionObject
     /// <summary>The child takes it over, even if it was sent to a house.</summary>
     public void StopOnWay()
     {
-        if (mIsSent) OnAnimationDone();
+        if (mIsSent)
+            OnAnimationDone();
     }
 
     /// <summary>Goes under and comes up again at its place.</summary>
@@ -59,7 +69,12 @@ public class Ship : QuestionObject
         Owner.Tag = "";
         Effects.Play(_FallSFX);
         Tween.Stop(Owner);
-        Tween.ScaleTo(Owner, Vector3.One, new Vector3(.01f), new TweenParam(_OnCollisionDisappearSpeed, _ => OnQuestionDisappeared()));
+        Tween.ScaleTo(
+            Owner,
+            Vector3.One,
+            new Vector3(.01f),
+            new TweenParam(_OnCollisionDisappearSpeed, _ => OnQuestionDisappeared())
+        );
     }
 
     public override void OnCollisionWithAnswerBox(bool reachedCorrectAnswer)

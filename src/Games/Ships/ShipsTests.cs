@@ -13,11 +13,15 @@ public class ShipsTests
     {
         using var game = HeadlessGame.Start("Ships");
         var bay = AwaitShips(game);
-        var (hit, held) = (bay.pQuestions[0], bay.pQuestions[^1]);
+        var hit = bay.pQuestions[0];
+        var held = bay.pQuestions[^1];
         Finger.Press(Finger.Place(held.Owner));
         hit.Transform.Position = bay.pObstacles[0].Transform.Position;
         Finger.Ticks(5);
-        Assert.That((hit.mMovingByInput, Stage.FindFirst<DragDropController>()!.pSelectedObject), Is.EqualTo((false, held.Owner)));
+        Assert.That(
+            (hit.mMovingByInput, Stage.FindFirst<DragDropController>()!.pSelectedObject),
+            Is.EqualTo((false, held.Owner))
+        );
     }
 
     [Test]
@@ -40,18 +44,27 @@ public class ShipsTests
     public void ALevelInTheSceneComesFirst()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        var (level, isLaidOut) = (new SceneObject(GameManager.LevelInScene), false);
+        var level = new SceneObject(GameManager.LevelInScene);
+        var isLaidOut = false;
         new LevelLoader().InstantiateLevelByIndex(level, "RS_DATA/levels/ships", 0, isLoaded => isLaidOut = isLoaded);
         game.RunUntil(() => isLaidOut, "a level");
         level.Keep();
         ResourceManager.LoadLevel("Ships");
         game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 }, "ships");
-        Assert.That(Stage.FindFirst<LevelManager>()!.pQuestions, Has.All.Matches<Ship>(ship => ship.Owner.Parent == level));
+        Assert.That(
+            Stage.FindFirst<LevelManager>()!.pQuestions,
+            Has.All.Matches<Ship>(ship => ship.Owner.Parent == level)
+        );
     }
 
     private static LevelManager AwaitShips(HeadlessGame game)
     {
-        game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 } bay && bay.pQuestions.TrueForAll(ship => ship.mMovingByInput), "ships at anchor");
+        game.RunUntil(
+            () =>
+                Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 } bay
+                && bay.pQuestions.TrueForAll(ship => ship.mMovingByInput),
+            "ships at anchor"
+        );
         return Stage.FindFirst<LevelManager>()!;
     }
 }

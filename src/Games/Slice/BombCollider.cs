@@ -20,7 +20,8 @@ public class BombCollider : Component
 
     protected override void OnFlatTriggerEnter(FlatCollider other)
     {
-        if (other.Get<SliceableObject>() is { pAnswer: not null }) Explode(other.Owner);
+        if (other.Get<SliceableObject>() is { pAnswer: not null })
+            Explode(other.Owner);
     }
 
     /// <summary>It goes out, and counts for nothing.</summary>

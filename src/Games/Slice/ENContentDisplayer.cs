@@ -12,7 +12,8 @@ public class ENContentDisplayer : Component
 
     public void SetDisplayContent(Answer answer)
     {
-        var (picture, text) = (answer.GetPicture(), answer.GetText());
+        var picture = answer.GetPicture();
+        var text = answer.GetText();
         var middle = text.Length / 2;
         Show(m_ContentDisplayer, picture, text, 0, 1, .5f);
         Show(m_SplitContentDisplayers[0], picture, text[..middle], 0, .5f, 1);
@@ -21,10 +22,33 @@ public class ENContentDisplayer : Component
 
     private void Show(ContentDisplayer face, Texture? picture, string text, float from, float part, float pivot)
     {
-        face.SetDisplayContent(picture == null ? null : Sprite.Create(picture, new Rect(picture.Width * from, 0, picture.Width * part, picture.Height), new Vector2(pivot, .5f), Math.Max(picture.Width, picture.Height) / _Size), text);
-        if (picture != null || text.Length == 0) return;
+        face.SetDisplayContent(
+            picture == null
+                ? null
+                : Sprite.Create(
+                    picture,
+                    new Rect(picture.Width * from, 0, picture.Width * part, picture.Height),
+                    new Vector2(pivot, .5f),
+                    Math.Max(picture.Width, picture.Height) / _Size
+                ),
+            text
+        );
+        if (picture != null || text.Length == 0)
+            return;
         // Half a word ends at the cut.
-        face.Text!.Alignment = pivot switch { 0 => TextAlignment.MiddleLeft, 1 => TextAlignment.MiddleRight, _ => TextAlignment.MiddleCenter };
-        face.Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(face.Text, _Size * part, text, .002f, .006f, .0002f);
+        face.Text!.Alignment = pivot switch
+        {
+            0 => TextAlignment.MiddleLeft,
+            1 => TextAlignment.MiddleRight,
+            _ => TextAlignment.MiddleCenter,
+        };
+        face.Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
+            face.Text,
+            _Size * part,
+            text,
+            .002f,
+            .006f,
+            .0002f
+        );
     }
 }

@@ -5,7 +5,8 @@ using DEZidaz.Tween;
 /// <summary>What is left of something: it fades, and is gone.</summary>
 public class Fading : Component
 {
-    private float mTime, mLeft;
+    private float mTime;
+    private float mLeft;
 
     public void Begin(float seconds) => mTime = mLeft = seconds;
 
@@ -13,7 +14,9 @@ public class Fading : Component
     {
         mLeft -= Clock.Delta;
         foreach (var renderer in Owner.GetAllBelow<Renderer>())
-            if (renderer is FlatRenderer) renderer.SetAlpha(Math.Clamp(mLeft / mTime * 2, 0, 1));
-        if (mLeft <= 0) Destroy(Owner);
+            if (renderer is FlatRenderer)
+                renderer.SetAlpha(Math.Clamp(mLeft / mTime * 2, 0, 1));
+        if (mLeft <= 0)
+            Destroy(Owner);
     }
 }

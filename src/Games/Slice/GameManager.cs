@@ -19,7 +19,8 @@ public class GameManager : QuestionGame
     private const float PauseTime = .5f;
 
     /// <summary>Units of the world to either side of its middle where something wrong can be cut, and seconds for a stroke to swing out after a right cut.</summary>
-    private const float Heart = .5f, Swing = .3f;
+    private const float Heart = .5f;
+    private const float Swing = .3f;
 
     public UIHUD m_UIHUD;
     public ObRigidBodyShooter m_RigidBodyShooter;
@@ -31,7 +32,8 @@ public class GameManager : QuestionGame
     public SoundClip? m_SliceSound;
 
     /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
-    public float m_MinDragDistance = 6, m_SliceSoundDistance = 10;
+    public float m_MinDragDistance = 6;
+    public float m_SliceSoundDistance = 10;
 
     /// <summary>Where the hand that shows a cut comes to rest, seen from the lantern.</summary>
     public SceneObject _CutEnd;
@@ -42,9 +44,13 @@ public class GameManager : QuestionGame
 
     /// <summary>Right cuts that end a question.</summary>
     public int m_WinScore = 10;
-    public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
+    public SoundClip? m_LoseVO;
+    public SoundClip? m_LoseSFX;
+    public SoundClip? m_WinSFX;
 
-    private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
+    private int mNumberOfLives;
+    private int mDragFingerID = NoFinger;
+    private int mSlices;
 
     /// <summary>Right cuts until something wrong rises again.</summary>
     private int mPractice;
@@ -63,10 +69,20 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pIsGamePaused) return null;
+        if (pIsGamePaused)
+            return null;
         var edge = m_GameCamera.HalfHeight - 1;
-        return m_RigidBodyShooter.pFlying.Where(thing => thing.pAnswer is { } answer && answer.IsCorrectAnswer == isRight && MathF.Abs(thing.Transform.Position.Y) < edge)
-            .MaxBy(thing => thing.rigidbody2D!.Velocity.Y) is { } lantern ? (lantern.Owner, null) : null;
+        return
+            m_RigidBodyShooter
+                .pFlying.Where(thing =>
+                    thing.pAnswer is { } answer
+                    && answer.IsCorrectAnswer == isRight
+                    && MathF.Abs(thing.Transform.Position.Y) < edge
+                )
+                .MaxBy(thing => thing.rigidbody2D!.Velocity.Y)
+                is { } lantern
+            ? (lantern.Owner, null)
+            : null;
     }
 
     protected override void Start()
@@ -76,7 +92,8 @@ public class GameManager : QuestionGame
         TouchManager.OnFingerDownEvent += OnDragStart;
         TouchManager.OnFingerUpEvent += OnDragEnd;
         m_RigidBodyShooter.m_GameManager = this;
-        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace)) m_RigidBodyShooter.pPace = pace;
+        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace))
+            m_RigidBodyShooter.pPace = pace;
     }
 
     protected override void OnDestroy()
@@ -88,14 +105,16 @@ public class GameManager : QuestionGame
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score) m_WinScore = score;
+        if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score)
+            m_WinScore = score;
         base.OnContentLoaded(inQuestionResponse);
     }
 
     /// <summary>The hand cuts a lantern.</summary>
     public override void PlayHint()
     {
-        if (FindMove(true) is not { } move) return;
+        if (FindMove(true) is not { } move)
+            return;
         _CutEnd.Transform.Position = move.What.Transform.Position + _Cut;
         ShowMove(move.What, _CutEnd);
     }
@@ -123,24 +142,32 @@ public class GameManager : QuestionGame
     /// <summary>Wrong lanterns sail off.</summary>
     protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) => move.What.Get<SliceableObject>()!.Split();
+    protected override void Make((SceneObject What, SceneObject? Where) move) =>
+        move.What.Get<SliceableObject>()!.Split();
 
-    protected override object? FindState() => pIsGamePaused ? null : (mSlices, mNumberOfLives, m_RigidBodyShooter.pFlying.Count);
+    protected override object? FindState() =>
+        pIsGamePaused ? null : (mSlices, mNumberOfLives, m_RigidBodyShooter.pFlying.Count);
 
     /// <summary>The finger's way since the last tick.</summary>
     protected override void Update()
     {
         base.Update();
-        if (mDragFingerID == NoFinger || ZVInput.GetFingerOrMousePos(mDragFingerID) is not { } finger) return;
+        if (mDragFingerID == NoFinger || ZVInput.GetFingerOrMousePos(mDragFingerID) is not { } finger)
+            return;
         var place = finger.AsVector2();
         var way = Vector2.Distance(place, mLastTouchPosition);
         if (way > m_MinDragDistance && !pIsGamePaused)
         {
             Shine(place);
-            if (way > m_SliceSoundDistance && !mIsHeard) Effects.Play(m_SliceSound);
+            if (way > m_SliceSoundDistance && !mIsHeard)
+                Effects.Play(m_SliceSound);
             mIsHeard = way > m_SliceSoundDistance;
-            var cut = new Plane(Vector3.Normalize(new Vector3(mLastTouchPosition.Y - place.Y, place.X - mLastTouchPosition.X, 0)), 0);
-            for (var i = 1; i <= m_RaycastCount; i++) SliceAt(Vector2.Lerp(mLastTouchPosition, place, (float)i / m_RaycastCount), cut);
+            var cut = new Plane(
+                Vector3.Normalize(new Vector3(mLastTouchPosition.Y - place.Y, place.X - mLastTouchPosition.X, 0)),
+                0
+            );
+            for (var i = 1; i <= m_RaycastCount; i++)
+                SliceAt(Vector2.Lerp(mLastTouchPosition, place, (float)i / m_RaycastCount), cut);
         }
         mLastTouchPosition = place;
     }
@@ -148,7 +175,8 @@ public class GameManager : QuestionGame
     /// <summary>A lantern was cut, or a firework woken.</summary>
     internal void Slice(SliceableObject thing)
     {
-        if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
+        if (thing.pAnswer != null && !Take(thing.pAnswer))
+            return;
         if (thing.pIsRight)
         {
             m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
@@ -157,7 +185,8 @@ public class GameManager : QuestionGame
         else
         {
             m_UIHUD.ReduceLife(--mNumberOfLives);
-            if (pIsLastLife) BeginPractice();
+            if (pIsLastLife)
+                BeginPractice();
         }
         CheckWinOrLose(thing.pAnswer);
     }
@@ -171,7 +200,9 @@ public class GameManager : QuestionGame
     /// <summary>Each question begins with all hearts.</summary>
     private void ResetGame()
     {
-        (mNumberOfLives, mSlices, mPractice) = (TotalNumberOfLives, 0, 0);
+        mNumberOfLives = TotalNumberOfLives;
+        mSlices = 0;
+        mPractice = 0;
         m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
         m_UIHUD.ShowProgress(0);
     }
@@ -181,15 +212,24 @@ public class GameManager : QuestionGame
 
     private void OnDragStart(int finger, Vector2 fromTop)
     {
-        if (pIsGamePaused || mDragFingerID != NoFinger || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
-        (mDragFingerID, mLastTouchPosition, mSwingEnd) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y), 0);
+        if (
+            pIsGamePaused
+            || mDragFingerID != NoFinger
+            || UI._GlobalExclusiveUI != null
+            || TouchManager.pInstance!.TouchStartedOnUI(finger)
+        )
+            return;
+        mDragFingerID = finger;
+        mLastTouchPosition = new Vector2(fromTop.X, Screen.Height - fromTop.Y);
+        mSwingEnd = 0;
         Shine(mLastTouchPosition);
         SliceAt(mLastTouchPosition);
     }
 
     private void OnDragEnd(int finger, Vector2 fromTop)
     {
-        if (finger == mDragFingerID) mDragFingerID = NoFinger;
+        if (finger == mDragFingerID)
+            mDragFingerID = NoFinger;
     }
 
     private void Shine(Vector2 place)
@@ -200,19 +240,29 @@ public class GameManager : QuestionGame
 
     private void SliceAt(Vector2 place, params Plane[] planes)
     {
-        if (pIsGamePaused) return;
+        if (pIsGamePaused)
+            return;
         var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
         // If two things overlap, only the one nearest to the finger is cut.
-        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).OfType<SliceableObject>().Where(thing => IsMeant(thing, point)).MinBy(thing => GetDistance(thing, point));
-        if (nearest == null) return;
-        if (nearest.pIsRight) mSwingEnd = Clock.Game + Swing;
+        var nearest = FlatWorld
+            .OnRay(m_GameCamera.ScreenRay(place))
+            .Select(hit => hit.Get<SliceableObject>())
+            .OfType<SliceableObject>()
+            .Where(thing => IsMeant(thing, point))
+            .MinBy(thing => GetDistance(thing, point));
+        if (nearest == null)
+            return;
+        if (nearest.pIsRight)
+            mSwingEnd = Clock.Game + Swing;
         nearest.Split(planes);
     }
 
     /// <summary>A wrong thing counts only if it is hit in its middle, and not by the end of a swipe through a right one.</summary>
-    private bool IsMeant(SliceableObject thing, Vector2 point) => thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
+    private bool IsMeant(SliceableObject thing, Vector2 point) =>
+        thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
 
-    private static float GetDistance(SliceableObject thing, Vector2 point) => Vector2.Distance(thing.Transform.Position.AsVector2(), point);
+    private static float GetDistance(SliceableObject thing, Vector2 point) =>
+        Vector2.Distance(thing.Transform.Position.AsVector2(), point);
 
     private void CheckWinOrLose(Answer? cut)
     {

@@ -11,10 +11,14 @@ public class ObRigidBodyShooter : Component
     public Template m_BombObject;
 
     /// <summary>Seconds between two of them.</summary>
-    public float m_FrequencyMin = 1, m_FrequencyMax = 2;
+    public float m_FrequencyMin = 1;
+    public float m_FrequencyMax = 2;
 
     /// <summary>Units and degrees a second.</summary>
-    public float m_ForceMin = 5, m_ForceMax = 6, m_TorqueMin = 1, m_TorqueMax = 2;
+    public float m_ForceMin = 5;
+    public float m_ForceMax = 6;
+    public float m_TorqueMin = 1;
+    public float m_TorqueMax = 2;
 
     public GameManager m_GameManager { get; set; } = null!;
 
@@ -67,19 +71,24 @@ public class ObRigidBodyShooter : Component
     protected override void Update()
     {
         foreach (var thing in pFlying)
-            if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1) Destroy(thing.Owner);
-        if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0) return;
+            if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1)
+                Destroy(thing.Owner);
+        if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0)
+            return;
         mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax) / pPace;
         Throw(Draw());
     }
 
     private Answer? Draw()
     {
-        if (m_GameManager.pOnlyRightOnes && mAnswers.FindAll(answer => answer.IsCorrectAnswer) is { Count: > 0 } right) return right[Chance.Range(0, right.Count)];
-        if (mNext.Count == 0) mNext.AddRange([null, .. mAnswers]);
+        if (m_GameManager.pOnlyRightOnes && mAnswers.FindAll(answer => answer.IsCorrectAnswer) is { Count: > 0 } right)
+            return right[Chance.Range(0, right.Count)];
+        if (mNext.Count == 0)
+            mNext.AddRange([null, .. mAnswers]);
         // By turns, as far as there are both: nobody waits long for a right one.
         var others = mNext.FindAll(answer => (answer is { IsCorrectAnswer: true }) != mWasRight);
-        if (others.Count == 0) others = mNext;
+        if (others.Count == 0)
+            others = mNext;
         var next = others[Chance.Range(0, others.Count)];
         mNext.Remove(next);
         mWasRight = next is { IsCorrectAnswer: true };
@@ -88,12 +97,14 @@ public class ObRigidBodyShooter : Component
 
     private void Throw(Answer? answer)
     {
-        var (point, template) = (FindFreePoint(), answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
+        var point = FindFreePoint();
+        var template = answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length];
         var thing = template.Copy().Get<SliceableObject>()!;
         // Whatever comes later flies before the others.
         thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
         thing.pGameManager = m_GameManager;
-        if (answer != null) thing.SetDisplayContent(answer);
+        if (answer != null)
+            thing.SetDisplayContent(answer);
         var body = thing.rigidbody2D!;
         body.Velocity = point.Up.AsVector2() * Chance.Range(m_ForceMin, m_ForceMax) * pPace;
         body.GravityScale *= pPace * pPace;
@@ -105,6 +116,13 @@ public class ObRigidBodyShooter : Component
     private Transform FindFreePoint()
     {
         Utilities.Shuffle(m_ShootPoints);
-        return m_ShootPoints.MaxBy(point => pFlying.Select(thing => thing.Transform.Position - point.Position).Where(way => MathF.Abs(way.X) < Room).Select(way => way.Y).DefaultIfEmpty(float.MaxValue).Min())!;
+        return m_ShootPoints.MaxBy(point =>
+            pFlying
+                .Select(thing => thing.Transform.Position - point.Position)
+                .Where(way => MathF.Abs(way.X) < Room)
+                .Select(way => way.Y)
+                .DefaultIfEmpty(float.MaxValue)
+                .Min()
+        )!;
     }
 }

@@ -13,7 +13,8 @@ public class SliceTests
     {
         using var game = HeadlessGame.Start("Slice", grade: Grade.First);
         var manager = Stage.FindFirst<GameManager>()!;
-        while (!manager.pIsLastLife) Cut(false);
+        while (!manager.pIsLastLife)
+            Cut(false);
         for (var cuts = 0; cuts < 5; cuts++)
         {
             Assert.That(manager.FindMove(false), Is.Null);
@@ -36,8 +37,12 @@ public class SliceTests
         var manager = Stage.FindFirst<GameManager>()!;
         while (true)
         {
-            game.RunUntil(() => manager.FindMove(true) != null || Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "a right lantern or the reward");
-            if (manager.FindMove(true) is not { } move) return;
+            game.RunUntil(
+                () => manager.FindMove(true) != null || Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true },
+                "a right lantern or the reward"
+            );
+            if (manager.FindMove(true) is not { } move)
+                return;
             var place = Finger.Place(move.What);
             game.Run(.3f);
             var (x, y) = MathF.SinCos(Chance.Range(0, MathF.Tau));

@@ -4,7 +4,8 @@ namespace ZVQMiniGames.EduNinja;
 public class SliceableObject : ZVBehaviour, ISliceable
 {
     /// <summary>Units a second with which the halves part, and seconds in which they are seen.</summary>
-    public float m_force = 1.2f, _HalfTime = 1.6f;
+    public float m_force = 1.2f;
+    public float _HalfTime = 1.6f;
 
     /// <summary>The halves, which wait unseen.</summary>
     public SceneObject[] m_SceneObjects = [];
@@ -31,10 +32,12 @@ public class SliceableObject : ZVBehaviour, ISliceable
 
     public void Split(params Plane[] planes)
     {
-        if (mIsCut || pGameManager.pIsGamePaused) return;
+        if (mIsCut || pGameManager.pIsGamePaused)
+            return;
         mIsCut = true;
         if (m_ApplyRotation && planes.Length > 0)
-            foreach (var half in m_SceneObjects) TurnTo(half.Transform, planes[0].Normal.AsVector2());
+            foreach (var half in m_SceneObjects)
+                TurnTo(half.Transform, planes[0].Normal.AsVector2());
         PostSplit(m_SceneObjects);
         Destroy(Owner);
         pGameManager.Slice(this);
@@ -48,8 +51,11 @@ public class SliceableObject : ZVBehaviour, ISliceable
         {
             piece.SetParent(null);
             piece.Active = true;
-            var (body, side) = (piece.Get<FlatBody>()!, i == 0 ? -1 : 1);
-            body.Velocity = rigidbody2D!.Velocity + piece.Transform.DirectionToWorld(new Vector3(side * m_force, .4f, 0)).AsVector2();
+            var body = piece.Get<FlatBody>()!;
+            var side = i == 0 ? -1 : 1;
+            body.Velocity =
+                rigidbody2D!.Velocity
+                + piece.Transform.DirectionToWorld(new Vector3(side * m_force, .4f, 0)).AsVector2();
             body.Spin = -side * 60;
             piece.Add<Fading>().Begin(_HalfTime);
         }
@@ -69,7 +75,8 @@ public class SliceableObject : ZVBehaviour, ISliceable
     /// <summary>By a quarter at most, so that nothing stands on its head.</summary>
     private static void TurnTo(Transform half, Vector2 right)
     {
-        if (right.X < 0) right = -right;
+        if (right.X < 0)
+            right = -right;
         half.Rotation = Maths.Turn(0, 0, MathF.Atan2(right.Y, right.X) * Maths.RadiansToDegrees);
     }
 }

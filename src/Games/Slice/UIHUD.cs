@@ -15,14 +15,21 @@ public class UIHUD : UIGameHUD
 
     public void SetupLives(int total, int lives)
     {
-        for (var i = 0; i < m_LivesMenu.Length; i++) (m_LivesMenu[i].pVisible, m_LivesMenu[i].pAlpha) = (i < total, i < lives ? 1 : Lost);
+        for (var i = 0; i < m_LivesMenu.Length; i++)
+            (m_LivesMenu[i].pVisible, m_LivesMenu[i].pAlpha) = (i < total, i < lives ? 1 : Lost);
     }
 
     /// <summary>The last of those that are left goes out.</summary>
     public void ReduceLife(int life)
     {
-        if (life < 0 || life >= m_LivesMenu.Length) return;
+        if (life < 0 || life >= m_LivesMenu.Length)
+            return;
         m_LivesMenu[life].pAlpha = Lost;
-        Tween.ScaleTo(m_LivesMenu[life].Owner, new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+        Tween.ScaleTo(
+            m_LivesMenu[life].Owner,
+            new Vector2(1.5f),
+            Vector2.One,
+            new TweenParam(.5f, EaseType.EaseOutBack)
+        );
     }
 }

@@ -12,7 +12,9 @@ public class BoardManager : ZVBehaviour
     public int m_RaycastDistance = 20;
     public LayerMask m_LayerMask = LayerMask.Rays;
 
-    private readonly List<TileIndex> mTilesPosition = [], mContentTiles = [], mObstacleTiles = [];
+    private readonly List<TileIndex> mTilesPosition = [];
+    private readonly List<TileIndex> mContentTiles = [];
+    private readonly List<TileIndex> mObstacleTiles = [];
     private TileData[] mTileData = [];
     private LevelData mLevelData = new();
 
@@ -22,29 +24,41 @@ public class BoardManager : ZVBehaviour
     public void ShuffleTilePos(TileIndex ignoreIndex)
     {
         mTilesPosition.Clear();
-        mTilesPosition.AddRange(pBoard.pTiles.Cast<Tile>().Select(tile => tile.pIndex).Where(index => index != ignoreIndex));
+        mTilesPosition.AddRange(
+            pBoard.pTiles.Cast<Tile>().Select(tile => tile.pIndex).Where(index => index != ignoreIndex)
+        );
         Utilities.Shuffle(mTilesPosition);
     }
 
     public bool GetRandomPosition(out TileIndex index)
     {
         index = mTilesPosition.FirstOrDefault();
-        if (mTilesPosition.Count == 0) return false;
+        if (mTilesPosition.Count == 0)
+            return false;
         mTilesPosition.RemoveAt(0);
         return true;
     }
 
     /// <summary>Uses the places that were shuffled last, round the same start. What finds no place is left out.</summary>
-    public void GenerateMapData(LevelData level, int answerCount, List<TileType> obstacleTypes, TileData[] templates, TileIndex ignoreIndex)
+    public void GenerateMapData(
+        LevelData level,
+        int answerCount,
+        List<TileType> obstacleTypes,
+        TileData[] templates,
+        TileIndex ignoreIndex
+    )
     {
         Reset();
-        (mLevelData, mTileData) = (level, templates);
-        while (mContentTiles.Count < answerCount && GetRandomPosition(out var place)) mContentTiles.Add(place);
+        mLevelData = level;
+        mTileData = templates;
+        while (mContentTiles.Count < answerCount && GetRandomPosition(out var place))
+            mContentTiles.Add(place);
         var blocked = new bool[pBoard.pInfo.pMaxRow, pBoard.pInfo.pMaxCol];
         while (mObstacleTiles.Count < obstacleTypes.Count && GetRandomPosition(out var place))
         {
             blocked[place._Row, place._Col] = place != ignoreIndex && Leaves(place);
-            if (blocked[place._Row, place._Col]) mObstacleTiles.Add(place);
+            if (blocked[place._Row, place._Col])
+                mObstacleTiles.Add(place);
         }
         GenerateContent(mContentTiles);
         GenerateObstacles(mObstacleTiles);
@@ -67,7 +81,8 @@ public class BoardManager : ZVBehaviour
                 tile.pObjectOnTile.Transform.LocalScale = Vector3.One;
                 tile.pObjectOnTile.Send("EnableContent", argument: false);
             }
-            (tile.pType, tile.pIsWalkable) = (nameof(TileType.Walkable), true);
+            tile.pType = nameof(TileType.Walkable);
+            tile.pIsWalkable = true;
         }
     }
 
@@ -90,8 +105,10 @@ public class BoardManager : ZVBehaviour
         var next = 0;
         foreach (var place in mContentTiles)
         {
-            if (next >= (answers?.Count ?? 0)) return;
-            if (pBoard.GetTile(place)!.pObjectOnTile.OrNull() is not { } content) continue;
+            if (next >= (answers?.Count ?? 0))
+                return;
+            if (pBoard.GetTile(place)!.pObjectOnTile.OrNull() is not { } content)
+                continue;
             content.Get<TileContent>()!.SetAnswer(answers![next++]);
             content.Send("EnableContent", argument: true);
         }
@@ -101,7 +118,12 @@ public class BoardManager : ZVBehaviour
     public TileIndex GetTileIndex(Answer? answer)
     {
         foreach (var place in mContentTiles)
-            if (answer != null && pBoard.GetTile(place)!.pObjectOnTile.OrNull()?.Get<TileContent>() is { } content && content.pAnswer == answer) return place;
+            if (
+                answer != null
+                && pBoard.GetTile(place)!.pObjectOnTile.OrNull()?.Get<TileContent>() is { } content
+                && content.pAnswer == answer
+            )
+                return place;
         return new TileIndex(-1, -1);
     }
 
@@ -109,14 +131,18 @@ public class BoardManager : ZVBehaviour
 
     public void ResetTile(TileIndex index)
     {
-        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content) return;
+        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content)
+            return;
         Destroy(content);
-        (tile.pObjectOnTile, tile.pType, tile.pIsWalkable) = (null, "", true);
+        tile.pObjectOnTile = null;
+        tile.pType = "";
+        tile.pIsWalkable = true;
     }
 
     public void Reset()
     {
-        foreach (var index in mContentTiles.Concat(mObstacleTiles)) ResetTile(index);
+        foreach (var index in mContentTiles.Concat(mObstacleTiles))
+            ResetTile(index);
         mContentTiles.Clear();
         mObstacleTiles.Clear();
     }
@@ -124,9 +150,11 @@ public class BoardManager : ZVBehaviour
     /// <summary>What isn't destroyed is gone for the child, but keeps its tile until the next board.</summary>
     public void ClearTileContent(TileIndex index, bool destroy)
     {
-        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content) return;
+        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content)
+            return;
         content.Active = false;
-        if (!destroy) return;
+        if (!destroy)
+            return;
         Destroy(content);
         tile.pObjectOnTile = null;
     }
@@ -135,15 +163,19 @@ public class BoardManager : ZVBehaviour
     public Tile? GetTileFromScreenPosition(Vector2 point)
     {
         var ray = m_MainCamera.ScreenRay(new Vector2(point.X, Screen.Height - point.Y));
-        var hit = FlatWorld.OnRay(ray, m_LayerMask).Find(collider => collider.Transform.Position.Z - ray.Origin.Z <= m_RaycastDistance);
+        var hit = FlatWorld
+            .OnRay(ray, m_LayerMask)
+            .Find(collider => collider.Transform.Position.Z - ray.Origin.Z <= m_RaycastDistance);
         return hit == null ? null : pBoard.GetTile(pBoard.NameToIndex(hit.Owner.Name));
     }
 
     private Tile Put(TileIndex index, string name)
     {
         var tile = pBoard.GetTile(index)!;
-        if (GetObjectForTile(name) is { } template) tile.pObjectOnTile = template.Copy(tile.pSceneObject);
-        else ZVDebug.LogError($"There is no {name} for the board.");
+        if (GetObjectForTile(name) is { } template)
+            tile.pObjectOnTile = template.Copy(tile.pSceneObject);
+        else
+            ZVDebug.LogError($"There is no {name} for the board.");
         return tile;
     }
 }

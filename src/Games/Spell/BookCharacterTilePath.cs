@@ -6,16 +6,27 @@ public class BookCharacterTilePath : CharacterTilePath
     /// <summary>Pixels between two looks along a quick finger's way, so that it leaves no tile out.</summary>
     private const float LookStep = 20;
 
-    private static readonly (KeyCode Key, TileIndex Step)[] Arrows = [(KeyCode.Left, new(0, -1)), (KeyCode.Right, new(0, 1)), (KeyCode.Up, new(1, 0)), (KeyCode.Down, new(-1, 0))];
+    private static readonly (KeyCode Key, TileIndex Step)[] Arrows =
+    [
+        (KeyCode.Left, new(0, -1)),
+        (KeyCode.Right, new(0, 1)),
+        (KeyCode.Up, new(1, 0)),
+        (KeyCode.Down, new(-1, 0)),
+    ];
 
     public BoardManager m_BoardManager;
-    public string m_MessagePathStarted = "OnPathStarted", m_MessagePathReady = "OnPathReady", m_MessageDirectionInput = "OnPathDirectionInput", m_MessageMunch = "OnMunch";
+    public string m_MessagePathStarted = "OnPathStarted";
+    public string m_MessagePathReady = "OnPathReady";
+    public string m_MessageDirectionInput = "OnPathDirectionInput";
+    public string m_MessageMunch = "OnMunch";
 
     protected override void OnPointerDragStart(Vector2 position, int finger)
     {
-        if (!pIsInputEnabled) return;
+        if (!pIsInputEnabled)
+            return;
         Clear();
-        if (m_BoardManager.GetTileFromScreenPosition(position) is not { } tile) return;
+        if (m_BoardManager.GetTileFromScreenPosition(position) is not { } tile)
+            return;
         ProcessNode(tile, true, true, false);
         Tell(m_MessagePathStarted);
     }
@@ -24,24 +35,33 @@ public class BookCharacterTilePath : CharacterTilePath
     {
         var looks = (int)MathF.Ceiling(Vector2.Distance(newPosition, oldPosition) / LookStep);
         for (var i = 1; pIsInputEnabled && i <= looks; i++)
-            if (m_BoardManager.GetTileFromScreenPosition(Vector2.Lerp(oldPosition, newPosition, i / (float)looks)) is { } tile) ProcessNode(tile, true, true, false);
+            if (
+                m_BoardManager.GetTileFromScreenPosition(Vector2.Lerp(oldPosition, newPosition, i / (float)looks)) is
+                { } tile
+            )
+                ProcessNode(tile, true, true, false);
         return false;
     }
 
     protected override void OnPointerDragEnd(Vector2 position, int finger)
     {
-        if (pIsInputEnabled) Tell(m_MessagePathReady);
+        if (pIsInputEnabled)
+            Tell(m_MessagePathReady);
     }
 
     protected override void ProcessKeys()
     {
-        if (!pIsInputEnabled) return;
-        if (ZVInput.GetKeyDown(KeyCode.Space)) Tell(m_MessageMunch);
-        else if (Array.Find(Arrows, arrow => ZVInput.GetKeyDown(arrow.Key)) is { Key: not KeyCode.None } pressed) Tell(m_MessageDirectionInput, pressed.Step);
+        if (!pIsInputEnabled)
+            return;
+        if (ZVInput.GetKeyDown(KeyCode.Space))
+            Tell(m_MessageMunch);
+        else if (Array.Find(Arrows, arrow => ZVInput.GetKeyDown(arrow.Key)) is { Key: not KeyCode.None } pressed)
+            Tell(m_MessageDirectionInput, pressed.Step);
     }
 
     private void Tell(string message, object? argument = null)
     {
-        if (m_EventObject != null) m_EventObject.Send(message, argument);
+        if (m_EventObject != null)
+            m_EventObject.Send(message, argument);
     }
 }

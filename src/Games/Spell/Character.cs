@@ -24,7 +24,12 @@ public class Character : Hopper
     /// <summary>For a new board, on the tile where it was put.</summary>
     public void Initialize(GameManager gameManager, BoardManager boardManager, int lives)
     {
-        (mGameManager, mBoardManager, mStartPosition, mAnimator) = (gameManager, boardManager, _CurrentPosition, Owner.GetBelow<Animator>());
+        (mGameManager, mBoardManager, mStartPosition, mAnimator) = (
+            gameManager,
+            boardManager,
+            _CurrentPosition,
+            Owner.GetBelow<Animator>()
+        );
         Reset(lives);
     }
 
@@ -46,7 +51,8 @@ public class Character : Hopper
     /// <summary>Its look follows the lives that are left.</summary>
     public void ChangeAvatar(int lives)
     {
-        if (lives <= 0 || mAnimator == null) return;
+        if (lives <= 0 || mAnimator == null)
+            return;
         mAnimator.Set("AvatarInt", lives);
         Show("Idle");
     }
@@ -74,7 +80,8 @@ public class Character : Hopper
     /// <summary>A wrong munch or a fright costs one life.</summary>
     public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
-        if (_NumLives < 0) return;
+        if (_NumLives < 0)
+            return;
         if (!isCorrect || isHitByEnemy)
         {
             _NumLives--;
@@ -92,7 +99,8 @@ public class Character : Hopper
     public void Stuck(float duration)
     {
         Hold(duration > 0);
-        if (mCanMove) return;
+        if (mCanMove)
+            return;
         Speech.Say(_StuckVO);
         StartRoutine(GoOnAfter(duration));
     }
@@ -133,7 +141,8 @@ public class Character : Hopper
         {
             StopMove();
             OnCharacterMovementComplete?.Invoke();
-            if (isBlocked) Play(_BlockedSFX);
+            if (isBlocked)
+                Play(_BlockedSFX);
             return;
         }
         _CurrentPosition = next.pIndex;
@@ -142,15 +151,18 @@ public class Character : Hopper
 
     private void OnMoveDone()
     {
-        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met) met.Send("OnCollisionWithPlayer", Owner);
+        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met)
+            met.Send("OnCollisionWithPlayer", Owner);
         // A hopper that is stuck moves on when it is free.
-        if (mMoving && mCanMove) Move();
+        if (mMoving && mCanMove)
+            Move();
     }
 
     private IEnumerator GoOnAfter(float duration)
     {
         yield return Wait.Seconds(duration);
         Stuck(0);
-        if (mMoving) Move();
+        if (mMoving)
+            Move();
     }
 }

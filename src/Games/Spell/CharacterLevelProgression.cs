@@ -4,7 +4,9 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 public class CharacterLevelProgression
 {
     private LevelData[] mLevelData = [];
-    private int mLevel = -1, mBoardsCleared = -1, mLivesLost = -1;
+    private int mLevel = -1;
+    private int mBoardsCleared = -1;
+    private int mLivesLost = -1;
 
     public int pPlayerLevel => mLevel;
     public int pBoardsCleared => mBoardsCleared;
@@ -12,7 +14,12 @@ public class CharacterLevelProgression
 
     /// <summary>An older table may have had more levels.</summary>
     public void Initialize(int level, LevelData[] levelData, int boardsCleared, int livesLost) =>
-        (mLevel, mLevelData, mBoardsCleared, mLivesLost) = (Math.Clamp(level, 0, levelData.Length - 1), levelData, boardsCleared, livesLost);
+        (mLevel, mLevelData, mBoardsCleared, mLivesLost) = (
+            Math.Clamp(level, 0, levelData.Length - 1),
+            levelData,
+            boardsCleared,
+            livesLost
+        );
 
     public void LiveLost() => mLivesLost++;
 
@@ -22,8 +29,17 @@ public class CharacterLevelProgression
     public int GetUpdatedPlayerLevel()
     {
         var level = mLevelData[mLevel];
-        if (mBoardsCleared >= level._NoOfBoardsToClear) (mBoardsCleared, mLivesLost) = (0, 0);
-        if (mLivesLost > level._NoLostLives) (mLevel, mBoardsCleared, mLivesLost) = (Math.Max(mLevel - 1, 0), 0, 0);
+        if (mBoardsCleared >= level._NoOfBoardsToClear)
+        {
+            mBoardsCleared = 0;
+            mLivesLost = 0;
+        }
+        if (mLivesLost > level._NoLostLives)
+        {
+            mLevel = Math.Max(mLevel - 1, 0);
+            mBoardsCleared = 0;
+            mLivesLost = 0;
+        }
         return mLevel;
     }
 }

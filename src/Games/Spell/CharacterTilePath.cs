@@ -24,21 +24,25 @@ public class CharacterTilePath : ZVBehaviour
         get => m_CharacterPathRender != null && m_CharacterPathRender.pVisible;
         set
         {
-            if (m_CharacterPathRender == null) ZVDebug.LogError("CharacterPathRender is null");
-            else m_CharacterPathRender.pVisible = value;
+            if (m_CharacterPathRender == null)
+                ZVDebug.LogError("CharacterPathRender is null");
+            else
+                m_CharacterPathRender.pVisible = value;
         }
     }
 
     protected override void Start()
     {
-        if (m_EventObject == null && m_EventObjectName.Length > 0) SetEventObject(m_EventObjectName);
+        if (m_EventObject == null && m_EventObjectName.Length > 0)
+            SetEventObject(m_EventObjectName);
         OnStart();
     }
 
     protected virtual void OnStart()
     {
         RegisterEvents();
-        if (m_CharacterPathRender != null) m_CharacterPathRender.pVisible = true;
+        if (m_CharacterPathRender != null)
+            m_CharacterPathRender.pVisible = true;
     }
 
     protected override void OnDisable() => UnRegisterEvents();
@@ -76,7 +80,8 @@ public class CharacterTilePath : ZVBehaviour
 
     public void RemoveNode(int index)
     {
-        if (index < pNodeCount) pPathWayPoints!.RemoveAt(index);
+        if (index < pNodeCount)
+            pPathWayPoints!.RemoveAt(index);
     }
 
     /// <summary>Takes the first tile off the way.</summary>
@@ -97,19 +102,31 @@ public class CharacterTilePath : ZVBehaviour
 
     public void HidePath()
     {
-        if (m_CharacterPathRender != null) m_CharacterPathRender.Hide();
+        if (m_CharacterPathRender != null)
+            m_CharacterPathRender.Hide();
     }
 
     /// <summary>Offers a tile to the way, which takes it if it is next to its end, or takes the last one back.</summary>
     /// <param name="forceStartTile">An empty way begins nowhere but at the start tile.</param>
-    public void ProcessNode(Tile tile, bool ignoreDiagonal, bool allowBackTrackNode, bool allowRepeatNode, Tile? startTile = null, bool forceStartTile = false)
+    public void ProcessNode(
+        Tile tile,
+        bool ignoreDiagonal,
+        bool allowBackTrackNode,
+        bool allowRepeatNode,
+        Tile? startTile = null,
+        bool forceStartTile = false
+    )
     {
         if (pPathWayPoints is [.., var last])
         {
-            if (!last.IsNeighbour(tile, ignoreDiagonal)) return;
-            if (allowBackTrackNode && pPathWayPoints is [.., var before, _] && before == tile) RemoveNode(pNodeCount - 1);
-            else if (allowRepeatNode || !pPathWayPoints.Contains(tile)) AddNode(tile);
-            else return;
+            if (!last.IsNeighbour(tile, ignoreDiagonal))
+                return;
+            if (allowBackTrackNode && pPathWayPoints is [.., var before, _] && before == tile)
+                RemoveNode(pNodeCount - 1);
+            else if (allowRepeatNode || !pPathWayPoints.Contains(tile))
+                AddNode(tile);
+            else
+                return;
         }
         else if (forceStartTile && startTile?.pIndex != tile.pIndex)
         {
@@ -119,25 +136,29 @@ public class CharacterTilePath : ZVBehaviour
         {
             AddNode(tile);
         }
-        if (m_CharacterPathRender != null) m_CharacterPathRender.Show([.. pPathWayPoints!.Select(node => node.pPosition)]);
+        if (m_CharacterPathRender != null)
+            m_CharacterPathRender.Show([.. pPathWayPoints!.Select(node => node.pPosition)]);
     }
 
     private void OnFingerDown(int finger, Vector2 position)
     {
-        if (TouchManager.pInstance?.TouchStartedOnUI(finger) == true) return;
+        if (TouchManager.pInstance?.TouchStartedOnUI(finger) == true)
+            return;
         mFingers[finger] = position;
         OnPointerDragStart(position, finger);
     }
 
     private void OnFingerMove(int finger, Vector2 position)
     {
-        if (!mFingers.TryGetValue(finger, out var old) || old == position) return;
+        if (!mFingers.TryGetValue(finger, out var old) || old == position)
+            return;
         mFingers[finger] = position;
         OnPointerDrag(position, old, finger);
     }
 
     private void OnFingerUp(int finger, Vector2 position)
     {
-        if (mFingers.Remove(finger)) OnPointerDragEnd(position, finger);
+        if (mFingers.Remove(finger))
+            OnPointerDragEnd(position, finger);
     }
 }

@@ -5,7 +5,8 @@ using System.Collections;
 /// <summary>The first letter of the first word: a hand shows the way until the child has sent the hopper there, and then the apple that munches.</summary>
 public class ChompelSpellingTutorialManager : TutorialManager
 {
-    private const string WayStep = "DrawPath", MunchStep = "EnableMunch";
+    private const string WayStep = "DrawPath";
+    private const string MunchStep = "EnableMunch";
 
     /// <summary>After so many walks to other tiles the child knows how to walk, and the hopper goes to the letter by itself.</summary>
     private const int EnoughWays = 3;
@@ -15,7 +16,9 @@ public class ChompelSpellingTutorialManager : TutorialManager
 
     private int mWays;
 
-    private bool IsThere => m_GameManager.mCharacterController.pIsIdle && m_GameManager.mCharacterController._CurrentPosition == m_GameManager.GetNextCorrectTileIndex();
+    private bool IsThere =>
+        m_GameManager.mCharacterController.pIsIdle
+        && m_GameManager.mCharacterController._CurrentPosition == m_GameManager.GetNextCorrectTileIndex();
 
     protected override void Start()
     {
@@ -35,13 +38,16 @@ public class ChompelSpellingTutorialManager : TutorialManager
 
     public virtual void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName.StartsWith(WayStep, StringComparison.Ordinal)) StartRoutine(ShowWay());
-        else if (stepName == MunchStep) m_GameManager.ShowMunch();
+        if (stepName.StartsWith(WayStep, StringComparison.Ordinal))
+            StartRoutine(ShowWay());
+        else if (stepName == MunchStep)
+            m_GameManager.ShowMunch();
     }
 
     public virtual void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
-        if (!stepName.StartsWith(WayStep, StringComparison.Ordinal)) return;
+        if (!stepName.StartsWith(WayStep, StringComparison.Ordinal))
+            return;
         m_GameManager.mCharacterPath.pIsInputEnabled = false;
         m_GameManager.SetMunchEnabled(true);
     }
@@ -49,18 +55,28 @@ public class ChompelSpellingTutorialManager : TutorialManager
     private IEnumerator ShowWay()
     {
         // The first board may still be on its way.
-        while (m_GameManager.pQuestion == null) yield return null;
+        while (m_GameManager.pQuestion == null)
+            yield return null;
         m_GameManager.mCharacterPath.pIsInputEnabled = m_GameManager.mCharacterController.pIsIdle;
         // A quick child may be there already.
-        if (IsThere) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
-        else m_GameManager.DrawHintPath();
+        if (IsThere)
+            TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
+        else
+            m_GameManager.DrawHintPath();
     }
 
     private void OnCharacterMovementComplete()
     {
-        if (GetStepName()?.StartsWith(WayStep, StringComparison.Ordinal) != true) return;
-        if (IsThere) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
-        else if (++mWays >= EnoughWays && m_GameManager.m_BoardManager.pBoard.GetTile(m_GameManager.GetNextCorrectTileIndex()) is { } letter) m_GameManager.GoTo(letter);
-        else m_GameManager.DrawHintPath();
+        if (GetStepName()?.StartsWith(WayStep, StringComparison.Ordinal) != true)
+            return;
+        if (IsThere)
+            TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
+        else if (
+            ++mWays >= EnoughWays
+            && m_GameManager.m_BoardManager.pBoard.GetTile(m_GameManager.GetNextCorrectTileIndex()) is { } letter
+        )
+            m_GameManager.GoTo(letter);
+        else
+            m_GameManager.DrawHintPath();
     }
 }

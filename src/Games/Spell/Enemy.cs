@@ -13,8 +13,13 @@ public class Enemy : ZVBehaviour
     public virtual void Move() { }
 
     /// <summary>They all stand still, whatever the last two say.</summary>
-    public virtual void Initialize(BoardManager boardManager, Character character, TileIndex index, EnemyMovementType movementType, float speed) =>
-        (mBoardManager, mCharacter, _Position) = (boardManager, character, index);
+    public virtual void Initialize(
+        BoardManager boardManager,
+        Character character,
+        TileIndex index,
+        EnemyMovementType movementType,
+        float speed
+    ) => (mBoardManager, mCharacter, _Position) = (boardManager, character, index);
 
     public virtual void SetPosition(TileIndex index) => _Position = index;
 

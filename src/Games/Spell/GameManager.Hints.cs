@@ -23,9 +23,15 @@ public partial class GameManager
     /// <summary>A letter where the hopper could go, or the apple when it is there.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (mQuestion == null || IsBoardCleared || !mCharacterController.pIsIdle) return null;
-        var letter = Letters.Where(tile => IsNext(tile) == isRight && (isRight || !mIsLed)).MaxBy(tile => tile.pIndex == mCharacterController._CurrentPosition);
-        if (letter?.pIndex == mCharacterController._CurrentPosition) return _UiHUD._MunchBtn.OrNull() is { pVisible: true, pInteractableInHierarchy: true } apple ? (apple.Owner, null) : null;
+        if (mQuestion == null || IsBoardCleared || !mCharacterController.pIsIdle)
+            return null;
+        var letter = Letters
+            .Where(tile => IsNext(tile) == isRight && (isRight || !mIsLed))
+            .MaxBy(tile => tile.pIndex == mCharacterController._CurrentPosition);
+        if (letter?.pIndex == mCharacterController._CurrentPosition)
+            return _UiHUD._MunchBtn.OrNull() is { pVisible: true, pInteractableInHierarchy: true } apple
+                ? (apple.Owner, null)
+                : null;
         return letter != null && mCharacterPath.pIsInputEnabled ? (letter.pSceneObject, null) : null;
     }
 
@@ -37,23 +43,28 @@ public partial class GameManager
     protected override void FadeWrong()
     {
         mIsLed = true;
-        foreach (var tile in Letters) ChangeTileBGColor([tile], IsNext(tile) ? Color.White : Pale);
+        foreach (var tile in Letters)
+            ChangeTileBGColor([tile], IsNext(tile) ? Color.White : Pale);
     }
 
     /// <summary>After a hint that flashed there is no step.</summary>
     public override void OnHintComplete(HintStep? inHintStep)
     {
-        if (inHintStep != null) base.OnHintComplete(inHintStep);
+        if (inHintStep != null)
+            base.OnHintComplete(inHintStep);
         EnableHint(true);
     }
 
     /// <summary>False if there is nothing to show now.</summary>
     public bool DrawHintPath()
     {
-        if (!mCharacterController.pIsIdle || IsBoardCleared) return false;
+        if (!mCharacterController.pIsIdle || IsBoardCleared)
+            return false;
         var path = GetPathToCorrectAnswer();
-        if (path.Length == 0) return ShowMunch();
-        if (Platform.IsMobile() && !mIsLedByKeys) return PlayDragHint(path);
+        if (path.Length == 0)
+            return ShowMunch();
+        if (Platform.IsMobile() && !mIsLedByKeys)
+            return PlayDragHint(path);
         PlayFlashHint(path, FlashTime, m_FlashHintDuration);
         return true;
     }
@@ -64,41 +75,53 @@ public partial class GameManager
     public TileIndex GetNextCorrectTileIndex()
     {
         var board = m_BoardManager.pBoard;
-        TileIndex[] places = [mCharacterController._CurrentPosition, m_BoardManager.GetTileIndex(GetCorrectAnswerList().ElementAtOrDefault(mNumAnsweredCorrect)), .. board.pTiles.Cast<Tile>().Select(tile => tile.pIndex)];
+        TileIndex[] places =
+        [
+            mCharacterController._CurrentPosition,
+            m_BoardManager.GetTileIndex(GetCorrectAnswerList().ElementAtOrDefault(mNumAnsweredCorrect)),
+            .. board.pTiles.Cast<Tile>().Select(tile => tile.pIndex),
+        ];
         return places.Where(place => IsNext(board.GetTile(place))).DefaultIfEmpty(new TileIndex(-1, -1)).First();
     }
 
     /// <summary>Whether its letter is the next one.</summary>
-    public bool IsNext(Tile? tile) => ContentOf(tile) is { pAnswer: { } answer } && CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
+    public bool IsNext(Tile? tile) =>
+        ContentOf(tile) is { pAnswer: { } answer } && CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
 
     /// <summary>Empty if the hopper stands there already.</summary>
     public Tile[] GetPathToCorrectAnswer()
     {
         var goal = GetNextCorrectTileIndex();
-        return goal == mCharacterController._CurrentPosition || m_BoardManager.pBoard.GetTile(goal) is not { } tile ? [] : FindPath(tile);
+        return goal == mCharacterController._CurrentPosition || m_BoardManager.pBoard.GetTile(goal) is not { } tile
+            ? []
+            : FindPath(tile);
     }
 
     /// <summary>Stretch by stretch, in the places that a finger would touch.</summary>
     public bool PlayDragHint(Tile[] path)
     {
-        if (_HintManager == null || path.Length < 2 || Camera.Main == null) return false;
+        if (_HintManager == null || path.Length < 2 || Camera.Main == null)
+            return false;
         _HintManager.ShowWay([.. path.Select(tile => Camera.Main.WorldToScreen(tile.pPosition))], _UiHUD.Transform);
         return true;
     }
 
     /// <param name="frequency">Seconds in the hint's colour, then as long in white.</param>
     /// <param name="duration">Seconds; -1 until it is stopped.</param>
-    public void PlayFlashHint(Tile[] path, float frequency, float duration) => StartRoutine(Flash(path, frequency, duration));
+    public void PlayFlashHint(Tile[] path, float frequency, float duration) =>
+        StartRoutine(Flash(path, frequency, duration));
 
     public static void ChangeTileBGColor(Tile[] tiles, Color color)
     {
-        foreach (var picture in tiles.SelectMany(tile => tile.pSceneObject.GetAllBelow<SpriteRenderer>())) picture.Color = color;
+        foreach (var picture in tiles.SelectMany(tile => tile.pSceneObject.GetAllBelow<SpriteRenderer>()))
+            picture.Color = color;
     }
 
     /// <summary>A hand on the apple, for who stands on the right letter and waits.</summary>
     public bool ShowMunch()
     {
-        if (!IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) || _UiHUD._MunchBtn == null) return false;
+        if (!IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) || _UiHUD._MunchBtn == null)
+            return false;
         _UiHUD.ShowMunchBtn(true);
         PointAt(_UiHUD._MunchBtn.Transform.Position);
         return true;
@@ -106,14 +129,16 @@ public partial class GameManager
 
     private IEnumerator FetchLetter()
     {
-        if (GetPathToCorrectAnswer() is { Length: > 0 } way) GoTo(way[^1]);
+        if (GetPathToCorrectAnswer() is { Length: > 0 } way)
+            GoTo(way[^1]);
         yield return Wait.While(() => !mCharacterController.pIsIdle);
-        if (IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition))) OnAnswerCollected();
+        if (IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)))
+            OnAnswerCollected();
     }
 
     private IEnumerator Flash(Tile[] tiles, float frequency, float duration)
     {
-        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
+        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end; )
         {
             ChangeTileBGColor(tiles, m_FlashHintTileColor);
             yield return Wait.Seconds(frequency);
@@ -123,13 +148,19 @@ public partial class GameManager
         OnHintComplete(null);
     }
 
-    private IEnumerable<Tile> Letters => m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => ContentOf(tile) != null);
+    private IEnumerable<Tile> Letters =>
+        m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => ContentOf(tile) != null);
 
     /// <summary>Empty if there is none.</summary>
     private Tile[] FindPath(Tile goal)
     {
         var board = m_BoardManager.pBoard;
-        var path = new PathFinder().FindShortestPath(board, board.GetTile(mCharacterController._CurrentPosition)!, goal, PathFinder.PathFindingAlgorithmType.AStar)!;
+        var path = new PathFinder().FindShortestPath(
+            board,
+            board.GetTile(mCharacterController._CurrentPosition)!,
+            goal,
+            PathFinder.PathFindingAlgorithmType.AStar
+        )!;
         return path[^1] == goal ? path : [];
     }
 }

@@ -7,14 +7,18 @@ public partial class GameManager
     public float m_DelayBetweenMunch = 2000;
 
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
-    private bool mMunchEnabled = true, mIsLedByKeys;
+    private bool mMunchEnabled = true;
+    private bool mIsLedByKeys;
 
     /// <summary>Names of the letters that were munched last.</summary>
-    private SoundClip? mCorrectContentVo, mInCorrectContentVo;
+    private SoundClip? mCorrectContentVo;
+    private SoundClip? mInCorrectContentVo;
 
     /// <summary>One that is silent, so that sounds don't cut each other off.</summary>
     public static string GetAvailableSFXPool() =>
-        !IsPlaying(Effects.Pool, "SFXChannel") ? Effects.Pool : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
+        !IsPlaying(Effects.Pool, "SFXChannel") ? Effects.Pool
+        : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2"
+        : "SFX_Pool1";
 
     public void OnPathStarted()
     {
@@ -25,9 +29,11 @@ public partial class GameManager
 
     public void OnPathReady()
     {
-        if (mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition)) mCharacterController.StartMove();
+        if (mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition))
+            mCharacterController.StartMove();
         // Little ones tap where the hopper shall go.
-        else if (mCharacterPath.pPathWayPoints is [.., var goal]) GoTo(goal);
+        else if (mCharacterPath.pPathWayPoints is [.., var goal])
+            GoTo(goal);
     }
 
     /// <summary>By the shortest way round everything that sits there.</summary>
@@ -35,14 +41,20 @@ public partial class GameManager
     {
         mCharacterPath.Clear();
         var path = FindPath(goal);
-        foreach (var tile in path) mCharacterPath.AddNode(tile);
-        if (path.Length > 0) mCharacterController.StartMove();
+        foreach (var tile in path)
+            mCharacterPath.AddNode(tile);
+        if (path.Length > 0)
+            mCharacterController.StartMove();
     }
 
     public void OnPathDirectionInput(TileIndex step)
     {
         var board = m_BoardManager.pBoard;
-        if (board.GetTile(mCharacterController._CurrentPosition) is not { } place || board.GetTile(place.pIndex + step) is not { } target) return;
+        if (
+            board.GetTile(mCharacterController._CurrentPosition) is not { } place
+            || board.GetTile(place.pIndex + step) is not { } target
+        )
+            return;
         mIsLedByKeys = true;
         // What is left of a way that ended at an obstacle.
         mCharacterPath.Clear();
@@ -54,13 +66,15 @@ public partial class GameManager
     /// <summary>The apple, or the space bar.</summary>
     public void OnMunch()
     {
-        if (mMunchEnabled) OnAnswerCollected();
+        if (mMunchEnabled)
+            OnAnswerCollected();
     }
 
     public void SetMunchEnabled(bool isEnabled)
     {
         mMunchEnabled = isEnabled;
-        if (_UiHUD._MunchBtn != null) _UiHUD._MunchBtn.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+        if (_UiHUD._MunchBtn != null)
+            _UiHUD._MunchBtn.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
     }
 
     /// <summary>The character has lost a life already.</summary>
@@ -68,12 +82,20 @@ public partial class GameManager
     {
         var lives = mCharacterController._NumLives;
         _UiHUD.ShowLives(lives);
-        if (isHitByEnemy) SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, Owner);
-        else _WrongSFX.Play(Owner);
+        if (isHitByEnemy)
+            SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, Owner);
+        else
+            _WrongSFX.Play(Owner);
         mCharacterLevelProgression.LiveLost();
-        if (lives <= 0) OnGameOver(false);
-        else if (lives == 1 || isHitByEnemy) Speech.Say(isHitByEnemy ? null : mInCorrectContentVo, lives == 1 ? _OnceChanceVO : _EnemyHitVOs.GetNextClip());
-        else SayWrong(mInCorrectContentVo);
+        if (lives <= 0)
+            OnGameOver(false);
+        else if (lives == 1 || isHitByEnemy)
+            Speech.Say(
+                isHitByEnemy ? null : mInCorrectContentVo,
+                lives == 1 ? _OnceChanceVO : _EnemyHitVOs.GetNextClip()
+            );
+        else
+            SayWrong(mInCorrectContentVo);
     }
 
     private void OnAnswerCollected()
@@ -81,27 +103,37 @@ public partial class GameManager
         SetMunchEnabled(false);
         mMunchWaitTimer.Start();
         ResetIdle();
-        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is not { pAnswer: { } answer } content) return;
+        if (
+            ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition))
+            is not { pAnswer: { } answer } content
+        )
+            return;
         var isCorrect = IsRight(answer);
-        if (!isCorrect && mMistakes.IsEcho(answer)) return;
+        if (!isCorrect && mMistakes.IsEcho(answer))
+            return;
         if (!isCorrect && mIsLed)
         {
             AddMistake(answer);
             return;
         }
         pNumOfAnswerAttempts++;
-        if (isCorrect) mCorrectContentVo = content.pContentAudio;
-        else mInCorrectContentVo = content.pContentAudio;
+        if (isCorrect)
+            mCorrectContentVo = content.pContentAudio;
+        else
+            mInCorrectContentVo = content.pContentAudio;
         // A letter of the word is wrong, too, before its turn.
         var isEarly = !isCorrect && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, false);
-        if (isEarly) AddMistake(answer);
+        if (isEarly)
+            AddMistake(answer);
         mCharacterController.UpdateHealth(isCorrect, false);
-        if (!isCorrect) return;
+        if (!isCorrect)
+            return;
         _CorrectSFX.Play(Owner);
         m_BoardManager.ClearTileContent(mCharacterController._CurrentPosition, false);
         _UiHUD.ShowAnswer(mNumAnsweredCorrect++, answer);
-        if (mIsLed) FadeWrong();
+        if (mIsLed)
+            FadeWrong();
         if (!IsBoardCleared)
         {
             Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
@@ -113,19 +145,24 @@ public partial class GameManager
 
     private void MunchTimerHandler(DEZidaz.Util.Timer.TimerData timer)
     {
-        if (mCharacterController.pIsIdle) SetMunchEnabled(true);
+        if (mCharacterController.pIsIdle)
+            SetMunchEnabled(true);
     }
 
     private void OnCharacterMovementComplete()
     {
-        if (mIsTutorialPlaying) return;
+        if (mIsTutorialPlaying)
+            return;
         SetMunchEnabled(true);
         // The hopper hides what it stands on.
-        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is { } content) SayName(content.pContentAudio);
+        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is { } content)
+            SayName(content.pContentAudio);
     }
 
-    private static bool IsPlaying(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: true };
+    private static bool IsPlaying(string pool, string channel) =>
+        SoundChannel.FindChannel(pool, channel) is { pIsPlaying: true };
 
     /// <summary>The letter that still lies there.</summary>
-    private static TileContent? ContentOf(Tile? tile) => tile?.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
+    private static TileContent? ContentOf(Tile? tile) =>
+        tile?.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
 }

@@ -6,7 +6,9 @@ using System.Globalization;
 /// <summary>Spell: the hopper munches the letters of a word in their order. A letter that stands twice may come from either tile.</summary>
 public partial class GameManager : Sequence.GameManager
 {
-    private const string LevelKey = "PlayerLevel", BoardsKey = "BoardsCleared", LivesKey = "LivesLost";
+    private const string LevelKey = "PlayerLevel";
+    private const string BoardsKey = "BoardsCleared";
+    private const string LivesKey = "LivesLost";
 
     /// <summary>Seconds in which the last letter is eaten before the joy begins.</summary>
     private const float LastBite = .8f;
@@ -22,7 +24,10 @@ public partial class GameManager : Sequence.GameManager
     public Character mCharacterController;
     public BookCharacterTilePath mCharacterPath;
     public UIHUD _UiHUD;
-    public SoundClip? _LoseVO, _WinSFX, _LoseSFX, _HitSFX;
+    public SoundClip? _LoseVO;
+    public SoundClip? _WinSFX;
+    public SoundClip? _LoseSFX;
+    public SoundClip? _HitSFX;
 
     /// <summary>Said when one life is left.</summary>
     public SoundClip? _OnceChanceVO;
@@ -39,8 +44,10 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>Letters munched on this board, right and wrong ones.</summary>
     public int pNumOfAnswerAttempts { get; private set; }
 
-    public Grade pValidGrade => Array.Exists(m_GameDataConfig._GradeData, data => data._Grade == mGrade) ? mGrade : m_DefaultGradeData;
-    public GradeData pGameData => Array.Find(m_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? m_GameDataConfig._GradeData[0];
+    public Grade pValidGrade =>
+        Array.Exists(m_GameDataConfig._GradeData, data => data._Grade == mGrade) ? mGrade : m_DefaultGradeData;
+    public GradeData pGameData =>
+        Array.Find(m_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? m_GameDataConfig._GradeData[0];
     public LevelData pCurrentLevelData => pGameData._LevelData[m_Level];
 
     /// <summary>An older table may have had more levels.</summary>
@@ -64,7 +71,10 @@ public partial class GameManager : Sequence.GameManager
     }
 
     /// <summary>What the current word is shown with.</summary>
-    public GameAssetType mGameAssetType => mAnswersSequence.Exists(item => item.pAsset?.AssetType == nameof(AssetType.Image)) ? GameAssetType.Image : GameAssetType.Text;
+    public GameAssetType mGameAssetType =>
+        mAnswersSequence.Exists(item => item.pAsset?.AssetType == nameof(AssetType.Image))
+            ? GameAssetType.Image
+            : GameAssetType.Text;
 
     private bool IsBoardCleared => GetAnswerSequenceAt(mNumAnsweredCorrect) == null;
 
@@ -79,7 +89,8 @@ public partial class GameManager : Sequence.GameManager
         base.Start();
         mCharacterPath.HidePath();
         m_BoardManager.pBoard.Create(OnTileTypeChange);
-        foreach (var tile in m_BoardManager.pBoard.pTiles) tile.pSceneObject.Active = true;
+        foreach (var tile in m_BoardManager.pBoard.pTiles)
+            tile.pSceneObject.Active = true;
         (mMunchWaitTimer.Interval, mMunchWaitTimer.Elapsed) = (m_DelayBetweenMunch, MunchTimerHandler);
         mCharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
     }
@@ -94,7 +105,11 @@ public partial class GameManager : Sequence.GameManager
     protected override void Update()
     {
         base.Update();
-        _UiHUD.Beckon(mMunchEnabled && mCharacterController.pIsIdle && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) != null);
+        _UiHUD.Beckon(
+            mMunchEnabled
+                && mCharacterController.pIsIdle
+                && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) != null
+        );
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -115,7 +130,8 @@ public partial class GameManager : Sequence.GameManager
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         mQuestion = inQuestion;
         _UiHUD.SetQuestion(inQuestion);
         inQuestion.StartAttempt();
@@ -123,7 +139,8 @@ public partial class GameManager : Sequence.GameManager
         StartIdle();
         LayBoard(inQuestion.Answers ?? []);
         PlayPromptVO(inQuestion);
-        if (!mIsTutorialPlaying) return;
+        if (!mIsTutorialPlaying)
+            return;
         mCharacterPath.pIsInputEnabled = true;
         StartRoutine(SayWordAfterGuide());
     }
@@ -133,17 +150,20 @@ public partial class GameManager : Sequence.GameManager
     {
         yield return Wait.While(() => !Speech.pIsSpeaking);
         yield return Wait.While(() => Speech.pIsSpeaking);
-        if (mIsTutorialPlaying) Speech.Say([.. mPromptVos]);
+        if (mIsTutorialPlaying)
+            Speech.Say([.. mPromptVos]);
     }
 
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared) return;
+        if (mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared)
+            return;
         _UiHUD.ShowMunchBtn(true);
         EnableHint(true);
         // The prompt can be heard again while the hopper walks; then the game goes on when it arrives.
-        if (!mCharacterController.pIsIdle) return;
+        if (!mCharacterController.pIsIdle)
+            return;
         mCharacterPath.pIsInputEnabled = true;
         SetMunchEnabled(true);
     }
@@ -164,18 +184,22 @@ public partial class GameManager : Sequence.GameManager
     }
 
     /// <summary>The next letter to munch, counted from 0; null after the last one.</summary>
-    public AnswerSequence? GetAnswerSequenceAt(int index) => mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).ElementAtOrDefault(index);
+    public AnswerSequence? GetAnswerSequenceAt(int index) =>
+        mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).ElementAtOrDefault(index);
 
     /// <summary>Whether it shows what belongs there.</summary>
-    public static bool CheckAnswer(Answer answer, AnswerSequence? item) => item?.pAsset is { } wanted && answer.Parts?.Exists(part => IsSameAsset(part, wanted)) == true;
+    public static bool CheckAnswer(Answer answer, AnswerSequence? item) =>
+        item?.pAsset is { } wanted && answer.Parts?.Exists(part => IsSameAsset(part, wanted)) == true;
 
     public static bool IsSameAsset(DEZidaz.Content.Asset a, DEZidaz.Content.Asset b) =>
-        a.AssetType == b.AssetType && (a.AssetType == nameof(AssetType.Text) ? a.Description == b.Description : a.Url == b.Url);
+        a.AssetType == b.AssetType
+        && (a.AssetType == nameof(AssetType.Text) ? a.Description == b.Description : a.Url == b.Url);
 
     /// <summary>An enemy learns where it sits.</summary>
     private void OnTileTypeChange(Tile tile)
     {
-        if (tile.pObjectOnTile.OrNull()?.Get<Enemy>() is { } enemy) enemy.Initialize(m_BoardManager, mCharacterController, tile.pIndex, EnemyMovementType.STATIONARY, 0);
+        if (tile.pObjectOnTile.OrNull()?.Get<Enemy>() is { } enemy)
+            enemy.Initialize(m_BoardManager, mCharacterController, tile.pIndex, EnemyMovementType.STATIONARY, 0);
     }
 
     private void LayBoard(List<Answer> answers)
@@ -189,7 +213,13 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
         mIsLed = false;
         // Every answer gets a tile: what the word needs before the wrong letters.
-        m_BoardManager.GenerateMapData(pCurrentLevelData, answers.Count, [.. pCurrentLevelData._Obstacles.Select(obstacle => obstacle._Type)], m_GameDataConfig._TileData, mCharacterSpawnPos);
+        m_BoardManager.GenerateMapData(
+            pCurrentLevelData,
+            answers.Count,
+            [.. pCurrentLevelData._Obstacles.Select(obstacle => obstacle._Type)],
+            m_GameDataConfig._TileData,
+            mCharacterSpawnPos
+        );
         m_BoardManager.DisplayContent([.. answers.OrderByDescending(answer => answer.IsCorrectAnswer)]);
         _UiHUD.pVisible = true;
         _UiHUD.ShowMunchBtn(false);
@@ -206,7 +236,8 @@ public partial class GameManager : Sequence.GameManager
         mCharacterPath.pIsInputEnabled = false;
         EnableUiWidgets(false);
         EnableHint(false);
-        if (isWon) mCharacterLevelProgression.BoardCleared();
+        if (isWon)
+            mCharacterLevelProgression.BoardCleared();
         StartRoutine(isWon ? Celebrate() : Comfort());
     }
 
@@ -235,12 +266,17 @@ public partial class GameManager : Sequence.GameManager
     {
         mCharacterPath.pIsInputEnabled = false;
         StopIdle();
-        (pLevel, pNoOfBoardsCleared, pLivesLost) = (mCharacterLevelProgression.pPlayerLevel, mCharacterLevelProgression.pBoardsCleared, mCharacterLevelProgression.pLivesLost);
+        (pLevel, pNoOfBoardsCleared, pLivesLost) = (
+            mCharacterLevelProgression.pPlayerLevel,
+            mCharacterLevelProgression.pBoardsCleared,
+            mCharacterLevelProgression.pLivesLost
+        );
         PairDataConfig.Save(_PairDataKey);
         SetResult(isWon);
     }
 
     private int Read(string key, int otherwise) => mPairData?.GetIntValue(key + mGrade, otherwise) ?? otherwise;
 
-    private void Write(string key, int value) => mPairData?.SetValue(key + mGrade, value.ToString(CultureInfo.InvariantCulture));
+    private void Write(string key, int value) =>
+        mPairData?.SetValue(key + mGrade, value.ToString(CultureInfo.InvariantCulture));
 }

@@ -7,7 +7,8 @@ public class MSContentDisplayer : ContentDisplayer
 
     public override void SetDisplayContent(Base content)
     {
-        if (content.FindPart(AssetType.Sound) is { } sound) _ContentClip = sound.pVO;
+        if (content.FindPart(AssetType.Sound) is { } sound)
+            _ContentClip = sound.pVO;
         base.SetDisplayContent(content);
     }
 

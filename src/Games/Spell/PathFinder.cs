@@ -3,11 +3,15 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 /// <summary>The shortest way over a board. Serves one search.</summary>
 public class PathFinder
 {
-    private readonly List<Tile> mOpenList = [], mClosedList = [];
+    private readonly List<Tile> mOpenList = [];
+    private readonly List<Tile> mClosedList = [];
     private Tile? mCurrentTile;
     private float mCurGCost;
 
-    public enum PathFindingAlgorithmType { AStar }
+    public enum PathFindingAlgorithmType
+    {
+        AStar,
+    }
 
     /// <summary>From the source on, edge by edge; null for an unknown algorithm.</summary>
     public Tile[]? FindShortestPath(Grid grid, Tile source, Tile destination, PathFindingAlgorithmType algorithm) =>
@@ -22,12 +26,15 @@ public class PathFinder
             mCurrentTile = GetTileWithLowestFCost(mOpenList);
             mClosedList.Add(mCurrentTile);
             mOpenList.Remove(mCurrentTile);
-            if (mCurrentTile == destination) break;
+            if (mCurrentTile == destination)
+                break;
             mCurGCost = mCurrentTile.pGCost + 1;
-            foreach (var index in grid.GetAllNearestNeighbourIndices(mCurrentTile, hasDiagonals)) Visit(grid.GetTile(index)!, destination, hasDiagonals);
+            foreach (var index in grid.GetAllNearestNeighbourIndices(mCurrentTile, hasDiagonals))
+                Visit(grid.GetTile(index)!, destination, hasDiagonals);
         }
         var path = new List<Tile> { mCurrentTile! };
-        while (path[^1] != source) path.Add(path[^1].pParentTileDuringPathFind!);
+        while (path[^1] != source)
+            path.Add(path[^1].pParentTileDuringPathFind!);
         path.Reverse();
         return [.. path];
     }
@@ -39,7 +46,8 @@ public class PathFinder
     public virtual float CalculateHCost(Tile tile, Tile destination, bool hasDiagonals)
     {
         var way = tile.pIndex - destination.pIndex;
-        var (rows, columns) = (Math.Abs(way._Row), Math.Abs(way._Col));
+        var rows = Math.Abs(way._Row);
+        var columns = Math.Abs(way._Col);
         return hasDiagonals ? Math.Max(rows, columns) : rows + columns;
     }
 
@@ -48,7 +56,8 @@ public class PathFinder
 
     private void Visit(Tile tile, Tile destination, bool hasDiagonals)
     {
-        if (!tile.pIsWalkable || mClosedList.Contains(tile)) return;
+        if (!tile.pIsWalkable || mClosedList.Contains(tile))
+            return;
         if (!mOpenList.Contains(tile))
         {
             mOpenList.Add(tile);

@@ -11,17 +11,30 @@ public class SpellTests
     /// <summary>Sends the hopper to a letter and taps the apple there; false while that isn't possible.</summary>
     private static bool Munch(HeadlessGame game, bool isRight)
     {
-        if (Stage.FindFirst<GameManager>() is not { pQuestion: not null } play) return false;
+        if (Stage.FindFirst<GameManager>() is not { pQuestion: not null } play)
+            return false;
         var hopper = play.mCharacterController;
-        var letter = play.m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile is { IsActive: true } on && on.Get<TileContent>() != null && play.IsNext(tile) == isRight)
+        var letter = play
+            .m_BoardManager.pBoard.pTiles.Cast<Tile>()
+            .Where(tile =>
+                tile.pObjectOnTile is { IsActive: true } on
+                && on.Get<TileContent>() != null
+                && play.IsNext(tile) == isRight
+            )
             .MaxBy(tile => tile.pIndex == hopper._CurrentPosition);
-        if (letter == null || !hopper.pIsIdle) return false;
+        if (letter == null || !hopper.pIsIdle)
+            return false;
         if (letter.pIndex != hopper._CurrentPosition)
         {
             game.Tap(Finger.Place(letter.pSceneObject));
-            for (var wait = 0; wait < 12 && letter.pIndex != hopper._CurrentPosition || !hopper.pIsIdle; wait++) game.Run(.3f);
+            for (var wait = 0; wait < 12 && letter.pIndex != hopper._CurrentPosition || !hopper.pIsIdle; wait++)
+                game.Run(.3f);
         }
-        if (letter.pIndex != hopper._CurrentPosition || play._UiHUD._MunchBtn is not { pVisible: true, pInteractableInHierarchy: true }) return false;
+        if (
+            letter.pIndex != hopper._CurrentPosition
+            || play._UiHUD._MunchBtn is not { pVisible: true, pInteractableInHierarchy: true }
+        )
+            return false;
         game.Tap("Hud/BtnMunch");
         game.Run(.2f);
         return true;
@@ -33,14 +46,24 @@ public class SpellTests
     {
         using var game = HeadlessGame.Start("Spell", grade: grade);
         game.Run(5);
-        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
-        foreach (var tile in play.m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile != null && tile.pObjectOnTile.Get<Enemy>() != null).ToArray())
+        var play = Stage.FindFirst<GameManager>()!;
+        var hopper = Stage.FindFirst<Character>()!;
+        foreach (
+            var tile in play
+                .m_BoardManager.pBoard.pTiles.Cast<Tile>()
+                .Where(tile => tile.pObjectOnTile != null && tile.pObjectOnTile.Get<Enemy>() != null)
+                .ToArray()
+        )
         {
             var step = new TileIndex(0, tile.pIndex._Col == 0 ? -1 : 1);
             hopper.SetPosition(tile.pIndex._Row, tile.pIndex._Col - step._Col);
             play.OnPathDirectionInput(step);
             game.Run(5);
-            Assert.That((hopper.pIsIdle, play.mCharacterPath.pIsInputEnabled), Is.EqualTo((true, true)), tile.pObjectOnTile!.Name);
+            Assert.That(
+                (hopper.pIsIdle, play.mCharacterPath.pIsInputEnabled),
+                Is.EqualTo((true, true)),
+                tile.pObjectOnTile!.Name
+            );
         }
     }
 
@@ -48,7 +71,8 @@ public class SpellTests
     public void LettersAreMunchedInTheirOrder()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
-        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
+        var play = Stage.FindFirst<GameManager>()!;
+        var hopper = Stage.FindFirst<Character>()!;
         game.RunUntil(() => play.pQuestion != null, "the word");
         game.RunUntil(() => Munch(game, true), "the first letter");
         game.RunUntil(() => play._TutorialManager == null && play.mCharacterPath.pIsInputEnabled, "the child's turn");
@@ -82,7 +106,8 @@ public class SpellTests
         var grid = new Grid { m_Info = { m_MaxRow = 5, m_MaxCol = 7 } };
         grid.Create(null);
         var path = new SceneObject("Way").Add<CharacterTilePath>();
-        foreach (var name in touched.Split("; ")) path.ProcessNode(grid.GetTile(grid.NameToIndex(name))!, true, true, false);
+        foreach (var name in touched.Split("; "))
+            path.ProcessNode(grid.GetTile(grid.NameToIndex(name))!, true, true, false);
         Assert.That(string.Join(", ", path.pPathWayPoints!.Select(tile => tile.pIndex)), Is.EqualTo(expected));
     }
 
@@ -94,8 +119,14 @@ public class SpellTests
         Stage.Reset();
         var grid = new Grid { m_Info = { m_MaxRow = 5, m_MaxCol = 7 } };
         grid.Create(null);
-        if (grid.GetTile(grid.NameToIndex(wall)) is { } blocked) blocked.pIsWalkable = false;
-        var path = new PathFinder().FindShortestPath(grid, grid.GetTile(grid.NameToIndex(from))!, grid.GetTile(grid.NameToIndex(to))!, PathFinder.PathFindingAlgorithmType.AStar)!;
+        if (grid.GetTile(grid.NameToIndex(wall)) is { } blocked)
+            blocked.pIsWalkable = false;
+        var path = new PathFinder().FindShortestPath(
+            grid,
+            grid.GetTile(grid.NameToIndex(from))!,
+            grid.GetTile(grid.NameToIndex(to))!,
+            PathFinder.PathFindingAlgorithmType.AStar
+        )!;
         Assert.That(string.Join(", ", path.Select(tile => tile.pIndex)), Is.EqualTo(expected));
     }
 
@@ -106,7 +137,10 @@ public class SpellTests
     [TestCase(7, 0, 0, 2, 0)]
     public void ManyLostLivesMakeItEasier(int level, int boards, int lives, int newLevel, int livesLeft)
     {
-        var levels = Enumerable.Range(0, 3).Select(_ => new LevelData { _NoOfBoardsToClear = 3, _NoLostLives = 3 }).ToArray();
+        var levels = Enumerable
+            .Range(0, 3)
+            .Select(_ => new LevelData { _NoOfBoardsToClear = 3, _NoLostLives = 3 })
+            .ToArray();
         var progression = new CharacterLevelProgression();
         progression.Initialize(level, levels, boards, lives);
         Assert.That((progression.GetUpdatedPlayerLevel(), progression.pLivesLost), Is.EqualTo((newLevel, livesLeft)));

@@ -11,11 +11,17 @@ public class TileContent : ZVBehaviour
     public void SetAnswer(Answer answer)
     {
         pAnswer = answer;
-        if (m_ContentDisplayer != null) m_ContentDisplayer.SetDisplayContent(answer.GetPicture(), answer.GetText(), answer.FindPart(AssetType.Sound)?.pVO);
+        if (m_ContentDisplayer != null)
+            m_ContentDisplayer.SetDisplayContent(
+                answer.GetPicture(),
+                answer.GetText(),
+                answer.FindPart(AssetType.Sound)?.pVO
+            );
     }
 
     public void EnableContent(bool isEnabled)
     {
-        if (m_ContentDisplayer != null) m_ContentDisplayer.SetVisibilty(isEnabled);
+        if (m_ContentDisplayer != null)
+            m_ContentDisplayer.SetVisibilty(isEnabled);
     }
 }

@@ -16,13 +16,15 @@ public class TilePathRenderer : Component
             Hide();
             return;
         }
-        if (mLineRenderer == null || !pVisible) return;
+        if (mLineRenderer == null || !pVisible)
+            return;
         mLineRenderer.Points = Array.ConvertAll(points, point => point + mOffsetPosition);
         mLineRenderer.Enabled = true;
     }
 
     public void Hide()
     {
-        if (mLineRenderer != null) mLineRenderer.Enabled = false;
+        if (mLineRenderer != null)
+            mLineRenderer.Enabled = false;
     }
 }

@@ -8,7 +8,8 @@ public class UIHUD : Chompel.Book.UIHUD
     /// <param name="index">Of the card, from 0.</param>
     public void ShowAnswer(int index, Answer answer)
     {
-        if (_UIMenu.pChildWidgets.ElementAtOrDefault(index) is not { } card) return;
+        if (_UIMenu.pChildWidgets.ElementAtOrDefault(index) is not { } card)
+            return;
         (card.pText, card.pSprite) = (answer.GetText(), _ImageChecked);
         Tween.ScaleTo(card.Owner, new Vector2(1.4f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
@@ -16,6 +17,7 @@ public class UIHUD : Chompel.Book.UIHUD
     /// <summary>All cards show their backs again.</summary>
     public void ResetAnswerStatus()
     {
-        foreach (var card in _UIMenu.pChildWidgets) (card.pText, card.pSprite) = ("", _Template.pSprite);
+        foreach (var card in _UIMenu.pChildWidgets)
+            (card.pText, card.pSprite) = ("", _Template.pSprite);
     }
 }

@@ -5,13 +5,18 @@ using DEZidaz.Tween;
 /// <summary>Flies from star to star and leaves a line behind it; afterwards it circles the last one.</summary>
 public class Comet : ZVBehaviour
 {
-    private const float Near = 4, Speed = 4, OrbitRadius = 62, TicksOfOrbit = 100;
+    private const float Near = 4;
+    private const float Speed = 4;
+    private const float OrbitRadius = 62;
+    private const float TicksOfOrbit = 100;
 
     private readonly Queue<(Vector3 Place, Star Star, Vector3 From)> mQueue = [];
     private readonly List<CometLine> mLR = [];
-    private Vector3 mDest, originalPosition;
+    private Vector3 mDest;
+    private Vector3 originalPosition;
     private Star? mStar;
-    private bool mOrbit, mDrawLine;
+    private bool mOrbit;
+    private bool mDrawLine;
     private float mRadAngle;
 
     public bool pIsMoving { get; private set; }
@@ -30,7 +35,8 @@ public class Comet : ZVBehaviour
             return;
         }
         (pIsMoving, mOrbit, mDest, mStar, mDrawLine) = (true, false, place, star, place != from);
-        if (mDrawLine) mLR[^1].AddVertex(from);
+        if (mDrawLine)
+            mLR[^1].AddVertex(from);
     }
 
     public void StopOrbit() => mOrbit = false;
@@ -38,7 +44,9 @@ public class Comet : ZVBehaviour
     public void ResetComet()
     {
         Transform.LocalPosition = mLR.Count == 0 ? originalPosition : Transform.LocalPosition;
-        (mOrbit, pIsMoving, mRadAngle) = (false, false, 0);
+        mOrbit = false;
+        pIsMoving = false;
+        mRadAngle = 0;
         Get<CanvasGroup>()!.Alpha = 1;
         mQueue.Clear();
     }
@@ -46,28 +54,39 @@ public class Comet : ZVBehaviour
     /// <summary>With all that it has drawn.</summary>
     public void FadeOut(float seconds)
     {
-        foreach (var line in mLR) Tween.AlphaTo(line.Owner, 1, 0, new TweenParam(seconds));
+        foreach (var line in mLR)
+            Tween.AlphaTo(line.Owner, 1, 0, new TweenParam(seconds));
         Tween.AlphaTo(Owner, 1, 0, new TweenParam(seconds));
         mLR.Clear();
     }
 
     protected override void Update()
     {
-        if (pIsMoving) Fly();
-        else if (mOrbit) Circle();
+        if (pIsMoving)
+            Fly();
+        else if (mOrbit)
+            Circle();
     }
 
     private void Fly()
     {
         // Quick hands needn't wait for it.
-        Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, mDest, Math.Min(Clock.Delta * Speed * (mQueue.Count + 1), 1));
+        Transform.LocalPosition = Vector3.Lerp(
+            Transform.LocalPosition,
+            mDest,
+            Math.Min(Clock.Delta * Speed * (mQueue.Count + 1), 1)
+        );
         var hasArrived = Vector3.Distance(Transform.LocalPosition, mDest) < Near;
-        if (mDrawLine) mLR[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
-        if (!hasArrived) return;
+        if (mDrawLine)
+            mLR[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
+        if (!hasArrived)
+            return;
         mStar!.StopSpin();
         pIsMoving = false;
-        if (mQueue.TryDequeue(out var next)) MoveComet(next.Place, next.Star, next.From);
-        else mOrbit = true;
+        if (mQueue.TryDequeue(out var next))
+            MoveComet(next.Place, next.Star, next.From);
+        else
+            mOrbit = true;
     }
 
     private void Circle()

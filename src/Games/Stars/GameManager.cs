@@ -11,7 +11,9 @@ public class GameManager : QuestionGame
     private const float FadeTime = 1;
 
     /// <summary>Pixels: a few stars are larger, so that words on them can be read. They leave some sky between them.</summary>
-    private const float SmallestStar = 116, LargestStar = 160, Filling = .9f;
+    private const float SmallestStar = 116;
+    private const float LargestStar = 160;
+    private const float Filling = .9f;
 
     /// <summary>A question's places are points of this page, counted from its top left.</summary>
     private static readonly Vector2 Page = new(800, 600);
@@ -20,15 +22,19 @@ public class GameManager : QuestionGame
     public UI _UiMain;
 
     /// <summary>The picture as it sleeps, and as it shines at the end.</summary>
-    public RawImage _PuzImagePlane, _FullImagePlane;
-    public Template _StarTemplate, _LineTemplate;
+    public RawImage _PuzImagePlane;
+    public RawImage _FullImagePlane;
+    public Template _StarTemplate;
+    public Template _LineTemplate;
 
     /// <summary>Holds the stars, and what joins them.</summary>
     public UIWidget mDotsParent;
     public SceneObject _Lines;
 
     /// <summary>Said before the next stars of the same picture, and when it shines.</summary>
-    public SoundClip? _SetDoneVO, _WinVO, _RevealSFX;
+    public SoundClip? _SetDoneVO;
+    public SoundClip? _WinVO;
+    public SoundClip? _RevealSFX;
 
     private readonly List<Star> mDots = [];
     private readonly List<List<Vector2>> dotsPlacementPositions = [];
@@ -42,14 +48,17 @@ public class GameManager : QuestionGame
     private int mCurSet;
 
     /// <summary>The star that was joined last, -1 before the first; and the one that is tapped now.</summary>
-    private int mCurSelect = -1, mTapped;
+    private int mCurSelect = -1;
+    private int mTapped;
 
     private int mNumSets => mAnswers.Count;
 
     private int mSetLength => mDots.Count;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        mDots.Find(star => star.pCanBeTapped && star.pIdx == mCurSelect + 1 == isRight) is { } star ? (star.Owner, null) : null;
+        mDots.Find(star => star.pCanBeTapped && star.pIdx == mCurSelect + 1 == isRight) is { } star
+            ? (star.Owner, null)
+            : null;
 
     protected override void Start()
     {
@@ -62,7 +71,13 @@ public class GameManager : QuestionGame
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
-        foreach (var address in inQuestionResponse.Rounds!.SelectMany(round => round.Questions!).SelectMany(question => new[] { FindPicture(question, false), FindPicture(question, true) }).OfType<string>().Distinct())
+        foreach (
+            var address in inQuestionResponse
+                .Rounds!.SelectMany(round => round.Questions!)
+                .SelectMany(question => new[] { FindPicture(question, false), FindPicture(question, true) })
+                .OfType<string>()
+                .Distinct()
+        )
             ResourceManager.Load(address, OnAssetDownloaded, ResourceType.IMAGE);
     }
 
@@ -70,19 +85,25 @@ public class GameManager : QuestionGame
     public void DotSelected(int index)
     {
         var star = mDots[index];
-        if (StarOrder.Find([.. mDots.Select(dot => dot.pAnswer!.Description ?? "")], mCurSelect + 1, index) is { } order) Arrange(order);
+        if (
+            StarOrder.Find([.. mDots.Select(dot => dot.pAnswer!.Description ?? "")], mCurSelect + 1, index) is { } order
+        )
+            Arrange(order);
         mTapped = index = star.pIdx;
-        if (!Take(star.pAnswer!)) return;
+        if (!Take(star.pAnswer!))
+            return;
         if (index != mCurSelect + 1)
         {
             star.ShowWrong();
-            if (mMisses >= _MissesBeforeHint) mDots[mCurSelect + 1].ShowNext();
+            if (mMisses >= _MissesBeforeHint)
+                mDots[mCurSelect + 1].ShowNext();
             return;
         }
         mCurSelect = index;
         star.SpinStar();
         var place = star.Transform.LocalPosition;
-        if (index == 0) _Comet.SetLR(_LineTemplate.Copy(_Lines).Get<CometLine>()!);
+        if (index == 0)
+            _Comet.SetLR(_LineTemplate.Copy(_Lines).Get<CometLine>()!);
         _Comet.MoveComet(place, star, index == 0 ? place : mDots[index - 1].Transform.LocalPosition);
     }
 
@@ -90,17 +111,22 @@ public class GameManager : QuestionGame
     {
         ResetSettings();
         LoadAnswer(question);
-        var (half, full) = (FindPicture(question, false) ?? "", FindPicture(question, true) ?? "");
-        yield return Wait.While(() => new[] { half, full }.Any(address => address.Length > 0 && !mPictures.ContainsKey(address)));
+        var half = FindPicture(question, false) ?? "";
+        var full = FindPicture(question, true) ?? "";
+        yield return Wait.While(() =>
+            new[] { half, full }.Any(address => address.Length > 0 && !mPictures.ContainsKey(address))
+        );
         LoadPuzCheaterImage(mPictures.GetValueOrDefault(half), mPictures.GetValueOrDefault(full));
         // A sky without stars is passed over.
-        if (mNumSets == 0) EndQuestion();
+        if (mNumSets == 0)
+            EndQuestion();
         while (mCurSet < mNumSets)
         {
             ResetStars();
             yield return Wait.While(() => mCurSelect + 1 < mSetLength || _Comet.pIsMoving);
             yield return FadeDots();
-            if (mCurSet < mNumSets) yield return Speech.Say(_SetDoneVO);
+            if (mCurSet < mNumSets)
+                yield return Speech.Say(_SetDoneVO);
         }
         yield return Answered();
         yield return RevealFullImage(question);
@@ -114,22 +140,42 @@ public class GameManager : QuestionGame
     private void OnClick(UIWidget widget, PointerEvent? touch) => widget.Get<Star>().OrNull()?.OnClick();
 
     private static string? FindPicture(Question question, bool isComplete) =>
-        question.GetAttribute(isComplete ? "Completed Image" : "Incomplete Image") is { Length: > 0 } path ? OrvaloContentManager.GetContentURL(path) : null;
+        question.GetAttribute(isComplete ? "Completed Image" : "Incomplete Image") is { Length: > 0 } path
+            ? OrvaloContentManager.GetContentURL(path)
+            : null;
 
-    private void OnAssetDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnAssetDownloaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (inEvent == ResourceLoadEvent.ERROR) Log.Warn($"no picture {inURL}");
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (inEvent == ResourceLoadEvent.ERROR)
+            Log.Warn($"no picture {inURL}");
         mPictures[inURL] = inObject as Texture;
     }
 
     /// <summary>Deals places and answers to the sets. Whatever there is too little of begins anew.</summary>
     private void LoadAnswer(Question question)
     {
-        var places = JsonSerializer.Deserialize<JsonElement[]>(question.GetAttribute("Answer Positions") ?? "[]")!.Select(place => new Vector2(place.GetProperty("x").GetSingle(), place.GetProperty("y").GetSingle())).ToArray();
-        var (answers, next) = (question.Answers ?? [], 0);
-        if (places.Length == 0 || answers.Count == 0) return;
-        foreach (var count in (question.GetAttribute("sets") ?? $"{answers.Count}").Split(',').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).Where(count => count > 0))
+        var places = JsonSerializer
+            .Deserialize<JsonElement[]>(question.GetAttribute("Answer Positions") ?? "[]")!
+            .Select(place => new Vector2(place.GetProperty("x").GetSingle(), place.GetProperty("y").GetSingle()))
+            .ToArray();
+        var answers = question.Answers ?? [];
+        var next = 0;
+        if (places.Length == 0 || answers.Count == 0)
+            return;
+        foreach (
+            var count in (question.GetAttribute("sets") ?? $"{answers.Count}")
+                .Split(',')
+                .Select(number => int.Parse(number, CultureInfo.InvariantCulture))
+                .Where(count => count > 0)
+        )
         {
             dotsPlacementPositions.Add([.. Enumerable.Range(next, count).Select(dot => places[dot % places.Length])]);
             mAnswers.Add([.. Enumerable.Range(next, count).Select(dot => answers[dot % answers.Count])]);
@@ -154,7 +200,8 @@ public class GameManager : QuestionGame
 
     private void LoadStars(List<Vector2> places, List<Answer> answers)
     {
-        (mCurSelect, mFadedStars) = (-1, 0);
+        mCurSelect = -1;
+        mFadedStars = 0;
         var page = _PuzImagePlane.Rect;
         var size = Math.Clamp(FindGap(places) * page.Size.X / Page.X * Filling, SmallestStar, LargestStar);
         for (var i = 0; i < places.Count; i++)
@@ -175,7 +222,10 @@ public class GameManager : QuestionGame
 
     /// <summary>Between the two places that lie nearest to each other.</summary>
     private static float FindGap(List<Vector2> places) =>
-        places.SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other))).DefaultIfEmpty(float.MaxValue).Min();
+        places
+            .SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other)))
+            .DefaultIfEmpty(float.MaxValue)
+            .Min();
 
     /// <summary>None pulses any more: another one may be next now.</summary>
     private void Arrange(int[] order)
@@ -191,7 +241,8 @@ public class GameManager : QuestionGame
     private IEnumerator FadeDots()
     {
         _Comet.StopOrbit();
-        foreach (var star in mDots) Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, DoneFadeDots));
+        foreach (var star in mDots)
+            Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, DoneFadeDots));
         yield return Wait.While(() => mFadedStars < mSetLength);
         mDotsParent.ClearChildren();
         mDots.Clear();
@@ -206,7 +257,12 @@ public class GameManager : QuestionGame
         Effects.Play(_RevealSFX);
         _FullImagePlane.Owner.Active = _FullImagePlane.Texture != null;
         Tween.AlphaTo(_FullImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
-        Tween.ScaleTo(_FullImagePlane.Owner, new Vector2(.9f), Vector2.One, new TweenParam(FadeTime, EaseType.EaseOutBack));
+        Tween.ScaleTo(
+            _FullImagePlane.Owner,
+            new Vector2(.9f),
+            Vector2.One,
+            new TweenParam(FadeTime, EaseType.EaseOutBack)
+        );
         yield return Wait.Seconds(FadeTime);
         var name = Path.GetFileNameWithoutExtension(question.GetAttribute("Completed Image") ?? "").Split('-')[^1];
         yield return Admire(Speech.Say(_WinVO, PictureWord.All.FirstOrDefault(word => word.Name == name)?.Voice));
@@ -219,7 +275,8 @@ public class GameManager : QuestionGame
         mDots.Clear();
         dotsPlacementPositions.Clear();
         mAnswers.Clear();
-        foreach (var line in _Lines.Children) Destroy(line);
+        foreach (var line in _Lines.Children)
+            Destroy(line);
         _Comet.Owner.Active = _PuzImagePlane.Owner.Active = _FullImagePlane.Owner.Active = false;
     }
 }

@@ -5,8 +5,12 @@ using DEZidaz.Tween;
 /// <summary>A star to tap: it shows what it stands for, spins while the comet is on its way, and pulses when it waits to be found.</summary>
 public class Star : ZVBehaviour
 {
-    private const float SpinSpeed = 200, PulseSpeed = 5, PulseScale = 1.3f, Upright = 10;
-    private const float ShakeAmount = 8, ShakeTime = .5f;
+    private const float SpinSpeed = 200;
+    private const float PulseSpeed = 5;
+    private const float PulseScale = 1.3f;
+    private const float Upright = 10;
+    private const float ShakeAmount = 8;
+    private const float ShakeTime = .5f;
 
     /// <summary>What spins and pulses.</summary>
     public SceneObject _StarObject;
@@ -14,7 +18,9 @@ public class Star : ZVBehaviour
 
     private GameManager mGameManager = null!;
     private bool mActive = true;
-    private bool mSpin, mStopping, mPulseActive;
+    private bool mSpin;
+    private bool mStopping;
+    private bool mPulseActive;
     private float mPulse;
 
     /// <summary>Its place in the order.</summary>
@@ -27,7 +33,9 @@ public class Star : ZVBehaviour
 
     public void Init(GameManager game, int index, Answer answer, float size)
     {
-        (mGameManager, pIdx, pAnswer) = (game, index, answer);
+        mGameManager = game;
+        pIdx = index;
+        pAnswer = answer;
         var growth = size / Owner.Rect!.Rect.Width;
         Owner.Rect.SizeDelta *= growth;
         _Icon.Rect.SizeDelta *= growth;
@@ -37,7 +45,8 @@ public class Star : ZVBehaviour
 
     public void OnClick()
     {
-        if (mActive) mGameManager.DotSelected(pIdx);
+        if (mActive)
+            mGameManager.DotSelected(pIdx);
     }
 
     public void SetStarTexture(Texture? picture) => _Icon.Texture = picture;
@@ -60,14 +69,17 @@ public class Star : ZVBehaviour
 
     public void ResetStar()
     {
-        (mPulseActive, mPulse) = (false, 0);
+        mPulseActive = false;
+        mPulse = 0;
         _StarObject.Transform.LocalScale = Vector3.One;
     }
 
     protected override void Update()
     {
-        if (mSpin) Spin();
-        if (!mPulseActive) return;
+        if (mSpin)
+            Spin();
+        if (!mPulseActive)
+            return;
         mPulse += Clock.Delta * PulseSpeed;
         _StarObject.Transform.LocalScale = new Vector3(Maths.Lerp(1, PulseScale, (1 - MathF.Cos(mPulse)) / 2));
     }
@@ -75,7 +87,11 @@ public class Star : ZVBehaviour
     private void Spin()
     {
         var turned = Maths.Repeat(_StarObject.Transform.LocalEuler.Z + SpinSpeed * Clock.Delta, 360);
-        if (mStopping && turned is < Upright or > 360 - Upright) (mSpin, turned) = (false, 0);
+        if (mStopping && turned is < Upright or > 360 - Upright)
+        {
+            mSpin = false;
+            turned = 0;
+        }
         _StarObject.Transform.LocalEuler = new Vector3(0, 0, turned);
     }
 }

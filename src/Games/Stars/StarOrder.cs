@@ -13,25 +13,36 @@ public static class StarOrder
     {
         int[] order = [.. Enumerable.Range(0, words.Count)];
         (order[joined], order[next]) = (next, joined);
-        if (words[joined] == words[next]) return order;
+        if (words[joined] == words[next])
+            return order;
         return words.Contains("=") ? Complete(words, [.. order[..joined], next]) : null;
     }
 
     private static int[]? Complete(IReadOnlyList<string> words, int[] begun)
     {
-        if (begun.Length == words.Count) return IsTrue([.. begun.Select(star => words[star])]) ? begun : null;
-        return Enumerable.Range(0, words.Count).Except(begun).Select(next => Complete(words, [.. begun, next])).FirstOrDefault(order => order != null);
+        if (begun.Length == words.Count)
+            return IsTrue([.. begun.Select(star => words[star])]) ? begun : null;
+        return Enumerable
+            .Range(0, words.Count)
+            .Except(begun)
+            .Select(next => Complete(words, [.. begun, next]))
+            .FirstOrDefault(order => order != null);
     }
 
-    private static bool IsTrue(string[] words) => words switch
-    {
-        [var one, var sign, var other, "=", var result] => IsTrue(one, sign, other, result),
-        [var result, "=", var one, var sign, var other] => IsTrue(one, sign, other, result),
-        _ => false,
-    };
+    private static bool IsTrue(string[] words) =>
+        words switch
+        {
+            [var one, var sign, var other, "=", var result] => IsTrue(one, sign, other, result),
+            [var result, "=", var one, var sign, var other] => IsTrue(one, sign, other, result),
+            _ => false,
+        };
 
     private static bool IsTrue(string one, string sign, string other, string result) =>
-        Read(one) is { } a && Read(other) is { } b && Read(result) is { } sum && (sign == "+" && a + b == sum || sign == "-" && a - b == sum || sign == "×" && a * b == sum);
+        Read(one) is { } a
+        && Read(other) is { } b
+        && Read(result) is { } sum
+        && (sign == "+" && a + b == sum || sign == "-" && a - b == sum || sign == "×" && a * b == sum);
 
-    private static int? Read(string word) => int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : null;
+    private static int? Read(string word) =>
+        int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -19,7 +19,8 @@ public class StarsTests
         var words = page.Split(' ');
         var order = StarOrder.Find(words, joined, next);
         Assert.That(order == null ? null : string.Join(' ', order.Select(star => words[star])), Is.EqualTo(read));
-        if (order != null) Assert.That(order[joined], Is.EqualTo(next));
+        if (order != null)
+            Assert.That(order[joined], Is.EqualTo(next));
     }
 
     /// <summary>Answers begin anew where there are too few, a set may be a single star, and a sky without stars or a picture stops nobody.</summary>
@@ -37,9 +38,11 @@ public class StarsTests
         var taps = 0;
         for (; manager.pQuestion != questions[2]; game.Run(.4f))
         {
-            if (manager.FindMove(true) is not { } move) continue;
+            if (manager.FindMove(true) is not { } move)
+                continue;
             game.Tap(Finger.Place(move.What));
-            if (manager.pQuestion == odd) taps++;
+            if (manager.pQuestion == odd)
+                taps++;
         }
         Assert.That(taps, Is.EqualTo(stars));
     }

@@ -30,7 +30,8 @@ public partial class ABCBook
             _UiSkipTutorial.AddMessageObject(Owner);
             _UiSkipTutorial.SetVisibilityForSkipButton(false);
         }
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         _TutorialManager._StepStartedEvent += OnTutStepStartEvent;
         _TutorialManager._StepEndedEvent += OnTutStepEndEvent;
         _TutorialManager._WaitEnd += OnTutEnd;
@@ -38,33 +39,41 @@ public partial class ABCBook
 
     private void RemindOnce()
     {
-        if (!mIsReminderDue || (mReminderTime += Clock.Delta) < _TimeToPlayIdleTutorialClip) return;
+        if (!mIsReminderDue || (mReminderTime += Clock.Delta) < _TimeToPlayIdleTutorialClip)
+            return;
         mIsReminderDue = false;
         // The last page may be done already.
-        if (UI._GlobalExclusiveUI == null) _GameManager.PlayVO(_IdleTutorialClip, null);
+        if (UI._GlobalExclusiveUI == null)
+            _GameManager.PlayVO(_IdleTutorialClip, null);
     }
 
     private void OnTutStepStartEvent(int stepIndex, string stepName)
     {
-        if (_UiSkipTutorial != null) _UiSkipTutorial.SetVisibilityForSkipButton(true);
+        if (_UiSkipTutorial != null)
+            _UiSkipTutorial.SetVisibilityForSkipButton(true);
         ZVDebug.Log($"Started : {stepIndex}, {stepName}");
         pState = WidgetState.NOT_INTERACTIVE;
-        if (stepIndex < 2) SetState(mClearButton, WidgetState.DISABLED);
-        if (FindMenuSticker() != null) _GameManager.PlayHint();
+        if (stepIndex < 2)
+            SetState(mClearButton, WidgetState.DISABLED);
+        if (FindMenuSticker() != null)
+            _GameManager.PlayHint();
     }
 
-    private void OnTutStepEndEvent(int stepIndex, string stepName, bool quit) => ZVDebug.Log($"Ended : {stepIndex}, {stepName}");
+    private void OnTutStepEndEvent(int stepIndex, string stepName, bool quit) =>
+        ZVDebug.Log($"Ended : {stepIndex}, {stepName}");
 
     private void OnTutEnd()
     {
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         mIsReminderDue = true;
         EndGuide();
     }
 
     private void EndGuide()
     {
-        if (_UiSkipTutorial != null) _UiSkipTutorial.SetVisibilityForSkipButton(false);
+        if (_UiSkipTutorial != null)
+            _UiSkipTutorial.SetVisibilityForSkipButton(false);
         pState = WidgetState.INTERACTIVE;
     }
 }

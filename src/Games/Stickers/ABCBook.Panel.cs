@@ -12,27 +12,36 @@ public partial class ABCBook
     public Vector3 _SlidingPanelClosePosition;
 
     private Vector3 mOpenPosition;
-    private bool mIsPanelOpen = true, mIsPanelMoving, mIsDragFinished = true;
+    private bool mIsPanelOpen = true;
+    private bool mIsPanelMoving;
+    private bool mIsDragFinished = true;
 
     public void SlidePanel()
     {
         var goal = mIsPanelOpen ? mOpenPosition : _SlidingPanelClosePosition;
-        var place = Vector3.Lerp(_SlidingPanel.Transform.LocalPosition, goal, Math.Min(Clock.Delta * _SlidingPanelSpeed, 1));
+        var place = Vector3.Lerp(
+            _SlidingPanel.Transform.LocalPosition,
+            goal,
+            Math.Min(Clock.Delta * _SlidingPanelSpeed, 1)
+        );
         _SlidingPanel.Transform.LocalPosition = place;
         mIsPanelMoving = Vector3.Distance(place, goal) >= Near;
     }
 
     private void TogglePanel()
     {
-        if (!mIsPanelMoving) SetPanel(!mIsPanelOpen);
+        if (!mIsPanelMoving)
+            SetPanel(!mIsPanelOpen);
         mIsPanelMoving = true;
     }
 
     private void DragPanel(float way)
     {
-        if (way == 0) return;
+        if (way == 0)
+            return;
         SetPanel(way < 0);
-        var (place, goal) = (_SlidingPanel.Transform.LocalPosition, mIsPanelOpen ? mOpenPosition : _SlidingPanelClosePosition);
+        var place = _SlidingPanel.Transform.LocalPosition;
+        var goal = mIsPanelOpen ? mOpenPosition : _SlidingPanelClosePosition;
         var x = place.X + 2 * way;
         mIsDragFinished = mIsPanelOpen ? x <= goal.X : x >= goal.X;
         _SlidingPanel.Transform.LocalPosition = place with { X = mIsDragFinished ? goal.X : x };
@@ -40,13 +49,15 @@ public partial class ABCBook
 
     private void ReleasePanel()
     {
-        if (!mIsDragFinished) mIsPanelMoving = true;
+        if (!mIsDragFinished)
+            mIsPanelMoving = true;
         mIsDragFinished = true;
     }
 
     private void SetPanel(bool isOpen)
     {
-        if (mIsPanelOpen == isOpen) return;
+        if (mIsPanelOpen == isOpen)
+            return;
         mIsPanelOpen = isOpen;
         _GameManager.PlaySFX(isOpen ? _GameManager._PanelSlideInSFX : _GameManager._PanelSlideOutSFX, null);
     }

@@ -12,7 +12,8 @@ public partial class ABCBook : UI
     public const int STICKER_MENU = 0;
 
     /// <summary>Where the panel is, and how far from the lower and upper edge a tapped sticker lands.</summary>
-    private const float PanelWidth = 350, Margin = 200;
+    private const float PanelWidth = 350;
+    private const float Margin = 200;
 
     /// <summary>So many make a picture: from then on the hand shows the way to the next page.</summary>
     private const int FewStickers = 3;
@@ -45,11 +46,20 @@ public partial class ABCBook : UI
 
     private readonly List<DroppedItem> mDroppedItems = [];
     private readonly List<PointerHit> mHits = [];
-    private UIWidget? mSongButton, mPoemButton, mClearButton, mPanelButton, mFlickArea, mLetterButton;
-    private SoundClip? mLetterVO, mSongVO, mPoemVO;
-    private bool mIsLetterSpeaking, mIsLetterFlicked;
+    private UIWidget? mSongButton;
+    private UIWidget? mPoemButton;
+    private UIWidget? mClearButton;
+    private UIWidget? mPanelButton;
+    private UIWidget? mFlickArea;
+    private UIWidget? mLetterButton;
+    private SoundClip? mLetterVO;
+    private SoundClip? mSongVO;
+    private SoundClip? mPoemVO;
+    private bool mIsLetterSpeaking;
+    private bool mIsLetterFlicked;
     private DroppedItem? mSelected;
-    private bool mIsSelectedFromPage, mIsJustDragged;
+    private bool mIsSelectedFromPage;
+    private bool mIsJustDragged;
     private Vector3 mPreviousPosition;
     private Rect mStickerArea;
     private int mBackground;
@@ -67,8 +77,16 @@ public partial class ABCBook : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (mSongButton, mPoemButton, mLetterButton) = (FindWidget("BtnABCSongIcon"), FindWidget("BtnABCPoemIcon"), FindWidget("LetterHolder"));
-        (mClearButton, mPanelButton, mFlickArea) = (FindWidget("BtnABCClearIcon"), FindWidget("BtnABCSlidingPanel"), FindWidget("FlickObject"));
+        (mSongButton, mPoemButton, mLetterButton) = (
+            FindWidget("BtnABCSongIcon"),
+            FindWidget("BtnABCPoemIcon"),
+            FindWidget("LetterHolder")
+        );
+        (mClearButton, mPanelButton, mFlickArea) = (
+            FindWidget("BtnABCClearIcon"),
+            FindWidget("BtnABCSlidingPanel"),
+            FindWidget("FlickObject")
+        );
         mOpenPosition = _SlidingPanel.Transform.LocalPosition;
         SetState(mClearButton, WidgetState.DISABLED);
         ListenToGuide();
@@ -77,7 +95,8 @@ public partial class ABCBook : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_UiSkipTutorial != null) _UiSkipTutorial.RemoveMessageObject();
+        if (_UiSkipTutorial != null)
+            _UiSkipTutorial.RemoveMessageObject();
     }
 
     protected override void Start()
@@ -89,8 +108,10 @@ public partial class ABCBook : UI
     protected override void Update()
     {
         base.Update();
-        if (mSelected is { _Widget.pIsAttachedToPointer: true } && Inputs.IsMouseReleased(0)) Drop(mSelected);
-        if (mIsPanelMoving) SlidePanel();
+        if (mSelected is { _Widget.pIsAttachedToPointer: true } && Inputs.IsMouseReleased(0))
+            Drop(mSelected);
+        if (mIsPanelMoving)
+            SlidePanel();
         RemindOnce();
     }
 
@@ -104,7 +125,8 @@ public partial class ABCBook : UI
 
     public void ShowMenu(int index)
     {
-        for (var i = 0; i < _MenuList.Length; i++) _MenuList[i].pVisible = i == index;
+        for (var i = 0; i < _MenuList.Length; i++)
+            _MenuList[i].pVisible = i == index;
     }
 
     public void LoadQuestion(Question question)
@@ -112,10 +134,12 @@ public partial class ABCBook : UI
         mQuestion = question;
         ClearStickers();
         SetState(m_BtnNext, WidgetState.DISABLED);
-        if (question.GetPicture() == null && question.GetText().Length == 0) ZVDebug.LogError("Texture asset not found");
+        if (question.GetPicture() == null && question.GetText().Length == 0)
+            ZVDebug.LogError("Texture asset not found");
         AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
         OfferRhyme(question.GetSound("Song"), question.GetSound("Poem"));
-        if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
+        if (_LetterText != null)
+            _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
         LoadAnswer(question.Answers ?? []);
         _UIGameHUD.SetTimer(0);
         _UIGameHUD.StartTimer();
@@ -129,8 +153,10 @@ public partial class ABCBook : UI
         var small = letter.Name.ToLowerInvariant();
         AddLetter(null, Library.Load<SoundClip>("letter-" + small));
         OfferRhyme(Library.Load<SoundClip>("song-" + small), Library.Load<SoundClip>("rhyme-" + small));
-        if (_LetterText != null) _LetterText.Content = letter.Name + small;
-        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0])) AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
+        if (_LetterText != null)
+            _LetterText.Content = letter.Name + small;
+        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0]))
+            AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
         Init();
         SayLetter();
     }
@@ -138,9 +164,12 @@ public partial class ABCBook : UI
     /// <summary>The letter's rhyme can be heard, sung and spoken, if it has one.</summary>
     private void OfferRhyme(SoundClip? song, SoundClip? poem)
     {
-        (mSongVO, mPoemVO) = (song, poem);
-        if (mPoemButton != null) mPoemButton.pVisible = poem != null;
-        if (mSongButton != null) mSongButton.pVisible = song != null;
+        mSongVO = song;
+        mPoemVO = poem;
+        if (mPoemButton != null)
+            mPoemButton.pVisible = poem != null;
+        if (mSongButton != null)
+            mSongButton.pVisible = song != null;
     }
 
     /// <summary>Leaves an empty page.</summary>
@@ -157,10 +186,15 @@ public partial class ABCBook : UI
 
     public void AddLetter(Texture? texture, SoundClip? clip)
     {
-        _UpperCaseLetterHolder.Sprite = texture == null ? null : Utilities.ScaleTexture(texture, (int)m_LetterSze.X, (int)m_LetterSze.Y).ToSprite(Vector2.Zero);
+        _UpperCaseLetterHolder.Sprite =
+            texture == null
+                ? null
+                : Utilities.ScaleTexture(texture, (int)m_LetterSze.X, (int)m_LetterSze.Y).ToSprite(Vector2.Zero);
         _UpperCaseLetterHolder.Enabled = texture != null;
-        (mLetterVO, mIsLetterFlicked) = (clip, false);
-        if (_BackgroundTextures.Length == 0) return;
+        mLetterVO = clip;
+        mIsLetterFlicked = false;
+        if (_BackgroundTextures.Length == 0)
+            return;
         mBackground = (mBackground + 1) % _BackgroundTextures.Length;
         _BackgroundWidget.pSprite = _BackgroundTextures[mBackground];
     }
@@ -168,14 +202,22 @@ public partial class ABCBook : UI
     public void LoadAnswer(List<Answer> answers)
     {
         _MenuList[STICKER_MENU].ClearChildren();
-        foreach (var answer in answers) AddStickers(answer.GetPicture(), answer.FindPart(AssetType.Sound)?.pVO, answer.FindPart(AssetType.Image)?.Name ?? answer.Name ?? "", answer);
+        foreach (var answer in answers)
+            AddStickers(
+                answer.GetPicture(),
+                answer.FindPart(AssetType.Sound)?.pVO,
+                answer.FindPart(AssetType.Image)?.Name ?? answer.Name ?? "",
+                answer
+            );
     }
 
     public void AddStickers(Texture? texture, SoundClip? clip, string name, Answer answer)
     {
-        if (texture == null) return;
+        if (texture == null)
+            return;
         var sticker = _StickerTemplate.Duplicate();
-        if (sticker.Get<StickerAnimation>() is { } animation) Destroy(animation);
+        if (sticker.Get<StickerAnimation>() is { } animation)
+            Destroy(animation);
         (sticker.Name, sticker.pSprite, sticker.pData) = (name, texture.ToSprite(Vector2.Zero), answer);
         sticker._ClickEffects._Clip._AudioClip = clip;
         _MenuList[STICKER_MENU].AddWidget(sticker);
@@ -188,12 +230,18 @@ public partial class ABCBook : UI
     public UIWidget? FindMenuSticker() => mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.FirstOrDefault() : null;
 
     /// <summary>A few stickers, then the next page. With a closed panel it is the arrow that opens it.</summary>
-    public UIWidget? FindNext() => pState != WidgetState.INTERACTIVE ? null : mDroppedItems.Count >= FewStickers ? m_BtnNext : mIsPanelOpen ? FindMenuSticker() : mPanelButton;
+    public UIWidget? FindNext() =>
+        pState != WidgetState.INTERACTIVE ? null
+        : mDroppedItems.Count >= FewStickers ? m_BtnNext
+        : mIsPanelOpen ? FindMenuSticker()
+        : mPanelButton;
 
     /// <summary>Each kind of sticker moves and says its name, now that the page is done.</summary>
     public IEnumerator ReadPage()
     {
-        foreach (var sticker in mDroppedItems.Select(item => item._Widget).DistinctBy(sticker => sticker.Name).ToArray())
+        foreach (
+            var sticker in mDroppedItems.Select(item => item._Widget).DistinctBy(sticker => sticker.Name).ToArray()
+        )
         {
             PlayRandomAnimOnSticker(sticker);
             yield return Speech.Say(sticker._ClickEffects._Clip._AudioClip);
@@ -203,7 +251,8 @@ public partial class ABCBook : UI
     /// <summary>A copy goes to the page: with the finger, or to a place of its own.</summary>
     public void MenuStickerClicked(UIWidget menuSticker, bool isDragged)
     {
-        if (mSelected != null) DeleteSelectedSticker();
+        if (mSelected != null)
+            DeleteSelectedSticker();
         if (mDroppedItems.Count == _StickerLimit)
         {
             RemoveWidget(mDroppedItems[0]._Widget, true);
@@ -213,7 +262,12 @@ public partial class ABCBook : UI
         var sticker = menuSticker.Duplicate();
         AddWidget(sticker);
         sticker.Owner.SetParent(_Page);
-        (sticker.Name, sticker.pData, sticker.pSize, sticker.pLocalScale) = (menuSticker.Name, menuSticker.pData, menuSticker.pSize, new Vector3(_BookStickerScale));
+        (sticker.Name, sticker.pData, sticker.pSize, sticker.pLocalScale) = (
+            menuSticker.Name,
+            menuSticker.pData,
+            menuSticker.pSize,
+            new Vector3(_BookStickerScale)
+        );
         mSelected = new DroppedItem { _Widget = sticker };
         mIsSelectedFromPage = false;
         Say(sticker);
@@ -223,13 +277,18 @@ public partial class ABCBook : UI
             sticker.AttachToPointer(-1);
             return;
         }
-        sticker.pPosition = new Vector3(Chance.Range(mStickerArea.X, mStickerArea.X + mStickerArea.Width - PanelWidth), Chance.Range(mStickerArea.Y + Margin, mStickerArea.Y + mStickerArea.Height - Margin), 0);
+        sticker.pPosition = new Vector3(
+            Chance.Range(mStickerArea.X, mStickerArea.X + mStickerArea.Width - PanelWidth),
+            Chance.Range(mStickerArea.Y + Margin, mStickerArea.Y + mStickerArea.Height - Margin),
+            0
+        );
         DropSelectedSticker();
     }
 
     public void DeleteSelectedSticker()
     {
-        if (mSelected == null) return;
+        if (mSelected == null)
+            return;
         mSelected._Widget.DetachFromPointer();
         RemoveWidget(mSelected._Widget, true);
         mSelected = null;
@@ -237,12 +296,14 @@ public partial class ABCBook : UI
 
     public void DropSelectedSticker()
     {
-        if (mSelected is not { } item) return;
+        if (mSelected is not { } item)
+            return;
         item._Widget.DetachFromPointer();
         mDroppedItems.Add(item);
         mSelected = null;
         SetState(m_BtnNext, WidgetState.INTERACTIVE);
-        if (item._Widget.pData is Answer answer) SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
+        if (item._Widget.pData is Answer answer)
+            SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
         PushSticker(item._Widget);
         PlayRandomAnimOnSticker(item._Widget);
     }
@@ -250,18 +311,24 @@ public partial class ABCBook : UI
     /// <summary>Back onto the page, if it sticks out.</summary>
     public void PushSticker(UIWidget sticker)
     {
-        var (half, place) = (sticker.pSize / 2, sticker.pPosition);
+        var half = sticker.pSize / 2;
+        var place = sticker.pPosition;
         sticker.pPosition = new Vector3(
             Math.Clamp(place.X, mStickerArea.X + half.X, mStickerArea.X + mStickerArea.Width - half.X),
-            Math.Clamp(place.Y, mStickerArea.Y + half.Y, mStickerArea.Y + mStickerArea.Height - half.Y), place.Z);
+            Math.Clamp(place.Y, mStickerArea.Y + half.Y, mStickerArea.Y + mStickerArea.Height - half.Y),
+            place.Z
+        );
     }
 
     public void PlayRandomAnimOnSticker(UIWidget? sticker)
     {
-        if (sticker == null || _StickerTemplate.Get<StickerAnimation>() is not { } template) return;
+        if (sticker == null || _StickerTemplate.Get<StickerAnimation>() is not { } template)
+            return;
         var animation = sticker.Get<StickerAnimation>();
-        if (animation == null) animation = sticker.Owner.Add<StickerAnimation>();
-        else animation.StopAnimation();
+        if (animation == null)
+            animation = sticker.Owner.Add<StickerAnimation>();
+        else
+            animation.StopAnimation();
         animation.CopyConstructor(template);
         animation.PlayRandomAnim();
     }
@@ -270,14 +337,26 @@ public partial class ABCBook : UI
 
     public void ClearStickers()
     {
-        foreach (var item in mDroppedItems) RemoveWidget(item._Widget, true);
+        foreach (var item in mDroppedItems)
+            RemoveWidget(item._Widget, true);
         mDroppedItems.Clear();
     }
 
     public void ConfirmClearStickers()
     {
-        mClearDialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmClearStickers.GetLocalizedString(), "", Owner, "", nameof(OnClearStickersYes), nameof(OnClearStickersNo), "", true);
-        if (mClearDialog == null) return;
+        mClearDialog = GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _ConfirmClearStickers.GetLocalizedString(),
+            "",
+            Owner,
+            "",
+            nameof(OnClearStickersYes),
+            nameof(OnClearStickersNo),
+            "",
+            true
+        );
+        if (mClearDialog == null)
+            return;
         mClearDialog.SetExclusive(new Color(1, 1, 1, .5f));
         pState = WidgetState.NOT_INTERACTIVE;
         _GameManager.PlayVO(_GameManager._ConfirmClearPageVO, null);
@@ -296,46 +375,64 @@ public partial class ABCBook : UI
 
     public void OnSnEvent(SoundEvent soundEvent)
     {
-        if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END && ReferenceEquals(soundEvent.mClip, mLetterVO)) mIsLetterSpeaking = false;
+        if (
+            soundEvent.mType is SoundEventType.STOP or SoundEventType.END
+            && ReferenceEquals(soundEvent.mClip, mLetterVO)
+        )
+            mIsLetterSpeaking = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (mSelected != null) return;
-        if (widget == mLetterButton) SayLetter();
-        else if (widget == mSongButton) _GameManager.PlayVO(mSongVO, null);
-        else if (widget == mPoemButton) _GameManager.PlayVO(mPoemVO, null);
-        else if (widget == mPanelButton) TogglePanel();
-        else if (widget == mClearButton && mDroppedItems.Count > 0) ConfirmClearStickers();
-        else if (IsDroppedItem(widget) != null) TapSticker(widget);
+        if (mSelected != null)
+            return;
+        if (widget == mLetterButton)
+            SayLetter();
+        else if (widget == mSongButton)
+            _GameManager.PlayVO(mSongVO, null);
+        else if (widget == mPoemButton)
+            _GameManager.PlayVO(mPoemVO, null);
+        else if (widget == mPanelButton)
+            TogglePanel();
+        else if (widget == mClearButton && mDroppedItems.Count > 0)
+            ConfirmClearStickers();
+        else if (IsDroppedItem(widget) != null)
+            TapSticker(widget);
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (mSelected != null) return;
-        if (widget == mPanelButton) DragPanel(eventData.Delta.X);
-        else if (widget == mLetterButton || widget == mFlickArea) mIsLetterFlicked = true;
-        else if (IsDroppedItem(widget) is { } item) Lift(item, eventData);
+        if (mSelected != null)
+            return;
+        if (widget == mPanelButton)
+            DragPanel(eventData.Delta.X);
+        else if (widget == mLetterButton || widget == mFlickArea)
+            mIsLetterFlicked = true;
+        else if (IsDroppedItem(widget) is { } item)
+            Lift(item, eventData);
     }
 
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (widget == mPanelButton && !isPressed) ReleasePanel();
+        if (widget == mPanelButton && !isPressed)
+            ReleasePanel();
     }
 
     private static void SetState(UIWidget? widget, WidgetState state)
     {
-        if (widget != null) widget.pState = state;
+        if (widget != null)
+            widget.pState = state;
     }
 
     private void Say(UIWidget sticker) => _GameManager.PlayVO(sticker._ClickEffects._Clip._AudioClip, null);
 
     private void SayLetter()
     {
-        if (mIsLetterFlicked || mIsLetterSpeaking || mLetterVO == null) return;
+        if (mIsLetterFlicked || mIsLetterSpeaking || mLetterVO == null)
+            return;
         mIsLetterSpeaking = SoundChannel.Play(mLetterVO, Speech.Pool, true, Owner) != null;
     }
 
@@ -346,15 +443,20 @@ public partial class ABCBook : UI
             mIsJustDragged = false;
             return;
         }
-        if (sticker._ClickEffects._Clip._AudioClip != null) Say(sticker);
-        else _GameManager.PlayUnlockStickerSFX();
+        if (sticker._ClickEffects._Clip._AudioClip != null)
+            Say(sticker);
+        else
+            _GameManager.PlayUnlockStickerSFX();
         PlayRandomAnimOnSticker(sticker);
     }
 
     private void Lift(DroppedItem item, PointerEvent eventData)
     {
         mDroppedItems.Remove(item);
-        (mSelected, mIsSelectedFromPage, mIsJustDragged, mPreviousPosition) = (item, true, true, item._Widget.pPosition);
+        mSelected = item;
+        mIsSelectedFromPage = true;
+        mIsJustDragged = true;
+        mPreviousPosition = item._Widget.pPosition;
         if (item._Widget.Get<StickerAnimation>() is { } animation)
         {
             animation.StopAnimation();

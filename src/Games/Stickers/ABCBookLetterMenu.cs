@@ -14,7 +14,8 @@ public class ABCBookLetterMenu : UIMenu
         foreach (var letter in pChildWidgets)
         {
             HideLock(letter);
-            if (letter.Owner.GetBelow<Image>() is { } image) image.Color = image.Color.WithAlpha(1);
+            if (letter.Owner.GetBelow<Image>() is { } image)
+                image.Color = image.Color.WithAlpha(1);
         }
     }
 
@@ -26,7 +27,8 @@ public class ABCBookLetterMenu : UIMenu
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        if (widget == pSelectedWidget) return;
+        if (widget == pSelectedWidget)
+            return;
         base.OnClick(widget, eventData);
         _ABCBook.MenuLetterClicked(widget);
         Effects.Play(_ChangeLetterSFX);
@@ -34,6 +36,7 @@ public class ABCBookLetterMenu : UIMenu
 
     private static void HideLock(UIWidget letter)
     {
-        if (letter.FindWidget(Lock) is { } icon) icon.pVisible = false;
+        if (letter.FindWidget(Lock) is { } icon)
+            icon.pVisible = false;
     }
 }

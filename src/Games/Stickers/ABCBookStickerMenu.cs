@@ -13,14 +13,19 @@ public class ABCBookStickerMenu : UIMenu
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (isPressed) (mPulled, mIsTaken) = (0, false);
+        if (isPressed)
+        {
+            mPulled = 0;
+            mIsTaken = false;
+        }
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
         mPulled += eventData.Delta.X;
-        if (mIsTaken || mPulled > -PullDistance) return;
+        if (mIsTaken || mPulled > -PullDistance)
+            return;
         mIsTaken = true;
         _ABCBook.MenuStickerClicked(widget, true);
     }

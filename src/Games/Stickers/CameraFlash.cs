@@ -5,10 +5,12 @@ public class CameraFlash : Component
 {
     private const float Near = .01f;
 
-    public float _ActualBrightness = 1, _CurrentBrightness;
+    public float _ActualBrightness = 1;
+    public float _CurrentBrightness;
 
     /// <summary>The parts of the way that it goes in a second.</summary>
-    public float _BrightnessUpSpeed = 25, _BrightnessDownSpeed = 5;
+    public float _BrightnessUpSpeed = 25;
+    public float _BrightnessDownSpeed = 5;
 
     /// <summary>-1 without a flash, and on its way back.</summary>
     public float _PeakBrightness = -1;
@@ -26,18 +28,23 @@ public class CameraFlash : Component
 
     protected override void Update()
     {
-        if (_flashEffectDone) return;
+        if (_flashEffectDone)
+            return;
         var rises = _CurrentBrightness < _PeakBrightness;
         var (goal, speed) = rises ? (_PeakBrightness, _BrightnessUpSpeed) : (_ActualBrightness, _BrightnessDownSpeed);
         _CurrentBrightness = float.Lerp(_CurrentBrightness, goal, Math.Min(speed * Clock.Delta, 1));
-        if (MathF.Abs(goal - _CurrentBrightness) >= Near) return;
-        if (rises) _PeakBrightness = -1;
-        else _flashEffectDone = true;
+        if (MathF.Abs(goal - _CurrentBrightness) >= Near)
+            return;
+        if (rises)
+            _PeakBrightness = -1;
+        else
+            _flashEffectDone = true;
     }
 
     protected override void OnCameraDrawn(Camera camera)
     {
-        if (_flashEffectDone) return;
+        if (_flashEffectDone)
+            return;
         mMaterial.Set("_Brightness", _CurrentBrightness);
         camera.Cover(mMaterial);
     }

@@ -6,7 +6,10 @@ using System.Collections;
 public class GameManager : MiniGameManager
 {
     public ABCBook _UIMain;
-    public SoundClip? _ConfirmClearPageVO, _PanelSlideInSFX, _PanelSlideOutSFX, _ClearPageSFX;
+    public SoundClip? _ConfirmClearPageVO;
+    public SoundClip? _PanelSlideInSFX;
+    public SoundClip? _PanelSlideOutSFX;
+    public SoundClip? _ClearPageSFX;
     public AudioSequencer _UnlockedStickerSFX = Effect();
 
     protected override void Start()
@@ -31,7 +34,8 @@ public class GameManager : MiniGameManager
     {
         base.SetupQuestions();
         mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null) return;
+        if (mQuestion == null)
+            return;
         mQuestion.StartAttempt();
         PlayPromptVO(mQuestion);
         _UIMain.LoadQuestion(mQuestion);
@@ -40,7 +44,8 @@ public class GameManager : MiniGameManager
     }
 
     /// <summary>A sticker of the panel, or what opens it again. Nothing is wrong here.</summary>
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => isRight && _UIMain.FindNext() is { } next ? (next.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        isRight && _UIMain.FindNext() is { } next ? (next.Owner, null) : null;
 
     /// <summary>A child that has put down a sticker is playing and needs no help.</summary>
     protected override object? FindState() => _UIMain.pDroppedItems.Count == 0 ? base.FindState() : null;
@@ -77,17 +82,20 @@ public class GameManager : MiniGameManager
 
     public void PlayVO(SoundClip? clip, SceneObject? messageTarget)
     {
-        if (clip != null) SoundChannel.Play(clip, Speech.Pool, true, messageTarget);
+        if (clip != null)
+            SoundChannel.Play(clip, Speech.Pool, true, messageTarget);
     }
 
     public void PlayVO(SoundClip[] clips, SceneObject? messageTarget)
     {
-        if (clips.Length > 0) SoundChannel.Play(clips, Speech.Pool, 0, true, messageTarget);
+        if (clips.Length > 0)
+            SoundChannel.Play(clips, Speech.Pool, 0, true, messageTarget);
     }
 
     public void PlaySFX(SoundClip? clip, SceneObject? messageTarget)
     {
-        if (clip != null) SoundChannel.Play(clip, Effects.Pool, true, messageTarget);
+        if (clip != null)
+            SoundChannel.Play(clip, Effects.Pool, true, messageTarget);
     }
 
     public void PlayUnlockStickerSFX() => _UnlockedStickerSFX.Play(null);

@@ -8,7 +8,8 @@ public class LetterBook : GameManager
     private const float FlashBrightness = 1.9f;
 
     /// <summary>Stickers that a letter needs for a page, and pages that fill the book.</summary>
-    private const int FewestStickers = 3, Pages = 3;
+    private const int FewestStickers = 3;
+    private const int Pages = 3;
 
     public CameraFlash _Flash;
 
@@ -17,9 +18,17 @@ public class LetterBook : GameManager
     public override void InitializeContent()
     {
         // A lesson's set is empty, but the report names it.
-        if (OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(null);
+        if (OrvaloContentManager.pSelectedGameID != null)
+            _ContentManager.Init(null);
         var menu = _UIMain._ABCBookLetterMenu!;
-        foreach (var letter in PictureWord.All.GroupBy(word => word.Letter).Where(words => words.Count() >= FewestStickers).Select(words => words.Key).Order()) menu.AddWidget($"{letter}").pText = $"{letter}";
+        foreach (
+            var letter in PictureWord
+                .All.GroupBy(word => word.Letter)
+                .Where(words => words.Count() >= FewestStickers)
+                .Select(words => words.Key)
+                .Order()
+        )
+            menu.AddWidget($"{letter}").pText = $"{letter}";
         menu.UnlockLetters();
         ResourceManager.DestroyLoadScreen();
         PlayBackgroundMusic();
@@ -40,9 +49,12 @@ public class LetterBook : GameManager
             return;
         }
         var menu = _UIMain._ABCBookLetterMenu!;
-        var next = menu.pChildWidgets[(menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count];
+        var next = menu.pChildWidgets[
+            (menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count
+        ];
         _UIMain.MenuLetterClicked(next);
         menu.pSelectedWidget = next;
-        if (menu.pScrollRect is ScrollableRect letters) letters.ScrollItemToCenter(menu.pChildWidgets.IndexOf(next), new TweenParam(.4f, EaseType.EaseInOutSine));
+        if (menu.pScrollRect is ScrollableRect letters)
+            letters.ScrollItemToCenter(menu.pChildWidgets.IndexOf(next), new TweenParam(.4f, EaseType.EaseInOutSine));
     }
 }

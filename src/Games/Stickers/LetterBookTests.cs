@@ -18,11 +18,17 @@ public class LetterBookTests
         game.Tap(Finger.Place(letters[2].Owner));
         game.Run(.5f);
         game.Tap("BtnABCSongIcon");
-        Assert.That(Stage.FindAll<SoundSource>().Exists(source => source is { IsPlaying: true, Clip.Name: "song-c" }), "the letter's song");
+        Assert.That(
+            Stage.FindAll<SoundSource>().Exists(source => source is { IsPlaying: true, Clip.Name: "song-c" }),
+            "the letter's song"
+        );
         game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
         game.Run(1);
         Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
         game.Tap(Finger.Place(book.m_BtnNext.Owner));
-        Assert.That((book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)), Is.EqualTo((0, 3)));
+        Assert.That(
+            (book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)),
+            Is.EqualTo((0, 3))
+        );
     }
 }

@@ -4,7 +4,8 @@ namespace ZVQMiniGames.StickerBook;
 [SceneRecord]
 public class SavedStickerData
 {
-    public string _SpriteName = "", _WidgetName = "";
+    public string _SpriteName = "";
+    public string _WidgetName = "";
     public DroppedItem.Type _StickerType;
     public bool _IsUnlockedSticker;
     public Vector3 _Position;

@@ -13,7 +13,10 @@ public class StickersTests
     {
         using var game = HeadlessGame.Start("Stickers");
         var book = Stage.FindFirst<ABCBook>()!;
-        game.RunUntil(() => book.FindMenuSticker() != null && book._TutorialManager == null, "the stickers and the end of the guide");
+        game.RunUntil(
+            () => book.FindMenuSticker() != null && book._TutorialManager == null,
+            "the stickers and the end of the guide"
+        );
         game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
@@ -26,6 +29,10 @@ public class StickersTests
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
 
         // It may sway a little.
-        void AssertAt(Vector2 place) => Assert.That(Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place), Is.LessThan(12));
+        void AssertAt(Vector2 place) =>
+            Assert.That(
+                Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place),
+                Is.LessThan(12)
+            );
     }
 }

@@ -3,5 +3,8 @@ namespace ZVQMiniGames.StickerBook;
 /// <summary>A letter to tap, with all that it can say.</summary>
 public class UiLetterButton : UIButton
 {
-    public SoundClip? _LetterSong, _LetterPoem, _LetterPronounciation, _HostVO;
+    public SoundClip? _LetterSong;
+    public SoundClip? _LetterPoem;
+    public SoundClip? _LetterPronounciation;
+    public SoundClip? _HostVO;
 }

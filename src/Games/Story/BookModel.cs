@@ -8,15 +8,21 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 public class BookModel : Component
 {
     /// <summary>Places of the faces among the renderer's materials.</summary>
-    public const int RightUnder = 1, LeftUnder = 2, LeafFront = 4, LeafBack = 5;
+    public const int RightUnder = 1;
+    public const int LeftUnder = 2;
+    public const int LeafFront = 4;
+    public const int LeafBack = 5;
 
     private const int Strips = 14;
-    private const float Bend = 1.1f, Above = .006f, Rim = .05f;
+    private const float Bend = 1.1f;
+    private const float Above = .006f;
+    private const float Rim = .05f;
 
     public float _Turned;
     public Vector2 _PageSize = new(1.3333f, 1);
 
-    private readonly List<Vector3> mPlaces = [], mNormals = [];
+    private readonly List<Vector3> mPlaces = [];
+    private readonly List<Vector3> mNormals = [];
     private readonly List<Vector2> mCoordinates = [];
     private readonly List<ushort> mTriangles = [];
     private readonly List<int> mParts = [];
@@ -27,7 +33,8 @@ public class BookModel : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        var (wide, half) = (_PageSize.X, _PageSize.Y / 2);
+        var wide = _PageSize.X;
+        var half = _PageSize.Y / 2;
         AddFlat(-wide - Rim, wide + Rim, half + Rim, -.03f, false);
         AddFlat(-wide, 0, half, 0, false);
         AddFlat(0, wide, half, 0, false);
@@ -52,15 +59,18 @@ public class BookModel : Component
 
     protected override void LateUpdate()
     {
-        if (_Turned != mShown) Bow();
+        if (_Turned != mShown)
+            Bow();
     }
 
     // The outer edge comes after the spine.
     private void Bow()
     {
         mShown = _Turned;
-        var (places, normals) = (mMesh.Positions, mMesh.Normals);
-        var (turn, step) = (MathF.PI * Math.Clamp(_Turned, 0, 1), _PageSize.X / Strips);
+        var places = mMesh.Positions;
+        var normals = mMesh.Normals;
+        var turn = MathF.PI * Math.Clamp(_Turned, 0, 1);
+        var step = _PageSize.X / Strips;
         var at = new Vector2(0, Above);
         for (var i = 0; i <= Strips; i++)
         {
@@ -78,7 +88,8 @@ public class BookModel : Component
             at += new Vector2(-MathF.Cos(angle), MathF.Sin(angle)) * step;
             at.Y = Math.Max(at.Y, Above);
         }
-        (mMesh.Positions, mMesh.Normals) = (places, normals);
+        mMesh.Positions = places;
+        mMesh.Normals = normals;
     }
 
     /// <summary>Pictures stand upright for who sees the left of them at +x.</summary>
@@ -87,7 +98,8 @@ public class BookModel : Component
         mParts.Add(mTriangles.Count);
         var first = mPlaces.Count;
         foreach (var (x, u) in new[] { (left, 0f), (right, 1f) })
-            foreach (var (z, v) in new[] { (half, 0f), (-half, 1f) }) Add(new Vector3(x, height, z), new Vector2(u, v));
+        foreach (var (z, v) in new[] { (half, 0f), (-half, 1f) })
+            Add(new Vector3(x, height, z), new Vector2(u, v));
         AddStrip(first, isBack);
     }
 
@@ -98,9 +110,11 @@ public class BookModel : Component
         for (var i = 0; i <= Strips; i++)
         {
             var part = (float)i / Strips;
-            foreach (var (z, v) in new[] { (_PageSize.Y / 2, 0f), (-_PageSize.Y / 2, 1f) }) Add(new Vector3(-part * _PageSize.X, Above, z), new Vector2(isBack ? 1 - part : part, v));
+            foreach (var (z, v) in new[] { (_PageSize.Y / 2, 0f), (-_PageSize.Y / 2, 1f) })
+                Add(new Vector3(-part * _PageSize.X, Above, z), new Vector2(isBack ? 1 - part : part, v));
         }
-        for (var i = 0; i < Strips; i++) AddStrip(first + i * 2, isBack);
+        for (var i = 0; i < Strips; i++)
+            AddStrip(first + i * 2, isBack);
     }
 
     private void Add(Vector3 place, Vector2 coordinate)
@@ -114,6 +128,7 @@ public class BookModel : Component
     private void AddStrip(int first, bool isBack)
     {
         int[] corners = isBack ? [0, 2, 1, 1, 2, 3] : [0, 1, 2, 2, 1, 3];
-        foreach (var corner in corners) mTriangles.Add((ushort)(first + corner));
+        foreach (var corner in corners)
+            mTriangles.Add((ushort)(first + corner));
     }
 }

@@ -5,7 +5,8 @@ using DEZidaz.Tween;
 /// <summary>Something on a page that moves: it hops and sounds when it is tapped. The voice that reads goes on.</summary>
 public class LiveThing : Component, ITextureClickable
 {
-    private const float HopTime = .18f, HopSize = 1.25f;
+    private const float HopTime = .18f;
+    private const float HopSize = 1.25f;
 
     public SoundClip? _Sound;
 

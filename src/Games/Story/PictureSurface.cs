@@ -17,7 +17,13 @@ public class PictureSurface : Component
         Get<MeshCollider>()!.Mesh = new Mesh
         {
             Name = "Picture",
-            Positions = [new(_PageSize.X, _Height, half), new(_PageSize.X, _Height, -half), new(0, _Height, half), new(0, _Height, -half)],
+            Positions =
+            [
+                new(_PageSize.X, _Height, half),
+                new(_PageSize.X, _Height, -half),
+                new(0, _Height, half),
+                new(0, _Height, -half),
+            ],
             TextureCoordinates = [new(0, 0), new(0, 1), new(1, 0), new(1, 1)],
             Triangles = [0, 1, 2, 2, 1, 3],
             Box = Bounds.FromCorners(new Vector3(0, _Height, -half), new Vector3(_PageSize.X, _Height, half)),

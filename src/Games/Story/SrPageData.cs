@@ -21,7 +21,8 @@ public class SrPageData
     /// <summary>Before a camera that films it; false for a page that stands still.</summary>
     public bool ActivatePageObject(SceneObject parent)
     {
-        if (_AnimatedPageObject == null) return false;
+        if (_AnimatedPageObject == null)
+            return false;
         _AnimatedPageObject.Active = true;
         Put(parent);
         // From the beginning, for who comes back to it.
@@ -35,7 +36,8 @@ public class SrPageData
 
     public void ResetAnimatedPage()
     {
-        if (_AnimatedPageObject != null) Put(_Parent);
+        if (_AnimatedPageObject != null)
+            Put(_Parent);
     }
 
     public bool IsAudioClipPresent => _VOs.Length > 0 && !Array.Exists(_VOs, clip => clip == null);

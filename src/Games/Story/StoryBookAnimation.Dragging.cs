@@ -19,51 +19,81 @@ public partial class StoryBookAnimation
 
     private Page mPageClicked;
     private int mCurrentFingerID = None;
-    private bool mIsDragging, mIsDragInitialized;
-    private float mInitialAnimTime, mUsualSensitivity;
+    private bool mIsDragging;
+    private bool mIsDragInitialized;
+    private float mInitialAnimTime;
+    private float mUsualSensitivity;
 
-    public enum Page { NONE, LEFT, RIGHT }
+    public enum Page
+    {
+        NONE,
+        LEFT,
+        RIGHT,
+    }
 
     /// <param name="point">Counted from the upper left, as fingers are.</param>
     public Page GetTouchedPage(Vector2 point)
     {
-        if (!mIsPromptDone || Camera.Main is not { } camera) return Page.NONE;
+        if (!mIsPromptDone || Camera.Main is not { } camera)
+            return Page.NONE;
         var box = _Joint1Renderer.WorldBox;
-        var (left, right) = (camera.WorldToScreen(new Vector3(box.Max.X, 0, box.Max.Z)), camera.WorldToScreen(new Vector3(box.Min.X, 0, box.Min.Z)));
+        var left = camera.WorldToScreen(new Vector3(box.Max.X, 0, box.Max.Z));
+        var right = camera.WorldToScreen(new Vector3(box.Min.X, 0, box.Min.Z));
         var y = Screen.Height - point.Y;
-        if (point.X < left.X || point.X >= right.X || y < left.Y || y >= right.Y) return Page.NONE;
+        if (point.X < left.X || point.X >= right.X || y < left.Y || y >= right.Y)
+            return Page.NONE;
         return point.X < (left.X + right.X) / 2 ? Page.LEFT : Page.RIGHT;
     }
 
     public void OnPageDragStart(Vector2 position, int fingerID)
     {
-        if (mIsDragging || mIsPageAnimating || mbStoryReadCompleted || (mPageClicked = GetTouchedPage(position)) == Page.NONE) return;
-        (mCurrentFingerID, mIsDragging, mIsDragInitialized) = (fingerID, true, false);
+        if (
+            mIsDragging
+            || mIsPageAnimating
+            || mbStoryReadCompleted
+            || (mPageClicked = GetTouchedPage(position)) == Page.NONE
+        )
+            return;
+        mCurrentFingerID = fingerID;
+        mIsDragging = true;
+        mIsDragInitialized = false;
     }
 
     public bool OnPageDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
     {
         // To the left turns on.
         var distance = oldPosition.X - newPosition.X;
-        if (fingerID != mCurrentFingerID || !mIsDragging || MathF.Abs(distance) <= _PageDragDistThreshold) return false;
-        if (!mIsDragInitialized && !TakeHold(distance > 0)) return false;
+        if (fingerID != mCurrentFingerID || !mIsDragging || MathF.Abs(distance) <= _PageDragDistThreshold)
+            return false;
+        if (!mIsDragInitialized && !TakeHold(distance > 0))
+            return false;
         var turned = TurnedPart;
-        if (distance > 0 && turned > _AutoPageScrollThreshold) Release(_AnimSpeed);
-        else if (distance < 0 && turned < 1 - _AutoPageScrollThreshold) Release(-_AnimSpeed);
-        else TurnPageManually(distance);
+        if (distance > 0 && turned > _AutoPageScrollThreshold)
+            Release(_AnimSpeed);
+        else if (distance < 0 && turned < 1 - _AutoPageScrollThreshold)
+            Release(-_AnimSpeed);
+        else
+            TurnPageManually(distance);
         return false;
     }
 
     public void OnPageDragEnd(Vector2 position, int fingerID)
     {
-        if (fingerID != mCurrentFingerID || !mIsDragging) return;
-        if (mIsDragInitialized) Release(TurnedPart >= .5f ? _AnimSpeed : -_AnimSpeed);
-        else (mCurrentFingerID, mIsDragging) = (None, false);
+        if (fingerID != mCurrentFingerID || !mIsDragging)
+            return;
+        if (mIsDragInitialized)
+            Release(TurnedPart >= .5f ? _AnimSpeed : -_AnimSpeed);
+        else
+        {
+            mCurrentFingerID = None;
+            mIsDragging = false;
+        }
     }
 
     public void OnFingerUp(int fingerID, Vector2 position) => mLastInputTimer = Clock.Game;
 
-    public void TurnPageManually(float distance) => Book.SetTime(mAnimName, Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, 0, TurnLength));
+    public void TurnPageManually(float distance) =>
+        Book.SetTime(mAnimName, Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, 0, TurnLength));
 
     private void ListenToFingers()
     {
@@ -89,10 +119,12 @@ public partial class StoryBookAnimation
     {
         if (turnsOn != (mPageClicked == Page.RIGHT) || (turnsOn ? mPageNum + 1 >= mPageCount : mPageNum == 0))
         {
-            (mCurrentFingerID, mIsDragging) = (None, false);
+            mCurrentFingerID = None;
+            mIsDragging = false;
             return false;
         }
-        (mIsDragInitialized, mInitialAnimTime) = (true, turnsOn ? 0 : 1);
+        mIsDragInitialized = true;
+        mInitialAnimTime = turnsOn ? 0 : 1;
         ResetPageAnimation(mInitialAnimTime);
         InitializePage(isBackward: !turnsOn);
         return true;
@@ -104,7 +136,8 @@ public partial class StoryBookAnimation
         mCurrentFingerID = None;
         // It may fall back to where it was.
         var end = speed > 0 ? 1 : 0;
-        if (end != mInitialAnimTime) mPageNum += Math.Sign(speed);
+        if (end != mInitialAnimTime)
+            mPageNum += Math.Sign(speed);
         mReadText = speed > 0 ? mPage2TextBMP : mPage1TextBMP;
         Run(speed);
     }

@@ -3,24 +3,28 @@ namespace ZVQMiniGames.RetellStory.Storybook;
 /// <summary>Pages that move: a camera films a small scene, and the leaf shows what it sees.</summary>
 public partial class StoryBookAnimation
 {
-    private const int LiveWidth = 800, LiveHeight = 600;
+    private const int LiveWidth = 800;
+    private const int LiveHeight = 600;
 
     /// <summary>The book's attribute for the archive of such pages, and the page's for its template there.</summary>
-    public string m_BundleAttributeKey = "BundleName", m_AnimatedPageTemplateAttributeKey = "PrefabName";
+    public string m_BundleAttributeKey = "BundleName";
+    public string m_AnimatedPageTemplateAttributeKey = "PrefabName";
 
     /// <summary>Pages that aren't seen wait here.</summary>
     public SceneObject? m_AnimatedPageContainer;
     public Vector3 m_AnimatedPageScale = new(1, 1.15f, 1);
 
     /// <summary>One for each leaf; the scenes stand beside them, below the same object.</summary>
-    public Camera? m_Page1LiveShotCamera, m_Page2LiveShotCamera;
+    public Camera? m_Page1LiveShotCamera;
+    public Camera? m_Page2LiveShotCamera;
 
     /// <summary>Brings taps on the open page to what is filmed there.</summary>
     public ObjectRenderTextureClickable? m_ObjectRenderTextureClickable;
 
     public void SetRenderTextureCamera(Camera? camera)
     {
-        if (m_ObjectRenderTextureClickable != null) m_ObjectRenderTextureClickable.SetRenderTextureCamera(camera);
+        if (m_ObjectRenderTextureClickable != null)
+            m_ObjectRenderTextureClickable.SetRenderTextureCamera(camera);
     }
 
     public void CreateAnimatedPage(Template template, int page, SceneObject parent)
@@ -28,18 +32,23 @@ public partial class StoryBookAnimation
         var live = template.Copy(parent);
         live.Active = false;
         live.Transform.LocalScale = m_AnimatedPageScale;
-        (mPageData[page]._AnimatedPageObject, mPageData[page]._Parent) = (live, parent);
+        mPageData[page]._AnimatedPageObject = live;
+        mPageData[page]._Parent = parent;
     }
 
     /// <summary>What the left side of a leaf shows.</summary>
     public Texture? GetTexture(int page, bool isLeftPage)
     {
-        if (page >= mPageData.Length) return null;
+        if (page >= mPageData.Length)
+            return null;
         var camera = isLeftPage ? m_Page1LiveShotCamera : m_Page2LiveShotCamera;
-        if (camera == null) return mPageData[page]._texture;
+        if (camera == null)
+            return mPageData[page]._texture;
         camera.Enabled = mPageData[page].ActivatePageObject(camera.Owner.Parent!);
-        if (!camera.Enabled) return mPageData[page]._texture;
-        if (camera.Target == null) camera.Target = new CameraTexture(LiveWidth, LiveHeight);
+        if (!camera.Enabled)
+            return mPageData[page]._texture;
+        if (camera.Target == null)
+            camera.Target = new CameraTexture(LiveWidth, LiveHeight);
         return camera.Target;
     }
 
@@ -52,18 +61,27 @@ public partial class StoryBookAnimation
             next();
             return;
         }
-        ResourceManager.Load("data/" + archive, (_, loadEvent, _, _, _) =>
-        {
-            if (this != null && loadEvent is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) next();
-        }, ResourceType.NONE);
+        ResourceManager.Load(
+            "data/" + archive,
+            (_, loadEvent, _, _, _) =>
+            {
+                if (this != null && loadEvent is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
+                    next();
+            },
+            ResourceType.NONE
+        );
     }
 
     private void CreateLivePages(DEZidaz.Content.Base[] sources)
     {
         var archive = mQuestion!.GetAttribute(m_BundleAttributeKey) ?? "";
-        if (archive.Length == 0 || m_AnimatedPageContainer == null) return;
+        if (archive.Length == 0 || m_AnimatedPageContainer == null)
+            return;
         for (var page = 0; page < sources.Length; page++)
-            if (sources[page].GetAttribute(m_AnimatedPageTemplateAttributeKey) is { Length: > 0 } name && ResourceManager.LoadAssetFromBundle("data/" + archive, name, typeof(Template)) is Template template)
+            if (
+                sources[page].GetAttribute(m_AnimatedPageTemplateAttributeKey) is { Length: > 0 } name
+                && ResourceManager.LoadAssetFromBundle("data/" + archive, name, typeof(Template)) is Template template
+            )
                 CreateAnimatedPage(template, page, m_AnimatedPageContainer);
     }
 }

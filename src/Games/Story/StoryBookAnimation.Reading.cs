@@ -10,15 +10,18 @@ public partial class StoryBookAnimation
     private int mWordCount;
     private double mLastInputTimer;
     private bool mCanAutoTurnPage;
-    private Routine? mReading, mEnumerator;
+    private Routine? mReading;
+    private Routine? mEnumerator;
 
     protected override void Update()
     {
         base.Update();
-        if (mbStoryReadCompleted) return;
+        if (mbStoryReadCompleted)
+            return;
         if (mHighlightWords != null)
         {
-            if ((mTimeToHighlightWord -= Clock.Delta) <= 0) HighlightNextWord();
+            if ((mTimeToHighlightWord -= Clock.Delta) <= 0)
+                HighlightNextWord();
         }
         else if (mCanAutoTurnPage && !mIsDragging && Clock.Game - mLastInputTimer > m_AutoTurnPageInterval)
         {
@@ -29,14 +32,17 @@ public partial class StoryBookAnimation
 
     public void PlayPageVO()
     {
-        if (!mIsPromptDone || mIsDragging || mPageNum >= mPageData.Length) return;
+        if (!mIsPromptDone || mIsDragging || mPageNum >= mPageData.Length)
+            return;
         var page = mPageData[mPageNum];
         StopReading();
         EnableHint(false);
         ShowSpeaking(true);
         mReading = StartRoutine(Read(page));
-        if (mIsTitlePageExist && mPageNum == 0) return;
-        (mWordCount, mTimeToHighlightWord) = (0, 0);
+        if (mIsTitlePageExist && mPageNum == 0)
+            return;
+        mWordCount = 0;
+        mTimeToHighlightWord = 0;
         mHighlightWords = _WordHighlighter.HighlightWords(page._text).GetEnumerator();
     }
 
@@ -72,18 +78,22 @@ public partial class StoryBookAnimation
     private IEnumerator Read(SrPageData page)
     {
         var end = Clock.Game + page._HighlightTime.Sum();
-        if (page.IsAudioClipPresent && SoundChannel.Play(page._VOs, Speech.Pool, 0, true, null) is { } channel) yield return Speech.End(channel);
-        while (Clock.Game < end) yield return null;
+        if (page.IsAudioClipPresent && SoundChannel.Play(page._VOs, Speech.Pool, 0, true, null) is { } channel)
+            yield return Speech.End(channel);
+        while (Clock.Game < end)
+            yield return null;
         mReading = null;
         ShowSpeaking(false);
         EnableHint(true);
-        (mLastInputTimer, mCanAutoTurnPage) = (Clock.Game, true);
+        mLastInputTimer = Clock.Game;
+        mCanAutoTurnPage = true;
     }
 
     /// <summary>After somebody else has spoken.</summary>
     private IEnumerator WaitForDelay(float seconds)
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         yield return Wait.Seconds(seconds);
         mEnumerator = null;
         PlayPageVO();
@@ -98,7 +108,8 @@ public partial class StoryBookAnimation
     private void StopReading()
     {
         mReading?.Stop();
-        (mReading, mCanAutoTurnPage) = (null, false);
+        mReading = null;
+        mCanAutoTurnPage = false;
         StopWaiting();
         SoundChannel.StopPool(Speech.Pool);
         StopHighlighting();
@@ -107,7 +118,8 @@ public partial class StoryBookAnimation
 
     private void StopHighlighting()
     {
-        if (mHighlightWords == null) return;
+        if (mHighlightWords == null)
+            return;
         mHighlightWords = null;
         mReadText?.RenderText(mPageData[mPageNum]._text, false);
     }

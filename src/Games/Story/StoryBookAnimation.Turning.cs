@@ -9,7 +9,8 @@ using DEZidaz.Graphics;
 public partial class StoryBookAnimation
 {
     private const string mAnimName = "TurnPage";
-    private const int TextWidth = 720, TextHeight = 540;
+    private const int TextWidth = 720;
+    private const int TextHeight = 540;
 
     public Transform _PageTextGUIText;
     public Transform _PageTitleGUIText;
@@ -23,8 +24,12 @@ public partial class StoryBookAnimation
     /// <summary>Below 0 for the way back.</summary>
     public float _AnimSpeed = 2;
 
-    private Bitmap mPage1TextBMP = null!, mPage2TextBMP = null!;
-    private Material mLeftPage1Mat = null!, mRightPage1Mat = null!, mLeftPage2Mat = null!, mRightPage2Mat = null!;
+    private Bitmap mPage1TextBMP = null!;
+    private Bitmap mPage2TextBMP = null!;
+    private Material mLeftPage1Mat = null!;
+    private Material mRightPage1Mat = null!;
+    private Material mLeftPage2Mat = null!;
+    private Material mRightPage2Mat = null!;
     private Bitmap? mReadText;
     private bool mIsPageAnimating;
     private float mSpeed;
@@ -40,8 +45,10 @@ public partial class StoryBookAnimation
     {
         base.OnCreate();
         var faces = _Joint1Renderer.Materials;
-        (mLeftPage1Mat, mRightPage1Mat) = (faces[BookModel.LeftUnder], faces[BookModel.LeafFront]);
-        (mLeftPage2Mat, mRightPage2Mat) = (faces[BookModel.LeafBack], faces[BookModel.RightUnder]);
+        mLeftPage1Mat = faces[BookModel.LeftUnder];
+        mRightPage1Mat = faces[BookModel.LeafFront];
+        mLeftPage2Mat = faces[BookModel.LeafBack];
+        mRightPage2Mat = faces[BookModel.RightUnder];
         ListenToFingers();
     }
 
@@ -65,7 +72,8 @@ public partial class StoryBookAnimation
 
     public void TurnPage()
     {
-        if (mPageNum + 1 >= mPageCount || mIsPageAnimating) return;
+        if (mPageNum + 1 >= mPageCount || mIsPageAnimating)
+            return;
         ResetPageAnimation(0);
         InitializePage(isBackward: false);
         mPageNum++;
@@ -74,7 +82,8 @@ public partial class StoryBookAnimation
 
     public void TurnPageBack()
     {
-        if (mPageNum == 0 || mIsPageAnimating) return;
+        if (mPageNum == 0 || mIsPageAnimating)
+            return;
         ResetPageAnimation(1);
         InitializePage(isBackward: true);
         mPageNum--;
@@ -96,13 +105,15 @@ public partial class StoryBookAnimation
 
     public void DisplayPageNum()
     {
-        if (mPageNumText != null) mPageNumText.pText = $"{mPageNum + 1} of {mPageCount}";
+        if (mPageNumText != null)
+            mPageNumText.pText = $"{mPageNum + 1} of {mPageCount}";
     }
 
     public void DisableButtons()
     {
         mIsPageAnimating = true;
-        foreach (var button in new[] { mHelpButton, mRightButton, mLeftButton }) Enable(button, false);
+        foreach (var button in new[] { mHelpButton, mRightButton, mLeftButton })
+            Enable(button, false);
         ShowSpeaking(false);
     }
 
@@ -116,7 +127,15 @@ public partial class StoryBookAnimation
     /// <summary>The clip has come to one of its ends.</summary>
     public void OnEndAnim(string inEnd)
     {
-        if (inEnd != (mSpeed > 0 ? "PageTurnEnd" : mSpeed < 0 ? "PageTurnBackEnd" : "")) return;
+        if (
+            inEnd
+            != (
+                mSpeed > 0 ? "PageTurnEnd"
+                : mSpeed < 0 ? "PageTurnBackEnd"
+                : ""
+            )
+        )
+            return;
         mSpeed = 0;
         mIsPageAnimating = false;
         Show(mLeftButton, mPageNum > 0);
@@ -125,7 +144,8 @@ public partial class StoryBookAnimation
         if (mPageNum == mPageCount - 1)
         {
             mbStoryReadCompleted = true;
-            foreach (var widget in new[] { mLeftButton, mRightButton, mPageNumText }) Show(widget, false);
+            foreach (var widget in new[] { mLeftButton, mRightButton, mPageNumText })
+                Show(widget, false);
         }
         else
         {
@@ -139,7 +159,8 @@ public partial class StoryBookAnimation
     {
         if (mPage1TextBMP == null)
         {
-            (mPage1TextBMP, mPage2TextBMP) = (new Bitmap(new Texture(TextWidth, TextHeight)), new Bitmap(new Texture(TextWidth, TextHeight)));
+            mPage1TextBMP = new Bitmap(new Texture(TextWidth, TextHeight));
+            mPage2TextBMP = new Bitmap(new Texture(TextWidth, TextHeight));
             var turn = Book.Find(mAnimName)!;
             turn.AddEvent(new ClipEvent(turn.Length, nameof(OnEndAnim), "PageTurnEnd"));
             turn.AddEvent(new ClipEvent(0, nameof(OnEndAnim), "PageTurnBackEnd"));
@@ -158,7 +179,8 @@ public partial class StoryBookAnimation
     private void InitializePage(bool isBackward)
     {
         StopReading();
-        foreach (var page in mPageData) page.ResetAnimatedPage();
+        foreach (var page in mPageData)
+            page.ResetAnimatedPage();
         var first = isBackward ? mPageNum - 1 : mPageNum;
         FormatPage(first, mPage1TextBMP, mLeftPage1Mat);
         FormatPage(first + 1, mPage2TextBMP, mLeftPage2Mat);
@@ -168,7 +190,8 @@ public partial class StoryBookAnimation
 
     private void FormatPage(int page, Bitmap text, Material picture)
     {
-        if (page < 0 || page >= mPageData.Length) return;
+        if (page < 0 || page >= mPageData.Length)
+            return;
         var isTitle = mIsTitlePageExist && page == 0 || page == mPageData.Length - 1;
         text.InitializeTextRenderer(_PageTextCamera, isTitle ? _PageTitleGUIText : _PageTextGUIText);
         text.RenderText(mPageData[page]._text, false);
@@ -177,7 +200,8 @@ public partial class StoryBookAnimation
 
     private void Run(float speed)
     {
-        (mSpeed, mIsDragging) = (speed, false);
+        mSpeed = speed;
+        mIsDragging = false;
         SetRenderTextureCamera(speed > 0 ? m_Page2LiveShotCamera : m_Page1LiveShotCamera);
         Book.SetSpeed(mAnimName, speed);
         Book.Play(mAnimName);

@@ -25,12 +25,18 @@ public partial class StoryBookAnimation : MiniGameManager
     public float m_PageVODelayAfterInterruption = 2;
 
     private SrPageData[] mPageData = [];
-    private int mPageNum, mReadingPageIndex;
+    private int mPageNum;
+    private int mReadingPageIndex;
     private int mPageCount = 1;
-    private bool mbStoryReadCompleted, mIsReported;
+    private bool mbStoryReadCompleted;
+    private bool mIsReported;
     private bool mIsTitlePageExist;
     private bool mIsPromptDone;
-    private UIWidget? mLeftButton, mRightButton, mListenAgainButton, mHelpButton, mPageNumText;
+    private UIWidget? mLeftButton;
+    private UIWidget? mRightButton;
+    private UIWidget? mListenAgainButton;
+    private UIWidget? mHelpButton;
+    private UIWidget? mPageNumText;
 
     protected override void Start()
     {
@@ -54,14 +60,19 @@ public partial class StoryBookAnimation : MiniGameManager
         mIsTitlePageExist = _TitlePageGameName.Contains(inQuestionResponse.GameSetup?.GameName ?? "");
         PlayBackgroundMusic();
         mCachedSleepTime = Device.SleepTimeout;
-        if (_ContentManager.GetQuestion() is { } book) LoadLivePages(book, () => LoadBook(book));
+        if (_ContentManager.GetQuestion() is { } book)
+            LoadLivePages(book, () => LoadBook(book));
     }
 
     public void LoadBook(Question? inQuestion)
     {
-        if ((mQuestion = inQuestion) == null) return;
+        if ((mQuestion = inQuestion) == null)
+            return;
         mQuestion!.StartAttempt();
-        (mPageNum, mReadingPageIndex, mbStoryReadCompleted, mIsReported) = (0, 0, false, false);
+        mPageNum = 0;
+        mReadingPageIndex = 0;
+        mbStoryReadCompleted = false;
+        mIsReported = false;
         mPageCount = (mQuestion.Answers?.Count ?? 0) + (mIsTitlePageExist ? 2 : 1);
         DisplayPageNum();
         ReadContent();
@@ -76,9 +87,18 @@ public partial class StoryBookAnimation : MiniGameManager
     public void ReadContent()
     {
         foreach (var page in mPageData)
-            if (page._AnimatedPageObject != null) Destroy(page._AnimatedPageObject);
-        DEZidaz.Content.Base[] sources = [.. mIsTitlePageExist ? new[] { mQuestion! } : [], .. mQuestion!.Answers ?? []];
-        mPageData = [.. sources.Select(ReadPage), new SrPageData { _text = _EndText.GetLocalizedString(), _texture = _LeftPageEndTexture }];
+            if (page._AnimatedPageObject != null)
+                Destroy(page._AnimatedPageObject);
+        DEZidaz.Content.Base[] sources =
+        [
+            .. mIsTitlePageExist ? new[] { mQuestion! } : [],
+            .. mQuestion!.Answers ?? [],
+        ];
+        mPageData =
+        [
+            .. sources.Select(ReadPage),
+            new SrPageData { _text = _EndText.GetLocalizedString(), _texture = _LeftPageEndTexture },
+        ];
         CreateLivePages(sources);
         PrepareBook();
         DisableButtons();
@@ -88,7 +108,8 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public override void OnTutorialComplete()
     {
-        if (!mIsTitlePageExist) LoadPromptVO(mQuestion?.Parts, true);
+        if (!mIsTitlePageExist)
+            LoadPromptVO(mQuestion?.Parts, true);
         base.OnTutorialComplete();
         EnableHint(false);
     }
@@ -96,18 +117,23 @@ public partial class StoryBookAnimation : MiniGameManager
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
-        if (mIsPromptDone) return;
+        if (mIsPromptDone)
+            return;
         mIsPromptDone = true;
         EnableButtons();
         PlayPageVO();
     }
 
     /// <summary>The next page, when this one has been read.</summary>
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => isRight && !Speech.pIsSpeaking && mRightButton.OrNull() is { pInteractableInHierarchy: true } arrow ? (arrow.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        isRight && !Speech.pIsSpeaking && mRightButton.OrNull() is { pInteractableInHierarchy: true } arrow
+            ? (arrow.Owner, null)
+            : null;
 
     public override void OnPlayAgain()
     {
-        (mbStoryReadCompleted, mIsPromptDone) = (false, false);
+        mbStoryReadCompleted = false;
+        mIsPromptDone = false;
         base.OnPlayAgain();
         _UIStoryRetell.pState = WidgetState.INTERACTIVE;
     }
@@ -134,7 +160,8 @@ public partial class StoryBookAnimation : MiniGameManager
             SetAnswer(mQuestion, mQuestion!.Answers![mReadingPageIndex].Id, null, true);
             mReadingPageIndex = mPageNum;
         }
-        if (!mbStoryReadCompleted || mIsReported) return;
+        if (!mbStoryReadCompleted || mIsReported)
+            return;
         mIsReported = true;
         StartRoutine(Finish());
     }
@@ -143,7 +170,8 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public void FadeOutListenAgainButton()
     {
-        if (mListenAgainButton != null) mListenAgainButton.pState = WidgetState.NOT_INTERACTIVE;
+        if (mListenAgainButton != null)
+            mListenAgainButton.pState = WidgetState.NOT_INTERACTIVE;
         Fade(Color.White.WithAlpha(0));
     }
 
@@ -152,16 +180,25 @@ public partial class StoryBookAnimation : MiniGameManager
     /// <summary>A child listens with its hands in its lap.</summary>
     protected override bool IsShowing() => base.IsShowing() || mIsPageAnimating || mCanAutoTurnPage;
 
-    private static SrPageData ReadPage(DEZidaz.Content.Base source) => new()
-    {
-        _texture = source.Parts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture,
-        _text = source.Parts?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "",
-        _VOs = [.. source.GetVOs()],
-        _HighlightTime = [.. (source.GetAttribute(HighlightAttribute) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(StringToFloat)],
-    };
+    private static SrPageData ReadPage(DEZidaz.Content.Base source) =>
+        new()
+        {
+            _texture = source.Parts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture,
+            _text = source.Parts?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "",
+            _VOs = [.. source.GetVOs()],
+            _HighlightTime =
+            [
+                .. (source.GetAttribute(HighlightAttribute) ?? "")
+                    .Split(',', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(StringToFloat),
+            ],
+        };
 
     /// <summary>0 for what is no number.</summary>
-    private static float StringToFloat(string text) => float.TryParse(text.Trim(), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+    private static float StringToFloat(string text) =>
+        float.TryParse(text.Trim(), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var seconds)
+            ? seconds
+            : 0;
 
     private IEnumerator Finish()
     {
@@ -171,18 +208,22 @@ public partial class StoryBookAnimation : MiniGameManager
 
     private void Fade(Color color)
     {
-        if (mListenAgainButton == null) return;
-        (mListenAgainButton.pVisible, mListenAgainButton.pColor) = (color.A > 0, color);
+        if (mListenAgainButton == null)
+            return;
+        mListenAgainButton.pVisible = color.A > 0;
+        mListenAgainButton.pColor = color;
         _UIStoryRetell.EndColorBlendTo(mListenAgainButton.Owner);
     }
 
     private static void Show(UIWidget? widget, bool isVisible)
     {
-        if (widget != null) widget.pVisible = isVisible;
+        if (widget != null)
+            widget.pVisible = isVisible;
     }
 
     private static void Enable(UIWidget? widget, bool isEnabled)
     {
-        if (widget != null) widget.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (widget != null)
+            widget.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

@@ -12,7 +12,9 @@ public class StoryTests
     [TestCase("...", "")]
     public void EachWordLightsUpOnce(string text, string lit)
     {
-        var shown = new WordHighlighter().HighlightWords(text).Select(words => words.Replace("<color=#0000FFFF>", "[").Replace("</color>", "]"));
+        var shown = new WordHighlighter()
+            .HighlightWords(text)
+            .Select(words => words.Replace("<color=#0000FFFF>", "[").Replace("</color>", "]"));
         Assert.That(string.Join('|', shown), Is.EqualTo(lit));
     }
 
@@ -34,13 +36,17 @@ public class StoryTests
     public void APageThatMovesIsFilmedWhileItIsSeen()
     {
         using var game = HeadlessGame.Start("RtlStorybookZVQ");
-        var (book, screen) = (Stage.FindFirst<StoryBookAnimation>()!, Stage.FindFirst<UIStoryRetell>()!);
+        var book = Stage.FindFirst<StoryBookAnimation>()!;
+        var screen = Stage.FindFirst<UIStoryRetell>()!;
         var next = screen.FindWidget("BtnSrScrollRight")!;
         var moving = new List<bool>();
         for (var page = 0; page < 4; page++)
         {
             game.RunUntil(() => next.pInteractableInHierarchy, "an open page");
-            moving.Add(book._Joint1Renderer.Materials[page == 0 ? BookModel.LeftUnder : BookModel.LeafBack].MainTexture is CameraTexture);
+            moving.Add(
+                book._Joint1Renderer.Materials[page == 0 ? BookModel.LeftUnder : BookModel.LeafBack].MainTexture
+                    is CameraTexture
+            );
             game.Tap(Finger.Place(next.Owner));
         }
         Assert.That(moving, Is.EqualTo(new[] { false, true, true, false }));
@@ -54,10 +60,13 @@ public class StoryTests
         game.RunUntil(() => next.pInteractableInHierarchy, "the first page");
         game.Tap(Finger.Place(next.Owner));
         game.RunUntil(() => next.pInteractableInHierarchy, "a page that moves");
-        var (camera, thing) = (Stage.FindFirst<StoryBookAnimation>()!.m_Page2LiveShotCamera!, Stage.Find("Boat")!);
+        var camera = Stage.FindFirst<StoryBookAnimation>()!.m_Page2LiveShotCamera!;
+        var thing = Stage.Find("Boat")!;
         var seen = camera.WorldToViewport(thing.Transform.Position);
         var size = thing.Transform.LocalScale.X;
-        game.Tap(Camera.Main!.WorldToScreen(new Vector3((1 - seen.X) * 1.3333f, 0, .5f - seen.Y)).AsVector4().AsVector2());
+        game.Tap(
+            Camera.Main!.WorldToScreen(new Vector3((1 - seen.X) * 1.3333f, 0, .5f - seen.Y)).AsVector4().AsVector2()
+        );
         Assert.That(thing.Transform.LocalScale.X, Is.GreaterThan(size));
     }
 }

@@ -13,10 +13,15 @@ public partial class WordHighlighter
     {
         var tag = $"<color=#{Hex(_Color.R)}{Hex(_Color.G)}{Hex(_Color.B)}{Hex(_Color.A)}>";
         foreach (Match word in Words().Matches(text))
-            if (word.Value[0] != '<') yield return $"{text[..word.Index]}{tag}{word.Value}</color>{text[(word.Index + word.Length)..]}";
+            if (word.Value[0] != '<')
+                yield return $"{text[..word.Index]}{tag}{word.Value}</color>{text[(word.Index + word.Length)..]}";
     }
 
-    private static string Hex(float part) => ((int)MathF.Round(Math.Clamp(part, 0, 1) * 255)).ToString("X2", System.Globalization.CultureInfo.InvariantCulture);
+    private static string Hex(float part) =>
+        ((int)MathF.Round(Math.Clamp(part, 0, 1) * 255)).ToString(
+            "X2",
+            System.Globalization.CultureInfo.InvariantCulture
+        );
 
     [GeneratedRegex(@"<[^>]*>|\b[\w']+\b")]
     private static partial Regex Words();

@@ -6,7 +6,9 @@ using DEZidaz.Tween;
 /// <summary>The rack that hangs from the crane: what is counted stands on it, five on a board.</summary>
 public class Cargo : ZVBehaviour
 {
-    private const float Jump = .22f, JumpTime = .16f, Next = .08f;
+    private const float Jump = .22f;
+    private const float JumpTime = .16f;
+    private const float Next = .08f;
 
     /// <summary>Scale of the things on the rack.</summary>
     public float _Scale = .5f;
@@ -17,7 +19,8 @@ public class Cargo : ZVBehaviour
     public void Show(string thing, int count)
     {
         Clear();
-        if (Library.Load<Template>(thing) is not { } model) return;
+        if (Library.Load<Template>(thing) is not { } model)
+            return;
         for (var place = 0; place < Math.Min(count, Owner.ChildCount); place++)
         {
             var one = model.Copy(Owner.GetChild(place));
@@ -30,7 +33,8 @@ public class Cargo : ZVBehaviour
 
     public void Clear()
     {
-        foreach (var thing in mThings) Destroy(thing);
+        foreach (var thing in mThings)
+            Destroy(thing);
         mThings.Clear();
     }
 
@@ -43,7 +47,12 @@ public class Cargo : ZVBehaviour
         SceneObject[] things = [.. mThings];
         for (var i = 0; i < things.Length && things[i] != null; i++)
         {
-            Tween.MoveLocalTo(things[i], Vector3.Zero, new Vector3(0, Jump, 0), new TweenParam(JumpTime, 0, 1, true, EaseType.EaseOutQuad));
+            Tween.MoveLocalTo(
+                things[i],
+                Vector3.Zero,
+                new Vector3(0, Jump, 0),
+                new TweenParam(JumpTime, 0, 1, true, EaseType.EaseOutQuad)
+            );
             yield return Speech.Say(Library.Load<SoundClip>($"number-{i + 1}"));
         }
     }

@@ -10,7 +10,8 @@ public class GameManager : QuestionGame
     public TallyChartGame m_TallyChartGame;
     public UITallyChart m_UITallyChart;
     public Cargo _Cargo;
-    public AudioSequencer m_ModeOneHelpVO = Voice(), m_ModeTwoHelpVO = Voice();
+    public AudioSequencer m_ModeOneHelpVO = Voice();
+    public AudioSequencer m_ModeTwoHelpVO = Voice();
 
     private UserQuestionResponse mUserQuestionResponse = new();
 
@@ -39,8 +40,14 @@ public class GameManager : QuestionGame
     {
         base.SetupQuestions();
         if (m_TallyChartGame.Modes.Count == 0)
-            m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
-        m_TallyChartGame._ShouldUseDistractor = GameLevels.Get("Tally", nameof(TallyChartGame._ShouldUseDistractor)) == "true";
+            m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(
+                round => new TallyChartGame.RoundUnit
+                {
+                    QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From),
+                }
+            );
+        m_TallyChartGame._ShouldUseDistractor =
+            GameLevels.Get("Tally", nameof(TallyChartGame._ShouldUseDistractor)) == "true";
         m_TallyChartGame.Begin();
     }
 
@@ -59,10 +66,12 @@ public class GameManager : QuestionGame
     /// <summary>One for everybody: a child that comes to the end has made the whole chart.</summary>
     public override int GetScore() => 1;
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
 
     /// <summary>Each mark is a step, though the next one is made with the same button.</summary>
-    protected override object? FindState() => base.FindState() is { } state ? (state, m_UITallyChart.pDifference) : null;
+    protected override object? FindState() =>
+        base.FindState() is { } state ? (state, m_UITallyChart.pDifference) : null;
 
     protected override IEnumerator Ask(Question question)
     {
@@ -70,33 +79,67 @@ public class GameManager : QuestionGame
         var round = rounds.FindIndex(one => one.Questions!.Contains(question));
         m_TallyChartGame.Ask((TallyChartGame.GameModes)round, rounds[round].Questions!.IndexOf(question));
         var counted = m_TallyChartGame.pCurrent!.Answer;
-        if (IsMaking) _Cargo.Show(counted.Thing, counted.CorrectAnswer);
+        if (IsMaking)
+            _Cargo.Show(counted.Thing, counted.CorrectAnswer);
         yield return Answered();
-        if (!IsMaking || question != rounds[round].Questions![^1]) yield break;
+        if (!IsMaking || question != rounds[round].Questions![^1])
+            yield break;
         _Cargo.Clear();
         m_TallyChartGame.CompleteModeOne();
-        yield return Speech.Say(m_TallyChartGame.m_ModeOneCompleteVO.GetNextClip(), m_TallyChartGame.m_ModeTwoIntroVO.GetNextClip());
+        yield return Speech.Say(
+            m_TallyChartGame.m_ModeOneCompleteVO.GetNextClip(),
+            m_TallyChartGame.m_ModeTwoIntroVO.GetNextClip()
+        );
     }
 
     /// <summary>While a row is made, the things are counted aloud.</summary>
     protected override void FadeWrong()
     {
-        if (IsMaking) StartRoutine(_Cargo.Count());
-        else base.FadeWrong();
+        if (IsMaking)
+            StartRoutine(_Cargo.Count());
+        else
+            base.FadeWrong();
     }
 
     /// <summary>Mark by mark.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
-        if (IsMaking) StartRoutine(ForceCorrectAnswer());
-        else base.Make(move);
+        if (IsMaking)
+            StartRoutine(ForceCorrectAnswer());
+        else
+            base.Make(move);
     }
 
-    private void OnAnswerVerificationDone(bool isCorrect, TallyChartGame.GameModes mode, string answerID, string answerInput)
+    private void OnAnswerVerificationDone(
+        bool isCorrect,
+        TallyChartGame.GameModes mode,
+        string answerID,
+        string answerInput
+    )
     {
-        if (isCorrect) Take(mQuestion!.Answers![0]);
-        else if (mode == TallyChartGame.GameModes.ONE) Miss(answerInput, (m_UITallyChart.pDifference > 0 ? m_TallyChartGame.m_ModeOneWrongVOPlus : m_TallyChartGame.m_ModeOneWrongVOMinus).GetNextClip());
-        else Miss(answerInput, Library.Load<SoundClip>("word-" + m_TallyChartGame.Modes[0].QNAUnits[int.Parse(answerInput, System.Globalization.CultureInfo.InvariantCulture)].Answer.Thing));
+        if (isCorrect)
+            Take(mQuestion!.Answers![0]);
+        else if (mode == TallyChartGame.GameModes.ONE)
+            Miss(
+                answerInput,
+                (
+                    m_UITallyChart.pDifference > 0
+                        ? m_TallyChartGame.m_ModeOneWrongVOPlus
+                        : m_TallyChartGame.m_ModeOneWrongVOMinus
+                ).GetNextClip()
+            );
+        else
+            Miss(
+                answerInput,
+                Library.Load<SoundClip>(
+                    "word-"
+                        + m_TallyChartGame
+                            .Modes[0]
+                            .QNAUnits[int.Parse(answerInput, System.Globalization.CultureInfo.InvariantCulture)]
+                            .Answer
+                            .Thing
+                )
+            );
     }
 
     private IEnumerator ForceCorrectAnswer()

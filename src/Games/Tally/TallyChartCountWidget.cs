@@ -3,7 +3,8 @@ namespace ZVQMiniGames.TallyChart;
 /// <summary>Five marks: four strokes, and one across them.</summary>
 public class TallyChartCountWidget : UIWidget
 {
-    private const string Shown = "Active", Hidden = "Inactive";
+    private const string Shown = "Active";
+    private const string Hidden = "Inactive";
 
     public ZVAnimator[] m_TallyBars;
 
@@ -18,6 +19,7 @@ public class TallyChartCountWidget : UIWidget
     /// <summary>One that was there from the beginning.</summary>
     public void ActivateBar(int barIndex, bool status)
     {
-        if (status) m_TallyBars[barIndex].SetTrigger(Shown);
+        if (status)
+            m_TallyBars[barIndex].SetTrigger(Shown);
     }
 }

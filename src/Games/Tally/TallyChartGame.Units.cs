@@ -41,14 +41,17 @@ public partial class TallyChartGame
                 {
                     ID = question.Id ?? "",
                     // The thing alone; the question's own picture may show all that are to be counted.
-                    QuestionImg = answer.GetPicture() is var picture && picture != null ? picture : question.GetPicture(),
+                    QuestionImg =
+                        answer.GetPicture() is var picture && picture != null ? picture : question.GetPicture(),
                     QuestionPrompt = question.FindPart(AssetType.Sound)?.pVO,
                     QuestionText = question.GetText(),
                 },
                 Answer = new AnswerUnit
                 {
                     ID = answer?.Id ?? "",
-                    CorrectAnswer = int.TryParse(answer?.Attributes?.FirstOrDefault()?.Value, out var value) ? value : 0,
+                    CorrectAnswer = int.TryParse(answer?.Attributes?.FirstOrDefault()?.Value, out var value)
+                        ? value
+                        : 0,
                     Thing = answer?.Name ?? "",
                 },
             };

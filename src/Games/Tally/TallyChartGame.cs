@@ -7,8 +7,12 @@ public partial class TallyChartGame : ZVBehaviour
     public List<RoundUnit> Modes = [];
 
     /// <summary>Rows begin with some marks already, but not with the right number. By the child's grade.</summary>
-    [NotInScene] public bool _ShouldUseDistractor { get; set; }
-    public AudioSequencer m_ModeOneCompleteVO = new(), m_ModeTwoIntroVO = new(), m_ModeOneWrongVOPlus = new(), m_ModeOneWrongVOMinus = new();
+    [NotInScene]
+    public bool _ShouldUseDistractor { get; set; }
+    public AudioSequencer m_ModeOneCompleteVO = new();
+    public AudioSequencer m_ModeTwoIntroVO = new();
+    public AudioSequencer m_ModeOneWrongVOPlus = new();
+    public AudioSequencer m_ModeOneWrongVOMinus = new();
 
     public event Action? OnContentReady;
 
@@ -19,33 +23,45 @@ public partial class TallyChartGame : ZVBehaviour
     public event Action<bool, GameModes, string, string>? AnswerVerificationDone;
     public event Action? ModeOneComplete;
 
-    public enum GameModes { ONE = 0, TWO = 1 }
+    public enum GameModes
+    {
+        ONE = 0,
+        TWO = 1,
+    }
 
-    [NotInScene] public GameModes pCurrentMode { get; set; }
+    [NotInScene]
+    public GameModes pCurrentMode { get; set; }
 
-    [NotInScene] public int pCurrentQuestionIndex { get; set; }
+    [NotInScene]
+    public int pCurrentQuestionIndex { get; set; }
 
-    public QNAUnit? pCurrent => Modes.ElementAtOrDefault((int)pCurrentMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex);
+    public QNAUnit? pCurrent =>
+        Modes.ElementAtOrDefault((int)pCurrentMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex);
 
     /// <summary>The rows and the questions are there.</summary>
     public void Begin()
     {
-        if (Modes.Count > 0) OnContentReady?.Invoke();
+        if (Modes.Count > 0)
+            OnContentReady?.Invoke();
     }
 
     public void Ask(GameModes mode, int index)
     {
-        (pCurrentMode, pCurrentQuestionIndex) = (mode, index);
+        pCurrentMode = mode;
+        pCurrentQuestionIndex = index;
         StartAttempt?.Invoke(index);
     }
 
     /// <summary>The child has made a row, or chosen one.</summary>
-    public void Answer(bool isCorrect, string input) => AnswerVerificationDone?.Invoke(isCorrect, pCurrentMode, GetAnswerID(pCurrentMode), input);
+    public void Answer(bool isCorrect, string input) =>
+        AnswerVerificationDone?.Invoke(isCorrect, pCurrentMode, GetAnswerID(pCurrentMode), input);
 
     /// <summary>Whether the row answers the question; rows are named from "0" on.</summary>
-    public bool VerifyModeTwo(string rowName) => int.TryParse(rowName, out var row) && pCurrent is { } current && current.Answer.CorrectAnswer == row + 1;
+    public bool VerifyModeTwo(string rowName) =>
+        int.TryParse(rowName, out var row) && pCurrent is { } current && current.Answer.CorrectAnswer == row + 1;
 
-    public string GetAnswerID(GameModes gameMode) => Modes.ElementAtOrDefault((int)gameMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex)?.Answer.ID ?? "";
+    public string GetAnswerID(GameModes gameMode) =>
+        Modes.ElementAtOrDefault((int)gameMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex)?.Answer.ID ?? "";
 
     public void CompleteModeOne() => ModeOneComplete?.Invoke();
 }

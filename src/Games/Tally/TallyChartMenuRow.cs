@@ -10,20 +10,28 @@ public class TallyChartMenuRow : UIWidget
 
     private int mCurrentCount;
 
-    [NotInScene] public int pCurrentCount { get => mCurrentCount; set => mCurrentCount = Math.Clamp(value, 0, MaxBarCount); }
+    [NotInScene]
+    public int pCurrentCount
+    {
+        get => mCurrentCount;
+        set => mCurrentCount = Math.Clamp(value, 0, MaxBarCount);
+    }
 
-    [NotInScene] public TallyChartGame.QNAUnit? pQNAUnit { get; set; }
+    [NotInScene]
+    public TallyChartGame.QNAUnit? pQNAUnit { get; set; }
 
     public bool CurrentCountUpperLimitReached => mCurrentCount == MaxBarCount;
     public bool CurrentCountLowerLimitReached => mCurrentCount == 0;
 
     private int MaxBarCount => Group * m_TallyCountWidgets.Length;
 
-    public void ShowBar(int groupIndex, int barIndex, bool status) => m_TallyCountWidgets[groupIndex].ShowBar(barIndex, status);
+    public void ShowBar(int groupIndex, int barIndex, bool status) =>
+        m_TallyCountWidgets[groupIndex].ShowBar(barIndex, status);
 
     public void UpdateCurrentCount(bool increment)
     {
-        if (increment ? CurrentCountUpperLimitReached : CurrentCountLowerLimitReached) return;
+        if (increment ? CurrentCountUpperLimitReached : CurrentCountLowerLimitReached)
+            return;
         var mark = increment ? mCurrentCount : mCurrentCount - 1;
         pCurrentCount += increment ? 1 : -1;
         ShowBar(mark / Group, mark % Group, increment);
@@ -31,7 +39,8 @@ public class TallyChartMenuRow : UIWidget
 
     public void InitializeRowDistractor()
     {
-        for (var mark = 0; mark < MaxBarCount; mark++) m_TallyCountWidgets[mark / Group].ActivateBar(mark % Group, mark < mCurrentCount);
+        for (var mark = 0; mark < MaxBarCount; mark++)
+            m_TallyCountWidgets[mark / Group].ActivateBar(mark % Group, mark < mCurrentCount);
     }
 
     /// <summary>A number near the answer.</summary>

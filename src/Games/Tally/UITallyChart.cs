@@ -5,14 +5,17 @@ using System.Collections;
 /// <summary>The slate: a row for each kind of thing, and the buttons for its marks.</summary>
 public class UITallyChart : UI
 {
-    public UIWidget m_BtnAdd, m_BtnSubtract, m_BtnConfirm;
+    public UIWidget m_BtnAdd;
+    public UIWidget m_BtnSubtract;
+    public UIWidget m_BtnConfirm;
 
     /// <summary>Falls when the chart is finished, and how long.</summary>
     public UIWidget m_CelebrationParticle;
     public float m_CelebrationParticleDuration = 3;
     public UIMenu m_Menu;
     public TallyChartGame m_TallyChartGame;
-    public SoundClip? _MarkSFX, _WipeSFX;
+    public SoundClip? _MarkSFX;
+    public SoundClip? _WipeSFX;
 
     /// <summary>Marks that are missing, or too many below 0.</summary>
     public int pDifference => Row == null ? 0 : Row.pQNAUnit!.Answer.CorrectAnswer - Row.pCurrentCount;
@@ -42,16 +45,20 @@ public class UITallyChart : UI
 
     public void SetupTallyChart()
     {
-        if (IsMaking) SetupModeOne();
-        else SetupModeTwo();
+        if (IsMaking)
+            SetupModeOne();
+        else
+            SetupModeTwo();
     }
 
     public void SetupModeOne()
     {
         m_Menu.ClearChildren();
-        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm }) button.pVisible = true;
+        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+            button.pVisible = true;
         var questions = m_TallyChartGame.Modes[0].QNAUnits;
-        for (var i = 0; i < questions.Count; i++) CreateMenuRow($"{i}", questions[i]);
+        for (var i = 0; i < questions.Count; i++)
+            CreateMenuRow($"{i}", questions[i]);
     }
 
     public void CreateMenuRow(string widgetName, TallyChartGame.QNAUnit qna)
@@ -61,32 +68,49 @@ public class UITallyChart : UI
         row.SetQuestionIcon(qna.Question.QuestionImg);
         row.pData = qna.Answer.CorrectAnswer;
         row.pState = WidgetState.NOT_INTERACTIVE;
-        if (!m_TallyChartGame._ShouldUseDistractor) return;
+        if (!m_TallyChartGame._ShouldUseDistractor)
+            return;
         row.pCurrentCount = row.GetAnswerDistractor(qna.Answer.CorrectAnswer);
         row.InitializeRowDistractor();
     }
 
     public void SetupModeTwo()
     {
-        foreach (var row in m_Menu.pChildWidgets) row.pState = WidgetState.INTERACTIVE;
+        foreach (var row in m_Menu.pChildWidgets)
+            row.pState = WidgetState.INTERACTIVE;
         m_Menu.pSelectedWidget = null;
-        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm }) button.pVisible = false;
+        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+            button.pVisible = false;
     }
 
     /// <summary>The buttons while the chart is made, its rows after that.</summary>
     public void ChangeUIElementsState(WidgetState state)
     {
-        if (!IsMaking) m_Menu.pState = state;
-        else foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm }) button.pState = state;
+        if (!IsMaking)
+            m_Menu.pState = state;
+        else
+            foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+                button.pState = state;
     }
 
     /// <summary>What could be tapped for a right or a wrong answer.</summary>
     public UIWidget? FindMove(bool isRight)
     {
-        if (!IsMaking) return m_Menu.pChildWidgets.Find(row => row.pInteractableInHierarchy && m_TallyChartGame.VerifyModeTwo(row.Name) == isRight);
-        if (!m_BtnConfirm.pInteractableInHierarchy || Row == null) return null;
-        if (!isRight) return pDifference == 0 ? Row.CurrentCountUpperLimitReached ? m_BtnSubtract : m_BtnAdd : m_BtnConfirm;
-        return pDifference == 0 ? m_BtnConfirm : pDifference > 0 ? m_BtnAdd : m_BtnSubtract;
+        if (!IsMaking)
+            return m_Menu.pChildWidgets.Find(row =>
+                row.pInteractableInHierarchy && m_TallyChartGame.VerifyModeTwo(row.Name) == isRight
+            );
+        if (!m_BtnConfirm.pInteractableInHierarchy || Row == null)
+            return null;
+        if (!isRight)
+            return pDifference == 0
+                ? Row.CurrentCountUpperLimitReached
+                    ? m_BtnSubtract
+                    : m_BtnAdd
+                : m_BtnConfirm;
+        return pDifference == 0 ? m_BtnConfirm
+            : pDifference > 0 ? m_BtnAdd
+            : m_BtnSubtract;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -94,13 +118,18 @@ public class UITallyChart : UI
         base.OnClick(widget, eventData);
         if (widget is TallyChartMenuRow chosen)
         {
-            if (!IsMaking) m_TallyChartGame.Answer(m_TallyChartGame.VerifyModeTwo(chosen.Name), chosen.Name);
+            if (!IsMaking)
+                m_TallyChartGame.Answer(m_TallyChartGame.VerifyModeTwo(chosen.Name), chosen.Name);
             return;
         }
-        if (Row == null) return;
-        if (widget == m_BtnAdd) ChangeTallyCount(true);
-        else if (widget == m_BtnSubtract) ChangeTallyCount(false);
-        else if (widget == m_BtnConfirm) m_TallyChartGame.Answer(pDifference == 0, $"{Row.pCurrentCount}");
+        if (Row == null)
+            return;
+        if (widget == m_BtnAdd)
+            ChangeTallyCount(true);
+        else if (widget == m_BtnSubtract)
+            ChangeTallyCount(false);
+        else if (widget == m_BtnConfirm)
+            m_TallyChartGame.Answer(pDifference == 0, $"{Row.pCurrentCount}");
     }
 
     public void ChangeTallyCount(bool add)
@@ -120,13 +149,20 @@ public class UITallyChart : UI
     {
         ChangeUIElementsState(WidgetState.INTERACTIVE);
         m_Menu.pSelectedWidget = IsMaking ? m_Menu.GetWidgetAt(question) : null;
-        if (IsMaking) UpdateButtons();
+        if (IsMaking)
+            UpdateButtons();
     }
 
     /// <summary>What is right stays as it is.</summary>
-    private void OnAnswerVerificationDone(bool isCorrect, TallyChartGame.GameModes mode, string answerID, string answerInput)
+    private void OnAnswerVerificationDone(
+        bool isCorrect,
+        TallyChartGame.GameModes mode,
+        string answerID,
+        string answerInput
+    )
     {
-        if (isCorrect) ChangeUIElementsState(IsMaking ? WidgetState.DISABLED : WidgetState.NOT_INTERACTIVE);
+        if (isCorrect)
+            ChangeUIElementsState(IsMaking ? WidgetState.DISABLED : WidgetState.NOT_INTERACTIVE);
     }
 
     private void OnModeOneComplete()

@@ -6,10 +6,13 @@ using DEZidaz.Tween;
 [Needs(typeof(UIWidget)), Needs(typeof(FlatBody)), Needs(typeof(FlatCircleCollider))]
 public class Bubble : ZVBehaviour
 {
-    private const float GrowTime = .5f, BlowTime = .8f, BackTime = .4f;
+    private const float GrowTime = .5f;
+    private const float BlowTime = .8f;
+    private const float BackTime = .4f;
 
     /// <summary>How far its picture sways, in units, and how fast.</summary>
-    private const float Sway = 3, SwaySpeed = 2.2f;
+    private const float Sway = 3;
+    private const float SwaySpeed = 2.2f;
 
     /// <summary>Seconds without a push after a touch or a rest.</summary>
     private const float StillTime = 1;
@@ -23,13 +26,18 @@ public class Bubble : ZVBehaviour
     private UIWidget mWidget = null!;
     private FlatBody mBody = null!;
     private FlatCircleCollider mEdge = null!;
-    private RectTransform? mContent, mWater;
+    private RectTransform? mContent;
+    private RectTransform? mWater;
     private Random mChance = new(0);
     private int mSeed;
     private float mPushPeriod;
-    private double mNextPush, mOwnSeedAt, mInWaterAt;
+    private double mNextPush;
+    private double mOwnSeedAt;
+    private double mInWaterAt;
     private float mPhase;
-    private bool mIsPaused, mIsTouched, mIsLit;
+    private bool mIsPaused;
+    private bool mIsTouched;
+    private bool mIsLit;
 
     /// <summary>Its pushes follow from it, and nothing else: whoever shuffles cards meanwhile is not disturbed.</summary>
     [NotInScene]
@@ -39,7 +47,8 @@ public class Bubble : ZVBehaviour
         set => mChance = new Random(mSeed = value);
     }
 
-    private bool IsFloating => mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && Clock.Game >= mInWaterAt;
+    private bool IsFloating =>
+        mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && Clock.Game >= mInWaterAt;
 
     private float Radius => ((RectTransform)Transform).Rect.Width / 2;
 
@@ -57,7 +66,9 @@ public class Bubble : ZVBehaviour
         mWater = water;
         mWidget.pVisible = true;
         var area = water.Rect;
-        var place = water.ToWorld(new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0));
+        var place = water.ToWorld(
+            new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0)
+        );
         DriftTo(Inside(place), from, BlowTime);
         Tween.ScaleTo(Owner, new Vector2(.2f), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
         StartPushes(BlowTime);
@@ -73,9 +84,11 @@ public class Bubble : ZVBehaviour
 
     public void PauseBubble(bool pause)
     {
-        if (mIsPaused == pause) return;
+        if (mIsPaused == pause)
+            return;
         mIsPaused = pause;
-        if (!pause) ReInitiateInvoke(mSeed);
+        if (!pause)
+            ReInitiateInvoke(mSeed);
     }
 
     public void Highlight(bool on) => mIsTouched = on;
@@ -93,7 +106,8 @@ public class Bubble : ZVBehaviour
         {
             // The finger was faster than the starfish.
             Tween.Stop(Owner);
-            (Transform.LocalScale, mInWaterAt) = (Vector3.One, 0);
+            Transform.LocalScale = Vector3.One;
+            mInWaterAt = 0;
         }
         // A carried one no longer hears the finger.
         if (mIsLit != (mIsTouched || mWidget.pIsAttachedToPointer))
@@ -102,30 +116,39 @@ public class Bubble : ZVBehaviour
             mWidget.pColor = mIsLit ? _HighlightColor : Color.White;
         }
         var isFloating = IsFloating;
-        if (isFloating && !mEdge.Enabled && Inside(mWidget.pPosition) is var place && Vector3.Distance(place, mWidget.pPosition) > 1)
+        if (
+            isFloating
+            && !mEdge.Enabled
+            && Inside(mWidget.pPosition) is var place
+            && Vector3.Distance(place, mWidget.pPosition) > 1
+        )
         {
             DriftTo(place, mWidget.pPosition, BackTime);
             return;
         }
-        if (mEdge.Enabled != isFloating) Float(isFloating);
+        if (mEdge.Enabled != isFloating)
+            Float(isFloating);
         if (Clock.Game >= mOwnSeedAt)
         {
             pSeed = mSeed;
             mOwnSeedAt = double.MaxValue;
         }
-        if (isFloating && Clock.Game >= mNextPush) MoveBubble();
+        if (isFloating && Clock.Game >= mNextPush)
+            MoveBubble();
     }
 
     /// <summary>Two that meet go on as the other one would have.</summary>
     protected override void OnFlatContact(FlatCollider other)
     {
-        if (other.Get<Bubble>() is { } bubble) bubble.ReInitiateInvoke(mSeed);
+        if (other.Get<Bubble>() is { } bubble)
+            bubble.ReInitiateInvoke(mSeed);
     }
 
     private void MoveBubble()
     {
         mNextPush = Clock.Game + mPushPeriod;
-        var (way, strength) = (mChance.NextSingle() * MathF.Tau, MathF.Sqrt(mChance.NextSingle()) * _Force);
+        var way = mChance.NextSingle() * MathF.Tau;
+        var strength = MathF.Sqrt(mChance.NextSingle()) * _Force;
         mBody.Velocity += new Vector2(MathF.Cos(way), MathF.Sin(way)) * strength;
     }
 
@@ -150,8 +173,14 @@ public class Bubble : ZVBehaviour
 
     private Vector3 Inside(Vector3 place)
     {
-        var (area, local, edge) = (mWater!.Rect, Vector3.Transform(place, mWater.WorldInverse), new Vector2(Radius));
-        var inside = Vector2.Clamp(new Vector2(local.X, local.Y), area.Min + edge, Vector2.Max(area.Max - edge, area.Min + edge));
+        var area = mWater!.Rect;
+        var local = Vector3.Transform(place, mWater.WorldInverse);
+        var edge = new Vector2(Radius);
+        var inside = Vector2.Clamp(
+            new Vector2(local.X, local.Y),
+            area.Min + edge,
+            Vector2.Max(area.Max - edge, area.Min + edge)
+        );
         return mWater.ToWorld(new Vector3(inside, local.Z));
     }
 }

@@ -9,7 +9,8 @@ public class BubbleSizeRange
     public MinMax m_CountRange = new();
 
     /// <summary>Units.</summary>
-    public float m_NormalDisplaySize, m_WideDisplaySize;
+    public float m_NormalDisplaySize;
+    public float m_WideDisplaySize;
 
     public float pSize => IsWideDisplay() ? m_WideDisplaySize : m_NormalDisplaySize;
 

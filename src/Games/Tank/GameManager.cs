@@ -5,7 +5,9 @@ using System.Collections;
 /// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
 public class GameManager : RowGame
 {
-    private const float BlowPause = .15f, LongestBreath = 1, SizeWithoutRange = 65;
+    private const float BlowPause = .15f;
+    private const float LongestBreath = 1;
+    private const float SizeWithoutRange = 65;
 
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
@@ -15,7 +17,9 @@ public class GameManager : RowGame
 
     /// <summary>As wide as the row and one place more, within limits, and its towers.</summary>
     public RectTransform _Castle;
-    public float m_CastlePillarWidth = 250, m_MinBubblesOnCastle = 4, m_MaxBubblesOnCastle = 10;
+    public float m_CastlePillarWidth = 250;
+    public float m_MinBubblesOnCastle = 4;
+    public float m_MaxBubblesOnCastle = 10;
 
     /// <summary>The first that covers the row's length holds.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
@@ -25,26 +29,30 @@ public class GameManager : RowGame
     public SoundClip? _MoveBackBubblesSFX;
 
     private readonly Queue<Slot> mResetBubblesList = [];
-    private bool mIsBlowing, mHasBlown;
+    private bool mIsBlowing;
+    private bool mHasBlown;
 
     private IEnumerable<Bubble> Bubbles => mSrcSlots.Select(slot => slot.Card.Get<Bubble>()!);
 
     protected override void Update()
     {
         base.Update();
-        _UiTankMain._CheckMarkDelete.pState = mDestItemsList.Length > 0 && Placed().Any() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        _UiTankMain._CheckMarkDelete.pState =
+            mDestItemsList.Length > 0 && Placed().Any() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     public override void ProcessHoverEnter(UIWidget inWidget)
     {
         base.ProcessHoverEnter(inWidget);
-        if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(true);
+        if (inWidget.Get<Bubble>() is { } bubble)
+            bubble.Highlight(true);
     }
 
     public override void ProcessHoverExit(UIWidget inWidget)
     {
         base.ProcessHoverExit(inWidget);
-        if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(false);
+        if (inWidget.Get<Bubble>() is { } bubble)
+            bubble.Highlight(false);
     }
 
     public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
@@ -52,7 +60,8 @@ public class GameManager : RowGame
     /// <summary>All that the child has placed goes back into the water.</summary>
     public void OnDelete()
     {
-        foreach (var gap in Placed().ToArray()) FreeSlot(gap);
+        foreach (var gap in Placed().ToArray())
+            FreeSlot(gap);
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
@@ -66,14 +75,22 @@ public class GameManager : RowGame
     /// <summary>A full row shows what is right, as if it had been checked. What is wrong is pulled out first.</summary>
     public override void PlayHint()
     {
-        if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
-        if (IsSequenceFilled()) CheckAnswers();
+        if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null)
+            return;
+        if (IsSequenceFilled())
+            CheckAnswers();
         _HintManager.pCurrentStep = null;
-        var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
-        if (wrong != default) _HintManager.ShowDrag(wrong, wrong with { Y = Screen.Height * .6f }, _GameUI.Transform);
-        else base.PlayHint();
+        var wrong = Placed()
+            .Where(gap => !IsItemAtCorrectSpot(gap, gap))
+            .Select(gap => mDestSlots[gap].Card.Transform.Position)
+            .FirstOrDefault();
+        if (wrong != default)
+            _HintManager.ShowDrag(wrong, wrong with { Y = Screen.Height * .6f }, _GameUI.Transform);
+        else
+            base.PlayHint();
         // They hold still while a hand shows something, and only then.
-        foreach (var bubble in Bubbles) bubble.PauseBubble(_HintManager.pCurrentStep != null);
+        foreach (var bubble in Bubbles)
+            bubble.PauseBubble(_HintManager.pCurrentStep != null);
     }
 
     public override void OnHintComplete(HintStep inHintStep) => GoOn();
@@ -83,7 +100,8 @@ public class GameManager : RowGame
     /// <summary>Size of a place in the row, in units.</summary>
     public float GetBubbleSize()
     {
-        if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found) return found.pSize;
+        if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found)
+            return found.pSize;
         if (m_BubbleSizeRanges.Length == 0)
         {
             ZVDebug.LogError("Size Range Not Configured !");
@@ -94,16 +112,21 @@ public class GameManager : RowGame
     }
 
     /// <summary>Bubbles shrink with the places of a long row.</summary>
-    protected override float FindScale(float width, int count) => GetBubbleSize() / ((RectTransform)_GameUI._TemplateWidget!.Transform).Rect.Width;
+    protected override float FindScale(float width, int count) =>
+        GetBubbleSize() / ((RectTransform)_GameUI._TemplateWidget!.Transform).Rect.Width;
 
     protected override void LayThings()
     {
         var places = Math.Clamp(mDestSlots.Length, m_MinBubblesOnCastle, m_MaxBubblesOnCastle) + 1;
-        _Castle.SizeDelta = new Vector2(((RectTransform)mDestSlots[0].Card.Transform).Rect.Width * places + m_CastlePillarWidth, _Castle.SizeDelta.Y);
+        _Castle.SizeDelta = new Vector2(
+            ((RectTransform)mDestSlots[0].Card.Transform).Rect.Width * places + m_CastlePillarWidth,
+            _Castle.SizeDelta.Y
+        );
         mResetBubblesList.Clear();
         var order = mSrcSlots.ToArray();
         Utilities.Shuffle(order);
-        foreach (var slot in order) TakeBack(slot);
+        foreach (var slot in order)
+            TakeBack(slot);
     }
 
     protected override void OnItemPlaced() => Effects.Play(_PlaceAnswerVO);
@@ -115,19 +138,22 @@ public class GameManager : RowGame
     {
         thing.Card.pVisible = false;
         mResetBubblesList.Enqueue(thing);
-        if (mIsBlowing) return;
+        if (mIsBlowing)
+            return;
         mIsBlowing = true;
         StartRoutine(BlowAnswerBubbles());
     }
 
     protected override void React(bool isCorrect)
     {
-        if (isCorrect) _StarFish.SetState(StarFish.STAR_FISH_CHEER);
+        if (isCorrect)
+            _StarFish.SetState(StarFish.STAR_FISH_CHEER);
     }
 
     private void GoOn()
     {
-        foreach (var bubble in Bubbles) bubble.PauseBubble(false);
+        foreach (var bubble in Bubbles)
+            bubble.PauseBubble(false);
     }
 
     /// <summary>Blows until all are in the water.</summary>

@@ -3,7 +3,11 @@ namespace ZVQMiniGames.Sequence.Tank;
 /// <summary>Blows the bubbles into the tank.</summary>
 public class StarFish : ZVBehaviour
 {
-    public const string STAR_FISH_BLOW_IN = "BlowIn", STAR_FISH_BLOW_OUT = "BlowOut", STAR_FISH_IDLE = "Idle", STAR_FISH_CHEER = "Cheer", STAR_FISH_BREATH = "Breath";
+    public const string STAR_FISH_BLOW_IN = "BlowIn";
+    public const string STAR_FISH_BLOW_OUT = "BlowOut";
+    public const string STAR_FISH_IDLE = "Idle";
+    public const string STAR_FISH_CHEER = "Cheer";
+    public const string STAR_FISH_BREATH = "Breath";
 
     public GameManager _GameManager;
     public Animator _Animator;

@@ -22,10 +22,12 @@ public class TankTests
         var water = Stage.FindFirst<GameManager>()!._Water;
         for (var i = 0; i < bubbles.Length; i++)
         {
-            var (place, size) = (PlaceOf(bubbles[i]), ((RectTransform)bubbles[i].Transform).Rect.Width);
+            var place = PlaceOf(bubbles[i]);
+            var size = ((RectTransform)bubbles[i].Transform).Rect.Width;
             Assert.That(place, Is.Not.EqualTo(places[i]), "it drifts");
             Assert.That(water.Rect.Contains(water.ToLocal(new Vector3(place, 0)).AsVector2()), "it stays in the water");
-            for (var j = 0; j < i; j++) Assert.That(Vector2.Distance(place, PlaceOf(bubbles[j])), Is.GreaterThan(size * .95f));
+            for (var j = 0; j < i; j++)
+                Assert.That(Vector2.Distance(place, PlaceOf(bubbles[j])), Is.GreaterThan(size * .95f));
         }
     }
 
@@ -35,9 +37,12 @@ public class TankTests
         using var game = HeadlessGame.Start("Tank");
         game.RunUntil(() => ChestTests.FindMove(false) is { Where: not null }, "the bubbles");
         game.Run(3);
-        while (ChestTests.FindMove(false) is { Where: { } gap } move) game.Drag(Finger.Place(move.What), Finger.Place(gap));
+        while (ChestTests.FindMove(false) is { Where: { } gap } move)
+            game.Drag(Finger.Place(move.What), Finger.Place(gap));
         var manager = Stage.FindFirst<GameManager>()!;
-        var places = Stage.FindAll<DEZidaz.UIWidget>().FindAll(widget => widget.Name.StartsWith("SqDestSlot", StringComparison.Ordinal));
+        var places = Stage
+            .FindAll<DEZidaz.UIWidget>()
+            .FindAll(widget => widget.Name.StartsWith("SqDestSlot", StringComparison.Ordinal));
         Assert.That(places.Exists(place => place.pSprite == manager._SquareIncorrect), Is.False);
         game.RunUntil(() => places.Exists(place => place.pSprite == manager._SquareIncorrect), "the colours");
         Assert.That(manager._HintManager!.pCurrentStep!._Name, Is.EqualTo("Drag"), "a hand pulls it out");

@@ -8,6 +8,7 @@ public class UITankMain : Sequence.UIMain
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _CheckMarkDelete) ((GameManager)_GameManager).OnDelete();
+        if (widget == _CheckMarkDelete)
+            ((GameManager)_GameManager).OnDelete();
     }
 }

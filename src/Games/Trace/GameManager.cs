@@ -26,8 +26,10 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (_ContentManager.GetQuestion() is not { } question) return;
-        (mQuestion, mTracingDone) = (question, false);
+        if (_ContentManager.GetQuestion() is not { } question)
+            return;
+        mQuestion = question;
+        mTracingDone = false;
         _UIMain.Owner.Active = true;
         PlayPromptVO(question);
         question.StartAttempt();
@@ -37,7 +39,8 @@ public class GameManager : MiniGameManager
 
     public void SetAnswer()
     {
-        if (mQuestion == null) return;
+        if (mQuestion == null)
+            return;
         SetAnswer(mQuestion, null, null, true);
         mQuestion.StartAttempt();
     }
@@ -46,7 +49,8 @@ public class GameManager : MiniGameManager
     public override void PlayPromptVO()
     {
         // The first question brings its own prompt.
-        if (mQuestion == null) return;
+        if (mQuestion == null)
+            return;
         StopRoutine(mPrompting);
         mPrompting = StartRoutine(SayPrompt([.. mPromptVos]));
     }
@@ -85,7 +89,8 @@ public class GameManager : MiniGameManager
 
     private IEnumerator SayPrompt(SoundClip[] sentences)
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         ShowSpeaking(true);
         foreach (var sentence in sentences.TakeWhile(_ => !mTracingDone))
         {
@@ -103,7 +108,10 @@ public class GameManager : MiniGameManager
 
     private void OnTraceComplete()
     {
-        AnalyticAgent.LogEvent("TraceModeErrors", _UIMain.pTracingAnalyticsData.ToDictionary(entry => entry.Key, entry => (object)$"{entry.Value}"));
+        AnalyticAgent.LogEvent(
+            "TraceModeErrors",
+            _UIMain.pTracingAnalyticsData.ToDictionary(entry => entry.Key, entry => (object)$"{entry.Value}")
+        );
         _UIMain.pTracingAnalyticsData.Clear();
         SetupQuestions();
     }

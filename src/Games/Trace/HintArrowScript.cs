@@ -15,17 +15,28 @@ public class HintArrowScript : Component
     {
         Transform.LocalPosition = markers[0].Transform.LocalPosition;
         mPrevPos = Transform.Position;
-        var (seconds, isEven) = (1 / _ArrowSpeed, markers.Count % 2 == 0);
+        var seconds = 1 / _ArrowSpeed;
+        var isEven = markers.Count % 2 == 0;
         var flight = Owner.Add<AnimPositionBezier>();
-        (flight._Mode, flight._MessageObject, flight._GenerateRandomControlPoints) = (Mode.FORWARD_ONESHOT, Owner, false);
+        flight._Mode = Mode.FORWARD_ONESHOT;
+        flight._MessageObject = Owner;
+        flight._GenerateRandomControlPoints = false;
         flight._Keys = new BezierKey[markers.Count / 2 + 1];
         for (var i = 0; i < flight._Keys.Length; i++)
         {
-            var (point, isLast) = (Math.Min(i * 2, markers.Count - 1), i == flight._Keys.Length - 1);
+            var point = Math.Min(i * 2, markers.Count - 1);
+            var isLast = i == flight._Keys.Length - 1;
             var bend = isLast ? Vector3.Zero : PlaceOf(markers[point + 1]);
             // With an even number of points, a straight line joins the last two in half the time.
-            if (isEven && i == flight._Keys.Length - 2) bend = (PlaceOf(markers[point]) + bend) / 2;
-            flight._Keys[i] = new BezierKey { _StartPoint = PlaceOf(markers[point]), _ControlPointA = bend, _ControlPointB = bend, _Time = i * seconds - (isLast && isEven ? seconds / 2 : 0) };
+            if (isEven && i == flight._Keys.Length - 2)
+                bend = (PlaceOf(markers[point]) + bend) / 2;
+            flight._Keys[i] = new BezierKey
+            {
+                _StartPoint = PlaceOf(markers[point]),
+                _ControlPointA = bend,
+                _ControlPointB = bend,
+                _Time = i * seconds - (isLast && isEven ? seconds / 2 : 0),
+            };
         }
         flight.Play();
     }
@@ -36,7 +47,8 @@ public class HintArrowScript : Component
     protected override void LateUpdate()
     {
         var way = Transform.Position - mPrevPos;
-        if (way == Vector3.Zero) return;
+        if (way == Vector3.Zero)
+            return;
         Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
         mPrevPos = Transform.Position;
     }

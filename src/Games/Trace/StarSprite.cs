@@ -4,5 +4,7 @@ namespace ZVQMiniGames.TraceMode.Savandra;
 [SceneRecord]
 public class StarSprite
 {
-    public Sprite? _DisabledStar, _InProgressStar, _CompletedStar;
+    public Sprite? _DisabledStar;
+    public Sprite? _InProgressStar;
+    public Sprite? _CompletedStar;
 }

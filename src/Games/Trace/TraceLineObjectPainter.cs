@@ -38,7 +38,8 @@ public class TraceLineObjectPainter : Component
         set
         {
             field = value;
-            if (value == null) return;
+            if (value == null)
+                return;
             mFirst = true;
             mLastStickerPos = value.Transform.LocalPosition;
             SpawnSticker(mLastStickerPos, 0);
@@ -53,21 +54,25 @@ public class TraceLineObjectPainter : Component
 
     public void SpawnSticker(Vector3 spawnPos, float angle)
     {
-        if (_TracingStickerProperties is not { _StickerSprites.Count: > 0 } set) return;
+        if (_TracingStickerProperties is not { _StickerSprites.Count: > 0 } set)
+            return;
         var sticker = set._StickerSprites[Chance.Range(0, set._StickerSprites.Count)].Copy(_ParentTransform);
         sticker.Transform.LocalPosition = spawnPos with { Z = 0 };
-        if (sticker.Get<UIAnim2D>() is { } animation) animation.Enabled = false;
+        if (sticker.Get<UIAnim2D>() is { } animation)
+            animation.Enabled = false;
         ApplyRotation(sticker, angle);
         mPastedStickers.Add(sticker);
         PlayOnce(set._StickerPasteSound, ref mTraceSoundChannel);
     }
 
-    public void ApplyRotation(SceneObject sticker, float angle) => sticker.Transform.LocalEuler = new Vector3(0, 0, angle + _RandomRotationOffset.GetRandomValue());
+    public void ApplyRotation(SceneObject sticker, float angle) =>
+        sticker.Transform.LocalEuler = new Vector3(0, 0, angle + _RandomRotationOffset.GetRandomValue());
 
     /// <summary>Paints up to the end of the stroke.</summary>
     public void SpawnLineEndSticker(Vector3 position)
     {
-        if (mPastedStickers.Count == 0) return;
+        if (mPastedStickers.Count == 0)
+            return;
         var angle = mPastedStickers[^1].Transform.LocalEuler.Z;
         PasteTowards(position, angle);
         SpawnSticker(position, angle);
@@ -76,7 +81,8 @@ public class TraceLineObjectPainter : Component
     /// <summary>Sends all stickers away, one after another; gives the time at which the next painter's begin.</summary>
     public float AnimateAllStickers(float startTime)
     {
-        if (_TracingStickerProperties is not { } set) return startTime;
+        if (_TracingStickerProperties is not { } set)
+            return startTime;
         foreach (var sticker in mPastedStickers)
         {
             if (set._StickerAnimBehaviour == StickerAnimBehaviour.Bounce)
@@ -88,7 +94,8 @@ public class TraceLineObjectPainter : Component
             else
             {
                 var flight = sticker.Add<StickerFlyAround>();
-                (flight._AnimRect, flight._Speed) = (FlightArea, set._PositionAnimSpeed);
+                flight._AnimRect = FlightArea;
+                flight._Speed = set._PositionAnimSpeed;
                 flight.StartAnim(startTime);
             }
             StartRoutine(Enliven(sticker, startTime, set._StickerAnimateSound));
@@ -99,19 +106,22 @@ public class TraceLineObjectPainter : Component
 
     public void ClearAllStickers()
     {
-        foreach (var sticker in mPastedStickers) Destroy(sticker);
+        foreach (var sticker in mPastedStickers)
+            Destroy(sticker);
         mPastedStickers.Clear();
     }
 
     protected override void LateUpdate()
     {
-        if (_TrackInput && pTransformToFollow != null && (_ForceTrack || pTransformToFollow.pIsAttachedToPointer)) PaintTo(pTransformToFollow.Transform.LocalPosition);
+        if (_TrackInput && pTransformToFollow != null && (_ForceTrack || pTransformToFollow.pIsAttachedToPointer))
+            PaintTo(pTransformToFollow.Transform.LocalPosition);
     }
 
     private static IEnumerator Enliven(SceneObject sticker, float delay, SoundClip? sound)
     {
         yield return Wait.Seconds(delay);
-        if (sticker == null) yield break;
+        if (sticker == null)
+            yield break;
         if (sticker.Get<UIAnim2D>() is { } animation)
         {
             animation.Enabled = true;
@@ -124,26 +134,32 @@ public class TraceLineObjectPainter : Component
     /// <summary>Plays a sound unless it is still heard.</summary>
     private static void PlayOnce(SoundClip? sound, ref SoundChannel? channel)
     {
-        if (sound != null && (channel == null || !channel.pIsPlaying)) channel = Effects.Play(sound);
+        if (sound != null && (channel == null || !channel.pIsPlaying))
+            channel = Effects.Play(sound);
     }
 
     /// <summary>Degrees; a sticker's upper side points along the way.</summary>
-    private static float AngleOf(Vector3 way) => way == Vector3.Zero ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
+    private static float AngleOf(Vector3 way) =>
+        way == Vector3.Zero ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
 
     private void PaintTo(Vector3 position)
     {
         var way = position - mLastStickerPos;
-        if (way.Length() < _StickerSpawnInterval) return;
+        if (way.Length() < _StickerSpawnInterval)
+            return;
         PasteTowards(position, AngleOf(way));
         // The first sticker gets its direction only now, with the second one.
-        if (mFirst && mPastedStickers.Count > 0) ApplyRotation(mPastedStickers[0], AngleOf(way));
-        (mFirst, mLastStickerPos) = (false, position);
+        if (mFirst && mPastedStickers.Count > 0)
+            ApplyRotation(mPastedStickers[0], AngleOf(way));
+        mFirst = false;
+        mLastStickerPos = position;
     }
 
     private void PasteTowards(Vector3 position, float angle)
     {
         var distance = Vector3.Distance(position, mLastStickerPos);
         var step = distance == 0 ? Vector3.Zero : (position - mLastStickerPos) / distance * _StickerSpawnInterval;
-        for (; distance > _StickerSpawnInterval; distance -= _StickerSpawnInterval) SpawnSticker(mLastStickerPos += step, angle);
+        for (; distance > _StickerSpawnInterval; distance -= _StickerSpawnInterval)
+            SpawnSticker(mLastStickerPos += step, angle);
     }
 }

@@ -11,7 +11,8 @@ public class TraceModeConsole() : ConsoleCommands(new TraceMode())
 
         public override void Execute(string[] inArguments)
         {
-            if (Stage.Find(ScreenName) is not { } screen) return;
+            if (Stage.Find(ScreenName) is not { } screen)
+                return;
             if (inArguments is ["next"])
             {
                 screen.SendBelow("ShowNextLetter");

@@ -10,8 +10,10 @@ public class TraceTests
     public void AlwaysEnds([Values] Play way)
     {
         // The impatient child taps along the line instead of dragging.
-        if (way == Play.Impatiently) GamePlayer.Play(way, "Trace");
-        else GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
+        if (way == Play.Impatiently)
+            GamePlayer.Play(way, "Trace");
+        else
+            GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
     }
 
     [Test]
@@ -23,7 +25,8 @@ public class TraceTests
         for (var i = 0; i < 3; i++)
         {
             Finger.Press(Finger.Place(screen._StartMarker.Owner));
-            foreach (var point in points.Take(points.Count / 2 + 1).ToArray()) Finger.Move(Finger.Place(point.Owner), 4);
+            foreach (var point in points.Take(points.Count / 2 + 1).ToArray())
+                Finger.Move(Finger.Place(point.Owner), 4);
             Finger.Move(new Vector2(300, 40), 4);
             Assert.That(screen.pNextMarkerIndex, Is.EqualTo(1), "off the line the stroke begins again");
             Finger.Lift();
@@ -34,7 +37,10 @@ public class TraceTests
     }
 
     [Test]
-    public void WhoeverTurnsTooEarlyOrGoesTooFarIsStillOnTheLine([Values('m', 'B', 'W')] char letter, [Values(-45, 45)] int past)
+    public void WhoeverTurnsTooEarlyOrGoesTooFarIsStillOnTheLine(
+        [Values('m', 'B', 'W')] char letter,
+        [Values(-45, 45)] int past
+    )
     {
         using var game = HeadlessGame.Start("Trace");
         var screen = SkipGuide(game);
@@ -64,7 +70,15 @@ public class TraceTests
         using var game = HeadlessGame.Start("Trace");
         var screen = SkipGuide(game);
         var question = Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse!.Rounds![0].Questions![0];
-        question.Attributes = [new DEZidaz.Content.Attribute { Key = "Line 1", Value = line }, new DEZidaz.Content.Attribute { Key = "Line 2", Value = """[{"x":9,"y":9},{"x":99,"y":9},{"x":99,"y":99}]""" }];
+        question.Attributes =
+        [
+            new DEZidaz.Content.Attribute { Key = "Line 1", Value = line },
+            new DEZidaz.Content.Attribute
+            {
+                Key = "Line 2",
+                Value = """[{"x":9,"y":9},{"x":99,"y":9},{"x":99,"y":99}]""",
+            },
+        ];
         screen.Init(question);
         game.Run(1);
         Assert.That(screen.GetCurrentStepMarkerList(), Has.Count.EqualTo(3));
@@ -76,12 +90,20 @@ public class TraceTests
         using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
         var screen = SkipGuide(game);
         var first = screen._UIShape.pTexture;
-        var (wasHidden, mostStars) = (false, 0);
+        var wasHidden = false;
+        var mostStars = 0;
         for (var i = 0; i < 200 && screen._UIShape.pTexture == first; i++)
         {
             game.Run(.4f);
-            wasHidden |= screen.pState == WidgetState.INTERACTIVE && screen.GetCurrentStepMarkerList().TrueForAll(point => !point.pVisible);
-            mostStars = Math.Max(mostStars, new[] { "BtnStarLevel1", "BtnStarLevel2" }.Count(star => screen.FindWidget(star)!.pSprite == screen._StarSprites._CompletedStar));
+            wasHidden |=
+                screen.pState == WidgetState.INTERACTIVE
+                && screen.GetCurrentStepMarkerList().TrueForAll(point => !point.pVisible);
+            mostStars = Math.Max(
+                mostStars,
+                new[] { "BtnStarLevel1", "BtnStarLevel2" }.Count(star =>
+                    screen.FindWidget(star)!.pSprite == screen._StarSprites._CompletedStar
+                )
+            );
             Trace<UiTraceMode>(game, true);
         }
         Assert.That((wasHidden, mostStars, screen._UIShape.pTexture != first), Is.EqualTo((true, 2, true)));
@@ -112,14 +134,21 @@ public class TraceTests
         var first = screen._UIShape.pTexture;
         Assert.That(ZVConsole.Execute(command));
         game.Run(1);
-        Assert.That((screen._UIShape.pTexture != first, screen.GetCurrentStepMarkerList().Count > 1), Is.EqualTo((isHeard, true)));
+        Assert.That(
+            (screen._UIShape.pTexture != first, screen.GetCurrentStepMarkerList().Count > 1),
+            Is.EqualTo((isHeard, true))
+        );
     }
 
     [Test]
     public void ATapCollectsAStickerOfTheSheet()
     {
         using var game = HeadlessGame.Start("TraceStickers");
-        Assert.That(Stage.Find("Letter")!.Get<UiTraceLetter>()!.GetSize(isUpperCase: false).X, Is.GreaterThan(0), "as large as the capital, for it has no picture of its own");
+        Assert.That(
+            Stage.Find("Letter")!.Get<UiTraceLetter>()!.GetSize(isUpperCase: false).X,
+            Is.GreaterThan(0),
+            "as large as the capital, for it has no picture of its own"
+        );
         game.Tap("Bee");
         game.Run(1);
         Assert.That((Stage.Find("Bee") == null, Stage.Find("Flower") == null), Is.EqualTo((true, false)));
@@ -130,18 +159,26 @@ public class TraceTests
     {
         game.Tap("BtnSkip");
         var screen = Stage.FindFirst<UiTraceMode>()!;
-        game.RunUntil(() => screen.pState == WidgetState.INTERACTIVE && screen._TutorialManager == null, "the child's turn");
+        game.RunUntil(
+            () => screen.pState == WidgetState.INTERACTIVE && screen._TutorialManager == null,
+            "the child's turn"
+        );
         return screen;
     }
 
     /// <summary>Follows a stroke, or leaves it.</summary>
-    internal static bool Trace<T>(HeadlessGame game, bool isRight) where T : UILetterTrace
+    internal static bool Trace<T>(HeadlessGame game, bool isRight)
+        where T : UILetterTrace
     {
         var screen = Stage.FindFirst<T>();
-        if (screen == null || !screen._StartMarker.pInteractableInHierarchy || !screen._StartMarker.pVisible) return false;
+        if (screen == null || !screen._StartMarker.pInteractableInHierarchy || !screen._StartMarker.pVisible)
+            return false;
         Finger.Press(Finger.Place(screen._StartMarker.Owner));
-        if (isRight) foreach (var point in screen.GetCurrentStepMarkerList().ToArray()) Finger.Move(Finger.Place(point.Owner), 4);
-        else Finger.Move(new Vector2(300, 40), 4);
+        if (isRight)
+            foreach (var point in screen.GetCurrentStepMarkerList().ToArray())
+                Finger.Move(Finger.Place(point.Owner), 4);
+        else
+            Finger.Move(new Vector2(300, 40), 4);
         Finger.Lift();
         return true;
     }

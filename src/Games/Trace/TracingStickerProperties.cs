@@ -5,7 +5,8 @@ namespace ZVQMiniGames.TraceMode;
 public class TracingStickerProperties
 {
     public List<Template> _StickerSprites = [];
-    public SoundClip? _StickerPasteSound, _StickerAnimateSound;
+    public SoundClip? _StickerPasteSound;
+    public SoundClip? _StickerAnimateSound;
     public StickerAnimBehaviour _StickerAnimBehaviour;
 
     /// <summary>Units a second.</summary>

@@ -6,7 +6,8 @@ using System.Collections;
 public partial class UILetterTrace
 {
     /// <summary>The step in which the finger traces. It waits for the message.</summary>
-    private const string GuideStep = "Watch", GuideMessage = "Traced";
+    private const string GuideStep = "Watch";
+    private const string GuideMessage = "Traced";
 
     private TraceMode mFirstMode;
     private bool mIsGuiding;
@@ -15,7 +16,8 @@ public partial class UILetterTrace
     protected virtual void BeginTrace(TraceMode mode)
     {
         mFirstMode = mode;
-        if (_TutorialManager != null) return;
+        if (_TutorialManager != null)
+            return;
         SetCurrentTraceMode(mode, true);
         pState = WidgetState.INTERACTIVE;
     }
@@ -36,21 +38,25 @@ public partial class UILetterTrace
 
     private void ListenToGuide()
     {
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         _TutorialManager._StepStartedEvent += OnTutorialStepStart;
         _TutorialManager._WaitEnd += OnTutorialFinish;
     }
 
     private void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName == GuideStep) StartRoutine(Demonstrate());
+        if (stepName == GuideStep)
+            StartRoutine(Demonstrate());
     }
 
     private IEnumerator Demonstrate()
     {
         // The letter may still be on its way.
-        while (mFirstMode == TraceMode.None) yield return null;
-        if (_TutorialManager == null) yield break;
+        while (mFirstMode == TraceMode.None)
+            yield return null;
+        if (_TutorialManager == null)
+            yield break;
         mIsGuiding = true;
         SetCurrentTraceMode(TraceMode.Beginner, true);
         ShowHowToTrace(GetCurrentStepMarkerList().Count);
@@ -59,7 +65,9 @@ public partial class UILetterTrace
     /// <summary>Seen to its end, or skipped.</summary>
     private void OnTutorialFinish()
     {
-        (_TutorialManager, mIsGuiding) = (null, false);
-        if (mFirstMode != TraceMode.None) BeginTrace(mFirstMode);
+        _TutorialManager = null;
+        mIsGuiding = false;
+        if (mFirstMode != TraceMode.None)
+            BeginTrace(mFirstMode);
     }
 }

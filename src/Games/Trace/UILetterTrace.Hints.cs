@@ -12,20 +12,32 @@ public partial class UILetterTrace
 
     private readonly List<SceneObject> mHintArrows = [];
     private TraceHint mShownHints;
-    private float mIdleTime, mNextArrow;
+    private float mIdleTime;
+    private float mNextArrow;
 
     public void ShowHint(TraceHint hints)
     {
         // Only there is it out of sight.
-        if (mCurrentTracemode != TraceMode.Advanced) hints &= ~TraceHint.ShowLetter;
+        if (mCurrentTracemode != TraceMode.Advanced)
+            hints &= ~TraceHint.ShowLetter;
         hints &= ~mShownHints;
-        if (hints == TraceHint.None) return;
+        if (hints == TraceHint.None)
+            return;
         mShownHints |= hints;
-        if (hints.HasFlag(TraceHint.ShowLetter)) FadeShape(_TraceStartColor.A, .5f);
+        if (hints.HasFlag(TraceHint.ShowLetter))
+            FadeShape(_TraceStartColor.A, .5f);
         if (hints.HasFlag(TraceHint.ShowMarker))
-            foreach (var marker in GetCurrentStepMarkerList().Skip(mNextMarkerIndex)) marker.Show(0, null);
-        if (hints.HasFlag(TraceHint.ShowArrows)) mNextArrow = 0;
-        if (hints.HasFlag(TraceHint.PulseStartMarker)) Tween.ScaleTo(_StartMarker.Owner, Vector3.One, new Vector3(1.2f), new TweenParam(.4f, -1, true, EaseType.EaseInOutSine));
+            foreach (var marker in GetCurrentStepMarkerList().Skip(mNextMarkerIndex))
+                marker.Show(0, null);
+        if (hints.HasFlag(TraceHint.ShowArrows))
+            mNextArrow = 0;
+        if (hints.HasFlag(TraceHint.PulseStartMarker))
+            Tween.ScaleTo(
+                _StartMarker.Owner,
+                Vector3.One,
+                new Vector3(1.2f),
+                new TweenParam(.4f, -1, true, EaseType.EaseInOutSine)
+            );
     }
 
     public void RemoveHint(TraceHint hints)
@@ -37,25 +49,34 @@ public partial class UILetterTrace
             Tween.Stop(_StartMarker.Owner);
             _StartMarker.pLocalScale = Vector3.One;
         }
-        if (hints.HasFlag(TraceHint.ShowLetter)) FadeShape(0, .5f);
+        if (hints.HasFlag(TraceHint.ShowLetter))
+            FadeShape(0, .5f);
         if (hints.HasFlag(TraceHint.ShowMarker) && mCurrentTracemode == TraceMode.Advanced)
-            foreach (var marker in GetCurrentStepMarkerList()) marker.Hide();
-        if (!hints.HasFlag(TraceHint.ShowArrows)) return;
+            foreach (var marker in GetCurrentStepMarkerList())
+                marker.Hide();
+        if (!hints.HasFlag(TraceHint.ShowArrows))
+            return;
         foreach (var arrow in mHintArrows)
-            if (arrow != null) Destroy(arrow);
+            if (arrow != null)
+                Destroy(arrow);
         mHintArrows.Clear();
     }
 
     private void UpdateHints()
     {
-        if (!mLetterData.ContainsKey(mCurrentStep) || !_StartMarker.pVisible) return;
-        var (due, over) = (TraceHint.None, TraceHint.None);
-        foreach (var hint in _HintTriggers._InactiveTimeHints) Sort(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
-        foreach (var hint in _HintTriggers._WrongTraceHints) Sort(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
+        if (!mLetterData.ContainsKey(mCurrentStep) || !_StartMarker.pVisible)
+            return;
+        var due = TraceHint.None;
+        var over = TraceHint.None;
+        foreach (var hint in _HintTriggers._InactiveTimeHints)
+            Sort(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
+        foreach (var hint in _HintTriggers._WrongTraceHints)
+            Sort(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
         ShowHint(due);
         // A hint that one rule ends may be wanted by another one.
         RemoveHint(over & ~due);
-        if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0) return;
+        if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0)
+            return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);
         var script = arrow.Get<HintArrowScript>()!;
         script.GenerateAnimPath(GetCurrentStepMarkerList());
@@ -64,8 +85,10 @@ public partial class UILetterTrace
 
         void Sort(TraceHint hint, bool isDue, bool ends)
         {
-            if (isDue) due |= hint;
-            else if (ends) over |= hint;
+            if (isDue)
+                due |= hint;
+            else if (ends)
+                over |= hint;
         }
     }
 }

@@ -17,35 +17,45 @@ public partial class UILetterTrace
 
     private Vector3 mJudgedPlace;
 
-    private bool CanTrace => GetCurrentStepMarkerList() is { Count: > 1 } markers && mNextMarkerIndex < markers.Count && _StartMarker.pVisible;
+    private bool CanTrace =>
+        GetCurrentStepMarkerList() is { Count: > 1 } markers
+        && mNextMarkerIndex < markers.Count
+        && _StartMarker.pVisible;
 
     /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line. A quick hand reaches what lies on its way, too.</summary>
     public void UpdateMarkerPosition()
     {
-        var (stroke, from, to) = (mCurrentStep, mJudgedPlace, _StartMarker.Transform.LocalPosition);
+        var stroke = mCurrentStep;
+        var from = mJudgedPlace;
+        var to = _StartMarker.Transform.LocalPosition;
         mJudgedPlace = to;
         var steps = Math.Max((int)(Vector3.Distance(from, to) / JudgedWay), 1);
         for (var i = 1; i <= steps && stroke == mCurrentStep && CanTrace; i++)
         {
             var here = Vector3.Lerp(from, to, i / (float)steps);
-            while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here)) OnMarkerReached();
+            while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here))
+                OnMarkerReached();
         }
-        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to)) OnWrongTrace();
+        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to))
+            OnWrongTrace();
     }
 
     private bool IsAtNextMarker(Vector3 here)
     {
         var markers = GetCurrentStepMarkerList();
         var (along, _, length) = Measure(here);
-        if (along >= length && !IsOffTheLine(here)) return true;
-        return Vector3.Distance(here, PlaceOf(markers[mNextMarkerIndex])) < (TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint);
+        if (along >= length && !IsOffTheLine(here))
+            return true;
+        return Vector3.Distance(here, PlaceOf(markers[mNextMarkerIndex]))
+            < (TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint);
     }
 
     private bool IsOffTheLine(Vector3 here)
     {
         var markers = GetCurrentStepMarkerList();
         var (along, aside, _) = Measure(here);
-        if (aside <= _MaxDistFormMarkerLine && (along >= 0 || IsNear(markers[mNextMarkerIndex - 1]))) return false;
+        if (aside <= _MaxDistFormMarkerLine && (along >= 0 || IsNear(markers[mNextMarkerIndex - 1])))
+            return false;
         // The last turn counts as made before the finger has come quite there.
         var turn = Enumerable.Range(1, mNextMarkerIndex - 1).LastOrDefault(index => TurnsBack(markers, index));
         return turn == 0 || !IsNear(markers[turn]);
@@ -65,5 +75,9 @@ public partial class UILetterTrace
     }
 
     private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
-        index + 1 < markers.Count && Vector3.Dot(PlaceOf(markers[index]) - PlaceOf(markers[index - 1]), PlaceOf(markers[index + 1]) - PlaceOf(markers[index])) < 0;
+        index + 1 < markers.Count
+        && Vector3.Dot(
+            PlaceOf(markers[index]) - PlaceOf(markers[index - 1]),
+            PlaceOf(markers[index + 1]) - PlaceOf(markers[index])
+        ) < 0;
 }

@@ -10,13 +10,21 @@ public partial class UILetterTrace
     /// <summary>Only what has a motion for its size can be collected.</summary>
     public void OnClickSticker(UIWidget? inWidget)
     {
-        if (inWidget == null || inWidget.Get<AnimScale>() is not { } shrink) return;
+        if (inWidget == null || inWidget.Get<AnimScale>() is not { } shrink)
+            return;
         inWidget.pState = WidgetState.NOT_INTERACTIVE;
-        if (inWidget.pParentUI != null) inWidget.pParentUI.RemoveWidget(inWidget);
-        (shrink._Mode, shrink._DestroyOnDone) = (Mode.FORWARD_ONESHOT, true);
-        shrink._Keys = [new ScaleKey { _Keys = inWidget.pLocalScale }, new ScaleKey { _Time = _StickerScaleTime, _Keys = Vector3.Zero }];
+        if (inWidget.pParentUI != null)
+            inWidget.pParentUI.RemoveWidget(inWidget);
+        shrink._Mode = Mode.FORWARD_ONESHOT;
+        shrink._DestroyOnDone = true;
+        shrink._Keys =
+        [
+            new ScaleKey { _Keys = inWidget.pLocalScale },
+            new ScaleKey { _Time = _StickerScaleTime, _Keys = Vector3.Zero },
+        ];
         shrink.Play();
-        if (_StickerCollectParticles == null) return;
+        if (_StickerCollectParticles == null)
+            return;
         var effect = _StickerCollectParticles.Copy(Owner);
         effect.Transform.Position = inWidget.pPosition;
         Utilities.SetLayerRecursively(effect, Owner.Layer);

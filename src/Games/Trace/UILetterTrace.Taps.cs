@@ -9,7 +9,13 @@ public partial class UILetterTrace
 
     private void OnFingerUp(int finger, Vector2 place)
     {
-        if (mTap.Lift(Owner, place) && pState == WidgetState.INTERACTIVE && CanTrace && FindTapped(place with { Y = Screen.Height - place.Y }) is { } goal) LeadTo(goal);
+        if (
+            mTap.Lift(Owner, place)
+            && pState == WidgetState.INTERACTIVE
+            && CanTrace
+            && FindTapped(place with { Y = Screen.Height - place.Y }) is { } goal
+        )
+            LeadTo(goal);
     }
 
     /// <summary>The first point from here on that the finger covers, or a nearer one right behind it.</summary>
@@ -19,8 +25,10 @@ public partial class UILetterTrace
         float DistanceTo(int index) => Vector2.Distance(markers[index].GetScreenPosition(), place);
         for (var i = mNextMarkerIndex; i < markers.Count; i++)
         {
-            if (DistanceTo(i) > _MaxDistFormNextMarkerPoint) continue;
-            while (i + 1 < markers.Count && DistanceTo(i + 1) < DistanceTo(i)) i++;
+            if (DistanceTo(i) > _MaxDistFormNextMarkerPoint)
+                continue;
+            while (i + 1 < markers.Count && DistanceTo(i + 1) < DistanceTo(i))
+                i++;
             return i;
         }
         return null;
@@ -29,7 +37,14 @@ public partial class UILetterTrace
     /// <summary>A finger takes the marker along.</summary>
     private void LeadTo(int goal)
     {
-        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter) painter._ForceTrack = true;
-        _AnimatedFingerUI.ShowHowToTrace([_StartMarker.Transform.LocalPosition, .. GetCurrentStepMarkerList().Take(goal + 1).Skip(mNextMarkerIndex).Select(PlaceOf)], _FingerMoveTime);
+        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter)
+            painter._ForceTrack = true;
+        _AnimatedFingerUI.ShowHowToTrace(
+            [
+                _StartMarker.Transform.LocalPosition,
+                .. GetCurrentStepMarkerList().Take(goal + 1).Skip(mNextMarkerIndex).Select(PlaceOf),
+            ],
+            _FingerMoveTime
+        );
     }
 }

@@ -18,7 +18,10 @@ public partial class UILetterTrace : UI
     /// <summary>The points lie below it.</summary>
     public UIWidget _StepsParent;
     public UIWidget _StartMarker;
-    public SoundClip? _WrongTraceSFX, _MarkerAppearSFX, _MarkerReachedSFX, _MarkerPressSFX;
+    public SoundClip? _WrongTraceSFX;
+    public SoundClip? _MarkerAppearSFX;
+    public SoundClip? _MarkerReachedSFX;
+    public SoundClip? _MarkerPressSFX;
 
     /// <summary>Shows what is traced.</summary>
     public UiTraceLetter _UIShape;
@@ -39,7 +42,8 @@ public partial class UILetterTrace : UI
     public UIWidget? _BackgroundTexture;
 
     /// <summary>Colours of the letter or shape: while it is traced, and when it is done.</summary>
-    public Color _TraceStartColor = new(1, 1, 1, .3f), _TraceEndColor = Color.White;
+    public Color _TraceStartColor = new(1, 1, 1, .3f);
+    public Color _TraceEndColor = Color.White;
 
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
     public List<float> _ResetPercentages = [.25f, .5f, .75f];
@@ -63,13 +67,16 @@ public partial class UILetterTrace : UI
     protected TraceMode mCurrentTracemode;
 
     /// <summary>Counted from 1.</summary>
-    protected int mCurrentStep = 1, mNextMarkerIndex = 1;
-    protected int mNumWrongTraces, mMaxTracedIndex;
+    protected int mCurrentStep = 1;
+    protected int mNextMarkerIndex = 1;
+    protected int mNumWrongTraces;
+    protected int mMaxTracedIndex;
 
     /// <summary>The first game's help has been given.</summary>
     protected bool mIsAutoTraceComplete;
 
-    private readonly List<int> mMarkersShown = [], mBackgroundsShown = [];
+    private readonly List<int> mMarkersShown = [];
+    private readonly List<int> mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
 
@@ -81,24 +88,34 @@ public partial class UILetterTrace : UI
     /// <summary>The picture of what is traced.</summary>
     private Graphic? mSprite => _UIShape._RawImageBackground;
 
-    public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
+    public List<UiTraceLetterMarker> GetCurrentStepMarkerList() =>
+        mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
     /// <summary>A hand goes along the rest of the stroke.</summary>
     public void ShowWayOn(HintManager hints)
     {
-        if (_StartMarker.pVisible) hints.ShowWay(GetWayOn(), Transform);
+        if (_StartMarker.pVisible)
+            hints.ShowWay(GetWayOn(), Transform);
     }
 
     /// <summary>From the start marker through all points that are left.</summary>
-    public List<Vector3> GetWayOn() => [_StartMarker.pPosition, .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition)];
+    public List<Vector3> GetWayOn() =>
+        [
+            _StartMarker.pPosition,
+            .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition),
+        ];
 
     /// <summary>The start marker, and the next point for it.</summary>
-    public (SceneObject What, SceneObject? Where)? FindMove() => pState == WidgetState.INTERACTIVE && CanTrace ? (_StartMarker.Owner, GetCurrentStepMarkerList()[mNextMarkerIndex].Owner) : null;
+    public (SceneObject What, SceneObject? Where)? FindMove() =>
+        pState == WidgetState.INTERACTIVE && CanTrace
+            ? (_StartMarker.Owner, GetCurrentStepMarkerList()[mNextMarkerIndex].Owner)
+            : null;
 
     /// <summary>Begins again at the first stroke.</summary>
     public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
     {
-        if (traceMode == mCurrentTracemode && !forcedReset) return;
+        if (traceMode == mCurrentTracemode && !forcedReset)
+            return;
         ResetCurrentTraceModeSettings();
         mCurrentTracemode = traceMode;
         ClearStepStickers();
@@ -116,7 +133,8 @@ public partial class UILetterTrace : UI
     /// <summary>False after the last mode.</summary>
     public virtual bool UnlockNextTraceMode()
     {
-        if (mCurrentTracemode == TraceMode.Advanced) return false;
+        if (mCurrentTracemode == TraceMode.Advanced)
+            return false;
         SetCurrentTraceMode(mCurrentTracemode + 1, false);
         return true;
     }
@@ -134,30 +152,39 @@ public partial class UILetterTrace : UI
         _StartMarker.Transform.LocalPosition = mJudgedPlace = PlaceOf(step._Items[0]);
         _StartMarker.pVisible = true;
         CreateDrawParticles();
-        if (mCurrentTracemode == TraceMode.Advanced) return;
+        if (mCurrentTracemode == TraceMode.Advanced)
+            return;
         for (var i = 1; i < step._Items.Count; i++)
-            if (!step._Items[i].pVisible) step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
+            if (!step._Items[i].pVisible)
+                step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
     }
 
     public void HideStep(int stepIndex)
     {
-        if (mLetterData.TryGetValue(stepIndex, out var step)) step._Items.ForEach(marker => marker.Hide());
-        else ZVDebug.LogError($"Invalid Step Index : {stepIndex}");
+        if (mLetterData.TryGetValue(stepIndex, out var step))
+            step._Items.ForEach(marker => marker.Hide());
+        else
+            ZVDebug.LogError($"Invalid Step Index : {stepIndex}");
     }
 
     /// <summary>Hides the points of all strokes.</summary>
     public void ClearStepStickers()
     {
-        foreach (var step in mLetterData.Keys) HideStep(step);
+        foreach (var step in mLetterData.Keys)
+            HideStep(step);
     }
 
     public void OnMarkerReached()
     {
-        if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0) SoundChannel.Play(_MarkerReachedSFX, Effects.Pool, false);
+        if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0)
+            SoundChannel.Play(_MarkerReachedSFX, Effects.Pool, false);
         var markers = GetCurrentStepMarkerList();
-        if (mNextMarkerIndex < markers.Count) markers[mNextMarkerIndex].Hide();
-        if (++mNextMarkerIndex >= markers.Count) ShowNextStep();
-        else if (mCurrentTracemode != TraceMode.Advanced && !markers[mNextMarkerIndex].pVisible) markers[mNextMarkerIndex].ForceLetterMarkerVisible();
+        if (mNextMarkerIndex < markers.Count)
+            markers[mNextMarkerIndex].Hide();
+        if (++mNextMarkerIndex >= markers.Count)
+            ShowNextStep();
+        else if (mCurrentTracemode != TraceMode.Advanced && !markers[mNextMarkerIndex].pVisible)
+            markers[mNextMarkerIndex].ForceLetterMarkerVisible();
     }
 
     public virtual void ShowNextStep()
@@ -167,14 +194,19 @@ public partial class UILetterTrace : UI
             painter._TrackInput = false;
             painter.SpawnLineEndSticker(PlaceOf(GetCurrentStepMarkerList()[^1]));
         }
-        (mNumWrongTraces, mMaxTracedIndex, mNextMarkerIndex) = (0, 0, 1);
+        mNumWrongTraces = 0;
+        mMaxTracedIndex = 0;
+        mNextMarkerIndex = 1;
         RemoveHint(TraceHint.All);
         mCurrentStep++;
         _StartMarker.DetachFromPointer();
         _AnimatedFingerUI.StopAnim();
-        if (mIsGuiding) GuideOn();
-        else if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
-        else StartTraceModeTransition();
+        if (mIsGuiding)
+            GuideOn();
+        else if (mLetterData.ContainsKey(mCurrentStep))
+            ShowStep(mCurrentStep);
+        else
+            StartTraceModeTransition();
     }
 
     /// <summary>All strokes are done.</summary>
@@ -186,58 +218,89 @@ public partial class UILetterTrace : UI
         RemoveHint(TraceHint.ShowMarker);
         mNumWrongTraces++;
         mMaxTracedIndex = Math.Max(mMaxTracedIndex, mNextMarkerIndex - 1);
-        if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null) SoundChannel.Play(_WrongTraceSFX, Effects.Pool, false);
+        if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null)
+            SoundChannel.Play(_WrongTraceSFX, Effects.Pool, false);
         if (mTraceLineSteps.Count >= mCurrentStep)
         {
             mTraceLineSteps[mCurrentStep - 1].ClearAllStickers();
             Destroy(mTraceLineSteps[mCurrentStep - 1].Owner);
             mTraceLineSteps.RemoveAt(mCurrentStep - 1);
         }
-        if (FUEManager.pInstance != null && !FUEManager.pIsComplete && mNumWrongTraces >= m_TriesToActivateTraceHint && mCurrentTracemode == TraceMode.Intermediate && !mIsAutoTraceComplete)
-            (mCurrentTracemode, mIsAutoTraceComplete) = (TraceMode.Beginner, true);
-        var helped = mCurrentTracemode != TraceMode.Beginner && mNumWrongTraces >= m_TriesToActivateAssist && !mIsAutoTrace ? GetMaxResetPercentageMarkerIndex() : 0;
+        if (
+            FUEManager.pInstance != null
+            && !FUEManager.pIsComplete
+            && mNumWrongTraces >= m_TriesToActivateTraceHint
+            && mCurrentTracemode == TraceMode.Intermediate
+            && !mIsAutoTraceComplete
+        )
+        {
+            mCurrentTracemode = TraceMode.Beginner;
+            mIsAutoTraceComplete = true;
+        }
+        var helped =
+            mCurrentTracemode != TraceMode.Beginner && mNumWrongTraces >= m_TriesToActivateAssist && !mIsAutoTrace
+                ? GetMaxResetPercentageMarkerIndex()
+                : 0;
         mIsAutoTrace |= helped > 0;
         ShowStep(mCurrentStep);
-        if (helped > 0) ShowHowToTrace(helped + 1);
+        if (helped > 0)
+            ShowHowToTrace(helped + 1);
     }
 
     /// <summary>How far a finger helps: as far as the child had come already.</summary>
     public int GetMaxResetPercentageMarkerIndex()
     {
         var count = GetCurrentStepMarkerList().Count;
-        if (mNumWrongTraces >= m_TriesToShowAll) return count - 1;
-        return _ResetPercentages.Select(part => (int)(part * count)).Where(index => index <= mMaxTracedIndex).DefaultIfEmpty().Max();
+        if (mNumWrongTraces >= m_TriesToShowAll)
+            return count - 1;
+        return _ResetPercentages
+            .Select(part => (int)(part * count))
+            .Where(index => index <= mMaxTracedIndex)
+            .DefaultIfEmpty()
+            .Max();
     }
 
     /// <summary>A finger traces so many points of the stroke.</summary>
-    public void ShowHowToTrace(int count) => _AnimatedFingerUI.ShowHowToTrace([.. GetCurrentStepMarkerList().Take(count).Select(PlaceOf)], _FingerMoveTime);
+    public void ShowHowToTrace(int count) =>
+        _AnimatedFingerUI.ShowHowToTrace([.. GetCurrentStepMarkerList().Take(count).Select(PlaceOf)], _FingerMoveTime);
 
     public virtual void OnFingerDone()
     {
         mIsAutoTrace = false;
-        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter && painter != null) painter._ForceTrack = false;
+        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter && painter != null)
+            painter._ForceTrack = false;
     }
 
     public void PickMarkerSticker()
     {
-        if (PickAnother(_CharecterStepSprite, mMarkersShown) is not { } pair) return;
+        if (PickAnother(_CharecterStepSprite, mMarkersShown) is not { } pair)
+            return;
         _StartMarker.pSprite = pair._StartMarker;
-        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.pSprite = pair._StepCollectible;
+        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items))
+            marker.pSprite = pair._StepCollectible;
     }
 
     public void PickBackground()
     {
-        if (PickAnother(_TraceThemes, mBackgroundsShown) is not { } theme) return;
-        if (_BackgroundTexture != null) _BackgroundTexture.pSprite = theme._Background;
-        if (theme._AmbientMusic != null && SoundChannel.Play(theme._AmbientMusic, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
+        if (PickAnother(_TraceThemes, mBackgroundsShown) is not { } theme)
+            return;
+        if (_BackgroundTexture != null)
+            _BackgroundTexture.pSprite = theme._Background;
+        if (
+            theme._AmbientMusic != null
+            && SoundChannel.Play(theme._AmbientMusic, SoundChannel.MusicPool, true) is { } channel
+        )
+            channel.pLoop = true;
     }
 
     /// <summary>Fades what is traced.</summary>
     protected void FadeShape(float alpha, float seconds)
     {
-        if (mSprite.OrNull() is not { } picture) return;
+        if (mSprite.OrNull() is not { } picture)
+            return;
         var fade = picture.Get<AnimSpriteAlpha>();
-        if (fade == null) fade = picture.Owner.Add<AnimSpriteAlpha>();
+        if (fade == null)
+            fade = picture.Owner.Add<AnimSpriteAlpha>();
         fade._Mode = Mode.FORWARD_ONESHOT;
         fade.AnimateTo(alpha, seconds);
     }
@@ -253,13 +316,15 @@ public partial class UILetterTrace : UI
         foreach (var stroke in strokes)
         {
             var points = ReadPoints(stroke);
-            if (points.Count == 0) continue;
+            if (points.Count == 0)
+                continue;
             var step = mLetterData[mLetterData.Count + 1] = new TraceLetterStep();
             foreach (var point in points)
             {
                 var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
                 _StepsParent.AddWidget(marker);
-                marker.Transform.LocalPosition = new Vector3(point.X - picture.Width / 2f, picture.Height / 2f - point.Y, 0) * _TraceLetterScale;
+                marker.Transform.LocalPosition =
+                    new Vector3(point.X - picture.Width / 2f, picture.Height / 2f - point.Y, 0) * _TraceLetterScale;
                 marker.Hide();
                 step._Items.Add(marker);
             }
@@ -273,9 +338,18 @@ public partial class UILetterTrace : UI
         try
         {
             using var points = JsonDocument.Parse(stroke);
-            return [.. points.RootElement.EnumerateArray().Select(point => new Vector2(point.GetProperty("x").GetSingle(), point.GetProperty("y").GetSingle()))];
+            return
+            [
+                .. points
+                    .RootElement.EnumerateArray()
+                    .Select(point => new Vector2(
+                        point.GetProperty("x").GetSingle(),
+                        point.GetProperty("y").GetSingle()
+                    )),
+            ];
         }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        catch (Exception problem)
+            when (problem is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
         {
             Log.Error($"A stroke can't be read: {stroke}");
             return [];
@@ -283,10 +357,13 @@ public partial class UILetterTrace : UI
     }
 
     /// <summary>Another one than before, until all have had their turn.</summary>
-    private static T? PickAnother<T>(List<T> all, List<int> shown) where T : class
+    private static T? PickAnother<T>(List<T> all, List<int> shown)
+        where T : class
     {
-        if (all.Count == 0) return null;
-        if (shown.Count >= all.Count) shown.Clear();
+        if (all.Count == 0)
+            return null;
+        if (shown.Count >= all.Count)
+            shown.Clear();
         var free = Enumerable.Range(0, all.Count).Except(shown).ToList();
         shown.Add(free[Chance.Range(0, free.Count)]);
         return all[shown[^1]];
@@ -304,7 +381,8 @@ public partial class UILetterTrace : UI
         mCurrTracingStickerProperties = _StickerPropertiesList[Chance.Range(0, _StickerPropertiesList.Count)];
         _AnimatedFingerUI.StopAnim();
         _StartMarker.pState = WidgetState.INTERACTIVE;
-        (mIdleTime, mNumWrongTraces) = (0, 0);
+        mIdleTime = 0;
+        mNumWrongTraces = 0;
         RemoveHint(TraceHint.All);
     }
 
@@ -343,32 +421,41 @@ public partial class UILetterTrace : UI
     {
         base.Update();
         mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
-        if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+        if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer)
+            UpdateMarkerPosition();
         UpdateHints();
     }
 
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (widget != _StartMarker) return;
+        if (widget != _StartMarker)
+            return;
         if (!isPressed)
         {
             // The place where the finger is lifted counts, too.
-            if (_StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+            if (_StartMarker.pIsAttachedToPointer)
+                UpdateMarkerPosition();
             _StartMarker.DetachFromPointer();
             return;
         }
-        if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, Effects.Pool, false);
-        if (mCurrentTracemode == TraceMode.Advanced && !mShownHints.HasFlag(TraceHint.ShowLetter)) FadeShape(0, .5f);
-        if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
-        else _StartMarker.AttachToPointer(eventData.Pointer);
-        if (GetCurrentStepMarkerList().Count == 1) OnMarkerReached();
+        if (_MarkerPressSFX != null)
+            SoundChannel.Play(_MarkerPressSFX, Effects.Pool, false);
+        if (mCurrentTracemode == TraceMode.Advanced && !mShownHints.HasFlag(TraceHint.ShowLetter))
+            FadeShape(0, .5f);
+        if (mCurrentTracemode == TraceMode.Beginner)
+            ShowHowToTrace(GetCurrentStepMarkerList().Count);
+        else
+            _StartMarker.AttachToPointer(eventData.Pointer);
+        if (GetCurrentStepMarkerList().Count == 1)
+            OnMarkerReached();
     }
 
     private void CreateDrawParticles()
     {
         var painter = _DrawTraceLine.Copy(_DrawParticlesParent).Get<TraceLineObjectPainter>()!;
-        (painter._ParentTransform, painter._TracingStickerProperties) = (_DrawParticlesParent, mCurrTracingStickerProperties);
+        painter._ParentTransform = _DrawParticlesParent;
+        painter._TracingStickerProperties = mCurrTracingStickerProperties;
         painter._ForceTrack = mCurrentTracemode == TraceMode.Beginner || mIsAutoTrace;
         painter.pTransformToFollow = _StartMarker;
         mTraceLineSteps.Add(painter);

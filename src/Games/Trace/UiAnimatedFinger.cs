@@ -14,29 +14,35 @@ public class UiAnimatedFinger : UI
     public TutorialManager? _TutorialManager;
 
     private readonly List<Vector3> mPath = [];
-    private float mTime, mTimePerMarker;
+    private float mTime;
+    private float mTimePerMarker;
 
     public void ShowHowToTrace(List<Vector3> points, float timePerMarker)
     {
         _TraceMode.pState = WidgetState.NOT_INTERACTIVE;
         pVisible = true;
-        if (_SkipButton != null) _SkipButton.pVisible = _TutorialManager != null;
+        if (_SkipButton != null)
+            _SkipButton.pVisible = _TutorialManager != null;
         mPath.Clear();
         mPath.AddRange(points);
-        if (points.Count > 1) mPath[^1] += Vector3.Normalize(points[^1] - points[^2]) * Overshoot;
-        (mTime, mTimePerMarker) = (0, timePerMarker);
+        if (points.Count > 1)
+            mPath[^1] += Vector3.Normalize(points[^1] - points[^2]) * Overshoot;
+        mTime = 0;
+        mTimePerMarker = timePerMarker;
         Place(0);
     }
 
     public void StopAnim()
     {
-        if (mPath.Count > 0) OnAnimDone();
+        if (mPath.Count > 0)
+            OnAnimDone();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _SkipButton || _TutorialManager == null) return;
+        if (widget != _SkipButton || _TutorialManager == null)
+            return;
         StopAnim();
         _TutorialManager.Exit();
     }
@@ -44,11 +50,13 @@ public class UiAnimatedFinger : UI
     protected override void Update()
     {
         base.Update();
-        if (mPath.Count == 0) return;
+        if (mPath.Count == 0)
+            return;
         mTime += Clock.Delta;
         // It rests on the first point for a moment.
         Place(mTime / mTimePerMarker - 1);
-        if (mTime > mPath.Count * mTimePerMarker) OnAnimDone();
+        if (mTime > mPath.Count * mTimePerMarker)
+            OnAnimDone();
     }
 
     private void Place(float along)

@@ -8,7 +8,9 @@ public class UiStickers : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Get<AnimRotation>() is { } dance) Destroy(dance);
-        if (_TraceMode != null) _TraceMode.OnClickSticker(widget);
+        if (widget.Get<AnimRotation>() is { } dance)
+            Destroy(dance);
+        if (_TraceMode != null)
+            _TraceMode.OnClickSticker(widget);
     }
 }

@@ -3,16 +3,20 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>Shows what is traced, and knows what it says. A letter may have a picture for each case.</summary>
 public class UiTraceLetter : UIWidget
 {
-    private const string Upper = "UpperCase/Background", Lower = "LowerCase/Background";
+    private const string Upper = "UpperCase/Background";
+    private const string Lower = "LowerCase/Background";
 
     /// <summary>Measured from the pictures.</summary>
     public Size _Size = new();
 
     /// <summary>Its name, and what is heard when it is done.</summary>
-    public SoundClip? _LetterVO, _SongVO, _PoemVO;
+    public SoundClip? _LetterVO;
+    public SoundClip? _SongVO;
+    public SoundClip? _PoemVO;
 
     /// <summary>In pixels, as it is drawn; nothing without a picture.</summary>
-    public static Vector2 GetSize(Image? image) => image == null || image.Sprite == null ? Vector2.Zero : image.Sprite.Size;
+    public static Vector2 GetSize(Image? image) =>
+        image == null || image.Sprite == null ? Vector2.Zero : image.Sprite.Size;
 
     public Vector2 GetSize(bool isUpperCase) => isUpperCase ? _Size._UpperCase : _Size._LowerCase;
 
@@ -26,6 +30,7 @@ public class UiTraceLetter : UIWidget
     [SceneRecord]
     public class Size
     {
-        public Vector2 _UpperCase = new(512), _LowerCase = new(512);
+        public Vector2 _UpperCase = new(512);
+        public Vector2 _LowerCase = new(512);
     }
 }

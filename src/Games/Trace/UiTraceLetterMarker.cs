@@ -18,13 +18,15 @@ public class UiTraceLetterMarker : UIWidget
     {
         mTimer = NotScheduled;
         pVisible = true;
-        if (mClip != null) SoundChannel.Play(mClip, Effects.Pool, false);
+        if (mClip != null)
+            SoundChannel.Play(mClip, Effects.Pool, false);
         Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mTimer >= 0 && (mTimer -= Clock.Delta) < 0) ForceLetterMarkerVisible();
+        if (mTimer >= 0 && (mTimer -= Clock.Delta) < 0)
+            ForceLetterMarkerVisible();
     }
 }

@@ -6,7 +6,8 @@ using DEZidaz.Tween;
 /// <summary>A star for each of two levels: it dances while its level is played, and turns to gold with it.</summary>
 public partial class UiTraceMode
 {
-    private const float CoinPause = .25f, CoinFlight = .7f;
+    private const float CoinPause = .25f;
+    private const float CoinFlight = .7f;
 
     public StarSprite _StarSprites = new();
 
@@ -15,7 +16,10 @@ public partial class UiTraceMode
     public Template? _CoinCollectParticles;
     public SoundClip? _CoinSFX;
 
-    private UIWidget? mBtnStarLevel1, mBtnStarLevel2, mLblStarLevel1, mLblStarLevel2;
+    private UIWidget? mBtnStarLevel1;
+    private UIWidget? mBtnStarLevel2;
+    private UIWidget? mLblStarLevel1;
+    private UIWidget? mLblStarLevel2;
 
     private bool pHasStars => m_startTraceMode != m_endTraceMode && mBtnStarLevel1 != null && mBtnStarLevel2 != null;
 
@@ -23,8 +27,10 @@ public partial class UiTraceMode
     public void ShowStars(bool isShown)
     {
         foreach (var widget in new[] { mBtnStarLevel1, mBtnStarLevel2, mLblStarLevel1, mLblStarLevel2 })
-            if (widget != null) widget.pVisible = isShown;
-        if (!isShown) return;
+            if (widget != null)
+                widget.pVisible = isShown;
+        if (!isShown)
+            return;
         Paint(mBtnStarLevel1!, TraceMode.Intermediate);
         Paint(mBtnStarLevel2!, TraceMode.Advanced);
     }
@@ -38,15 +44,21 @@ public partial class UiTraceMode
     private void Paint(UIWidget star, TraceMode level)
     {
         var done = mTraceData._NumTraceModesCompleted - (int)level;
-        star.pSprite = done >= 0 ? _StarSprites._CompletedStar : done == -1 ? _StarSprites._InProgressStar : _StarSprites._DisabledStar;
+        star.pSprite =
+            done >= 0 ? _StarSprites._CompletedStar
+            : done == -1 ? _StarSprites._InProgressStar
+            : _StarSprites._DisabledStar;
         star.pAlpha = done < -1 ? .5f : 1;
-        if (star.Get<AnimRotation>() is not { } dance) return;
+        if (star.Get<AnimRotation>() is not { } dance)
+            return;
         if (mCurrentTracemode == level && done < 0)
         {
-            if (!dance.IsPlaying()) dance.Play();
+            if (!dance.IsPlaying())
+                dance.Play();
             return;
         }
-        if (dance.IsPlaying()) dance.Stop();
+        if (dance.IsPlaying())
+            dance.Stop();
         star.Transform.LocalRotation = Quaternion.Identity;
     }
 
@@ -60,7 +72,8 @@ public partial class UiTraceMode
         {
             var swirl = star.Get<SwirlIn>()!;
             // It may still be on its way.
-            if (!swirl._IsPlaying) swirl._TargetPos = star.pPosition;
+            if (!swirl._IsPlaying)
+                swirl._TargetPos = star.pPosition;
             swirl._StartPos = swirl._TargetPos - new Vector3(0, height, 0);
             swirl._Clockwise = star == mBtnStarLevel1;
             star.pPosition = swirl._StartPos;
@@ -87,11 +100,18 @@ public partial class UiTraceMode
         {
             yield return Wait.Seconds(wait);
             wait += CoinPause;
-            if (_CoinCollectParticles == null || level == TraceMode.Beginner) continue;
+            if (_CoinCollectParticles == null || level == TraceMode.Beginner)
+                continue;
             var star = level == TraceMode.Intermediate ? mBtnStarLevel1! : mBtnStarLevel2!;
-            if (_CoinSFX != null) SoundChannel.Play(_CoinSFX, Effects.Pool, false);
+            if (_CoinSFX != null)
+                SoundChannel.Play(_CoinSFX, Effects.Pool, false);
             var coin = _CoinCollectParticles.Copy(star.Owner);
-            Tween.MoveLocalTo(coin, Vector3.Zero, new Vector3(0, 110, 0), new TweenParam(CoinFlight, EaseType.EaseOutBack, _ => Destroy(coin)));
+            Tween.MoveLocalTo(
+                coin,
+                Vector3.Zero,
+                new Vector3(0, 110, 0),
+                new TweenParam(CoinFlight, EaseType.EaseOutBack, _ => Destroy(coin))
+            );
         }
         mTraceData._Last3ModesPlayed.Clear();
         mTraceData._Count = 0;

@@ -16,12 +16,14 @@ public partial class UiTraceMode : UILetterTrace
     private const float OnTheMarker = 2;
 
     /// <summary>Degrees to each side, and seconds for it.</summary>
-    private const float DanceAngle = 7, DancePace = .45f;
+    private const float DanceAngle = 7;
+    private const float DancePace = .45f;
 
     public GameManager _GameManager;
 
     /// <summary>The levels of every question.</summary>
-    public TraceMode m_startTraceMode = TraceMode.Intermediate, m_endTraceMode = TraceMode.Intermediate;
+    public TraceMode m_startTraceMode = TraceMode.Intermediate;
+    public TraceMode m_endTraceMode = TraceMode.Intermediate;
 
     /// <summary>Seconds before the rhyme of a letter is heard.</summary>
     public float m_DelayFadeLetter = .5f;
@@ -38,7 +40,8 @@ public partial class UiTraceMode : UILetterTrace
     protected override void Start()
     {
         base.Start();
-        if (Enum.TryParse<TraceMode>(GameLevels.Get("Trace", "m_endTraceMode"), out var last)) m_endTraceMode = last;
+        if (Enum.TryParse<TraceMode>(GameLevels.Get("Trace", "m_endTraceMode"), out var last))
+            m_endTraceMode = last;
         FindStars();
     }
 
@@ -46,13 +49,27 @@ public partial class UiTraceMode : UILetterTrace
     {
         ShowStars(false);
         var picture = question.Parts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture;
-        if (picture == null) ZVDebug.Log("Image Asset not found");
-        if (picture == null || !LayOut(picture, Enumerable.Range(1, question.Attributes?.Count ?? 0).Select(number => question.GetAttribute($"Line {number}")).TakeWhile(line => line != null)!))
+        if (picture == null)
+            ZVDebug.Log("Image Asset not found");
+        if (
+            picture == null
+            || !LayOut(
+                picture,
+                Enumerable
+                    .Range(1, question.Attributes?.Count ?? 0)
+                    .Select(number => question.GetAttribute($"Line {number}"))
+                    .TakeWhile(line => line != null)!
+            )
+        )
         {
             TraceInitial(question.Name ?? "");
             return;
         }
-        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (FindClip(question, "VO"), FindClip(question, "Song"), FindClip(question, "Poem"));
+        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (
+            FindClip(question, "VO"),
+            FindClip(question, "Song"),
+            FindClip(question, "Poem")
+        );
         Prepare();
     }
 
@@ -62,13 +79,17 @@ public partial class UiTraceMode : UILetterTrace
     /// <summary>Brings a letter in place of what the question shows.</summary>
     public void ShowLetter(char letter)
     {
-        if (pState == WidgetState.INTERACTIVE) LoadLetter(mShowUpperCaseLetters ? char.ToUpperInvariant(letter) : char.ToLowerInvariant(letter), _ => SetCurrentTraceMode(m_startTraceMode, true));
+        if (pState == WidgetState.INTERACTIVE)
+            LoadLetter(mShowUpperCaseLetters ? char.ToUpperInvariant(letter) : char.ToLowerInvariant(letter), _ =>
+                SetCurrentTraceMode(m_startTraceMode, true)
+            );
     }
 
     /// <summary>Leaves the question as it is, for the next one.</summary>
     public void ShowNextLetter()
     {
-        if (pState != WidgetState.INTERACTIVE) return;
+        if (pState != WidgetState.INTERACTIVE)
+            return;
         ClearParticles();
         TellComplete();
     }
@@ -79,7 +100,8 @@ public partial class UiTraceMode : UILetterTrace
     {
         var mode = mCurrentTracemode;
         base.OnWrongTrace();
-        if (mode == TraceMode.Beginner) return;
+        if (mode == TraceMode.Beginner)
+            return;
         var key = mode == TraceMode.Advanced ? AdvanceAnalyticsKey : IntermediateAnalyticsKey;
         pTracingAnalyticsData[key] = pTracingAnalyticsData.GetValueOrDefault(key) + 1;
     }
@@ -90,8 +112,18 @@ public partial class UiTraceMode : UILetterTrace
     /// </summary>
     public void OnTap(int fingerId, Vector2 position)
     {
-        if (ZVInput.GetTouchByFingerID(fingerId) is not { tapCount: > 1 } touch || pState != WidgetState.INTERACTIVE || mCurrentTracemode == TraceMode.Beginner) return;
-        if (!_StartMarker.pVisible || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker || TouchManager.pInstance?.TouchStartedOnUI(fingerId) == true) return;
+        if (
+            ZVInput.GetTouchByFingerID(fingerId) is not { tapCount: > 1 } touch
+            || pState != WidgetState.INTERACTIVE
+            || mCurrentTracemode == TraceMode.Beginner
+        )
+            return;
+        if (
+            !_StartMarker.pVisible
+            || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker
+            || TouchManager.pInstance?.TouchStartedOnUI(fingerId) == true
+        )
+            return;
         OnWrongTrace();
         mNumWrongTraces = 0;
     }
@@ -113,23 +145,28 @@ public partial class UiTraceMode : UILetterTrace
         ShowStars(pHasStars);
     }
 
-    private static SoundClip? FindClip(Question question, string kind) => question.Parts?.Find(part => part.AssetSubType == kind)?.pVO;
+    private static SoundClip? FindClip(Question question, string kind) =>
+        question.Parts?.Find(part => part.AssetSubType == kind)?.pVO;
 
     private void Prepare()
     {
         PickBackground();
         mIsAutoTraceComplete = false;
         mTraceHistory._TraceData.Add(mTraceData = new TraceData());
-        if (pHasStars) SwirlInStars();
-        else BeginTrace(m_startTraceMode);
+        if (pHasStars)
+            SwirlInStars();
+        else
+            BeginTrace(m_startTraceMode);
     }
 
     /// <summary>For a question without strokes: the first letter of what it is about, or the next question.</summary>
     private void TraceInitial(string name) => LoadLetter(name.FirstOrDefault(char.IsAsciiLetter, 'a'), isThere =>
-    {
-        if (isThere) Prepare();
-        else TellComplete();
-    });
+        {
+            if (isThere)
+                Prepare();
+            else
+                TellComplete();
+        });
 
     private IEnumerator Celebrate()
     {
@@ -138,17 +175,21 @@ public partial class UiTraceMode : UILetterTrace
         if (mCurrentTracemode != TraceMode.Beginner)
         {
             OnTracingDone?.Invoke();
-            foreach (var painter in mTraceLineSteps) time = painter.AnimateAllStickers(time);
+            foreach (var painter in mTraceLineSteps)
+                time = painter.AnimateAllStickers(time);
         }
         var latest = Clock.Game + time + m_DelayFadeLetter + _TraceModeTransition._RewardAnimDuration;
         ShowStars(pHasStars);
         Dance(true);
         yield return Wait.Seconds(m_DelayFadeLetter);
-        if (mCurrentTracemode != TraceMode.Beginner && ChooseCompletionClip() is { } clip) yield return Speech.Say(clip);
-        while (Clock.Game < latest) yield return null;
+        if (mCurrentTracemode != TraceMode.Beginner && ChooseCompletionClip() is { } clip)
+            yield return Speech.Say(clip);
+        while (Clock.Game < latest)
+            yield return null;
         Dance(false);
         var isLast = mCurrentTracemode == m_endTraceMode;
-        if (isLast && pHasStars) yield return ShowerCoins();
+        if (isLast && pHasStars)
+            yield return ShowerCoins();
         FadeShape(isLast ? 0 : _TraceStartColor.A, _TraceModeTransition._LetterFadeDuration / 2);
         yield return Wait.Seconds(_TraceModeTransition._LetterFadeDuration / 2);
         _GameManager.SetAnswer();
@@ -167,13 +208,20 @@ public partial class UiTraceMode : UILetterTrace
     {
         Tween.Stop(_UIShape.Owner);
         _UIShape.Transform.LocalRotation = Quaternion.Identity;
-        if (isDancing) Tween.RotateLocalTo(_UIShape.Owner, new Vector3(0, 0, -DanceAngle), new Vector3(0, 0, DanceAngle), new TweenParam(DancePace, -1, true, EaseType.EaseInOutSine));
+        if (isDancing)
+            Tween.RotateLocalTo(
+                _UIShape.Owner,
+                new Vector3(0, 0, -DanceAngle),
+                new Vector3(0, 0, DanceAngle),
+                new TweenParam(DancePace, -1, true, EaseType.EaseInOutSine)
+            );
     }
 
     /// <summary>Song and poem in turn, if there are both.</summary>
     private SoundClip? ChooseCompletionClip()
     {
-        var (song, poem) = (_UIShape._SongVO, _UIShape._PoemVO);
+        var song = _UIShape._SongVO;
+        var poem = _UIShape._PoemVO;
         var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
         return mLastPlayedClip = isSongsTurn ? song : poem;
     }

@@ -29,14 +29,21 @@ public partial class GameManager
     private void SetUpAnts()
     {
         ClearAnts();
-        if (m_AntRef == null || m_AntYPositionRefUIObj == null || m_AntsOffscreenSpawnMarker == null) return;
-        var start = new Vector3(m_AntsOffscreenSpawnMarker.Transform.Position.X, m_AntYPositionRefUIObj.Transform.Position.Y, 0);
+        if (m_AntRef == null || m_AntYPositionRefUIObj == null || m_AntsOffscreenSpawnMarker == null)
+            return;
+        var start = new Vector3(
+            m_AntsOffscreenSpawnMarker.Transform.Position.X,
+            m_AntYPositionRefUIObj.Transform.Position.Y,
+            0
+        );
         foreach (var letter in _UIMain.pLetters)
         {
             var ant = m_AntRef.Copy(_UIMain.Owner);
             ant.Transform.Position = start + new Vector3(letter.pPosition.X, 0, 0);
             ant.Transform.LocalScale = new Vector3(m_AntScaleMap.GetMappedValue(_UIMain.pLetters.Count));
-            if (mAnts.Count > 0) mSpreadAntsUniformly |= m_DistanceBetweenAnts >= ant.Transform.Position.X - mAnts[^1].Transform.Position.X;
+            if (mAnts.Count > 0)
+                mSpreadAntsUniformly |=
+                    m_DistanceBetweenAnts >= ant.Transform.Position.X - mAnts[^1].Transform.Position.X;
             mAnts.Add(ant);
         }
     }
@@ -45,22 +52,38 @@ public partial class GameManager
     {
         for (var i = 0; i < mAnts.Count; i++)
         {
-            var (ant, start) = (mAnts[i], mAnts[i].Transform.Position);
-            var x = mSpreadAntsUniformly ? Screen.Width / 2f + m_DistanceBetweenAnts * (i - (mAnts.Count - 1) / 2f) : _UIMain.pLetters[i].pPosition.X;
-            Tween.MoveTo(ant, start, start with { X = x }, new TweenParam(m_SuccessVODelay + m_EntryDelayPerAnt * i, _ => ant.Get<Animator>().OrNull()?.Trigger("Fidget")));
+            var ant = mAnts[i];
+            var start = mAnts[i].Transform.Position;
+            var x = mSpreadAntsUniformly
+                ? Screen.Width / 2f + m_DistanceBetweenAnts * (i - (mAnts.Count - 1) / 2f)
+                : _UIMain.pLetters[i].pPosition.X;
+            Tween.MoveTo(
+                ant,
+                start,
+                start with
+                {
+                    X = x,
+                },
+                new TweenParam(m_SuccessVODelay + m_EntryDelayPerAnt * i, _ =>
+                    ant.Get<Animator>().OrNull()?.Trigger("Fidget")
+                )
+            );
         }
     }
 
     private void CountAnt(int index)
     {
-        if (index >= mAnts.Count) return;
-        if (mAnts[index].GetBelow<Text>() is { } number) number.Content = $"{index + 1}";
+        if (index >= mAnts.Count)
+            return;
+        if (mAnts[index].GetBelow<Text>() is { } number)
+            number.Content = $"{index + 1}";
         mAnts[index].Get<Animator>().OrNull()?.Trigger("CloudIn");
     }
 
     private void ClearAnts()
     {
-        foreach (var ant in mAnts) Destroy(ant);
+        foreach (var ant in mAnts)
+            Destroy(ant);
         mAnts.Clear();
         mSpreadAntsUniformly = false;
     }

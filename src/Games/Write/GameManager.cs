@@ -22,7 +22,8 @@ public partial class GameManager : MiniGameManager
     public bool m_IsName;
 
     /// <summary>Said before the name, and after it.</summary>
-    public AudioSequencer _NameIntroVO = Voice(), _SuccessVO = Voice();
+    public AudioSequencer _NameIntroVO = Voice();
+    public AudioSequencer _SuccessVO = Voice();
 
     /// <summary>Said before the number of its letters.</summary>
     public SoundClip? _NameCompleteVO;
@@ -35,10 +36,14 @@ public partial class GameManager : MiniGameManager
 
     public static string GetTracedName(string name)
     {
-        name = string.Concat(name.Select(letter => Accented.IndexOf(letter) is >= 0 and var index ? Plain[index] : letter));
+        name = string.Concat(
+            name.Select(letter => Accented.IndexOf(letter) is >= 0 and var index ? Plain[index] : letter)
+        );
         var letters = NoLetters().Replace(name, "");
-        if (letters.Length > LongestName) letters = NoLetters().Replace(name.FirstPart(), "");
-        if (letters.Length == 0) letters = Nobody;
+        if (letters.Length > LongestName)
+            letters = NoLetters().Replace(name.FirstPart(), "");
+        if (letters.Length == 0)
+            letters = Nobody;
         return char.ToUpperInvariant(letters[0]) + letters[1..Math.Min(letters.Length, LongestName)].ToLowerInvariant();
     }
 
@@ -70,7 +75,11 @@ public partial class GameManager : MiniGameManager
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
-        var texts = (inQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? []).Select(TextOf).Where(text => text.Length > 0).ToArray();
+        var texts = (inQuestionResponse.Rounds ?? [])
+            .SelectMany(round => round.Questions ?? [])
+            .Select(TextOf)
+            .Where(text => text.Length > 0)
+            .ToArray();
         if (texts.Length == 0)
         {
             // Nothing to write: the child's own name never fails.
@@ -82,14 +91,16 @@ public partial class GameManager : MiniGameManager
             TraceName();
             return;
         }
-        foreach (var text in texts) _UIMain.Prepare(text);
+        foreach (var text in texts)
+            _UIMain.Prepare(text);
         SetupQuestions();
     }
 
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (_ContentManager.GetQuestion() is not { } question) return;
+        if (_ContentManager.GetQuestion() is not { } question)
+            return;
         mQuestion = question;
         question.StartAttempt();
         PlayPromptVO(question);
@@ -109,7 +120,8 @@ public partial class GameManager : MiniGameManager
         _UIMain.onGameComplete -= OnNameTracingDone;
     }
 
-    private static string TextOf(Question question) => question.Parts?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "";
+    private static string TextOf(Question question) =>
+        question.Parts?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "";
 
     [GeneratedRegex("[^A-Za-z]")]
     private static partial Regex NoLetters();
@@ -120,7 +132,8 @@ public partial class GameManager : MiniGameManager
     {
         var word = TextOf(mQuestion!);
         yield return _UIMain.ShowWholeWord(PictureWord.All.FirstOrDefault(other => other.Name == word)?.Picture);
-        for (var i = 0; i < _UIMain.pLetters.Count; i++) _UIMain.Highlight(i);
+        for (var i = 0; i < _UIMain.pLetters.Count; i++)
+            _UIMain.Highlight(i);
         yield return Admire(Speech.Say([.. mQuestion!.GetVOs()]));
         SetAnswer(mQuestion, null, null, true);
         SetupQuestions();
@@ -133,7 +146,11 @@ public partial class GameManager : MiniGameManager
         SetUpAnts();
         LetAntsWalkIn();
         yield return Wait.Seconds(m_SuccessVODelay);
-        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Name Trace" });
+        AnalyticAgent.LogEvent(
+            "AppsFlyer",
+            "af_level_achieved",
+            new Dictionary<string, object> { ["af_level"] = "Name Trace" }
+        );
         yield return Speech.End(_SuccessVO.Play(null) as SoundChannel);
         var count = _UIMain.pLetters.Count;
         for (var i = 0; i < count; i++)
@@ -145,11 +162,15 @@ public partial class GameManager : MiniGameManager
         }
         yield return Speech.Say(_NameCompleteVO, NumberOf(count));
         ClearAnts();
-        if (FUEManager.OnStepComplete()) yield break;
+        if (FUEManager.OnStepComplete())
+            yield break;
         SetAnswer(mQuestion, null, null, true);
-        if (mQuestion == null) ShowResultDB(true);
-        else SetResult(true);
+        if (mQuestion == null)
+            ShowResultDB(true);
+        else
+            SetResult(true);
     }
 
-    private static SoundClip? NumberOf(int count) => Library.Load<SoundClip>(string.Create(CultureInfo.InvariantCulture, $"number-{count}"));
+    private static SoundClip? NumberOf(int count) =>
+        Library.Load<SoundClip>(string.Create(CultureInfo.InvariantCulture, $"number-{count}"));
 }

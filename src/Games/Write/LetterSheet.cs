@@ -16,14 +16,24 @@ public sealed class LetterSheet(char letter)
 
     public void Load()
     {
-        var name = Uri.EscapeDataString(char.IsUpper(letter) ? $"capital-{char.ToLowerInvariant(letter)}" : $"{letter}");
+        var name = Uri.EscapeDataString(
+            char.IsUpper(letter) ? $"capital-{char.ToLowerInvariant(letter)}" : $"{letter}"
+        );
         Fetch($"trace%3A{name}.png", ResourceType.IMAGE, loaded => Picture = loaded as Texture);
-        Fetch($"{name}.strokes.txt", ResourceType.TEXT_ASSET, loaded => Strokes = (loaded as string)?.Split('\n') ?? []);
+        Fetch($"{name}.strokes.txt", ResourceType.TEXT_ASSET, loaded =>
+            Strokes = (loaded as string)?.Split('\n') ?? []
+        );
     }
 
-    private void Fetch(string path, ResourceType type, Action<object?> take) => ResourceManager.Load(OrvaloContentManager.GetContentURL(path), (_, loadEvent, _, loaded, _) =>
-    {
-        mHasFailed |= loadEvent == ResourceLoadEvent.ERROR;
-        if (loadEvent == ResourceLoadEvent.COMPLETE) take(loaded);
-    }, type);
+    private void Fetch(string path, ResourceType type, Action<object?> take) =>
+        ResourceManager.Load(
+            OrvaloContentManager.GetContentURL(path),
+            (_, loadEvent, _, loaded, _) =>
+            {
+                mHasFailed |= loadEvent == ResourceLoadEvent.ERROR;
+                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    take(loaded);
+            },
+            type
+        );
 }

@@ -21,12 +21,16 @@ public class UINameTrace : UILetterTrace
 
     /// <summary>The finger comes by itself, without a press on the start marker.</summary>
     public bool m_IsAutoTraceEnable;
-    public Color _WaitingColor = new(1, 1, 1, .45f), _WrittenColor = Color.White;
+    public Color _WaitingColor = new(1, 1, 1, .45f);
+    public Color _WrittenColor = Color.White;
 
     /// <summary>Seconds for the letters to come; then the game goes on without those that are missing.</summary>
     private const float Patience = 10;
 
-    private const float BoardMove = .5f, BoardScale = 1.25f, WidestLetter = 130, BoardRim = 40;
+    private const float BoardMove = .5f;
+    private const float BoardScale = 1.25f;
+    private const float WidestLetter = 130;
+    private const float BoardRim = 40;
 
     private readonly Dictionary<char, LetterSheet> mSheets = [];
     private readonly List<LetterSheet> mLetters = [];
@@ -41,7 +45,8 @@ public class UINameTrace : UILetterTrace
     public void Prepare(string text)
     {
         foreach (var letter in text)
-            if (!mSheets.ContainsKey(letter)) (mSheets[letter] = new LetterSheet(letter)).Load();
+            if (!mSheets.ContainsKey(letter))
+                (mSheets[letter] = new LetterSheet(letter)).Load();
     }
 
     public void SetTraceText(string text)
@@ -73,12 +78,22 @@ public class UINameTrace : UILetterTrace
         {
             _Meaning.pSprite = meaning;
             _Meaning.pLocalScale = Vector3.Zero;
-            Tween.ScaleTo(_Meaning.Owner, Vector3.Zero, Vector3.One, new TweenParam(BoardMove, BoardMove, EaseType.EaseOutBack));
+            Tween.ScaleTo(
+                _Meaning.Owner,
+                Vector3.Zero,
+                Vector3.One,
+                new TweenParam(BoardMove, BoardMove, EaseType.EaseOutBack)
+            );
         }
         _Sheet.Active = false;
         var place = mBoardPlace ??= _WordBoard.Transform.LocalPosition;
         Tween.MoveLocalTo(_WordBoard, place, new Vector3(0, 60, 0), new TweenParam(BoardMove, EaseType.EaseOutBack));
-        Tween.ScaleTo(_WordBoard, Vector3.One, new Vector3(BoardScale), new TweenParam(BoardMove, EaseType.EaseOutBack));
+        Tween.ScaleTo(
+            _WordBoard,
+            Vector3.One,
+            new Vector3(BoardScale),
+            new TweenParam(BoardMove, EaseType.EaseOutBack)
+        );
         return Wait.Seconds(BoardMove + .1f);
     }
 
@@ -87,20 +102,27 @@ public class UINameTrace : UILetterTrace
     {
         mTries++;
         base.OnWrongTrace();
-        if (!mIsAutoTraceComplete || mCurrentTracemode != TraceMode.Beginner) return;
+        if (!mIsAutoTraceComplete || mCurrentTracemode != TraceMode.Beginner)
+            return;
         if (m_IsAutoTraceEnable)
         {
             RemoveHint(TraceHint.All);
             ShowHowToTrace(GetCurrentStepMarkerList().Count);
             mNumWrongTraces = 0;
         }
-        if (mTries >= m_MaxTriesForOneLetter) mIsAutoTraceComplete = false;
+        if (mTries >= m_MaxTriesForOneLetter)
+            mIsAutoTraceComplete = false;
     }
 
     public override void ShowNextStep()
     {
         base.ShowNextStep();
-        if (mTries >= m_MaxTriesForOneLetter && mCurrentTracemode == TraceMode.Beginner && GetCurrentStepMarkerList() is { Count: > 0 } points) ShowHowToTrace(points.Count);
+        if (
+            mTries >= m_MaxTriesForOneLetter
+            && mCurrentTracemode == TraceMode.Beginner
+            && GetCurrentStepMarkerList() is { Count: > 0 } points
+        )
+            ShowHowToTrace(points.Count);
     }
 
     public override void StartTraceModeTransition()
@@ -114,27 +136,39 @@ public class UINameTrace : UILetterTrace
     public void Highlight(int index)
     {
         pLetters[index].pTextColor = _WrittenColor;
-        Tween.ScaleTo(pLetters[index].Owner, Vector3.One, new Vector3(1.35f), new TweenParam(.2f, 2, true, EaseType.EaseOutSine));
+        Tween.ScaleTo(
+            pLetters[index].Owner,
+            Vector3.One,
+            new Vector3(1.35f),
+            new TweenParam(.2f, 2, true, EaseType.EaseOutSine)
+        );
     }
 
     private IEnumerator Begin(LetterSheet[] letters)
     {
         var latest = Clock.Game + Patience;
-        while (!Array.TrueForAll(letters, letter => letter.IsReady) && Clock.Game < latest) yield return null;
-        if (letters.SequenceEqual(mLetters)) ShowNextLetter();
+        while (!Array.TrueForAll(letters, letter => letter.IsReady) && Clock.Game < latest)
+            yield return null;
+        if (letters.SequenceEqual(mLetters))
+            ShowNextLetter();
     }
 
     private IEnumerator FinishLetter()
     {
         var time = 0f;
-        foreach (var painter in mTraceLineSteps) time = painter.AnimateAllStickers(time);
+        foreach (var painter in mTraceLineSteps)
+            time = painter.AnimateAllStickers(time);
         Highlight(mCurrentLetterIndexToBeTraced);
-        yield return Speech.Say(Library.Load<SoundClip>("letter-" + char.ToLowerInvariant(mLetters[mCurrentLetterIndexToBeTraced].Letter)));
+        yield return Speech.Say(
+            Library.Load<SoundClip>("letter-" + char.ToLowerInvariant(mLetters[mCurrentLetterIndexToBeTraced].Letter))
+        );
         yield return Wait.Seconds(.3f);
         ClearParticles();
         // Only a finger has traced it so far.
-        if (mCurrentTracemode == TraceMode.Beginner && mTries < m_MaxTriesForOneLetter) mCurrentLetterIndexToBeTraced--;
-        else mTries = 0;
+        if (mCurrentTracemode == TraceMode.Beginner && mTries < m_MaxTriesForOneLetter)
+            mCurrentLetterIndexToBeTraced--;
+        else
+            mTries = 0;
         ShowNextLetter();
     }
 
@@ -142,7 +176,8 @@ public class UINameTrace : UILetterTrace
     {
         _Sheet.Active = true;
         _Meaning.pVisible = false;
-        if (mBoardPlace is not { } place) return;
+        if (mBoardPlace is not { } place)
+            return;
         Tween.Stop(_WordBoard);
         (_WordBoard.Transform.LocalPosition, _WordBoard.Transform.LocalScale) = (place, Vector3.One);
     }

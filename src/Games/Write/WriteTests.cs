@@ -7,15 +7,18 @@ public class WriteTests
 {
     /// <summary>The youngest don't write yet.</summary>
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);
+    public void AlwaysEnds([Values] Play way) =>
+        GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);
 
     [Test]
-    public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.NotAtAll)] Play way) => GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
+    public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.NotAtAll)] Play way) =>
+        GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
 
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zoe")]
     [TestCase("王", "Child")]
     [TestCase("Maximiliane Charlotte", "Maximiliane")]
-    public void ANameIsWrittenWithPlainLetters(string name, string traced) => Assert.That(GameManager.GetTracedName(name), Is.EqualTo(traced));
+    public void ANameIsWrittenWithPlainLetters(string name, string traced) =>
+        Assert.That(GameManager.GetTracedName(name), Is.EqualTo(traced));
 }

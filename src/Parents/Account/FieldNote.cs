@@ -5,11 +5,13 @@ internal static class FieldNote
 {
     public static void Say(Component field, string text)
     {
-        if (field.Owner.FindBelow("Note") is { } note && note.Get<Text>() is { } shown) shown.Content = text;
+        if (field.Owner.FindBelow("Note") is { } note && note.Get<Text>() is { } shown)
+            shown.Content = text;
     }
 
     public static void Clear(params ReadOnlySpan<Component> fields)
     {
-        foreach (var field in fields) Say(field, "");
+        foreach (var field in fields)
+            Say(field, "");
     }
 }

@@ -4,9 +4,14 @@ namespace DEZidaz.ParentCenter;
 [SceneRecord]
 public class ParentProfileDetails
 {
-    public UIEditBox _FirstName, _LastName, _Email;
-    public UIEditBox _OldPassword, _NewPassword, _ConfirmPassword;
-    public UIToggleButton? _NewsLetter, _ProductEmails;
+    public UIEditBox _FirstName;
+    public UIEditBox _LastName;
+    public UIEditBox _Email;
+    public UIEditBox _OldPassword;
+    public UIEditBox _NewPassword;
+    public UIEditBox _ConfirmPassword;
+    public UIToggleButton? _NewsLetter;
+    public UIToggleButton? _ProductEmails;
 
     public TextField? pOldPasswordInputField => _OldPassword.Get<TextField>();
     public TextField? pNewPasswordInputField => _NewPassword.Get<TextField>();
@@ -23,26 +28,38 @@ public class ParentProfileDetails
     /// <summary>Letters in another case are the same address.</summary>
     public bool pHasNewAddress => !_Email.pText.Trim().Equals(Address, StringComparison.OrdinalIgnoreCase);
 
-    public void SetBasicDetails(string? firstName, string? lastName, string? email) => (_FirstName.pText, _LastName.pText, _Email.pText) = (firstName ?? "", lastName ?? "", email ?? "");
+    public void SetBasicDetails(string? firstName, string? lastName, string? email) =>
+        (_FirstName.pText, _LastName.pText, _Email.pText) = (firstName ?? "", lastName ?? "", email ?? "");
 
     public bool ValidatePassword(string remembered) =>
-        _OldPassword.pText == remembered && _NewPassword.pText.Length > 0 && _NewPassword.pText == _ConfirmPassword.pText;
+        _OldPassword.pText == remembered
+        && _NewPassword.pText.Length > 0
+        && _NewPassword.pText == _ConfirmPassword.pText;
 
     public void UpdateNewsLetterAndEmailsState(bool newsLetter, bool productEmails)
     {
-        if (_NewsLetter != null) _NewsLetter.pChecked = newsLetter;
-        if (_ProductEmails != null) _ProductEmails.pChecked = productEmails;
+        if (_NewsLetter != null)
+            _NewsLetter.pChecked = newsLetter;
+        if (_ProductEmails != null)
+            _ProductEmails.pChecked = productEmails;
     }
 
     public void ResetPasswordInputField() => _OldPassword.pText = _NewPassword.pText = _ConfirmPassword.pText = "";
 
-    public bool CanEnableUpdatePasswordButton() => _OldPassword.pText.Length > 0 && _NewPassword.pText.Length > 0 && _ConfirmPassword.pText.Length > 0;
+    public bool CanEnableUpdatePasswordButton() =>
+        _OldPassword.pText.Length > 0 && _NewPassword.pText.Length > 0 && _ConfirmPassword.pText.Length > 0;
 
     /// <summary>Something has changed, and nothing that would be sent is wrong.</summary>
     public bool CanEnableUpdateInfoButton()
     {
-        if (_Email.pText.Length == 0 || pHasNewAddress && !Utilities.IsValidEmail(_Email.pText)) return false;
+        if (_Email.pText.Length == 0 || pHasNewAddress && !Utilities.IsValidEmail(_Email.pText))
+            return false;
         var hasFirstName = _FirstName.pText.Length > 0;
-        return pHasNewAddress || hasFirstName && (pUpdatingBasicsDetails || _LastName.pText.Length > 0 && _LastName.pText != (LoginManager.pParentInfo?.LastName ?? ""));
+        return pHasNewAddress
+            || hasFirstName
+                && (
+                    pUpdatingBasicsDetails
+                    || _LastName.pText.Length > 0 && _LastName.pText != (LoginManager.pParentInfo?.LastName ?? "")
+                );
     }
 }

@@ -3,7 +3,8 @@ namespace DEZidaz.ParentCenter;
 /// <summary>What a parent changes. A mistake is told at its field, all else in a notice.</summary>
 public partial class UIUserAccount
 {
-    private const int ShortestPassword = 6, ShortestName = 2;
+    private const int ShortestPassword = 6;
+    private const int ShortestName = 2;
 
     private static string ParentID => LoginManager.pParentInfo?.UserID ?? "";
 
@@ -14,8 +15,11 @@ public partial class UIUserAccount
         messages.Find(message => message._Status == status)?._Text.GetLocalizedString() ?? $"{status}";
 
     /// <summary>Another child of the family bears the name.</summary>
-    public static bool IsDuplicateName(string childID, string name) => LoginManager.pParentInfo?.ChildList?.Exists(child =>
-        !string.Equals(child.UserID, childID, StringComparison.OrdinalIgnoreCase) && string.Equals(child.UserName, name, StringComparison.OrdinalIgnoreCase)) == true;
+    public static bool IsDuplicateName(string childID, string name) =>
+        LoginManager.pParentInfo?.ChildList?.Exists(child =>
+            !string.Equals(child.UserID, childID, StringComparison.OrdinalIgnoreCase)
+            && string.Equals(child.UserName, name, StringComparison.OrdinalIgnoreCase)
+        ) == true;
 
     public void DisplayDB(string text)
     {
@@ -25,28 +29,50 @@ public partial class UIUserAccount
 
     public void UpdatePassword()
     {
-        var (known, wanted) = (LoginManager.pPassword, _ParentProfile._NewPassword.pText);
-        if (_ParentProfile._OldPassword.pText != known) Tell(_ParentProfile._OldPassword, _ResponseMessage, MembershipUserStatus.InvalidPassword);
-        else if (!_ParentProfile.ValidatePassword(known)) FieldNote.Say(_ParentProfile._ConfirmPassword, _DifferentText.GetLocalizedString());
-        else if (wanted == known) Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordIsOfSameCharacter);
-        else if (wanted.Length < ShortestPassword) Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordLengthMismatch);
+        var known = LoginManager.pPassword;
+        var wanted = _ParentProfile._NewPassword.pText;
+        if (_ParentProfile._OldPassword.pText != known)
+            Tell(_ParentProfile._OldPassword, _ResponseMessage, MembershipUserStatus.InvalidPassword);
+        else if (!_ParentProfile.ValidatePassword(known))
+            FieldNote.Say(_ParentProfile._ConfirmPassword, _DifferentText.GetLocalizedString());
+        else if (wanted == known)
+            Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordIsOfSameCharacter);
+        else if (wanted.Length < ShortestPassword)
+            Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordLengthMismatch);
         else
         {
             UICursorManager.ShowExclusiveLoadingGear(true);
-            LoginManager.ChangePassword(ParentID, ParentName, known, wanted, (type, serviceEvent, progress, status, _) => PasswordUpdateEventhandler(type, serviceEvent, progress, status, wanted), null);
+            LoginManager.ChangePassword(
+                ParentID,
+                ParentName,
+                known,
+                wanted,
+                (type, serviceEvent, progress, status, _) =>
+                    PasswordUpdateEventhandler(type, serviceEvent, progress, status, wanted),
+                null
+            );
         }
     }
 
     /// <summary>The user data is the new password.</summary>
-    public void PasswordUpdateEventhandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void PasswordUpdateEventhandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status) return;
+        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status)
+            return;
         if (status == MembershipUserStatus.Success)
         {
             LoginManager.pPassword = (string)inUserData!;
-            if (LoginManager.pIsRemembered) LoginManager.SaveUserCredentials();
+            if (LoginManager.pIsRemembered)
+                LoginManager.SaveUserCredentials();
         }
-        if (this == null) return;
+        if (this == null)
+            return;
         if (status == MembershipUserStatus.PasswordLengthMismatch)
         {
             Tell(_ParentProfile._NewPassword, _ResponseMessage, status);
@@ -61,43 +87,88 @@ public partial class UIUserAccount
     {
         var address = _ParentProfile._Email.pText.Trim();
         UICursorManager.ShowExclusiveLoadingGear(true);
-        LoginManager.UpdateParentInfo(ParentID, ParentName, address == ParentName ? "" : address, LoginManager.pPassword, _ParentProfile._FirstName.pText, _ParentProfile._LastName.pText, "", ParentUpdateEventHandler, null);
+        LoginManager.UpdateParentInfo(
+            ParentID,
+            ParentName,
+            address == ParentName ? "" : address,
+            LoginManager.pPassword,
+            _ParentProfile._FirstName.pText,
+            _ParentProfile._LastName.pText,
+            "",
+            ParentUpdateEventHandler,
+            null
+        );
     }
 
-    public void ParentUpdateEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void ParentUpdateEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status || this == null) return;
+        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status || this == null)
+            return;
         if (status == MembershipUserStatus.Success && LoginManager.pParentInfo is { } parent)
         {
             var address = _ParentProfile._Email.pText.Trim();
-            (parent.UserName, parent.Email, parent.FirstName, parent.LastName) = (address, address, _ParentProfile._FirstName.pText, _ParentProfile._LastName.pText);
+            (parent.UserName, parent.Email, parent.FirstName, parent.LastName) = (
+                address,
+                address,
+                _ParentProfile._FirstName.pText,
+                _ParentProfile._LastName.pText
+            );
             LoginManager.pUserName = address;
             // Saved at once, or the next start would ask for the old address.
-            if (LoginManager.pIsRemembered) LoginManager.SaveUserCredentials();
+            if (LoginManager.pIsRemembered)
+                LoginManager.SaveUserCredentials();
         }
         OnProfileFieldsChanged();
-        if (status is MembershipUserStatus.InvalidEmail or MembershipUserStatus.DuplicateEmail) Tell(_ParentProfile._Email, _ResponseMessage, status);
-        else DisplayDB(GetResponseMessage(_ResponseMessage, status));
+        if (status is MembershipUserStatus.InvalidEmail or MembershipUserStatus.DuplicateEmail)
+            Tell(_ParentProfile._Email, _ResponseMessage, status);
+        else
+            DisplayDB(GetResponseMessage(_ResponseMessage, status));
     }
 
     public void UpdateChildDetails()
     {
-        if (_SelectChild.pSelectedWidget.OrNull() is not { pData: string child } entry) return;
+        if (_SelectChild.pSelectedWidget.OrNull() is not { pData: string child } entry)
+            return;
         var name = _UserProfileDetails._Name.pText.Trim();
-        var (isNew, birth) = (name != entry.pText, _UserProfileDetails.pDOB);
-        if (isNew && name.Length < ShortestName) Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.UserNameLengthMismatch);
-        else if (isNew && IsDuplicateName(child, name)) Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.DuplicateUserName);
-        else if (birth > ServerTime.pCurrentTime.AddDays(-1)) FieldNote.Say(_UserProfileDetails._DOB, _ChildDOBErrorText.GetLocalizedString());
+        var isNew = name != entry.pText;
+        var birth = _UserProfileDetails.pDOB;
+        if (isNew && name.Length < ShortestName)
+            Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.UserNameLengthMismatch);
+        else if (isNew && IsDuplicateName(child, name))
+            Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.DuplicateUserName);
+        else if (birth > ServerTime.pCurrentTime.AddDays(-1))
+            FieldNote.Say(_UserProfileDetails._DOB, _ChildDOBErrorText.GetLocalizedString());
         else
         {
             UICursorManager.ShowExclusiveLoadingGear(true);
-            LoginManager.UpdateChildInfo(child, isNew ? name : null, birth, _UserProfileDetails.pGenderString, ChildUpdateEventHandler, null, _UserProfileDetails.pGrade);
+            LoginManager.UpdateChildInfo(
+                child,
+                isNew ? name : null,
+                birth,
+                _UserProfileDetails.pGenderString,
+                ChildUpdateEventHandler,
+                null,
+                _UserProfileDetails.pGrade
+            );
         }
     }
 
-    public void ChildUpdateEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void ChildUpdateEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (Read<UpdateChildResponse>(inEvent, inObject) is not { } answer || this == null) return;
+        if (Read<UpdateChildResponse>(inEvent, inObject) is not { } answer || this == null)
+            return;
         if (answer.ChildResponse is not [var first, ..])
         {
             DisplayDB(_ErrorText.GetLocalizedString());
@@ -120,11 +191,20 @@ public partial class UIUserAccount
         var name = _UserProfileDetails._Name.pText.Trim();
         foreach (var change in answer.ChildResponse ?? [])
         {
-            if (LoginManager.pParentInfo?.ChildList?.Find(child => string.Equals(child.UserID, $"{change.ChildUserID}", StringComparison.OrdinalIgnoreCase)) is not { } child) continue;
-            var isOtherYear = _UserProfileDetails.pGrade is { } grade && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
+            if (
+                LoginManager.pParentInfo?.ChildList?.Find(child =>
+                    string.Equals(child.UserID, $"{change.ChildUserID}", StringComparison.OrdinalIgnoreCase)
+                )
+                is not { } child
+            )
+                continue;
+            var isOtherYear =
+                _UserProfileDetails.pGrade is { } grade && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
             (child.UserName, child.Grade) = (name, _UserProfileDetails.pGrade ?? child.Grade);
-            if (isOtherYear && ParentCenterManager.pInstance is { } manager) manager.OnSchoolYearChanged(child.UserID!);
-            if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID) playing.Username = name;
+            if (isOtherYear && ParentCenterManager.pInstance is { } manager)
+                manager.OnSchoolYearChanged(child.UserID!);
+            if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID)
+                playing.Username = name;
         }
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
     }
@@ -132,7 +212,8 @@ public partial class UIUserAccount
     /// <summary>Sent by the question.</summary>
     public void RemoveChild()
     {
-        if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child) return;
+        if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(true);
         LoginService.DeleteProfile(child, OnChildRemoved, child);
     }
@@ -140,26 +221,58 @@ public partial class UIUserAccount
     private void AskBeforeRemoval()
     {
         var name = _UserProfileDetails.pSelectedUserInfo?.Username;
-        if (name == null || mUserInfoUpdated) return;
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", string.Format(System.Globalization.CultureInfo.CurrentCulture, _RemoveWarningText.GetLocalizedString(), name), "", Owner, "", nameof(RemoveChild), "ClosePop", "", true);
+        if (name == null || mUserInfoUpdated)
+            return;
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            string.Format(
+                System.Globalization.CultureInfo.CurrentCulture,
+                _RemoveWarningText.GetLocalizedString(),
+                name
+            ),
+            "",
+            Owner,
+            "",
+            nameof(RemoveChild),
+            "ClosePop",
+            "",
+            true
+        );
     }
 
-    private void OnChildRemoved(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
+    private void OnChildRemoved(
+        string type,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? answer,
+        object? userData
+    )
     {
-        if (Read<DeleteProfileStatus?>(serviceEvent, answer) is not { } status) return;
+        if (Read<DeleteProfileStatus?>(serviceEvent, answer) is not { } status)
+            return;
         // Gone is gone, also if another device was faster.
-        if (status is not (DeleteProfileStatus.SUCCESS or DeleteProfileStatus.ALREADY_DELETED or DeleteProfileStatus.PROFILE_NOT_FOUND))
+        if (
+            status
+            is not (
+                DeleteProfileStatus.SUCCESS
+                or DeleteProfileStatus.ALREADY_DELETED
+                or DeleteProfileStatus.PROFILE_NOT_FOUND
+            )
+        )
         {
-            if (this != null) DisplayDB(_ErrorText.GetLocalizedString());
+            if (this != null)
+                DisplayDB(_ErrorText.GetLocalizedString());
             return;
         }
         var child = (string)userData!;
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
         // The child that plays was removed: back to the login.
-        if (child == LoginManager.pChildID) GameUtilities.LoadLoginLevel(false);
+        if (child == LoginManager.pChildID)
+            GameUtilities.LoadLoginLevel(false);
         else if (this != null)
         {
-            if (ParentCenterManager.pInstance is { } manager) manager.OnChildRemoved(child);
+            if (ParentCenterManager.pInstance is { } manager)
+                manager.OnChildRemoved(child);
             ListChildren();
         }
     }
@@ -173,10 +286,13 @@ public partial class UIUserAccount
     /// <summary>Nothing while it is on its way; an error is told here.</summary>
     private T? Read<T>(ServiceEvent serviceEvent, object? answer)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return default;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return default;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (answer is T read) return read;
-        if (this != null) DisplayDB(_ErrorText.GetLocalizedString());
+        if (answer is T read)
+            return read;
+        if (this != null)
+            DisplayDB(_ErrorText.GetLocalizedString());
         return default;
     }
 }

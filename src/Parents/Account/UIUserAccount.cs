@@ -7,7 +7,9 @@ public partial class UIUserAccount : UIMenuBase
 {
     private const string Record = "Global";
 
-    public UIWidget _UpdatePassword, _UpdateParentInformation, _UpdateChildInformation;
+    public UIWidget _UpdatePassword;
+    public UIWidget _UpdateParentInformation;
+    public UIWidget _UpdateChildInformation;
     public UIDropDown _SelectChild;
 
     /// <summary>Leads to the page where the family's children are chosen, and more are added.</summary>
@@ -18,7 +20,8 @@ public partial class UIUserAccount : UIMenuBase
     public UIPanel _ParentProfileWidget;
     public UserProfileDetails _UserProfileDetails;
     public ParentProfileDetails _ParentProfile;
-    public string m_KeySubscribeNewsLetter = "NewsLetter", m_KeySubscribeProductEmails = "ProductEmails";
+    public string m_KeySubscribeNewsLetter = "NewsLetter";
+    public string m_KeySubscribeProductEmails = "ProductEmails";
     public LocaleString _ChildDetailsUpdatedText = new("[Review] Child info updated successfully");
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
@@ -26,7 +29,9 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _DifferentText = new("This is not the same password.");
 
     /// <summary>"{0}" stands for the child's name.</summary>
-    public LocaleString _RemoveWarningText = new("Remove {0}? What this child has learned, earned and made will be gone for good.");
+    public LocaleString _RemoveWarningText = new(
+        "Remove {0}? What this child has learned, earned and made will be gone for good."
+    );
 
     /// <summary>Names of the four school years.</summary>
     public string[] _SchoolYears;
@@ -50,20 +55,28 @@ public partial class UIUserAccount : UIMenuBase
     public void OnPairDataLoaded(PairData? record, object? userData)
     {
         mPairData = record;
-        if (this != null) ShowSwitches();
+        if (this != null)
+            ShowSwitches();
     }
 
     public void OnPasswordFieldsChanged() => Enable(_UpdatePassword, _ParentProfile.CanEnableUpdatePasswordButton());
 
-    public void OnProfileFieldsChanged() => Enable(_UpdateParentInformation, _ParentProfile.CanEnableUpdateInfoButton());
+    public void OnProfileFieldsChanged() =>
+        Enable(_UpdateParentInformation, _ParentProfile.CanEnableUpdateInfoButton());
 
-    public void OnUserNameChanged() => Enable(_UpdateChildInformation, !mUserInfoUpdated && _UserProfileDetails.CanEnableUpdateInfoButton());
+    public void OnUserNameChanged() =>
+        Enable(_UpdateChildInformation, !mUserInfoUpdated && _UserProfileDetails.CanEnableUpdateInfoButton());
 
     /// <summary>Shows another child once its details have come.</summary>
     public void PopulateSelectedChildInfo(UIWidget entry)
     {
         mCurrentSelectedChild = entry;
-        if (entry.pData is not string child || child == _UserProfileDetails.pSelectedUserInfo?.UserID || mUserInfoUpdated) return;
+        if (
+            entry.pData is not string child
+            || child == _UserProfileDetails.pSelectedUserInfo?.UserID
+            || mUserInfoUpdated
+        )
+            return;
         AskAbout(child);
     }
 
@@ -77,38 +90,64 @@ public partial class UIUserAccount : UIMenuBase
 
     public void AvatarPhotoHandler(Texture? picture, object? userData)
     {
-        if (this != null && userData as string == _UserProfileDetails.pSelectedUserInfo?.UserID) _UserProfileDetails._Icon.pTexture = picture;
+        if (this != null && userData as string == _UserProfileDetails.pSelectedUserInfo?.UserID)
+            _UserProfileDetails._Icon.pTexture = picture;
     }
 
-    public void UserProfileEventhandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void UserProfileEventhandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mUserInfoUpdated = false;
-        if (this == null) return;
+        if (this == null)
+            return;
         if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child })
         {
             PopulateChildInfo(child);
             // Only now: a missing server needs one notice.
-            if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
+            if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown)
+                UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
         }
         else
         {
             // The name above must be that of the child below.
-            if (_UserProfileDetails.pSelectedUserInfo?.UserID is { } shown) _SelectChild.pSelectedWidget = _SelectChild._Menu.pChildWidgets.Find(entry => entry.pData as string == shown);
+            if (_UserProfileDetails.pSelectedUserInfo?.UserID is { } shown)
+                _SelectChild.pSelectedWidget = _SelectChild._Menu.pChildWidgets.Find(entry =>
+                    entry.pData as string == shown
+                );
             OnUserNameChanged();
             DisplayDB(_UnknownText.GetLocalizedString());
             return;
         }
         // Another one was chosen while this one came.
-        if (mCurrentSelectedChild.OrNull()?.pData is string chosen && inEvent == ServiceEvent.COMPLETE && chosen != inUserData as string) AskAbout(chosen);
+        if (
+            mCurrentSelectedChild.OrNull()?.pData is string chosen
+            && inEvent == ServiceEvent.COMPLETE
+            && chosen != inUserData as string
+        )
+            AskAbout(chosen);
     }
 
-    public void ParentProfileEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void ParentProfileEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent) return;
+        if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent)
+            return;
         mIsParentKnown = true;
         (parent.FirstName, parent.LastName) = (record.FirstName, record.LastName);
         _ParentProfile.SetBasicDetails(record.FirstName, record.LastName, parent.UserName);
@@ -145,14 +184,16 @@ public partial class UIUserAccount : UIMenuBase
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_UserProfileDetails._DOB != null) _UserProfileDetails._DOB.pEventReceiver.OnSelected -= OnDatePartChosen;
+        if (_UserProfileDetails._DOB != null)
+            _UserProfileDetails._DOB.pEventReceiver.OnSelected -= OnDatePartChosen;
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
         // The first time, the tabs aren't there yet.
-        if (newVisible && _Menu.pChildWidgets.Count > 0) Refresh();
+        if (newVisible && _Menu.pChildWidgets.Count > 0)
+            Refresh();
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)
@@ -167,23 +208,35 @@ public partial class UIUserAccount : UIMenuBase
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
-        if (widget.pParentUI == _Menu) OnTabClicked(widget);
-        else if (widget == _WhoPlays) GameUtilities.LoadLoginLevel(false);
-        else if (widget == _RemoveChild) AskBeforeRemoval();
-        else if (widget == _UpdatePassword) UpdatePassword();
-        else if (widget == _UpdateParentInformation) UpdateParentDetails();
-        else if (widget == _UpdateChildInformation) UpdateChildDetails();
-        else if (widget == _ParentProfile._NewsLetter) SaveUIState(m_KeySubscribeNewsLetter, _ParentProfile._NewsLetter.pChecked);
-        else if (widget == _ParentProfile._ProductEmails) SaveUIState(m_KeySubscribeProductEmails, _ParentProfile._ProductEmails.pChecked);
+        if (widget == null)
+            return;
+        if (widget.pParentUI == _Menu)
+            OnTabClicked(widget);
+        else if (widget == _WhoPlays)
+            GameUtilities.LoadLoginLevel(false);
+        else if (widget == _RemoveChild)
+            AskBeforeRemoval();
+        else if (widget == _UpdatePassword)
+            UpdatePassword();
+        else if (widget == _UpdateParentInformation)
+            UpdateParentDetails();
+        else if (widget == _UpdateChildInformation)
+            UpdateChildDetails();
+        else if (widget == _ParentProfile._NewsLetter)
+            SaveUIState(m_KeySubscribeNewsLetter, _ParentProfile._NewsLetter.pChecked);
+        else if (widget == _ParentProfile._ProductEmails)
+            SaveUIState(m_KeySubscribeProductEmails, _ParentProfile._ProductEmails.pChecked);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
-        if (fromUI == _SelectChild) PopulateSelectedChildInfo(widget);
-        else if (fromUI == _UserProfileDetails._Gender || fromUI == _UserProfileDetails._SchoolYear) OnUserNameChanged();
+        if (widget == null)
+            return;
+        if (fromUI == _SelectChild)
+            PopulateSelectedChildInfo(widget);
+        else if (fromUI == _UserProfileDetails._Gender || fromUI == _UserProfileDetails._SchoolYear)
+            OnUserNameChanged();
     }
 
     private void OnDatePartChosen(UIWidget? widget, UI fromUI)
@@ -203,7 +256,8 @@ public partial class UIUserAccount : UIMenuBase
         _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ListChildren();
         // What was begun at the last visit and not saved is gone.
-        if (!mUserInfoUpdated && _SelectChild.pSelectedWidget.OrNull()?.pData is string child) AskAbout(child);
+        if (!mUserInfoUpdated && _SelectChild.pSelectedWidget.OrNull()?.pData is string child)
+            AskAbout(child);
         ShowSwitches();
     }
 
@@ -214,7 +268,11 @@ public partial class UIUserAccount : UIMenuBase
         _RemoveChild.pVisible = !LoginManager.pLoginAsGuest && _SelectChild._Menu.pChildWidgets.Count > 1;
     }
 
-    private void ShowSwitches() => _ParentProfile.UpdateNewsLetterAndEmailsState(GetUIState(m_KeySubscribeNewsLetter, false), GetUIState(m_KeySubscribeProductEmails, false));
+    private void ShowSwitches() =>
+        _ParentProfile.UpdateNewsLetterAndEmailsState(
+            GetUIState(m_KeySubscribeNewsLetter, false),
+            GetUIState(m_KeySubscribeProductEmails, false)
+        );
 
     private void AskAbout(string child)
     {
@@ -224,5 +282,6 @@ public partial class UIUserAccount : UIMenuBase
         ProfileService.GetUserProfileByUserID(child, UserProfileEventhandler, child);
     }
 
-    private static void Enable(UIWidget button, bool isOn) => button.pState = isOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    private static void Enable(UIWidget button, bool isOn) =>
+        button.pState = isOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
 }

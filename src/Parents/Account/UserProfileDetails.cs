@@ -26,14 +26,36 @@ public class UserProfileDetails
     /// <summary>0 while none is chosen, as for month and day.</summary>
     public int pYear => Number(_DOB._YearMenu);
     public int pDay => Number(_DOB._DateMenu);
-    public int pMonth => _DOB._MonthMenu.OrNull()?.pSelectedWidget.OrNull() is { } chosen && DateTime.TryParseExact(chosen.pText, "MMMM", CultureInfo.CurrentCulture, DateTimeStyles.None, out var month) ? month.Month : 0;
+    public int pMonth =>
+        _DOB._MonthMenu.OrNull()?.pSelectedWidget.OrNull() is { } chosen
+        && DateTime.TryParseExact(chosen.pText, "MMMM", CultureInfo.CurrentCulture, DateTimeStyles.None, out var month)
+            ? month.Month
+            : 0;
 
     /// <summary>The earliest there is, as long as a part is missing: the birthday then stays as it is.</summary>
-    public DateTime pDOB => pYear > 0 && pMonth > 0 && pDay > 0 ? new DateTime(pYear, pMonth, Math.Min(pDay, DateTime.DaysInMonth(pYear, pMonth)), 0, 0, 0, DateTimeKind.Utc) : DateTime.MinValue;
+    public DateTime pDOB =>
+        pYear > 0 && pMonth > 0 && pDay > 0
+            ? new DateTime(
+                pYear,
+                pMonth,
+                Math.Min(pDay, DateTime.DaysInMonth(pYear, pMonth)),
+                0,
+                0,
+                0,
+                DateTimeKind.Utc
+            )
+            : DateTime.MinValue;
 
-    public Gender pGender => pGenderString switch { "Boy" => Gender.Male, "Girl" => Gender.Female, _ => Gender.Unknown };
+    public Gender pGender =>
+        pGenderString switch
+        {
+            "Boy" => Gender.Male,
+            "Girl" => Gender.Female,
+            _ => Gender.Unknown,
+        };
 
-    public string pGenderString => _Gender.pSelectedWidget.OrNull()?.pText is { } text and not NoResponse ? text : nameof(Gender.Unknown);
+    public string pGenderString =>
+        _Gender.pSelectedWidget.OrNull()?.pText is { } text and not NoResponse ? text : nameof(Gender.Unknown);
 
     /// <summary>None while it isn't chosen.</summary>
     public Grade? pGrade => _SchoolYear.pSelectedWidget.OrNull()?.pData as Grade?;
@@ -41,21 +63,32 @@ public class UserProfileDetails
     /// <summary>The child that is shown.</summary>
     public UserInfo? pSelectedUserInfo => mSelectedUserInfo;
 
-    public static string GetGender(Gender? gender) => gender switch { null or Gender.Unknown => NoResponse, Gender.Male => "Boy", Gender.Female => "Girl", _ => gender.ToString()! };
+    public static string GetGender(Gender? gender) =>
+        gender switch
+        {
+            null or Gender.Unknown => NoResponse,
+            Gender.Male => "Boy",
+            Gender.Female => "Girl",
+            _ => gender.ToString()!,
+        };
 
     public void SetUserProfile(UserInfo record)
     {
         mSelectedUserInfo = record;
-        _SchoolYear.pSelectedWidget = _SchoolYear._Menu.pChildWidgets.Find(item => item.pData as Grade? == (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade));
+        _SchoolYear.pSelectedWidget = _SchoolYear._Menu.pChildWidgets.Find(item =>
+            item.pData as Grade? == (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade)
+        );
         SetDetails(record.Username, record.BirthDate ?? new DateTime(1800, 1, 1), record.GenderID ?? Gender.Unknown);
     }
 
     /// <summary>What was saved is what is known now.</summary>
     public void SetUserProfile()
     {
-        if (mSelectedUserInfo is not { } record) return;
+        if (mSelectedUserInfo is not { } record)
+            return;
         (record.Username, record.GenderID) = (_Name.pText, pGender);
-        if (pDOB > DateTime.MinValue) record.BirthDate = pDOB;
+        if (pDOB > DateTime.MinValue)
+            record.BirthDate = pDOB;
         SetUserProfile(record);
     }
 
@@ -81,14 +114,24 @@ public class UserProfileDetails
 
     public bool CanEnableUpdateInfoButton()
     {
-        if (_Name.pText.Trim().Length == 0 || mSelectedUserInfo is not { } record) return false;
+        if (_Name.pText.Trim().Length == 0 || mSelectedUserInfo is not { } record)
+            return false;
         return !_Name.pText.Trim().Equals(record.Username, StringComparison.OrdinalIgnoreCase)
             || pDOB > DateTime.MinValue && pDOB.Date != record.BirthDate?.Date
             || pGrade != (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade)
             || _Gender.pSelectedWidget != null && pGender != (record.GenderID ?? Gender.Unknown);
     }
 
-    private static void Choose(UIDropDown menu, string entry) => menu.pSelectedWidget = menu._Menu.pChildWidgets.Find(item => item.Name == entry);
+    private static void Choose(UIDropDown menu, string entry) =>
+        menu.pSelectedWidget = menu._Menu.pChildWidgets.Find(item => item.Name == entry);
 
-    private static int Number(UIDropDown? menu) => int.TryParse(menu.OrNull()?.pSelectedWidget.OrNull()?.pText, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(UIDropDown? menu) =>
+        int.TryParse(
+            menu.OrNull()?.pSelectedWidget.OrNull()?.pText,
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : 0;
 }

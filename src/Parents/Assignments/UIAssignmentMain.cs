@@ -12,8 +12,10 @@ public class UIAssignmentMain : UI
     public UIChildSelection m_UIChildSelection;
     public UIAssignmentSkillTree m_UIAssignmentSkillTree;
     public UIMenu m_AssignmentsMenu;
-    public UIWidget m_AssignLessonsButton, m_RemoveAssignmentButton;
-    public UIWidget m_TutorialNotYetCompleted, m_LessonAssignInstruction;
+    public UIWidget m_AssignLessonsButton;
+    public UIWidget m_RemoveAssignmentButton;
+    public UIWidget m_TutorialNotYetCompleted;
+    public UIWidget m_LessonAssignInstruction;
 
     /// <summary>Beside the button that can't be pressed while enough lessons wait.</summary>
     public UIWidget m_EnoughLessons;
@@ -24,9 +26,15 @@ public class UIAssignmentMain : UI
     /// <summary>Open ones at a time; -1 for any number.</summary>
     public int m_MaxAssignableLessonsCount = 5;
     public LocaleString m_AssignmentRemoveWarning = new("Take these lessons back?");
-    public LocaleString m_TutorialNotYetCompletedText = new("{User} is still finding the way. Lessons can be given once four of the first land are done.");
-    public LocaleString m_LessonAssignInstructionText = new("{User} has no lessons from you yet. Choose one for tomorrow!");
-    public LocaleString m_EnoughLessonsText = new("{User} has enough to do. Once a lesson is done or taken back, you can choose another.");
+    public LocaleString m_TutorialNotYetCompletedText = new(
+        "{User} is still finding the way. Lessons can be given once four of the first land are done."
+    );
+    public LocaleString m_LessonAssignInstructionText = new(
+        "{User} has no lessons from you yet. Choose one for tomorrow!"
+    );
+    public LocaleString m_EnoughLessonsText = new(
+        "{User} has enough to do. Once a lesson is done or taken back, you can choose another."
+    );
     public LocaleString m_UnknownText = new("The lessons from you could not be loaded. Please look again in a moment.");
     public LocaleString m_RemovalFailedText = new("Not all lessons could be taken back. Please try again in a moment.");
     public bool m_EnableAssignmentForGuest;
@@ -44,15 +52,20 @@ public class UIAssignmentMain : UI
     public UserProductMap? pUsersProductMap => mUsersProductMap;
 
     /// <summary>As its parent calls it.</summary>
-    public string pChildName => (LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : pSelectedUser?.UserName) ?? "";
+    public string pChildName =>
+        (LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : pSelectedUser?.UserName) ?? "";
 
     private string ChildID => pSelectedUser?.UserID ?? "";
 
     private bool IsGuestLockedOut => LoginManager.pLoginAsGuest && !m_EnableAssignmentForGuest;
 
-    private bool IsAssigningEnabled => mUsersProductMap?.SubGroup is [var first, ..] && (first.IsCompleted() || first.GetNumSubProductCompleted() >= m_MaxDotCompletionToEnableAssignment);
+    private bool IsAssigningEnabled =>
+        mUsersProductMap?.SubGroup is [var first, ..]
+        && (first.IsCompleted() || first.GetNumSubProductCompleted() >= m_MaxDotCompletionToEnableAssignment);
 
-    private bool HasRoom => m_MaxAssignableLessonsCount < 0 || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
+    private bool HasRoom =>
+        m_MaxAssignableLessonsCount < 0
+        || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
 
     /// <summary>The server hasn't said what the child has.</summary>
     private bool IsUnknown => AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pIsDirty: false };
@@ -66,7 +79,8 @@ public class UIAssignmentMain : UI
         AssignmentHandler.RemoveAssignments(child, [.. mAssignmentsToRemove.Keys], _ =>
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
-            if (this == null || child != ChildID) return;
+            if (this == null || child != ChildID)
+                return;
             TakeRemoved();
         });
     }
@@ -74,27 +88,35 @@ public class UIAssignmentMain : UI
     /// <summary>None if it can't be had.</summary>
     public virtual void OnUserProductMapLoaded(UserProductMap? productMap)
     {
-        if (pSelectedUser != null && ParentCenterManager.pInstance is { } manager && manager.pCurrentSelectedChild != ChildID)
+        if (
+            pSelectedUser != null
+            && ParentCenterManager.pInstance is { } manager
+            && manager.pCurrentSelectedChild != ChildID
+        )
         {
             // The other pages have stayed with the child from before.
-            if (productMap == null) m_UIChildSelection.Show("");
+            if (productMap == null)
+                m_UIChildSelection.Show("");
             return;
         }
-        (mUsersProductMap, mHasMapAnswered) = (productMap, true);
+        mUsersProductMap = productMap;
+        mHasMapAnswered = true;
         UpdateScreen();
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
         pVisible = true;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
         pVisible = false;
         mAssignmentsToRemove.Clear();
         pSelectedUser = null;
@@ -104,21 +126,26 @@ public class UIAssignmentMain : UI
     {
         base.OnVisibleChanged(newVisible);
         m_TutorialNotYetCompleted.pVisible = m_LessonAssignInstruction.pVisible = m_EnoughLessons.pVisible = false;
-        if (!newVisible || IsGuestLockedOut) return;
+        if (!newVisible || IsGuestLockedOut)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(true);
         AssignmentSkillTree.pInstance.Init(_ =>
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
-            if (this != null && pVisible) m_UIChildSelection.Show(pSelectedUser?.UserName ?? "");
+            if (this != null && pVisible)
+                m_UIChildSelection.Show(pSelectedUser?.UserName ?? "");
         });
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
-        if (fromUI == m_UIChildSelection && widget.pData is UserLoginInfo child) Choose(child);
-        else if (fromUI == m_AssignmentsMenu && widget is UIAssignmentButton { pData: UserAssignment assignment } item) Tick(item, assignment);
+        if (widget == null)
+            return;
+        if (fromUI == m_UIChildSelection && widget.pData is UserLoginInfo child)
+            Choose(child);
+        else if (fromUI == m_AssignmentsMenu && widget is UIAssignmentButton { pData: UserAssignment assignment } item)
+            Tick(item, assignment);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -132,38 +159,60 @@ public class UIAssignmentMain : UI
         }
         else if (widget == m_RemoveAssignmentButton)
         {
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", m_AssignmentRemoveWarning.GetLocalizedString(), "", Owner, "", nameof(RemoveAssignment), "ClosePop", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_AssignmentRemoveWarning.GetLocalizedString(),
+                "",
+                Owner,
+                "",
+                nameof(RemoveAssignment),
+                "ClosePop",
+                "",
+                true
+            );
         }
     }
 
     private void Choose(UserLoginInfo child)
     {
-        if (pSelectedUser?.UserID == child.UserID && mHasMapAnswered && AssignmentHandler.GetUserAssignmentsInfo(ChildID) is { pIsDirty: false })
+        if (
+            pSelectedUser?.UserID == child.UserID
+            && mHasMapAnswered
+            && AssignmentHandler.GetUserAssignmentsInfo(ChildID) is { pIsDirty: false }
+        )
         {
             UpdateScreen();
             return;
         }
-        (pSelectedUser, mIsUserAssignmentsDataReady, mUsersProductMap, mHasMapAnswered) = (child, false, null, false);
+        pSelectedUser = child;
+        mIsUserAssignmentsDataReady = false;
+        mUsersProductMap = null;
+        mHasMapAnswered = false;
         mAssignmentsToRemove.Clear();
         m_RemoveAssignmentButton.pVisible = m_AssignmentsMenu.pVisible = false;
         pState = WidgetState.DISABLED;
-        if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(ChildID);
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.GetChildUserProductMap(ChildID);
         UICursorManager.ShowExclusiveLoadingGear(true);
         // Its lessons are named by its own school year.
         AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(child.UserID!, info =>
-        {
-            // What the child has finished is news only beside its lessons.
-            if (info.pIsDirty) Take(info, null);
-            else info.pRecentCompletedAssignments.GetIDs(recent => Take(info, recent));
-        }), child.UserID);
+                {
+                    // What the child has finished is news only beside its lessons.
+                    if (info.pIsDirty)
+                        Take(info, null);
+                    else
+                        info.pRecentCompletedAssignments.GetIDs(recent => Take(info, recent));
+                }), child.UserID);
     }
 
     private void Take(UserAssignmentsInfo info, string[]? recent)
     {
         // Another child may be chosen by now.
-        if (this == null || info.pUserID != ChildID) return;
+        if (this == null || info.pUserID != ChildID)
+            return;
         Fill(info, recent ?? []);
-        if (recent != null) info.pRecentCompletedAssignments.ClearAndSave();
+        if (recent != null)
+            info.pRecentCompletedAssignments.ClearAndSave();
         mIsUserAssignmentsDataReady = true;
         UpdateScreen();
     }
@@ -173,43 +222,65 @@ public class UIAssignmentMain : UI
         m_AssignmentsMenu.ClearChildren();
         var news = recent.Select(id => info.pAssignments.GetValueOrDefault(id)).OfType<UserAssignment>().ToList();
         var others = info.pAssignments.Values.Except(news).ToList();
-        foreach (var assignment in (IEnumerable<UserAssignment>)[.. news, .. others.Where(one => !one.pIsCompleted), .. others.Where(one => one.pIsCompleted).OrderByDescending(one => one.CompletedDate)])
+        foreach (
+            var assignment in (IEnumerable<UserAssignment>)
+                [
+                    .. news,
+                    .. others.Where(one => !one.pIsCompleted),
+                    .. others.Where(one => one.pIsCompleted).OrderByDescending(one => one.CompletedDate),
+                ]
+        )
         {
             var item = (UIAssignmentButton)m_AssignmentsMenu.AddWidget(assignment.pName);
-            (item.pText, item.pData) = (assignment.pName, assignment);
+            item.pText = assignment.pName;
+            item.pData = assignment;
             item.SetColor(assignment.pIsInprogress, assignment.pIsCompleted);
         }
     }
 
     private void UpdateScreen()
     {
-        if (!mIsUserAssignmentsDataReady || !mHasMapAnswered) return;
+        if (!mIsUserAssignmentsDataReady || !mHasMapAnswered)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         pState = WidgetState.INTERACTIVE;
         m_AssignmentsMenu.pVisible = true;
-        m_AssignLessonsButton.pState = HasRoom && IsAssigningEnabled && !IsUnknown ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        m_AssignLessonsButton.pState =
+            HasRoom && IsAssigningEnabled && !IsUnknown ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         ShowInstructions();
     }
 
     private void ShowInstructions()
     {
         var hasNone = AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pAssignments.Count: > 0 };
-        Say(m_TutorialNotYetCompleted, m_TutorialNotYetCompletedText, mUsersProductMap != null && !IsAssigningEnabled && !IsUnknown);
+        Say(
+            m_TutorialNotYetCompleted,
+            m_TutorialNotYetCompletedText,
+            mUsersProductMap != null && !IsAssigningEnabled && !IsUnknown
+        );
         Say(m_EnoughLessons, m_EnoughLessonsText, !HasRoom && !IsUnknown);
-        Say(m_LessonAssignInstruction, IsUnknown ? m_UnknownText : m_LessonAssignInstructionText, hasNone && (IsUnknown || IsAssigningEnabled));
+        Say(
+            m_LessonAssignInstruction,
+            IsUnknown ? m_UnknownText : m_LessonAssignInstructionText,
+            hasNone && (IsUnknown || IsAssigningEnabled)
+        );
     }
 
     private void Say(UIWidget label, LocaleString text, bool isShown)
     {
         label.pVisible = isShown;
-        if (isShown) label.pText = text.GetLocalizedString().Replace(NamePlace, pChildName, StringComparison.Ordinal);
+        if (isShown)
+            label.pText = text.GetLocalizedString().Replace(NamePlace, pChildName, StringComparison.Ordinal);
     }
 
     private void Tick(UIAssignmentButton item, UserAssignment assignment)
     {
-        if (assignment.pIsInprogress || assignment.pIsCompleted) return;
-        if (item.pChecked) mAssignmentsToRemove[assignment.Id!] = item;
-        else mAssignmentsToRemove.Remove(assignment.Id!);
+        if (assignment.pIsInprogress || assignment.pIsCompleted)
+            return;
+        if (item.pChecked)
+            mAssignmentsToRemove[assignment.Id!] = item;
+        else
+            mAssignmentsToRemove.Remove(assignment.Id!);
         m_RemoveAssignmentButton.pVisible = mAssignmentsToRemove.Count > 0;
     }
 
@@ -219,10 +290,23 @@ public class UIAssignmentMain : UI
         var stay = mAssignmentsToRemove.Keys.Where(id => known?.ContainsKey(id) == true).ToList();
         foreach (var (id, item) in mAssignmentsToRemove)
         {
-            if (!stay.Contains(id)) m_AssignmentsMenu.RemoveWidget(item, destroy: true);
-            else ZVDebug.LogWarning($"Assignment with id: {id} couldn't remove. Please try again later", Warned);
+            if (!stay.Contains(id))
+                m_AssignmentsMenu.RemoveWidget(item, destroy: true);
+            else
+                ZVDebug.LogWarning($"Assignment with id: {id} couldn't remove. Please try again later", Warned);
         }
-        if (stay.Count > 0) GameUtilities.DisplayGenericDB("PfUIGenericDB", m_RemovalFailedText.GetLocalizedString(), "", Owner, "OnGenericDBConfirm", "", "", "", true);
+        if (stay.Count > 0)
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_RemovalFailedText.GetLocalizedString(),
+                "",
+                Owner,
+                "OnGenericDBConfirm",
+                "",
+                "",
+                "",
+                true
+            );
         ForgetTicks();
         UpdateScreen();
     }
@@ -230,7 +314,8 @@ public class UIAssignmentMain : UI
     private void ForgetTicks()
     {
         foreach (var item in mAssignmentsToRemove.Values)
-            if (item != null) item.pChecked = false;
+            if (item != null)
+                item.pChecked = false;
         mAssignmentsToRemove.Clear();
         m_RemoveAssignmentButton.pVisible = false;
     }

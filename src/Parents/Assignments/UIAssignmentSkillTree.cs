@@ -15,11 +15,22 @@ public class UIAssignmentSkillTree : UI
     public void OnAssignmentDataLoaded(AssignmentSkillTreeNode root)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (this == null || !Owner.Active) return;
+        if (this == null || !Owner.Active)
+            return;
         if (root.pChildren.Count == 0)
         {
             Close();
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", m_NoLessonsText.GetLocalizedString(), "", Owner, "OnGenericDBConfirm", "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_NoLessonsText.GetLocalizedString(),
+                "",
+                Owner,
+                "OnGenericDBConfirm",
+                "",
+                "",
+                "",
+                true
+            );
             return;
         }
         pVisible = m_UINavigationStack.pVisible = true;
@@ -31,9 +42,15 @@ public class UIAssignmentSkillTree : UI
     public void OnMenuItemsCreated(UISelectableMenu menu)
     {
         menu.pVisible = true;
-        if (menu.pParentMenu != null) menu.pParentMenu.pVisible = false;
+        if (menu.pParentMenu != null)
+            menu.pParentMenu.pVisible = false;
         m_UINavigationStack.Push(menu);
-        if (menu.pChildWidgets.Count == 1 && menu.pChildWidgets[0].pData is AssignmentSkillTreeNode only && menu.pChildMenu != null) menu.pChildMenu.CreateMenuItems(only, 1);
+        if (
+            menu.pChildWidgets.Count == 1
+            && menu.pChildWidgets[0].pData is AssignmentSkillTreeNode only
+            && menu.pChildMenu != null
+        )
+            menu.pChildMenu.CreateMenuItems(only, 1);
     }
 
     public void Close()
@@ -58,8 +75,21 @@ public class UIAssignmentSkillTree : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
-        if (pIsSelectedLessonsMenuActive) GameUtilities.DisplayGenericDB("PfUIGenericDB", m_AssignmentCloseWarning.GetLocalizedString(), "", Owner, "", nameof(Close), "ClosePop", "", true);
-        else Close();
+        if (widget != _BackButton)
+            return;
+        if (pIsSelectedLessonsMenuActive)
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_AssignmentCloseWarning.GetLocalizedString(),
+                "",
+                Owner,
+                "",
+                nameof(Close),
+                "ClosePop",
+                "",
+                true
+            );
+        else
+            Close();
     }
 }

@@ -20,7 +20,8 @@ public class UILessonWidget : UIToggleButton
 
     private static void Show(UIWidget? part, bool visible)
     {
-        if (part == null) return;
+        if (part == null)
+            return;
         part.Owner.Active = visible;
         part.pVisible = visible;
     }

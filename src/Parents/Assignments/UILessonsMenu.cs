@@ -28,7 +28,10 @@ public class UILessonsMenu : UISelectableMenu
     public override void CreateMenuItems(AssignmentSkillTreeNode fromNode, int atDistance)
     {
         base.CreateMenuItems(fromNode, atDistance);
-        var taught = (m_UIAssignmentMain.pUsersProductMap?.All() ?? []).SelectMany(node => node.Skill ?? []).Select(skill => skill.Standard).ToHashSet();
+        var taught = (m_UIAssignmentMain.pUsersProductMap?.All() ?? [])
+            .SelectMany(node => node.Skill ?? [])
+            .Select(skill => skill.Standard)
+            .ToHashSet();
         foreach (var item in pChildWidgets.OfType<UILessonWidget>())
         {
             var standard = (item.pData as AssignmentSkillTreeNode)?.pSkill?.Standard ?? "";
@@ -61,9 +64,11 @@ public class UILessonsMenu : UISelectableMenu
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) return;
+        if (!newVisible)
+            return;
         Ticked.Clear();
-        foreach (var item in pChildWidgets.OfType<UIToggleButton>()) item.pChecked = false;
+        foreach (var item in pChildWidgets.OfType<UIToggleButton>())
+            item.pChecked = false;
         UpdateCounter();
     }
 
@@ -90,13 +95,26 @@ public class UILessonsMenu : UISelectableMenu
             Ticked.Remove(lesson);
             return;
         }
-        if (m_UIAssignmentMain.pMaxAssignableLessonsCount is var most && (most == -1 || Ticked.Count + mActiveAssignmentCount < most))
+        if (
+            m_UIAssignmentMain.pMaxAssignableLessonsCount is var most
+            && (most == -1 || Ticked.Count + mActiveAssignmentCount < most)
+        )
         {
             Ticked.Add(lesson);
             return;
         }
         item.pChecked = false;
         pState = WidgetState.NOT_INTERACTIVE;
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", m_MaxLimitReached.GetLocalizedString(), "", Owner, nameof(OnDBClose), "", "", "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            m_MaxLimitReached.GetLocalizedString(),
+            "",
+            Owner,
+            nameof(OnDBClose),
+            "",
+            "",
+            "",
+            true
+        );
     }
 }

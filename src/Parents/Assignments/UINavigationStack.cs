@@ -14,7 +14,8 @@ public class UINavigationStack : UI
         mMenuStack.Push(menu);
         item.pChecked = true;
         // A level with a single choice is skipped, so the way back leaves it out.
-        if (menu.pMenuType != MenuType.Lesson) item.Owner.Active = menu.pChildWidgets.Count > 1;
+        if (menu.pMenuType != MenuType.Lesson)
+            item.Owner.Active = menu.pChildWidgets.Count > 1;
     }
 
     public void ProcessStackOnItemSelection(UIWidget item)
@@ -23,7 +24,8 @@ public class UINavigationStack : UI
         {
             var menu = mMenuStack.Pop();
             menu.pVisible = false;
-            if (m_NavigationStackMenu.pChildWidgets.Find(one => ReferenceEquals(one.pData, menu)) is { } gone) m_NavigationStackMenu.RemoveWidget(gone, destroy: true);
+            if (m_NavigationStackMenu.pChildWidgets.Find(one => ReferenceEquals(one.pData, menu)) is { } gone)
+                m_NavigationStackMenu.RemoveWidget(gone, destroy: true);
         }
         mMenuStack.Peek().pVisible = true;
     }
@@ -37,6 +39,7 @@ public class UINavigationStack : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null && fromUI == m_NavigationStackMenu && mMenuStack.Count > 0) ProcessStackOnItemSelection(widget);
+        if (widget != null && fromUI == m_NavigationStackMenu && mMenuStack.Count > 0)
+            ProcessStackOnItemSelection(widget);
     }
 }

@@ -19,18 +19,30 @@ public class UISelectedLessonsMenu : UIMenu
     public void CreatMenuItems()
     {
         ClearChildren();
-        foreach (var lesson in AssignmentSkillTree.SelectedSkillsToAssign) AddWidget(lesson.Name ?? "").pText = lesson.Name ?? "";
+        foreach (var lesson in AssignmentSkillTree.SelectedSkillsToAssign)
+            AddWidget(lesson.Name ?? "").pText = lesson.Name ?? "";
     }
 
     /// <summary>None if nobody can say what became of them. What was ticked stays so, for another try.</summary>
     public void OnAssignmentCreated(BulkAssignmentResponse? answer)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (this == null) return;
+        if (this == null)
+            return;
         if (answer is not { Success: true })
         {
             ZVDebug.LogError("The lessons could not be given");
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", m_FailedText.GetLocalizedString(), "", Owner, "OnGenericDBConfirm", "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_FailedText.GetLocalizedString(),
+                "",
+                Owner,
+                "OnGenericDBConfirm",
+                "",
+                "",
+                "",
+                true
+            );
             return;
         }
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ASSIGN_LESSON, "", null);
@@ -41,22 +53,31 @@ public class UISelectedLessonsMenu : UIMenu
     {
         base.OnVisibleChanged(newVisible);
         m_LessonAssignToUser.pVisible = m_LessonAssignButton.pVisible = newVisible;
-        if (!newVisible) return;
-        m_LessonAssignToUser.pText = m_LessonAssignToUserText.GetLocalizedString().Replace("{User}", m_UIAssignmentMain.pChildName, StringComparison.Ordinal);
+        if (!newVisible)
+            return;
+        m_LessonAssignToUser.pText = m_LessonAssignToUserText
+            .GetLocalizedString()
+            .Replace("{User}", m_UIAssignmentMain.pChildName, StringComparison.Ordinal);
         CreatMenuItems();
     }
 
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
-        if (!newVisibleInHierarchy) pVisible = false;
+        if (!newVisibleInHierarchy)
+            pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_LessonAssignButton) return;
+        if (widget != m_LessonAssignButton)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(true);
-        AssignmentHandler.CreateAssignment(m_UIAssignmentMain.pSelectedUser?.UserID ?? "", [.. AssignmentSkillTree.SelectedSkillsToAssign.Select(lesson => lesson.Standard!)], OnAssignmentCreated);
+        AssignmentHandler.CreateAssignment(
+            m_UIAssignmentMain.pSelectedUser?.UserID ?? "",
+            [.. AssignmentSkillTree.SelectedSkillsToAssign.Select(lesson => lesson.Standard!)],
+            OnAssignmentCreated
+        );
     }
 }

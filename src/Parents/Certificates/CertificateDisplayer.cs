@@ -48,47 +48,69 @@ public class CertificateDisplayer : UI
             var item = m_MapSelection.AddWidget(map.Name ?? "");
             item.pText = item.Name;
             item.pState = map.IsCompleted() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-            if (m_CertificateData.GetMapsData(item.Name) is { } data) ResourceManager.LoadAssetFromBundle(data._IconURL, OnIconLoaded, typeof(Texture), false, item);
+            if (m_CertificateData.GetMapsData(item.Name) is { } data)
+                ResourceManager.LoadAssetFromBundle(data._IconURL, OnIconLoaded, typeof(Texture), false, item);
         }
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (fromUI == m_MapSelection)
         {
             DisplayCertificate(widget);
         }
-        else if (m_ChildSelection.pSelectedWidget.OrNull() is { } child && child.Name != mPreviousSelectedChildWidgetName)
+        else if (
+            m_ChildSelection.pSelectedWidget.OrNull() is { } child
+            && child.Name != mPreviousSelectedChildWidgetName
+        )
         {
-            if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(child.pData as string ?? "");
+            if (ParentCenterManager.pInstance is { } manager)
+                manager.GetChildUserProductMap(child.pData as string ?? "");
         }
     }
 
     public void DisplayCertificate(UIWidget map)
     {
         m_MapSelection.pState = WidgetState.NOT_INTERACTIVE;
-        var child = m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
+        var child =
+            m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
         if (child.Length == 0 || child == UserInfo.pInstance?.UserID)
         {
-            UICertificate.Show(ChildName, map.Name, UserInfo.pInstance?.UserID ?? "", UserState.pPairData, CertificateClosed, CertificateClosed);
+            UICertificate.Show(
+                ChildName,
+                map.Name,
+                UserInfo.pInstance?.UserID ?? "",
+                UserState.pPairData,
+                CertificateClosed,
+                CertificateClosed
+            );
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
-        PairDataConfig.pInstance?.Load(Record, (record, _) => OnUserPairDataLoded(record, child, map.Name), null, false, child);
+        PairDataConfig.pInstance?.Load(
+            Record,
+            (record, _) => OnUserPairDataLoded(record, child, map.Name),
+            null,
+            false,
+            child
+        );
     }
 
     /// <summary>The next one can be chosen.</summary>
     public void CertificateClosed()
     {
-        if (m_MapSelection != null) m_MapSelection.pState = WidgetState.INTERACTIVE;
+        if (m_MapSelection != null)
+            m_MapSelection.pState = WidgetState.INTERACTIVE;
     }
 
     private void OnUserPairDataLoded(PairData? record, string child, string map)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (this == null) return;
+        if (this == null)
+            return;
         if (record != null)
         {
             UICertificate.Show(ChildName, map, child, record, CertificateClosed, CertificateClosed);
@@ -98,22 +120,38 @@ public class CertificateDisplayer : UI
         CertificateClosed();
     }
 
-    private void OnIconLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnIconLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Texture icon || inUserData is not UIWidget item || item == null) return;
-        if (item.FindWidget(m_LoadingWidgetName, recursive: false) is { } gear) gear.pVisible = false;
+        if (
+            inEvent != ResourceLoadEvent.COMPLETE
+            || inObject is not Texture icon
+            || inUserData is not UIWidget item
+            || item == null
+        )
+            return;
+        if (item.FindWidget(m_LoadingWidgetName, recursive: false) is { } gear)
+            gear.pVisible = false;
         item.pTexture = icon;
     }
 
     private void RememberChild()
     {
-        if (m_ChildSelection.pSelectedWidget.OrNull() is { } child) mPreviousSelectedChildWidgetName = child.Name;
+        if (m_ChildSelection.pSelectedWidget.OrNull() is { } child)
+            mPreviousSelectedChildWidgetName = child.Name;
     }
 
     private void Listen(bool isOn)
     {
-        if (ParentCenterManager.pInstance is not { } manager || manager == null) return;
+        if (ParentCenterManager.pInstance is not { } manager || manager == null)
+            return;
         manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
-        if (isOn) manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
+        if (isOn)
+            manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
     }
 }

@@ -6,7 +6,8 @@ using System.Text.Json;
 /// <summary>What is learned in each school year, in plain words.</summary>
 public class UICurriculumOverview : UI
 {
-    public UIMenu _GradeMenu, _ContentMenu;
+    public UIMenu _GradeMenu;
+    public UIMenu _ContentMenu;
 
     /// <summary>A built-in file.</summary>
     public string m_CurriculumDataFileName = "";
@@ -14,10 +15,15 @@ public class UICurriculumOverview : UI
     private CurriculumData[] mCurriculumOverviews = [];
 
     /// <summary>Nothing if there is no such file, or something else in it.</summary>
-    public static T? FromJSON<T>(string fileName) where T : class
+    public static T? FromJSON<T>(string fileName)
+        where T : class
     {
-        if (Library.Load<TextAsset>(fileName) is not { } file) return null;
-        try { return JsonRecords.Read(file.Text, typeof(T)) as T; }
+        if (Library.Load<TextAsset>(fileName) is not { } file)
+            return null;
+        try
+        {
+            return JsonRecords.Read(file.Text, typeof(T)) as T;
+        }
         catch (JsonException e)
         {
             Log.Error($"{fileName} can't be read: {e.Message}");
@@ -30,8 +36,10 @@ public class UICurriculumOverview : UI
         mCurriculumOverviews = years;
         CreateGradeMenu();
         // The year of the child that plays comes first to mind.
-        var own = _GradeMenu.pChildWidgets.ElementAtOrDefault((int)ProductSettingsZVQ.pGrade) ?? _GradeMenu.pChildWidgets.FirstOrDefault();
-        if (own is not UIToggleButton tab) return;
+        var own = _GradeMenu.pChildWidgets.ElementAtOrDefault((int)ProductSettingsZVQ.pGrade)
+            ?? _GradeMenu.pChildWidgets.FirstOrDefault();
+        if (own is not UIToggleButton tab)
+            return;
         tab.pChecked = true;
         ShowCurriculumView(tab);
     }
@@ -42,37 +50,44 @@ public class UICurriculumOverview : UI
         foreach (var year in mCurriculumOverviews)
         {
             var tab = _GradeMenu.AddWidget(Read(year.Name));
-            (tab.pText, tab.pData) = (tab.Name, year);
+            tab.pText = tab.Name;
+            tab.pData = year;
         }
     }
 
     public void ShowCurriculumView(UIWidget tab)
     {
-        if (tab.pData is not CurriculumData year) return;
+        if (tab.pData is not CurriculumData year)
+            return;
         _ContentMenu.ClearChildren();
         AddItem(year.Name?._Text ?? "", year);
-        foreach (var (index, topic) in (year.SubGroups ?? []).Index()) AddItem("Content" + index.ToString(CultureInfo.InvariantCulture), topic);
+        foreach (var (index, topic) in (year.SubGroups ?? []).Index())
+            AddItem("Content" + index.ToString(CultureInfo.InvariantCulture), topic);
     }
 
-    public static void LoadWidgetImage(UIWidget widget, string? url) => new UserWidgetData(url ?? "", "") { _Widget = widget }.LoadResource();
+    public static void LoadWidgetImage(UIWidget widget, string? url) =>
+        new UserWidgetData(url ?? "", "") { _Widget = widget }.LoadResource();
 
     protected override void Start()
     {
         base.Start();
-        if (FromJSON<CurriculumData[]>(m_CurriculumDataFileName) is { } years) OnCurriculumDataLoaded(years);
+        if (FromJSON<CurriculumData[]>(m_CurriculumDataFileName) is { } years)
+            OnCurriculumDataLoaded(years);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null && fromUI == _GradeMenu) ShowCurriculumView(widget);
+        if (widget != null && fromUI == _GradeMenu)
+            ShowCurriculumView(widget);
     }
 
     private void AddItem(string name, CurriculumData about)
     {
         var item = _ContentMenu.AddWidget(name);
         item.pText = Read(about.Description);
-        if (about.GetPicture() is { } picture) LoadWidgetImage(item, picture);
+        if (about.GetPicture() is { } picture)
+            LoadWidgetImage(item, picture);
     }
 
     private static string Read(LocaleString? text) => text?.GetLocalizedString() ?? "";

@@ -18,7 +18,10 @@ public class UIPieGraph : UIGraph
         {
             var slice = (UIProgressBar)_Template.Duplicate();
             slice.Owner.SetParent(Owner, keepWorld: false);
-            slice.pProgress = !_CombinedGraph ? info.pProgressValue : total > 0 ? info._Value / total : 0;
+            slice.pProgress =
+                !_CombinedGraph ? info.pProgressValue
+                : total > 0 ? info._Value / total
+                : 0;
             slice._FillImage.Color = info._Color;
             slice.Transform.LocalEuler = new Vector3(0, 0, turn);
             turn -= slice.pProgress * 360;

@@ -16,17 +16,27 @@ public class UIAdditionalResources : UI
         for (var i = 0; i < links.Count; i++)
         {
             var item = _Menu.AddWidget(links[i]._Value);
-            item.pText = string.Format(CultureInfo.CurrentCulture, links[i]._Value, ProjectConfig.pInstance?.pSelectedProductName);
+            item.pText = string.Format(
+                CultureInfo.CurrentCulture,
+                links[i]._Value,
+                ProjectConfig.pInstance?.pSelectedProductName
+            );
             item.pData = links[i]._Url;
-            if (_Colors.Count >= links.Count) item.pColor = _Colors[i];
+            if (_Colors.Count >= links.Count)
+                item.pColor = _Colors[i];
         }
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
-        AnalyticAgent.LogEvent("ParentCenterInteraction", new Dictionary<string, object> { ["Resources"] = widget.pText });
-        if (widget.pData is string { Length: > 0 } address) Documents.Open(address);
+        if (widget == null)
+            return;
+        AnalyticAgent.LogEvent(
+            "ParentCenterInteraction",
+            new Dictionary<string, object> { ["Resources"] = widget.pText }
+        );
+        if (widget.pData is string { Length: > 0 } address)
+            Documents.Open(address);
     }
 }

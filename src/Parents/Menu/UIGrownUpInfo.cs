@@ -6,7 +6,8 @@ public class UIGrownUpInfo : UI
     private const string NamePlace = "[CHILD_NAME]";
     private const string FirstMap = "ShowFirstMap";
 
-    public UIWidget m_BtnLetsGo, m_BtnLater;
+    public UIWidget m_BtnLetsGo;
+    public UIWidget m_BtnLater;
 
     /// <summary>What "later" leaves out.</summary>
     public List<string> m_FUEStepsToSkip = ["PlayNameMatch", "PlayNameTrace", "CustomizeYourAvatar", "PlayQuizPuzzle"];
@@ -17,13 +18,15 @@ public class UIGrownUpInfo : UI
     protected override void Start()
     {
         base.Start();
-        foreach (var widget in m_Widgets) widget.pText = Utilities.ReplaceText(widget.pText, NamePlace, LoginManager.GetCurrentActiveChildName());
+        foreach (var widget in m_Widgets)
+            widget.pText = Utilities.ReplaceText(widget.pText, NamePlace, LoginManager.GetCurrentActiveChildName());
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) Note("opened");
+        if (newVisible)
+            Note("opened");
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -38,7 +41,8 @@ public class UIGrownUpInfo : UI
         else if (widget == m_BtnLater)
         {
             pVisible = false;
-            if (FUEManager.pInstance != null) SkipSteps(FUEManager.pInstance._FUESteps);
+            if (FUEManager.pInstance != null)
+                SkipSteps(FUEManager.pInstance._FUESteps);
             FUEManager.OnStepComplete();
             Note("Later");
         }
@@ -47,8 +51,10 @@ public class UIGrownUpInfo : UI
     private void SkipSteps(List<FUEManager.FUEStep> steps)
     {
         steps.RemoveAll(step => m_FUEStepsToSkip.Contains(step._Id));
-        if (steps.Find(step => step._Id == FirstMap) is { } map) map.pSkip = true;
+        if (steps.Find(step => step._Id == FirstMap) is { } map)
+            map.pSkip = true;
     }
 
-    private static void Note(string status) => AnalyticAgent.LogEvent("SCREEN_GROWN_UP", new Dictionary<string, object> { ["Status"] = status });
+    private static void Note(string status) =>
+        AnalyticAgent.LogEvent("SCREEN_GROWN_UP", new Dictionary<string, object> { ["Status"] = status });
 }

@@ -15,7 +15,8 @@ public class UIMainMenu : UIMenuBase
     protected override void Start()
     {
         base.Start();
-        if (_Menu.pChildWidgets.FirstOrDefault() is UIToggleButton first) first.pChecked = true;
+        if (_Menu.pChildWidgets.FirstOrDefault() is UIToggleButton first)
+            first.pChecked = true;
         mParentCenterUsageTimer.Start(reset: true);
     }
 
@@ -28,20 +29,30 @@ public class UIMainMenu : UIMenuBase
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
-        if (widget.pParentUI == _Menu) OnTabClicked(widget);
-        else if (widget == _BackButton) Leave();
+        if (widget == null)
+            return;
+        if (widget.pParentUI == _Menu)
+            OnTabClicked(widget);
+        else if (widget == _BackButton)
+            Leave();
     }
 
     private void Leave()
     {
-        AnalyticAgent.LogEvent("ParentCenterInteraction", new Dictionary<string, object> { ["UsageDuration"] = mParentCenterUsageTimer.ElapsedTime.ToString(CultureInfo.InvariantCulture) });
+        AnalyticAgent.LogEvent(
+            "ParentCenterInteraction",
+            new Dictionary<string, object>
+            {
+                ["UsageDuration"] = mParentCenterUsageTimer.ElapsedTime.ToString(CultureInfo.InvariantCulture),
+            }
+        );
         ContentService.pCustomAuthenticationToken = null;
         if (IsLaunchedFromLogin)
         {
             IsLaunchedFromLogin = false;
             GameUtilities.LoadLoginLevel(false);
         }
-        else GameUtilities.LoadMainMenu();
+        else
+            GameUtilities.LoadMainMenu();
     }
 }

@@ -19,8 +19,10 @@ public class UIMenuBase : UI
         {
             var tab = (UIButton)_Menu.AddWidget(info._Title);
             tab.pText = info._DisplayNameText.GetLocalizedString();
-            if (info._Icon != null) tab.pIconSprite = info._Icon;
-            if (info._Background != null) tab.pSprite = info._Background;
+            if (info._Icon != null)
+                tab.pIconSprite = info._Icon;
+            if (info._Background != null)
+                tab.pSprite = info._Background;
             tab.pData = info;
         }
     }
@@ -28,7 +30,8 @@ public class UIMenuBase : UI
     public virtual void OnTabClicked(UIWidget tab)
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.SCREEN_VISIT, "ParentCenterTab_" + tab.pText, null);
-        if (tab == mLastSelectedWidget) return;
+        if (tab == mLastSelectedWidget)
+            return;
         mLastSelectedWidget = tab;
         if (mLastView != null)
         {
@@ -36,7 +39,8 @@ public class UIMenuBase : UI
             mLastView.pVisible = false;
             mLastView.Owner.Active = false;
         }
-        if (tab.pData is not MenuInfo info) return;
+        if (tab.pData is not MenuInfo info)
+            return;
         if (info._View != null)
         {
             info._View.Owner.Active = true;
@@ -44,7 +48,8 @@ public class UIMenuBase : UI
         }
         mLastView = info._View;
         info._Action.Run();
-        if (m_GuestWall != null) m_GuestWall.Active = !info._AllowGuestUser && LoginManager.pLoginAsGuest;
+        if (m_GuestWall != null)
+            m_GuestWall.Active = !info._AllowGuestUser && LoginManager.pLoginAsGuest;
     }
 
     protected override void Start()
@@ -59,6 +64,7 @@ public class UIMenuBase : UI
     {
         base.OnClick(widget, eventData);
         // A guest comes to the form, a family to its children.
-        if (widget != null && widget == m_RegisterBtn) GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
+        if (widget != null && widget == m_RegisterBtn)
+            GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
 }

@@ -14,23 +14,31 @@ public class UIParentCenterHomePage : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (UserProductMap.pProductMapData?.SubGroup?.LastOrDefault()?.IsCompleted() != true || m_EndContentData.GetCurrentGradeEndContent() is not { } content) return;
+        if (
+            UserProductMap.pProductMapData?.SubGroup?.LastOrDefault()?.IsCompleted() != true
+            || m_EndContentData.GetCurrentGradeEndContent() is not { } content
+        )
+            return;
         m_TextWidget.pText = content._EndContentText;
         mExternalLinkURL = EndContentData.GetExternalLinkURL(content) ?? "";
-        if (mExternalLinkURL.Length > 0) m_ExternalLinkBtn.pVisible = true;
-        if (EndContentData.GetExternalLinkIcon(content) is { Length: > 0 } icon) new ExternalLinkButtonData(icon, m_ExternalLinkBtn).LoadResource();
+        if (mExternalLinkURL.Length > 0)
+            m_ExternalLinkBtn.pVisible = true;
+        if (EndContentData.GetExternalLinkIcon(content) is { Length: > 0 } icon)
+            new ExternalLinkButtonData(icon, m_ExternalLinkBtn).LoadResource();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_ExternalLinkBtn && mExternalLinkURL.Length > 0) Documents.Open(mExternalLinkURL);
+        if (widget == m_ExternalLinkBtn && mExternalLinkURL.Length > 0)
+            Documents.Open(mExternalLinkURL);
     }
 
     /// <summary>The button's picture on its way.</summary>
     private sealed class ExternalLinkButtonData : BundleItemData
     {
-        public ExternalLinkButtonData(string icon, UIButton button) : base(icon, "")
+        public ExternalLinkButtonData(string icon, UIButton button)
+            : base(icon, "")
         {
             pWidget = button;
             ShowLoadingItem(true);
@@ -44,7 +52,8 @@ public class UIParentCenterHomePage : UI
 
         public override void ShowLoadingItem(bool inShow)
         {
-            if (pWidget != null && pWidget.FindWidget("Loading") is { } gear) gear.pVisible = inShow;
+            if (pWidget != null && pWidget.FindWidget("Loading") is { } gear)
+                gear.pVisible = inShow;
         }
     }
 }

@@ -29,27 +29,42 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     public string pCurrentSelectedChild { get; private set; } = "";
 
     /// <summary>The map that a child is in.</summary>
-    public static UserProductMap? GetCurrentMap(UserProductMap root) => root.SubGroup?.Find(map => !map.IsCompleted()) ?? root.SubGroup?.LastOrDefault();
+    public static UserProductMap? GetCurrentMap(UserProductMap root) =>
+        root.SubGroup?.Find(map => !map.IsCompleted()) ?? root.SubGroup?.LastOrDefault();
 
     /// <summary>The maps that a child has seen.</summary>
-    public static List<UserProductMap> GetPastMap(UserProductMap root) => [.. (root.SubGroup ?? []).Take(root.GetNumSubProductCompleted() + 1)];
+    public static List<UserProductMap> GetPastMap(UserProductMap root) =>
+        [.. (root.SubGroup ?? []).Take(root.GetNumSubProductCompleted() + 1)];
 
     /// <summary>Lists the family's children. Chosen is the named one, or whom the other pages look at, or who logged in last.</summary>
     /// <param name="dataOf">What an entry holds; without it the child's id.</param>
-    public static void PopulateChildSelection(UIDropDown dropDown, string selected = "", Func<UserLoginInfo, object?>? dataOf = null)
+    public static void PopulateChildSelection(
+        UIDropDown dropDown,
+        string selected = "",
+        Func<UserLoginInfo, object?>? dataOf = null
+    )
     {
         dropDown._Menu.ClearChildren();
         var children = LoginManager.pParentInfo?.ChildList ?? [];
-        if (LoginManager.pLoginAsGuest) children = children[..Math.Min(children.Count, 1)];
+        if (LoginManager.pLoginAsGuest)
+            children = children[..Math.Min(children.Count, 1)];
         foreach (var child in children)
         {
-            var entry = dropDown._Menu.AddWidget((LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : child.UserName) ?? "");
+            var entry = dropDown._Menu.AddWidget(
+                (LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : child.UserName) ?? ""
+            );
             entry.pText = entry.Name;
             entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
         var looked = pInstance is { } manager ? manager.pCurrentSelectedChild : "";
-        var last = looked.Length > 0 ? looked : StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo?.UserID);
-        var index = selected.Length > 0 ? children.FindIndex(child => child.UserName == selected) : Math.Max(children.FindIndex(child => child.UserID == last), 0);
+        var last =
+            looked.Length > 0
+                ? looked
+                : StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo?.UserID);
+        var index =
+            selected.Length > 0
+                ? children.FindIndex(child => child.UserName == selected)
+                : Math.Max(children.FindIndex(child => child.UserID == last), 0);
         dropDown.pSelectedWidget = dropDown._Menu.pChildWidgets.ElementAtOrDefault(index);
     }
 
@@ -64,8 +79,10 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             return;
         }
         pCurrentSelectedChild = LoginManager.pChildID;
-        if (UserProductMap.pProductMapData is { } tree) Show(pCurrentSelectedChild, tree);
-        else StartRoutine(LoadOwnTree());
+        if (UserProductMap.pProductMapData is { } tree)
+            Show(pCurrentSelectedChild, tree);
+        else
+            StartRoutine(LoadOwnTree());
     }
 
     /// <summary>Shows any child of the family.</summary>
@@ -93,14 +110,16 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             Map.LeaveYear();
             AchievementManager.ResetData();
         }
-        if (pCurrentSelectedChild == userID) GetChildUserProductMap(userID);
+        if (pCurrentSelectedChild == userID)
+            GetChildUserProductMap(userID);
     }
 
     /// <summary>All pages go on with one who is still there.</summary>
     public void OnChildRemoved(string userID)
     {
         mUserProductMap.Remove(userID);
-        if (pCurrentSelectedChild == userID && LoginManager.pParentInfo?.ChildList is [{ UserID: { } first }, ..]) GetChildUserProductMap(first);
+        if (pCurrentSelectedChild == userID && LoginManager.pParentInfo?.ChildList is [{ UserID: { } first }, ..])
+            GetChildUserProductMap(first);
     }
 
     public void OnLogout() => LoginManager.LoginAgain();
@@ -111,14 +130,29 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         PairDataConfig.pInstance?.Load(Record, OnPairDataLoaded, null);
         LoadUserProductMap();
         ResourceManager.DestroyLoadScreen();
-        if (_AvatarMarker != null) AvAvatar.SetPosition(_AvatarMarker.Position);
+        if (_AvatarMarker != null)
+            AvAvatar.SetPosition(_AvatarMarker.Position);
     }
 
     private void OnPairDataLoaded(PairData? data, object? userData)
     {
-        if (this == null || data?.GetBoolValue(m_KeyChildProgress, false) != true) return;
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", string.Format(System.Globalization.CultureInfo.CurrentCulture, _ProgressText.GetLocalizedString(), LoginManager.GetUserName()),
-            _ProgressTitleText.GetLocalizedString(), Owner, "OnGenericDBConfirm", "", "", "", true);
+        if (this == null || data?.GetBoolValue(m_KeyChildProgress, false) != true)
+            return;
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            string.Format(
+                System.Globalization.CultureInfo.CurrentCulture,
+                _ProgressText.GetLocalizedString(),
+                LoginManager.GetUserName()
+            ),
+            _ProgressTitleText.GetLocalizedString(),
+            Owner,
+            "OnGenericDBConfirm",
+            "",
+            "",
+            "",
+            true
+        );
         data.SetValueAndSave(m_KeyChildProgress, "False");
     }
 
@@ -131,12 +165,21 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         Show(child, tree.pResult);
     }
 
-    private void UserProductMapLoadedEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void UserProductMapLoadedEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (this == null) return;
-        var (child, tree) = ((string)inUserData!, inObject as UserProductMap);
+        if (this == null)
+            return;
+        var child = (string)inUserData!;
+        var tree = inObject as UserProductMap;
         if (tree is { SubGroup.Count: > 0 })
         {
             tree.Trim();
@@ -148,7 +191,8 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     private void Show(string child, UserProductMap? tree)
     {
         // The parent may have chosen another child meanwhile.
-        if (child != pCurrentSelectedChild) return;
+        if (child != pCurrentSelectedChild)
+            return;
         if (tree is { SubGroup.Count: > 0 })
         {
             mShownChild = child;
@@ -157,7 +201,17 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         }
         // If another child's page is shown, the parent stays there.
         var canStay = mShownChild.Length > 0;
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, canStay ? "OnGenericDBConfirm" : nameof(OnLogout), "", "", "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _ProductDataErrorText.GetLocalizedString(),
+            "",
+            Owner,
+            canStay ? "OnGenericDBConfirm" : nameof(OnLogout),
+            "",
+            "",
+            "",
+            true
+        );
         pCurrentSelectedChild = mShownChild;
         OnUserProductMapLoaded?.Invoke(null);
     }

@@ -9,7 +9,9 @@ public class SubjectColors : SettingsAsset
     public static Color Of(string subject)
     {
         var known = Library.Load<SubjectColors>("SubjectColors");
-        return known == null ? Color.Grey : known._Colors.Find(color => color._Subject == subject)?._Color ?? known._Other;
+        return known == null
+            ? Color.Grey
+            : known._Colors.Find(color => color._Subject == subject)?._Color ?? known._Other;
     }
 
     [SceneRecord]

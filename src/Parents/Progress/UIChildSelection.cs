@@ -4,5 +4,6 @@ namespace DEZidaz;
 public class UIChildSelection : UIDropDown
 {
     /// <param name="currentSelected">The name to begin with; without one it is who was looked at or logged in last.</param>
-    public void Show(string currentSelected) => ParentCenter.ParentCenterManager.PopulateChildSelection(this, currentSelected, child => child);
+    public void Show(string currentSelected) =>
+        ParentCenter.ParentCenterManager.PopulateChildSelection(this, currentSelected, child => child);
 }

@@ -23,18 +23,23 @@ public class UIGradeProgression : UIProgression
     public LocaleString _OwnLookText = new("Own look");
 
     private List<ProgressInfo> SubjectInfos = [];
-    private int mTotalLessons, mLessonCompleted;
+    private int mTotalLessons;
+    private int mLessonCompleted;
     private bool mIsReportCreated;
 
     public override void OnUserProductMapLoaded(UserProductMap? tree)
     {
-        if (tree == null) return;
+        if (tree == null)
+            return;
         Forget();
-        (mIsReportCreated, mTotalLessons, mLessonCompleted) = (false, 0, 0);
+        mIsReportCreated = false;
+        mTotalLessons = 0;
+        mLessonCompleted = 0;
         foreach (var lesson in (tree.SubGroup ?? []).SelectMany(map => map.SubGroup ?? []))
         {
             mTotalLessons++;
-            if (lesson.IsCompleted()) mLessonCompleted++;
+            if (lesson.IsCompleted())
+                mLessonCompleted++;
             foreach (var game in lesson.SubGroup ?? [])
             {
                 CreateSubjectsMapping(game);
@@ -59,7 +64,8 @@ public class UIGradeProgression : UIProgression
             ZVDebug.LogError("UserProductMap is not loaded");
             return;
         }
-        if (mIsReportCreated) return;
+        if (mIsReportCreated)
+            return;
         CreateActivityTypeReport();
         CreateLessonCompletedReport();
         CreateSubjectWiseReport();
@@ -68,15 +74,34 @@ public class UIGradeProgression : UIProgression
 
     public void CreateActivityTypeReport()
     {
-        _BarGraph._Data = [.. mActivityLevelData.Select((category, index) => Describe(
-            category.Key == OwnLook ? _OwnLookText.GetLocalizedString() : category.Key, category.Value.Count(game => game.IsCompleted()), category.Value.Count,
-            index < _CategoryColorPalette.Count ? _CategoryColorPalette[index] : GetRandomColor()))];
+        _BarGraph._Data =
+        [
+            .. mActivityLevelData.Select(
+                (category, index) =>
+                    Describe(
+                        category.Key == OwnLook ? _OwnLookText.GetLocalizedString() : category.Key,
+                        category.Value.Count(game => game.IsCompleted()),
+                        category.Value.Count,
+                        index < _CategoryColorPalette.Count ? _CategoryColorPalette[index] : GetRandomColor()
+                    )
+            ),
+        ];
         _BarGraph.CreateGraph();
     }
 
     public void CreateSubjectWiseReport()
     {
-        SubjectInfos = [.. mSubjectLevelData.Select(subject => Describe(subject.Key, subject.Value.Count(game => game.IsCompleted()), subject.Value.Count, SubjectColors.Of(subject.Key)))];
+        SubjectInfos =
+        [
+            .. mSubjectLevelData.Select(subject =>
+                Describe(
+                    subject.Key,
+                    subject.Value.Count(game => game.IsCompleted()),
+                    subject.Value.Count,
+                    SubjectColors.Of(subject.Key)
+                )
+            ),
+        ];
         CreateSubjectGraph();
     }
 
@@ -88,28 +113,41 @@ public class UIGradeProgression : UIProgression
             var pie = _PieGraphTemplate.Copy().Get<UIPieGraph>()!;
             _SubjectMenu.AddUI(pie);
             pie._Data = [subject];
-            if (pie._Label != null) pie._Label.pText = subject._Title;
+            if (pie._Label != null)
+                pie._Label.pText = subject._Title;
             pie.CreateGraph();
         }
     }
 
-    public void CreateLessonCompletedReport() => _LessonCompletedGraph.CreateGraph(Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color));
+    public void CreateLessonCompletedReport() =>
+        _LessonCompletedGraph.CreateGraph(
+            Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color)
+        );
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _ProgressReport) return;
+        if (widget != _ProgressReport)
+            return;
         pVisible = false;
         RemoveExclusive();
         _ProgressReportView.CreateReport();
     }
 
-    private ProgressInfo Describe(string title, int value, int all, Color color) => new()
-    {
-        _Title = title,
-        _DescriptionText = new LocaleString(string.Format(System.Globalization.CultureInfo.CurrentCulture, _CountText.GetLocalizedString(), value, all)),
-        _MaxValue = all,
-        _Value = value,
-        _Color = color,
-    };
+    private ProgressInfo Describe(string title, int value, int all, Color color) =>
+        new()
+        {
+            _Title = title,
+            _DescriptionText = new LocaleString(
+                string.Format(
+                    System.Globalization.CultureInfo.CurrentCulture,
+                    _CountText.GetLocalizedString(),
+                    value,
+                    all
+                )
+            ),
+            _MaxValue = all,
+            _Value = value,
+            _Color = color,
+        };
 }

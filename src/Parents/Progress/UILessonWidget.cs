@@ -8,22 +8,27 @@ public class UILessonWidget : UIWidget
 
     /// <summary>A row's mark has a colour for each state, or a picture.</summary>
     public bool _UseColorDepiction = true;
-    public Color _ColorCompleted = Color.Green, _ColorNotCompleted = Color.Grey;
-    public Sprite? _MarkCompletedIcon, _MarkNotCompletedIcon;
+    public Color _ColorCompleted = Color.Green;
+    public Color _ColorNotCompleted = Color.Grey;
+    public Sprite? _MarkCompletedIcon;
+    public Sprite? _MarkNotCompletedIcon;
 
     /// <summary>Heights of the lesson's name and of each row below it.</summary>
-    public float _TitleHeight = 70, _RowHeight = 48;
+    public float _TitleHeight = 70;
+    public float _RowHeight = 48;
 
     private bool mIsFilled;
 
     private List<UserProductMap> Games => (pData as UserProductMap)?.SubGroup ?? [];
 
     /// <summary>Takes the height of all rows, also before they are there.</summary>
-    public void MakeRoom() => pRectTransform!.SizeDelta = pRectTransform.SizeDelta with { Y = _TitleHeight + _RowHeight * Games.Count };
+    public void MakeRoom() =>
+        pRectTransform!.SizeDelta = pRectTransform.SizeDelta with { Y = _TitleHeight + _RowHeight * Games.Count };
 
     public void ShowData()
     {
-        if (mIsFilled) return;
+        if (mIsFilled)
+            return;
         mIsFilled = true;
         foreach (var game in Games)
         {
@@ -33,13 +38,16 @@ public class UILessonWidget : UIWidget
             row.pVisible = true;
             SetCompleted(row, game.IsCompleted());
             // Games that were skipped count as done, but have no score.
-            if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 }) row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
+            if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 })
+                row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
         }
     }
 
     public void SetCompleted(UIWidget widget, bool completed)
     {
-        if (_UseColorDepiction) widget.pColor = completed ? _ColorCompleted : _ColorNotCompleted;
-        else widget.pSprite = completed ? _MarkCompletedIcon : _MarkNotCompletedIcon;
+        if (_UseColorDepiction)
+            widget.pColor = completed ? _ColorCompleted : _ColorNotCompleted;
+        else
+            widget.pSprite = completed ? _MarkCompletedIcon : _MarkNotCompletedIcon;
     }
 }

@@ -6,6 +6,7 @@ public class UIPackMenu : UIMenu
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget is UILessonWidget lesson) lesson.ShowData();
+        if (widget is UILessonWidget lesson)
+            lesson.ShowData();
     }
 }

@@ -13,7 +13,8 @@ public class UIPackProgression : UIProgression
     public UIWidget _ProgressTracker;
     public UIGradeProgression _ProgressTrackerView;
     public UIDropDown _ChildSelectedWidget;
-    public UIToggleButton _BtnAll, _BtnCurrent;
+    public UIToggleButton _BtnAll;
+    public UIToggleButton _BtnCurrent;
 
     private bool mIsCurrentProgress = true;
     private string mCurrentSubject = "";
@@ -26,9 +27,11 @@ public class UIPackProgression : UIProgression
         get => mIsCurrentProgress;
         set
         {
-            if (mIsCurrentProgress == value) return;
+            if (mIsCurrentProgress == value)
+                return;
             mIsCurrentProgress = value;
-            if (mCurProductMap != null) OnUserProductMapLoaded(mCurProductMap);
+            if (mCurProductMap != null)
+                OnUserProductMapLoaded(mCurProductMap);
         }
     }
 
@@ -48,12 +51,16 @@ public class UIPackProgression : UIProgression
             return;
         }
         Forget();
-        (mCurProductMap, mShownChild) = (tree, ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild);
-        if (!mIsCurrentProgress) DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
-        else if (ParentCenterManager.GetCurrentMap(tree) is { } map) DoProductMapMapping(map);
+        mCurProductMap = tree;
+        mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
+        if (!mIsCurrentProgress)
+            DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
+        else if (ParentCenterManager.GetCurrentMap(tree) is { } map)
+            DoProductMapMapping(map);
         CreateSubjectNavigation();
         mInitialized = true;
-        if (pVisibleInHierarchy) CreateReport();
+        if (pVisibleInHierarchy)
+            CreateReport();
     }
 
     public void DoProductMapMapping(UserProductMap map)
@@ -63,7 +70,8 @@ public class UIPackProgression : UIProgression
             foreach (var game in lesson.SubGroup ?? [])
             {
                 CreateSubjectsMapping(game);
-                if (IsAbout(lesson, game)) CreateSubjectLessonMapping(game, lesson);
+                if (IsAbout(lesson, game))
+                    CreateSubjectLessonMapping(game, lesson);
             }
         }
     }
@@ -74,7 +82,8 @@ public class UIPackProgression : UIProgression
     public void CreateSubjectNavigation()
     {
         _SubjectsMenu.ClearChildren();
-        if (!mSubjectLessonMapping.ContainsKey(mCurrentSubject)) mCurrentSubject = mSubjectLessonMapping.Keys.FirstOrDefault("");
+        if (!mSubjectLessonMapping.ContainsKey(mCurrentSubject))
+            mCurrentSubject = mSubjectLessonMapping.Keys.FirstOrDefault("");
         foreach (var subject in mSubjectLessonMapping.Keys)
         {
             var tab = (UIToggleButton)_SubjectsMenu.AddWidget(subject);
@@ -88,7 +97,8 @@ public class UIPackProgression : UIProgression
     {
         base.CreateReport();
         _PackMenu.ClearChildren();
-        if (!mSubjectLessonMapping.TryGetValue(mCurrentSubject, out var lessons)) return;
+        if (!mSubjectLessonMapping.TryGetValue(mCurrentSubject, out var lessons))
+            return;
         for (var i = 0; i < lessons.Count; i++)
         {
             var item = (UILessonWidget)_PackMenu.AddWidget(lessons[i].Name ?? "");
@@ -96,18 +106,25 @@ public class UIPackProgression : UIProgression
             item.pTextColor = SubjectColors.Of(mCurrentSubject);
             item.pData = lessons[i];
             item.MakeRoom();
-            if (i < FilledAtOnce) item.ShowData();
+            if (i < FilledAtOnce)
+                item.ShowData();
         }
     }
 
     /// <summary>The page goes on showing the child from before.</summary>
-    public void OnProductMapLoadFail() => _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry => entry.pData as string == mShownChild);
+    public void OnProductMapLoadFail() =>
+        _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry =>
+            entry.pData as string == mShownChild
+        );
 
     // A single game among others, such as the page with the child's name, doesn't make a lesson one of its subject.
     private static bool IsAbout(UserProductMap lesson, UserProductMap game)
     {
-        var (own, subject) = (lesson.GetAttributeValue(UserProductMap.KeySubjectName), game.GetAttributeValue(UserProductMap.KeySubjectName));
-        return own.Length == 0 || own == subject || lesson.SubGroup!.Count(other => other.GetAttributeValue(UserProductMap.KeySubjectName) == subject) > 1;
+        var own = lesson.GetAttributeValue(UserProductMap.KeySubjectName);
+        var subject = game.GetAttributeValue(UserProductMap.KeySubjectName);
+        return own.Length == 0
+            || own == subject
+            || lesson.SubGroup!.Count(other => other.GetAttributeValue(UserProductMap.KeySubjectName) == subject) > 1;
     }
 
     protected override void OnInitialize()
@@ -119,17 +136,21 @@ public class UIPackProgression : UIProgression
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) return;
+        if (!newVisible)
+            return;
         RefreshChildrenInfo();
         // Another tree may have come while nobody looked.
-        if (mInitialized) CreateReport();
+        if (mInitialized)
+            CreateReport();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnAll || widget == _BtnCurrent) pIsCurrentProgress = widget == _BtnCurrent;
-        if (widget != _ProgressTracker) return;
+        if (widget == _BtnAll || widget == _BtnCurrent)
+            pIsCurrentProgress = widget == _BtnCurrent;
+        if (widget != _ProgressTracker)
+            return;
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.PROGRESSION_TRACKER_ENTER, "", null);
         _ProgressTrackerView.Show();
     }
@@ -137,13 +158,19 @@ public class UIPackProgression : UIProgression
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null || !mInitialized) return;
+        if (widget == null || !mInitialized)
+            return;
         if (fromUI == _SubjectsMenu && widget.Name != mCurrentSubject)
         {
             mCurrentSubject = widget.Name;
             CreateReport();
         }
-        else if (fromUI == _ChildSelectedWidget && ChosenChild is { } child && child != mShownChild && ParentCenterManager.pInstance is { } manager)
+        else if (
+            fromUI == _ChildSelectedWidget
+            && ChosenChild is { } child
+            && child != mShownChild
+            && ParentCenterManager.pInstance is { } manager
+        )
         {
             manager.GetChildUserProductMap(child);
         }

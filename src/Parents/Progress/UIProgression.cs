@@ -17,22 +17,27 @@ public class UIProgression : UI
 
     public virtual void OnUserProductMapLoaded(UserProductMap? tree) { }
 
-    public void CreateSubjectsMapping(UserProductMap game) => Add(mSubjectLevelData, game.GetAttributeValue(UserProductMap.KeySubjectName), game);
+    public void CreateSubjectsMapping(UserProductMap game) =>
+        Add(mSubjectLevelData, game.GetAttributeValue(UserProductMap.KeySubjectName), game);
 
-    public void CreateSubjectLessonMapping(UserProductMap game, UserProductMap lesson) => Add(mSubjectLessonMapping, game.GetAttributeValue(UserProductMap.KeySubjectName), lesson);
+    public void CreateSubjectLessonMapping(UserProductMap game, UserProductMap lesson) =>
+        Add(mSubjectLessonMapping, game.GetAttributeValue(UserProductMap.KeySubjectName), lesson);
 
-    public void CreateActivityTypeMapping(UserProductMap game) => Add(mActivityLevelData, game.GetAttributeValue(UserProductMap.KeyCategoryName), game);
+    public void CreateActivityTypeMapping(UserProductMap game) =>
+        Add(mActivityLevelData, game.GetAttributeValue(UserProductMap.KeyCategoryName), game);
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
     }
 
     protected void Forget()
@@ -45,7 +50,9 @@ public class UIProgression : UI
 
     private static void Add(OrderedDictionary<string, List<UserProductMap>> lists, string key, UserProductMap node)
     {
-        if (!lists.TryGetValue(key, out var list)) lists[key] = list = [];
-        if (!list.Contains(node)) list.Add(node);
+        if (!lists.TryGetValue(key, out var list))
+            lists[key] = list = [];
+        if (!list.Contains(node))
+            list.Add(node);
     }
 }

@@ -17,10 +17,12 @@ public class ActivityManager : Component
     public UIInventorySelectMenu? pUIInventorySelectMenu => m_UIMain == null ? null : m_UIMain.pMenu;
 
     /// <summary>The entry for which it was loaded or begun anew.</summary>
-    [NotInScene] public ActivityMenuWidgetData? pActivityMenuWidgetData { get; set; }
+    [NotInScene]
+    public ActivityMenuWidgetData? pActivityMenuWidgetData { get; set; }
 
     /// <summary>The screen takes no touches until then.</summary>
-    [NotInScene] public bool pIsReady { get; set; }
+    [NotInScene]
+    public bool pIsReady { get; set; }
 
     /// <summary>The child has chosen where to play: on with the pet.</summary>
     public virtual void StartPetPlay() { }
@@ -39,13 +41,16 @@ public class ActivityManager : Component
     /// <summary>Locks the screens while something is shown.</summary>
     public virtual void SetUIState(WidgetState inState)
     {
-        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen) screen.pState = inState;
-        if (m_UIMain != null) m_UIMain.pState = inState;
+        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen)
+            screen.pState = inState;
+        if (m_UIMain != null)
+            m_UIMain.pState = inState;
     }
 
     protected void TellScreen(string message)
     {
-        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen) screen.Owner.Send(message);
+        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen)
+            screen.Owner.Send(message);
     }
 
     /// <summary>Slides the things in or out.</summary>

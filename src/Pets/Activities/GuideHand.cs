@@ -6,7 +6,9 @@ using DEZidaz.Tween;
 /// <summary>A hand that shows what to do next with a pet, as long as nobody touches anything.</summary>
 public abstract class GuideHand : Component
 {
-    private const float Round = 2, Still = .4f, Way = 1;
+    private const float Round = 2;
+    private const float Still = .4f;
+    private const float Way = 1;
 
     /// <summary>Position of the hand's fingertip, from the middle of the picture.</summary>
     private static readonly Vector2 mFinger = new(-34, 46);
@@ -27,7 +29,8 @@ public abstract class GuideHand : Component
     /// <summary>A tap on a widget; null while it slides in from the left.</summary>
     protected static (Vector2, Vector2)? Tap(UIWidget? widget)
     {
-        if (widget == null) return null;
+        if (widget == null)
+            return null;
         var place = widget.Owner.Rect!.Position;
         return place.X < 0 ? null : Tap(new Vector2(place.X, place.Y));
     }
@@ -36,7 +39,9 @@ public abstract class GuideHand : Component
 
     /// <summary>A tap on the first thing of a tray.</summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
-        tray.OrNull() is { pVisible: true } menu ? Tap(menu.pChildWidgets.Find(entry => entry.Owner.Active && entry.pData is InventorySelectItemData)) : null;
+        tray.OrNull() is { pVisible: true } menu
+            ? Tap(menu.pChildWidgets.Find(entry => entry.Owner.Active && entry.pData is InventorySelectItemData))
+            : null;
 
     protected static Vector2 OnScreen(Camera view, Vector3 place)
     {
@@ -48,7 +53,8 @@ public abstract class GuideHand : Component
     {
         if (Inputs.AnyHeld || FindWay() is not { } way)
         {
-            (mIdle, _Hand.Owner.Active) = (0, false);
+            mIdle = 0;
+            _Hand.Owner.Active = false;
             return;
         }
         mIdle += Clock.Delta;

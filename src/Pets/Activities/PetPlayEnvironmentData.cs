@@ -6,8 +6,15 @@ using System.Text.Json.Serialization;
 public class PetPlayEnvironmentData
 {
     /// <summary>Key of its scene.</summary>
-    [JsonPropertyName("SceneName")] public string _SceneName = "";
-    [JsonPropertyName("IconURL")] public string _IconURL = "";
-    [JsonPropertyName("VO")] public string _VO = "";
-    [JsonPropertyName("Description")] public string _Description = "";
+    [JsonPropertyName("SceneName")]
+    public string _SceneName = "";
+
+    [JsonPropertyName("IconURL")]
+    public string _IconURL = "";
+
+    [JsonPropertyName("VO")]
+    public string _VO = "";
+
+    [JsonPropertyName("Description")]
+    public string _Description = "";
 }

@@ -45,8 +45,13 @@ public class PetPlayEnvironmentSelectionUI : UI
         {
             OnExit();
             var page = m_PlayAreaSelectionMenu.GetWidgetAt(Math.Max((mPageFlip.OrNull()?.pCurrentPage ?? 1) - 1, 0));
-            if (page.OrNull()?.pData is PetPlayEnvironmentItem { pPlace: { } place } && GameConfig.GetKeyData(place._SceneName) is { } level) ResourceManager.LoadLevel(level);
-            else OnDBClosed?.Invoke();
+            if (
+                page.OrNull()?.pData is PetPlayEnvironmentItem { pPlace: { } place }
+                && GameConfig.GetKeyData(place._SceneName) is { } level
+            )
+                ResourceManager.LoadLevel(level);
+            else
+                OnDBClosed?.Invoke();
         }
         else if (widget == _BackButton)
         {
@@ -63,22 +68,40 @@ public class PetPlayEnvironmentSelectionUI : UI
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
-        ResourceManager.Load(m_PlayAreaDataURL.Replace("{ProductName}", ProductSettings.pInstance?._ProductName), OnDataLoaded);
+        ResourceManager.Load(
+            m_PlayAreaDataURL.Replace("{ProductName}", ProductSettings.pInstance?._ProductName),
+            OnDataLoaded
+        );
     }
 
     private void OnDataLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        try { m_PetPlayEnvironmentData = JsonRecords.Read(loaded as string ?? "[]", typeof(List<PetPlayEnvironmentData>)) as List<PetPlayEnvironmentData>; }
-        catch (JsonException e) { Log.Exception(e); }
-        if (m_PetPlayEnvironmentData is { Count: > 0 }) FillMenu();
-        else Log.Error("Invalid Data!");
+        try
+        {
+            m_PetPlayEnvironmentData =
+                JsonRecords.Read(loaded as string ?? "[]", typeof(List<PetPlayEnvironmentData>))
+                as List<PetPlayEnvironmentData>;
+        }
+        catch (JsonException e)
+        {
+            Log.Exception(e);
+        }
+        if (m_PetPlayEnvironmentData is { Count: > 0 })
+            FillMenu();
+        else
+            Log.Error("Invalid Data!");
     }
 
     private void FillMenu()
     {
-        foreach (var place in m_PetPlayEnvironmentData!.Where(place => GameConfig.GetKeyData(place._SceneName) is { } level && level != ResourceManager.pCurrentLevel))
+        foreach (
+            var place in m_PetPlayEnvironmentData!.Where(place =>
+                GameConfig.GetKeyData(place._SceneName) is { } level && level != ResourceManager.pCurrentLevel
+            )
+        )
         {
             var page = m_PlayAreaSelectionMenu.AddWidget(place._SceneName);
             (page.pVisible, page.pState, page.pText) = (true, WidgetState.INTERACTIVE, place._Description);

@@ -13,7 +13,12 @@ public class TutorialManagerPetPlay : TutorialManager
     static TutorialManagerPetPlay() => Stage.Resetting += () => pInstance = null;
 
     /// <summary>Null once the child has been led.</summary>
-    [Living] public static TutorialManagerPetPlay? pInstance { get => field.OrNull(); private set; }
+    [Living]
+    public static TutorialManagerPetPlay? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     protected override void OnCreate()
     {
@@ -24,9 +29,13 @@ public class TutorialManagerPetPlay : TutorialManager
     public override void OnLevelReady()
     {
         base.OnLevelReady();
-        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete()) return;
-        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete()) return;
-        if (m_TutorialManagerDressUpZVQ == null || m_TutorialManagerDressUpZVQ.TutorialComplete()) UserState.AddTutorial(_TutIndexKeyName);
-        else if (!MapProgressionTutorialManager.IsDotTutorialInprogress(DotsOfMap)) PlayTutorial();
+        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
+            return;
+        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())
+            return;
+        if (m_TutorialManagerDressUpZVQ == null || m_TutorialManagerDressUpZVQ.TutorialComplete())
+            UserState.AddTutorial(_TutIndexKeyName);
+        else if (!MapProgressionTutorialManager.IsDotTutorialInprogress(DotsOfMap))
+            PlayTutorial();
     }
 }

@@ -45,30 +45,37 @@ public class UIActivities : UI
     public void OnWaitListCompleted()
     {
         // A child without a pet is led to the barn, where the eggs are.
-        if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING }) Ways.Go(m_WumbleStable);
-        else DoSetUp();
+        if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING })
+            Ways.Go(m_WumbleStable);
+        else
+            DoSetUp();
     }
 
     public void DoSetUp()
     {
-        if (m_PetPlayEnvironmentSelectionUI != null) m_PetPlayEnvironmentSelectionUI.OnDBClosed += OnPetPlayEnvironmentSelectionUIClosed;
+        if (m_PetPlayEnvironmentSelectionUI != null)
+            m_PetPlayEnvironmentSelectionUI.OnDBClosed += OnPetPlayEnvironmentSelectionUIClosed;
         m_UIActivitiesMenu.CreateMenuItems(m_ActivityDataConfig.pActivityInfo);
         var name = ActivityToLoad.Length > 0 ? ActivityToLoad : m_ActivityDataConfig.pActivityInfo.pDefaultActivityName;
-        if (!string.IsNullOrEmpty(name)) m_UIActivitiesMenu.pSelectedWidget = m_UIActivitiesMenu.FindWidget(name);
+        if (!string.IsNullOrEmpty(name))
+            m_UIActivitiesMenu.pSelectedWidget = m_UIActivitiesMenu.FindWidget(name);
         m_BtnCloseMenu.Owner.SetParent(m_UIActivityItemsMenu.Owner);
-        if (_BtnRefill != null) _BtnRefill.Owner.SetParent(m_UIActivityItemsMenu.Owner, false);
+        if (_BtnRefill != null)
+            _BtnRefill.Owner.SetParent(m_UIActivityItemsMenu.Owner, false);
         ActivityToLoad = "";
         PlaySlidAnim(m_AnimInfos, 0, true);
     }
 
     public void OpenActivityTray()
     {
-        if (mIsMenuHidden && !mIsTweening) PlaySlidAnim(m_AnimInfos, 0, true);
+        if (mIsMenuHidden && !mIsTweening)
+            PlaySlidAnim(m_AnimInfos, 0, true);
     }
 
     public void CloseActivityTray()
     {
-        if (!mIsMenuHidden && !mIsTweening) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
+        if (!mIsMenuHidden && !mIsTweening)
+            PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
     }
 
     public void OnPetPlayEnvironmentSelectionUIClosed() => m_UIActivitiesMenu.pActivityManager.OrNull()?.StartPetPlay();
@@ -76,50 +83,70 @@ public class UIActivities : UI
     protected override void Update()
     {
         base.Update();
-        if (_BtnRefill == null) return;
+        if (_BtnRefill == null)
+            return;
         // What was used up is hidden, not gone.
-        var isEmpty = !mIsMenuHidden && !mIsTweening && m_UIActivityItemsMenu.pVisible && !m_UIActivityItemsMenu.pChildWidgets.Exists(one => one.Owner.Active && one.pData is InventorySelectItemData);
-        if (_BtnRefill.pVisible == isEmpty) return;
+        var isEmpty =
+            !mIsMenuHidden
+            && !mIsTweening
+            && m_UIActivityItemsMenu.pVisible
+            && !m_UIActivityItemsMenu.pChildWidgets.Exists(one =>
+                one.Owner.Active && one.pData is InventorySelectItemData
+            );
+        if (_BtnRefill.pVisible == isEmpty)
+            return;
         _BtnRefill.pVisible = isEmpty;
         // After what the activity itself has to say.
-        if (isEmpty) CallLater(nameof(InviteToShop), RefillDelay);
+        if (isEmpty)
+            CallLater(nameof(InviteToShop), RefillDelay);
     }
 
     private void InviteToShop()
     {
-        if (_BtnRefill != null && _BtnRefill.pVisible) SoundChannel.Play(_RefillVO, Speech.Pool, true);
+        if (_BtnRefill != null && _BtnRefill.pVisible)
+            SoundChannel.Play(_RefillVO, Speech.Pool, true);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        if (mIsTweening) return;
+        if (mIsTweening)
+            return;
         base.OnClick(widget, eventData);
         if (widget == m_BtnLocationSwitcher && m_PetPlayEnvironmentSelectionUI != null)
         {
             m_PetPlayEnvironmentSelectionUI.Owner.Active = true;
             m_UIActivitiesMenu.pActivityManager.OrNull()?.Reset();
         }
-        else if (widget == m_BtnOpenMenu) PlaySlidAnim(m_AnimInfos, 0, true);
-        else if (widget == m_BtnCloseMenu) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
-        else if (widget == m_BtnStore || widget == _BtnRefill) OnStoreButtonClicked();
-        else if (widget == m_BtnStables) Ways.Go(m_WumbleStable);
+        else if (widget == m_BtnOpenMenu)
+            PlaySlidAnim(m_AnimInfos, 0, true);
+        else if (widget == m_BtnCloseMenu)
+            PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
+        else if (widget == m_BtnStore || widget == _BtnRefill)
+            OnStoreButtonClicked();
+        else if (widget == m_BtnStables)
+            Ways.Go(m_WumbleStable);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (mIsTweening && fromUI == m_UIActivityItemsMenu || mSelectedFrameCount == Clock.Tick) return;
+        if (mIsTweening && fromUI == m_UIActivityItemsMenu || mSelectedFrameCount == Clock.Tick)
+            return;
         base.OnSelected(widget, fromUI);
-        if (widget == null || fromUI == null) return;
+        if (widget == null || fromUI == null)
+            return;
         mSelectedFrameCount = Clock.Tick;
         if (fromUI == m_UIActivityItemsMenu)
         {
-            if (mAutoHideMenuOnItemSelection) CloseActivityTray();
+            if (mAutoHideMenuOnItemSelection)
+                CloseActivityTray();
         }
         else if (widget.pData is ActivityMenuWidgetData entry)
         {
-            if (entry.pBackgroundMusic != null) SoundChannel.Play(entry.pBackgroundMusic, m_BackgroundMusicPoolName, true);
+            if (entry.pBackgroundMusic != null)
+                SoundChannel.Play(entry.pBackgroundMusic, m_BackgroundMusicPoolName, true);
             mAutoHideMenuOnItemSelection = entry.pAutoHideMenuOnItemSelection;
-            if (entry.pName == mSelectedActivity) return;
+            if (entry.pName == mSelectedActivity)
+                return;
             mSelectedActivity = entry.pName;
             m_UIActivitiesMenu.SetCategory(entry);
         }
@@ -146,34 +173,45 @@ public class UIActivities : UI
         panel._Param.pOnTweenCompleteCallback = _ =>
         {
             var next = index + (isOut ? 1 : -1);
-            if (next >= 0 && next < panels.Length) PlaySlidAnim(panels, next, isOut);
-            else FinishSliding(isOut);
+            if (next >= 0 && next < panels.Length)
+                PlaySlidAnim(panels, next, isOut);
+            else
+                FinishSliding(isOut);
         };
-        Tween.MoveTo(panel._AnimObject, start, start + new Vector2(isOut ? panel._MoveDistance : -panel._MoveDistance, 0), panel._Param);
+        Tween.MoveTo(
+            panel._AnimObject,
+            start,
+            start + new Vector2(isOut ? panel._MoveDistance : -panel._MoveDistance, 0),
+            panel._Param
+        );
     }
 
     private void FinishSliding(bool isOut)
     {
-        (mIsTweening, mIsMenuHidden) = (false, !isOut);
+        mIsTweening = false;
+        mIsMenuHidden = !isOut;
         (m_BtnCloseMenu.pVisible, m_BtnOpenMenu.pVisible) = (isOut, !isOut);
     }
 
     private void OnStoreButtonClicked()
     {
         StoreLoader.OnStoreLoaded += OnStoreOpened;
-        if (mSelectedActivity.Length > 0) m_StoreToLoad._Category = mSelectedActivity;
+        if (mSelectedActivity.Length > 0)
+            m_StoreToLoad._Category = mSelectedActivity;
         StoreLoader.Load(m_StorePathKey, m_StoreToLoad._Store, m_StoreToLoad._Category, m_UILoadOptions);
     }
 
     private void OnStoreOpened(ResourceLoadEvent loadEvent, UIStore? store)
     {
         StoreLoader.OnStoreLoaded -= OnStoreOpened;
-        if (store != null) UIStore.OnStoreClosed += OnStoreClosed;
+        if (store != null)
+            UIStore.OnStoreClosed += OnStoreClosed;
     }
 
     private void OnStoreClosed()
     {
         UIStore.OnStoreClosed -= OnStoreClosed;
-        if (m_UIActivitiesMenu.pSelectedWidget.OrNull()?.pData is ActivityMenuWidgetData entry) m_UIActivityItemsMenu.SetCategory(entry.pCategoryIDs, true);
+        if (m_UIActivitiesMenu.pSelectedWidget.OrNull()?.pData is ActivityMenuWidgetData entry)
+            m_UIActivityItemsMenu.SetCategory(entry.pCategoryIDs, true);
     }
 }

@@ -10,24 +10,34 @@ public class UIActivitiesMenu : UIMenu
 
     private string mSelectedActivityType = "";
 
-    [NotInScene] public SceneObject? mCurrentLoadedActivityObject { get => field.OrNull(); private set; }
+    [NotInScene]
+    public SceneObject? mCurrentLoadedActivityObject
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     public ActivityManager? pActivityManager => mCurrentLoadedActivityObject.OrNull()?.GetBelow<ActivityManager>();
 
     public void CreateMenuItems(ActivityInfo inInfo)
     {
         ClearChildren();
-        foreach (var entry in inInfo.pActivityMenuWidgetsData) CreateWidget(entry);
+        foreach (var entry in inInfo.pActivityMenuWidgetsData)
+            CreateWidget(entry);
     }
 
     public virtual void CreateWidget(ActivityMenuWidgetData inEntry)
     {
         var widget = AddWidget(inEntry.pName);
         (widget.pVisible, widget.pState, widget.pData) = (true, WidgetState.INTERACTIVE, inEntry);
-        if (widget._Text != null) widget.pText = inEntry.pDisplayText.GetLocalizedString();
-        if (inEntry.pBackground != null) widget.pSprite = inEntry.pBackground;
-        if (inEntry.pIcon != null && widget is UIButton button) button.pIconSprite = inEntry.pIcon;
-        if (inEntry.pTooltipInfo != null) widget._TooltipInfo = inEntry.pTooltipInfo;
+        if (widget._Text != null)
+            widget.pText = inEntry.pDisplayText.GetLocalizedString();
+        if (inEntry.pBackground != null)
+            widget.pSprite = inEntry.pBackground;
+        if (inEntry.pIcon != null && widget is UIButton button)
+            button.pIconSprite = inEntry.pIcon;
+        if (inEntry.pTooltipInfo != null)
+            widget._TooltipInfo = inEntry.pTooltipInfo;
         widget.SpeakUnderPointer(inEntry.pRolloverVO);
     }
 
@@ -36,12 +46,15 @@ public class UIActivitiesMenu : UIMenu
         m_UIActivityItemsMenu.pVisible = false;
         if (inEntry.pType.Length == 0 || inEntry.pType != mSelectedActivityType)
         {
-            if (pActivityManager.OrNull() is { } old) old.Exit();
+            if (pActivityManager.OrNull() is { } old)
+                old.Exit();
             mCurrentLoadedActivityObject = null;
             SetStates(WidgetState.NOT_INTERACTIVE);
             // An address that can't be one is never answered.
-            if (inEntry.pActivityToLoad.Split('/').Length == 3) ObjectTemplateLoader.Load(inEntry.pActivityToLoad, OnActivityObjectLoaded, true, inEntry);
-            else OnActivityObjectLoaded(null, inEntry);
+            if (inEntry.pActivityToLoad.Split('/').Length == 3)
+                ObjectTemplateLoader.Load(inEntry.pActivityToLoad, OnActivityObjectLoaded, true, inEntry);
+            else
+                OnActivityObjectLoaded(null, inEntry);
         }
         else
         {
@@ -52,11 +65,18 @@ public class UIActivitiesMenu : UIMenu
             }
             pState = WidgetState.INTERACTIVE;
         }
-        if (inEntry.pStoreIDs.Length == 0 && inEntry.pCategoryIDs.Length == 0) return;
-        m_UIActivityItemsMenu.SetCategory(inEntry.pStoreIDs, inEntry.pCategoryIDs, inEntry.pIsConsumableItemsMenu, false);
+        if (inEntry.pStoreIDs.Length == 0 && inEntry.pCategoryIDs.Length == 0)
+            return;
+        m_UIActivityItemsMenu.SetCategory(
+            inEntry.pStoreIDs,
+            inEntry.pCategoryIDs,
+            inEntry.pIsConsumableItemsMenu,
+            false
+        );
         m_UIActivityItemsMenu.pVisible = true;
         // Other things are seen from the first one on.
-        if (m_UIActivityItemsMenu.pScrollRect is ScrollableRect list) list.SetScrollValue(1);
+        if (m_UIActivityItemsMenu.pScrollRect is ScrollableRect list)
+            list.SetScrollValue(1);
     }
 
     private void OnActivityObjectLoaded(SceneObject? activity, object? userData)
@@ -64,8 +84,10 @@ public class UIActivitiesMenu : UIMenu
         var entry = (ActivityMenuWidgetData)userData!;
         if (activity != null)
         {
-            if (Stage.Find(entry.pSpawnMarkerName) is { } place) activity.Transform.Position = place.Transform.Position;
-            (mCurrentLoadedActivityObject, mSelectedActivityType) = (activity, entry.pType);
+            if (Stage.Find(entry.pSpawnMarkerName) is { } place)
+                activity.Transform.Position = place.Transform.Position;
+            mCurrentLoadedActivityObject = activity;
+            mSelectedActivityType = entry.pType;
         }
         else
         {
@@ -76,20 +98,23 @@ public class UIActivitiesMenu : UIMenu
             main.pMenu = m_UIActivityItemsMenu;
             manager.pActivityMenuWidgetData = entry;
             m_UIActivityItemsMenu.pEventTarget = main.pEventReceiver;
-            main.pEventReceiver.OnSelected += (widget, menu) => pParentUI.OrNull()?.pEventReceiver.TriggerOnSelected(widget, menu);
+            main.pEventReceiver.OnSelected += (widget, menu) =>
+                pParentUI.OrNull()?.pEventReceiver.TriggerOnSelected(widget, menu);
         }
         StartRoutine(WaitForActivity());
     }
 
     private IEnumerator WaitForActivity()
     {
-        while (pActivityManager.OrNull() is { pIsReady: false }) yield return null;
+        while (pActivityManager.OrNull() is { pIsReady: false })
+            yield return null;
         SetStates(WidgetState.INTERACTIVE);
     }
 
     private void SetStates(WidgetState state)
     {
-        if (pParentUI != null) pParentUI.pState = state;
+        if (pParentUI != null)
+            pParentUI.pState = state;
         pState = state;
     }
 }

@@ -20,44 +20,56 @@ public class BathBubbleLayer3D
     /// <summary>The flag has no effect. The foam itself stays for the next time.</summary>
     public void DoReset(bool inAll)
     {
-        if (mLastAppliedBubble != null) mLastAppliedBubble.DoReset();
-        (mLastAppliedBubble, mCurrentSelectedBubble) = (null, null);
+        if (mLastAppliedBubble != null)
+            mLastAppliedBubble.DoReset();
+        mLastAppliedBubble = null;
+        mCurrentSelectedBubble = null;
     }
 
     /// <summary>Makes room at a bone.</summary>
     public void AddBubble3D(Transform? inBone, float inRate)
     {
         mBubble3DContainer = new SceneObject(ContainerName);
-        if (inBone != null) mBubble3DContainer.Transform.Position = inBone.Position;
+        if (inBone != null)
+            mBubble3DContainer.Transform.Position = inBone.Position;
         mEmissionRate = inRate;
     }
 
     public void SetBubbleParticle(Template? inTemplate)
     {
-        if (inTemplate != null && Find(inTemplate) is { } found) mCurrentSelectedBubble = found;
+        if (inTemplate != null && Find(inTemplate) is { } found)
+            mCurrentSelectedBubble = found;
     }
 
     public void StampBubble()
     {
-        if (mLastAppliedBubble == null || mCurrentSelectedBubble != null && mLastAppliedBubble.Name != mCurrentSelectedBubble.Name)
+        if (
+            mLastAppliedBubble == null
+            || mCurrentSelectedBubble != null && mLastAppliedBubble.Name != mCurrentSelectedBubble.Name
+        )
         {
-            foreach (var bubble in mBubbles3D.Values) bubble.DoReset();
-            if (pUI != null) pUI.ApplyEffect(false);
+            foreach (var bubble in mBubbles3D.Values)
+                bubble.DoReset();
+            if (pUI != null)
+                pUI.ApplyEffect(false);
             mLastAppliedBubble = mCurrentSelectedBubble;
         }
-        if (mLastAppliedBubble != null) mLastAppliedBubble.Stamp();
+        if (mLastAppliedBubble != null)
+            mLastAppliedBubble.Stamp();
     }
 
     public float GetPercentCovered() => mLastAppliedBubble == null ? 0 : mLastAppliedBubble.pPercentageCovered;
 
-    public bool IsDone(float inThreshold) => mLastAppliedBubble != null && inThreshold <= mLastAppliedBubble.pPercentageCovered;
+    public bool IsDone(float inThreshold) =>
+        mLastAppliedBubble != null && inThreshold <= mLastAppliedBubble.pPercentageCovered;
 
     public IEnumerator WashOut(float inSeconds)
     {
-        for (var washed = 0f; washed < 1;)
+        for (var washed = 0f; washed < 1; )
         {
             washed = Maths.MoveTowards(washed, 1, Clock.Delta / inSeconds);
-            if (mLastAppliedBubble != null) mLastAppliedBubble.WashOut(washed);
+            if (mLastAppliedBubble != null)
+                mLastAppliedBubble.WashOut(washed);
             yield return null;
         }
         DoReset(false);
@@ -66,14 +78,16 @@ public class BathBubbleLayer3D
     public void ClearBubble()
     {
         mBubbles3D.Clear();
-        (mLastAppliedBubble, mCurrentSelectedBubble) = (null, null);
+        mLastAppliedBubble = null;
+        mCurrentSelectedBubble = null;
         StageObject.Destroy(mBubble3DContainer);
         mBubble3DContainer = null;
     }
 
     private Bubble3D? Find(Template template)
     {
-        if (mBubbles3D.TryGetValue(template.Name, out var known) || mBubble3DContainer == null) return known;
+        if (mBubbles3D.TryGetValue(template.Name, out var known) || mBubble3DContainer == null)
+            return known;
         var made = template.Root.Copy(mBubble3DContainer);
         made.Name = template.Name;
         if (made.Get<Bubble3D>() is not { } bubble)

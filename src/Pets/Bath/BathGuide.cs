@@ -8,12 +8,25 @@ public class BathGuide : GuideHand
     protected override (Vector2 From, Vector2 To)? FindWay()
     {
         var view = _Bath._BathCamera;
-        if (!_Bath.pIsReady || _Bath.pRunningBathAnimSequence || _Bath.pPet is not { } pet || view == null || _Bath._BathSponge.OrNull() is not { pIsInUse: false } sponge) return null;
+        if (
+            !_Bath.pIsReady
+            || _Bath.pRunningBathAnimSequence
+            || _Bath.pPet is not { } pet
+            || view == null
+            || _Bath._BathSponge.OrNull() is not { pIsInUse: false } sponge
+        )
+            return null;
         var body = OnScreen(view, pet.transform.Position + Vector3.UnitY * .4f);
-        if (_Bath._BathBuffer.OrNull() is { pIsHeld: true }) return (body + new Vector2(-50, 20), body + new Vector2(50, -20));
-        if (_Bath._Buffer.OrNull() is { _Active: true, Owner.IsActive: true } polisher) return Tap(OnScreen(view, polisher.Transform.Position));
-        if (_Bath.pIsBathCompleted) return null;
-        if (!sponge.pCanStartBrushing) return TapFirst(_Bath.pUIInventorySelectMenu);
-        return _Bath.pBubbleLayer.IsDone(_Bath._SpongeDonePercentage) ? Tap(_Bath._BathUI!.m_BtnShower) : (OnScreen(view, sponge.Transform.Position), body);
+        if (_Bath._BathBuffer.OrNull() is { pIsHeld: true })
+            return (body + new Vector2(-50, 20), body + new Vector2(50, -20));
+        if (_Bath._Buffer.OrNull() is { _Active: true, Owner.IsActive: true } polisher)
+            return Tap(OnScreen(view, polisher.Transform.Position));
+        if (_Bath.pIsBathCompleted)
+            return null;
+        if (!sponge.pCanStartBrushing)
+            return TapFirst(_Bath.pUIInventorySelectMenu);
+        return _Bath.pBubbleLayer.IsDone(_Bath._SpongeDonePercentage)
+            ? Tap(_Bath._BathUI!.m_BtnShower)
+            : (OnScreen(view, sponge.Transform.Position), body);
     }
 }

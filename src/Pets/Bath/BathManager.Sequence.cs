@@ -27,10 +27,13 @@ public partial class BathManager
     /// <summary>The water is off.</summary>
     public void OnShowerAnimDone()
     {
-        if (pPet is not { } pet) return;
+        if (pPet is not { } pet)
+            return;
         pet.SetFidgetOnOff(true);
-        (pIsBathCompleted, mCanPolish) = (true, true);
-        if (_BathShower != null) _BathShower.PlayAnim("ShowerHeadOut");
+        pIsBathCompleted = true;
+        mCanPolish = true;
+        if (_BathShower != null)
+            _BathShower.PlayAnim("ShowerHeadOut");
         StartRoutine(Finish(pet));
     }
 
@@ -40,25 +43,35 @@ public partial class BathManager
         SoundChannel.StopPool(_SFXPool);
         ShowParticle(_SparkEmitter, false);
         SetUIState(WidgetState.INTERACTIVE);
-        if (pPet is { } pet) pet.SetFidgetOnOff(true);
+        if (pPet is { } pet)
+            pet.SetFidgetOnOff(true);
         pRunningBathAnimSequence = false;
         SetObjectClickable(true, mCanPolish, true, false, false);
         ShowBuffer(mCanPolish);
-        if (mCanPolish) Speech.Say(_PolishVO);
-        else OpenTray();
+        if (mCanPolish)
+            Speech.Say(_PolishVO);
+        else
+            OpenTray();
     }
 
     // Only a clean pet can be polished.
     private void ShowBuffer(bool on)
     {
-        if (_Buffer != null) _Buffer.Owner.Active = on;
-        if (_BufferArm != null) _BufferArm.Owner.Active = on;
+        if (_Buffer != null)
+            _Buffer.Owner.Active = on;
+        if (_BufferArm != null)
+            _BufferArm.Owner.Active = on;
     }
 
-    public void PlayParticleEffect(Particles? inEffect, float inDuration, ParticleEffectDoneEventHandler? inDone) => PlayParticleEffect(inEffect, inDuration, 0, inDone);
+    public void PlayParticleEffect(Particles? inEffect, float inDuration, ParticleEffectDoneEventHandler? inDone) =>
+        PlayParticleEffect(inEffect, inDuration, 0, inDone);
 
-    public void PlayParticleEffect(Particles? inEffect, float inDuration, float inDelay, ParticleEffectDoneEventHandler? inDone) =>
-        StartRoutine(RunEffect(inEffect, inDuration, inDelay, inDone));
+    public void PlayParticleEffect(
+        Particles? inEffect,
+        float inDuration,
+        float inDelay,
+        ParticleEffectDoneEventHandler? inDone
+    ) => StartRoutine(RunEffect(inEffect, inDuration, inDelay, inDone));
 
     public void ShowParticle(Particles? inEffect, bool inOn)
     {
@@ -67,9 +80,12 @@ public partial class BathManager
             ZVDebug.Log("Particle Emitter is Null: " + Name);
             return;
         }
-        if (inOn) inEffect.Owner.Active = true;
-        if (inOn) inEffect.Play();
-        else inEffect.Pause();
+        if (inOn)
+            inEffect.Owner.Active = true;
+        if (inOn)
+            inEffect.Play();
+        else
+            inEffect.Pause();
         inEffect.Owner.Active = inOn;
     }
 
@@ -80,18 +96,24 @@ public partial class BathManager
         if (_Highlighter != null)
         {
             _Highlighter.Enabled = false;
-            if (_Highlighter.Get<ObjectClickable>() is { } sign) sign.ResetObject();
+            if (_Highlighter.Get<ObjectClickable>() is { } sign)
+                sign.ResetObject();
         }
         if (AvAvatar.pObject != null)
         {
             mWasAvatarShown = AvAvatar.pObject.Active;
             AvAvatar.SetOnlyAvatarActive(false);
         }
-        if (_BkgMusic != null) SoundChannel.Play(_BkgMusic, _AmbientPool, true);
-        if (_BathUI != null) _BathUI.pVisible = true;
-        while (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true }) yield return null;
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
-        else pActivityMenuWidgetData?.pIntroVO.Play(Owner);
+        if (_BkgMusic != null)
+            SoundChannel.Play(_BkgMusic, _AmbientPool, true);
+        if (_BathUI != null)
+            _BathUI.pVisible = true;
+        while (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true })
+            yield return null;
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.PlayTutorial();
+        else
+            pActivityMenuWidgetData?.pIntroVO.Play(Owner);
         TakePet(RaisedPetManager.pCurPetInstance!);
         pBubbleLayer.ClearBubble();
         if (_BathSponge != null)
@@ -104,7 +126,8 @@ public partial class BathManager
             _BathShower.Owner.Active = true;
             _BathShower.DoSetUp(this);
         }
-        if (_BathBuffer != null) _BathBuffer.DoSetUp(this);
+        if (_BathBuffer != null)
+            _BathBuffer.DoSetUp(this);
         ShowBuffer(false);
         ObjectClickable.pGlobalActive = true;
         AddBubbleOnBone(_SoapParticleAttachBoneName);
@@ -116,7 +139,8 @@ public partial class BathManager
         pet.SetFidgetOnOff(false);
         pet.PlayAnim(Shake, 0, 1, 0);
         ShowParticle(_ShakeEmitter, true);
-        while (pet.IsAnimationPlaying(Shake)) yield return null;
+        while (pet.IsAnimationPlaying(Shake))
+            yield return null;
         ShowParticle(_ShakeEmitter, false);
         yield return StartRoutine(Spin());
     }
@@ -129,13 +153,15 @@ public partial class BathManager
             pet.Transform.Rotate(new Vector3(0, _RotateSpeed * Clock.Delta, 0));
             yield return null;
         }
-        if (_PetBathMarker != null && pPet is { } clean) clean.Transform.Rotation = _PetBathMarker.Rotation;
+        if (_PetBathMarker != null && pPet is { } clean)
+            clean.Transform.Rotation = _PetBathMarker.Rotation;
         RotateDone();
     }
 
     private IEnumerator RunEffect(Particles? effect, float duration, float delay, ParticleEffectDoneEventHandler? done)
     {
-        if (delay > 0) yield return Wait.Seconds(delay);
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
         ShowParticle(effect, true);
         yield return Wait.Seconds(duration);
         ShowParticle(effect, false);

@@ -61,7 +61,11 @@ public partial class BathManager : ActivityManager
     private Camera? mOwnCamera;
 
     [Living]
-    public RaisedPet? pPet { get => field.OrNull(); private set; }
+    public RaisedPet? pPet
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     /// <summary>It was polished long enough.</summary>
     [NotInScene]
@@ -78,7 +82,8 @@ public partial class BathManager : ActivityManager
     public override void SetUIState(WidgetState inState)
     {
         base.SetUIState(inState);
-        if (_BathUI != null) _BathUI.pState = inState;
+        if (_BathUI != null)
+            _BathUI.pState = inState;
     }
 
     /// <summary>The soaps slide out.</summary>
@@ -86,9 +91,20 @@ public partial class BathManager : ActivityManager
 
     public void SetObjectClickable(bool inShowerPull, bool inBuffer, bool inSponge, bool inBufferArm, bool inSpongeArm)
     {
-        foreach (var (thing, on) in new[] { (_ShowerPull, inShowerPull), (_Buffer, inBuffer), (_Sponge, inSponge), (_BufferArm, inBufferArm), (_SpongeArm, inSpongeArm) })
-            if (thing != null) thing._Active = on;
-        if (_Sponge != null && _Sponge.Get<Collider>() is { } sponge) sponge.Enabled = inSponge;
+        foreach (
+            var (thing, on) in new[]
+            {
+                (_ShowerPull, inShowerPull),
+                (_Buffer, inBuffer),
+                (_Sponge, inSponge),
+                (_BufferArm, inBufferArm),
+                (_SpongeArm, inSpongeArm),
+            }
+        )
+            if (thing != null)
+                thing._Active = on;
+        if (_Sponge != null && _Sponge.Get<Collider>() is { } sponge)
+            sponge.Enabled = inSponge;
     }
 
     public void SelectShower(bool inOn)
@@ -114,8 +130,10 @@ public partial class BathManager : ActivityManager
 
     public void SelectSponge(bool inOn)
     {
-        if (inOn) SetObjectClickable(true, false, false, false, true);
-        else SetObjectClickable(true, mCanPolish && pBubbleLayer.GetPercentCovered() == 0, true, false, false);
+        if (inOn)
+            SetObjectClickable(true, false, false, false, true);
+        else
+            SetObjectClickable(true, mCanPolish && pBubbleLayer.GetPercentCovered() == 0, true, false, false);
     }
 
     public void SelectBuffer(bool inOn)
@@ -140,7 +158,8 @@ public partial class BathManager : ActivityManager
             SetUIState(WidgetState.INTERACTIVE);
             SetObjectClickable(true, true, true, false, false);
         }
-        if (_Buffer != null) _Buffer.Owner.Send("DoReset");
+        if (_Buffer != null)
+            _Buffer.Owner.Send("DoReset");
     }
 
     /// <summary>What an arm holds goes back to it.</summary>
@@ -149,12 +168,14 @@ public partial class BathManager : ActivityManager
         if (_BufferArm != null && inArm == _BufferArm.Owner)
         {
             SelectBuffer(false);
-            if (_Buffer != null) _Buffer.Owner.Send("UnSelect");
+            if (_Buffer != null)
+                _Buffer.Owner.Send("UnSelect");
         }
         else if (_SpongeArm != null && inArm == _SpongeArm.Owner)
         {
             SelectSponge(false);
-            if (_Sponge != null) _Sponge.Owner.Send("UnSelect");
+            if (_Sponge != null)
+                _Sponge.Owner.Send("UnSelect");
         }
     }
 
@@ -166,19 +187,26 @@ public partial class BathManager : ActivityManager
             ZVDebug.Log(inBoneName + " not found");
             return;
         }
-        pBubbleLayer.AddBubble3D(pet.FindBoneTransform(inBoneName) is { } bone ? bone : pet.Transform, _BubleEmissionRate);
+        pBubbleLayer.AddBubble3D(
+            pet.FindBoneTransform(inBoneName) is { } bone ? bone : pet.Transform,
+            _BubleEmissionRate
+        );
     }
 
     public override void Exit()
     {
-        if (_Highlighter != null) _Highlighter.Enabled = true;
-        if (pIsBathCompleted) RaisedPetManager.pCheckPetAge = true;
+        if (_Highlighter != null)
+            _Highlighter.Enabled = true;
+        if (pIsBathCompleted)
+            RaisedPetManager.pCheckPetAge = true;
         SoundChannel.StopPool(_AmbientPool);
         foreach (var effect in new[] { _SparkEmitter, _ShakeEmitter, _ShowerEmitter, _WaterFallSprayEmitter })
-            if (effect != null) ShowParticle(effect, false);
+            if (effect != null)
+                ShowParticle(effect, false);
         StopRoutines();
         pBubbleLayer.ClearBubble();
-        (mCanPolish, pIsBathCompleted) = (false, false);
+        mCanPolish = false;
+        pIsBathCompleted = false;
         GiveBack();
         Destroy(Owner.Root);
     }
@@ -186,8 +214,10 @@ public partial class BathManager : ActivityManager
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (_BathCamera == null && _BathCameraContainer != null) _BathCamera = _BathCameraContainer.GetBelow<Camera>(inactive: true);
-        if (_BathCamera != null) _BathCamera.Owner.Active = true;
+        if (_BathCamera == null && _BathCameraContainer != null)
+            _BathCamera = _BathCameraContainer.GetBelow<Camera>(inactive: true);
+        if (_BathCamera != null)
+            _BathCamera.Owner.Active = true;
         StartRoutine(SetUp());
     }
 
@@ -195,30 +225,39 @@ public partial class BathManager : ActivityManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mHasPet && !Stage.IsClosing) GiveBack();
+        if (mHasPet && !Stage.IsClosing)
+            GiveBack();
     }
 
     private void TakePet(RaisedPet pet)
     {
-        (pPet, mHasPet) = (pet, true);
+        pPet = pet;
+        mHasPet = true;
         mOwnCamera = pet.GetCamera();
-        if (mOwnCamera != null && mOwnCamera != _BathCamera) mOwnCamera.Owner.Active = false;
-        if (_BathCamera != null) pet.SetCamera(_BathCamera);
+        if (mOwnCamera != null && mOwnCamera != _BathCamera)
+            mOwnCamera.Owner.Active = false;
+        if (_BathCamera != null)
+            pet.SetCamera(_BathCamera);
         pet.SetBathScale();
         pet.SetFollowAvatar(false);
         pet.SetCanBePetted(false);
         var place = _PetBathMarker == null ? RaisedPetManager.pInstance?._PetStartMarker : _PetBathMarker;
-        if (place != null) (pet.Transform.Position, pet.Transform.Rotation) = (place.Position, place.Rotation);
-        (mPetFidgetAnim, pet._FidgetAnim) = (pet._FidgetAnim, [pet._AnimBathFidget]);
+        if (place != null)
+            (pet.Transform.Position, pet.Transform.Rotation) = (place.Position, place.Rotation);
+        mPetFidgetAnim = pet._FidgetAnim;
+        pet._FidgetAnim = [pet._AnimBathFidget];
         pet.SetClickableActive(false);
     }
 
     private void GiveBack()
     {
-        if (!mHasPet) return;
+        if (!mHasPet)
+            return;
         mHasPet = false;
-        if (_BathCamera != null) _BathCamera.Owner.Active = false;
-        if (mOwnCamera != null) mOwnCamera.Owner.Active = true;
+        if (_BathCamera != null)
+            _BathCamera.Owner.Active = false;
+        if (mOwnCamera != null)
+            mOwnCamera.Owner.Active = true;
         if (pPet is { } pet)
         {
             pet.SetCamera(mOwnCamera);
@@ -228,8 +267,10 @@ public partial class BathManager : ActivityManager
             pet.SetFollowAvatar(true);
             pet.SetClickableActive(true);
         }
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         AvAvatar.SetOnlyAvatarActive(mWasAvatarShown);
-        if (_ExitMarker != null) AvAvatar.SetPosition(_ExitMarker);
+        if (_ExitMarker != null)
+            AvAvatar.SetPosition(_ExitMarker);
     }
 }

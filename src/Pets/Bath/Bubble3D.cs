@@ -43,12 +43,14 @@ public class Bubble3D : Component
 
     public void SetEmissionRate(Particles? inEffect, float inRate)
     {
-        if (inEffect != null && inEffect.OwnEffect is var effect && effect != null) effect.Rate = inRate;
+        if (inEffect != null && inEffect.OwnEffect is var effect && effect != null)
+            effect.Rate = inRate;
     }
 
     private void Show(float value)
     {
-        foreach (var info in m_ParticlesInfo) SetEmissionRate(info.pPrtBubble, info.pMaxEmissionRateOverTime * value);
+        foreach (var info in m_ParticlesInfo)
+            SetEmissionRate(info.pPrtBubble, info.pMaxEmissionRateOverTime * value);
         mSizes ??= Array.ConvertAll(_Heaps, heap => heap.LocalScale);
         for (var i = 0; i < _Heaps.Length; i++)
         {
@@ -59,5 +61,6 @@ public class Bubble3D : Component
         }
     }
 
-    private const float Overlap = 5, Soaped = .4f;
+    private const float Overlap = 5;
+    private const float Soaped = .4f;
 }

@@ -4,10 +4,14 @@ namespace DEZidaz.Pet.Activity;
 public class PetBathBuffer : ZVBehaviour
 {
     private const string Sounds = "BathSFX";
-    private const float Depth = 1.5f, Reach = 100, HeldScale = .7f, SpinSpeed = 200;
+    private const float Depth = 1.5f;
+    private const float Reach = 100;
+    private const float HeldScale = .7f;
+    private const float SpinSpeed = 200;
 
     /// <summary>Seconds that it goes on after a tap, and after which it is put back when nobody polishes.</summary>
-    private const float AfterTap = 1.2f, Patience = 8;
+    private const float AfterTap = 1.2f;
+    private const float Patience = 8;
 
     public Transform _Object;
     public Camera? _Camera;
@@ -23,7 +27,8 @@ public class PetBathBuffer : ZVBehaviour
 
     private Vector3 mOldPos;
     private bool mSelected;
-    private float mBufferTimer, mUnused;
+    private float mBufferTimer;
+    private float mUnused;
     private bool mPaused;
     private SoundChannel? mSFXChannel;
     private BathManager? mBathManager;
@@ -35,8 +40,10 @@ public class PetBathBuffer : ZVBehaviour
     /// <summary>Tapped: it follows the finger.</summary>
     public void OnActivate()
     {
-        if (mBathManager == null) return;
-        (mSelected, mUnused) = (true, AfterTap);
+        if (mBathManager == null)
+            return;
+        mSelected = true;
+        mUnused = AfterTap;
         mBathManager.SelectBuffer(true);
         transform.LocalScale = new Vector3(HeldScale);
         SoundChannel.Play(_PickUpSFX, Sounds, true);
@@ -44,8 +51,11 @@ public class PetBathBuffer : ZVBehaviour
 
     public void UnSelect()
     {
-        if (mSFXChannel != null) mSFXChannel.pLoop = false;
-        (mSFXChannel, mSelected, mPaused) = (null, false, false);
+        if (mSFXChannel != null)
+            mSFXChannel.pLoop = false;
+        mSFXChannel = null;
+        mSelected = false;
+        mPaused = false;
         (transform.Position, transform.LocalScale) = (mOldPos, Vector3.One);
         SetSpin(0);
     }
@@ -53,7 +63,8 @@ public class PetBathBuffer : ZVBehaviour
     public void DoReset()
     {
         mBufferTimer = 0;
-        if (mBathManager != null) mBathManager.pBufferDone = false;
+        if (mBathManager != null)
+            mBathManager.pBufferDone = false;
     }
 
     protected override void Start()
@@ -65,11 +76,17 @@ public class PetBathBuffer : ZVBehaviour
 
     protected override void Update()
     {
-        if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return;
+        if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
+            return;
         var pointer = ZVInput.mousePosition;
         _Object.Position = _Camera.ScreenToWorld(pointer with { Z = Depth });
         mUnused += Clock.Delta;
-        if (ZVInput.GetMouseButton(0) && pet.pClickCollider is { } body && body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)) mUnused = 0;
+        if (
+            ZVInput.GetMouseButton(0)
+            && pet.pClickCollider is { } body
+            && body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)
+        )
+            mUnused = 0;
         if (mUnused > Patience)
         {
             bath.SelectBuffer(false);
@@ -78,15 +95,18 @@ public class PetBathBuffer : ZVBehaviour
         }
         if (mUnused > AfterTap)
         {
-            if (mSFXChannel != null && !mPaused) mSFXChannel.Pause();
+            if (mSFXChannel != null && !mPaused)
+                mSFXChannel.Pause();
             mPaused = true;
             SetSpin(0);
             return;
         }
         Hum();
-        if (pet.mLastAnimName != _BufferAnim) pet.PlayAnim(_BufferAnim, -1, 1, 0);
+        if (pet.mLastAnimName != _BufferAnim)
+            pet.PlayAnim(_BufferAnim, -1, 1, 0);
         SetSpin(SpinSpeed);
-        if ((mBufferTimer += Clock.Delta) < _BufferTime) return;
+        if ((mBufferTimer += Clock.Delta) < _BufferTime)
+            return;
         bath.pBufferDone = true;
         bath.SelectBuffer(false);
         UnSelect();
@@ -97,7 +117,8 @@ public class PetBathBuffer : ZVBehaviour
         if (mSFXChannel == null)
         {
             mSFXChannel = SoundChannel.Play(_BufferSFX, Sounds, true);
-            if (mSFXChannel != null) mSFXChannel.pLoop = true;
+            if (mSFXChannel != null)
+                mSFXChannel.pLoop = true;
         }
         else if (mPaused)
         {
@@ -108,6 +129,7 @@ public class PetBathBuffer : ZVBehaviour
 
     private void SetSpin(float speed)
     {
-        if (_Rotate != null) _Rotate._Speed = _Rotate._Speed with { Z = speed };
+        if (_Rotate != null)
+            _Rotate._Speed = _Rotate._Speed with { Z = speed };
     }
 }

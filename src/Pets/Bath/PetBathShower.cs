@@ -3,7 +3,6 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Washes the foam off, once there is enough of it.</summary>
 public class PetBathShower : ZVBehaviour
 {
-
     public SoundClip? _MoreSoapVO;
     public SoundClip? _ShowerSFX;
 
@@ -17,13 +16,15 @@ public class PetBathShower : ZVBehaviour
 
     public void PlayAnim(string inState)
     {
-        if (mAniamtor != null) mAniamtor.Play(inState, 0);
+        if (mAniamtor != null)
+            mAniamtor.Play(inState, 0);
     }
 
     /// <summary>Tapped, itself or its button.</summary>
     public void OnActivate()
     {
-        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: false } bath) return;
+        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: false } bath)
+            return;
         if (!bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage))
         {
             SoundChannel.Play(_MoreSoapVO, Speech.Pool, true);

@@ -5,10 +5,13 @@ using System.Collections;
 /// <summary>The sponge that a finger rubs over the pet: it is squeezed in time, and foam grows with each quarter of a squeeze.</summary>
 public class PetBathSponge : Component
 {
-    private const float Reach = 100, ReminderPause = 10;
+    private const float Reach = 100;
+    private const float ReminderPause = 10;
 
     // Seconds, metres and radians a second in which a tapped sponge rubs by itself, at most until there is foam enough.
-    private const float RubTime = 8, RubWidth = .12f, RubSpeed = 7;
+    private const float RubTime = 8;
+    private const float RubWidth = .12f;
+    private const float RubSpeed = 7;
     private static readonly float[] Quarters = [.75f, .5f, .25f];
 
     public Transform _Sponge;
@@ -57,13 +60,18 @@ public class PetBathSponge : Component
     /// <summary>A finger has it, or it rubs by itself.</summary>
     public bool pIsInUse => mSelected;
 
-    public void DoSetUp(BathManager inBath, Collider? inObjectToWash, Camera? inCamera, BathBubbleLayer3D inBubbleLayer) =>
-        (mBathManager, mObjectToWash, mCamera, mBubbleLayer) = (inBath, inObjectToWash, inCamera, inBubbleLayer);
+    public void DoSetUp(
+        BathManager inBath,
+        Collider? inObjectToWash,
+        Camera? inCamera,
+        BathBubbleLayer3D inBubbleLayer
+    ) => (mBathManager, mObjectToWash, mCamera, mBubbleLayer) = (inBath, inObjectToWash, inCamera, inBubbleLayer);
 
     /// <summary>Nothing shows the plain sponge.</summary>
     public void SetIconTexture(Texture? inTexture)
     {
-        if (m_IconObject != null) Utilities.SetObjectTexture(m_IconObject, 0, inTexture == null ? mDefaultIconTexture : inTexture);
+        if (m_IconObject != null)
+            Utilities.SetObjectTexture(m_IconObject, 0, inTexture == null ? mDefaultIconTexture : inTexture);
     }
 
     /// <summary>How wide and high it is in a part of its squeeze, which runs from 1 to 0.</summary>
@@ -80,7 +88,8 @@ public class PetBathSponge : Component
     }
 
     /// <summary>Four times in each squeeze.</summary>
-    public static bool IsStamp(float inPhase, float inBefore) => inBefore < inPhase || Array.Exists(Quarters, mark => inPhase < mark && inBefore >= mark);
+    public static bool IsStamp(float inPhase, float inBefore) =>
+        inBefore < inPhase || Array.Exists(Quarters, mark => inPhase < mark && inBefore >= mark);
 
     protected override void Start()
     {
@@ -89,12 +98,14 @@ public class PetBathSponge : Component
         m_DragDropController.pObjectSelectedEvent += OnPickedUp;
         m_DragDropController.pObjectDroppedEvent += OnDropped;
         m_DragDropController.pTaps.FindPlace = FindPet;
-        if (m_IconObject != null) mDefaultIconTexture = Utilities.GetObjectTexture(m_IconObject, 0);
+        if (m_IconObject != null)
+            mDefaultIconTexture = Utilities.GetObjectTexture(m_IconObject, 0);
     }
 
     protected override void Update()
     {
-        if (mCamera == null || mObjectToWash == null) return;
+        if (mCamera == null || mObjectToWash == null)
+            return;
         if (!mSelected)
         {
             ComeToFinger();
@@ -110,12 +121,15 @@ public class PetBathSponge : Component
         if (mSFXChannel == null)
         {
             mSFXChannel = SoundChannel.Play(_SpongeSFX, Effects.Pool, true);
-            if (mSFXChannel != null) mSFXChannel.pLoop = true;
+            if (mSFXChannel != null)
+                mSFXChannel.pLoop = true;
         }
-        if ((mSpongeTimer -= Clock.Delta) <= 0) mSpongeTimer = _SpongeCycleTime;
+        if ((mSpongeTimer -= Clock.Delta) <= 0)
+            mSpongeTimer = _SpongeCycleTime;
         var phase = mSpongeTimer / _SpongeCycleTime;
         _Sponge.LocalScale = new Vector3(Squeeze(phase, _ScaleFactor), 1) * _Scale;
-        if (IsStamp(phase, mPrevSpongePos)) Foam();
+        if (IsStamp(phase, mPrevSpongePos))
+            Foam();
         mPrevSpongePos = phase;
     }
 
@@ -137,38 +151,54 @@ public class PetBathSponge : Component
     private void ComeToFinger()
     {
         var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
-        if (!isTouched || mSpongeCollider == null || !mSpongeCollider.Enabled || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }) return;
-        if (mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach)) m_DragDropController.AttachObjectToPointer(Owner, 0);
+        if (
+            !isTouched
+            || mSpongeCollider == null
+            || !mSpongeCollider.Enabled
+            || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }
+        )
+            return;
+        if (mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
+            m_DragDropController.AttachObjectToPointer(Owner, 0);
     }
 
     private void OnPickedUp(SceneObject thing)
     {
-        if (thing != Owner) return;
+        if (thing != Owner)
+            return;
         if (!pCanStartBrushing)
         {
             SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
-            if (mBathManager != null) mBathManager.OfferSoap();
+            if (mBathManager != null)
+                mBathManager.OfferSoap();
             m_DragDropController.DetachObjectFromPointer();
             return;
         }
         StopRoutine(mReturn);
         SoundChannel.Play(_PickUpSFX, Effects.Pool, true);
-        (mReminderTimer, mPrevSpongePos, mSpongeTimer, mSelected) = (0, 0, _SpongeCycleTime, true);
+        mReminderTimer = 0;
+        mPrevSpongePos = 0;
+        mSpongeTimer = _SpongeCycleTime;
+        mSelected = true;
         SetTouchable(false);
     }
 
     private void OnDropped(SceneObject thing, SceneObject? target)
     {
-        if (thing != Owner) return;
-        if (mIsSent && IsActive) mReturn = StartRoutine(Rub());
-        else PutDown();
+        if (thing != Owner)
+            return;
+        if (mIsSent && IsActive)
+            mReturn = StartRoutine(Rub());
+        else
+            PutDown();
         mIsSent = false;
     }
 
     /// <summary>A tap sends it there.</summary>
     private SceneObject? FindPet(SceneObject thing)
     {
-        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return null;
+        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet)
+            return null;
         mIsSent = true;
         return pet.FindBoneTransform(bath._SoapParticleAttachBoneName) is { } chest ? chest.Owner : pet.Owner;
     }
@@ -178,10 +208,12 @@ public class PetBathSponge : Component
         Silence();
         _Sponge.LocalScale = new Vector3(_Scale);
         mSelected = false;
-        if (IsActive) mReturn = StartRoutine(GlideBack());
+        if (IsActive)
+            mReturn = StartRoutine(GlideBack());
     }
 
-    private bool pIsDone => mBubbleLayer != null && mBathManager != null && mBubbleLayer.IsDone(mBathManager._SpongeDonePercentage);
+    private bool pIsDone =>
+        mBubbleLayer != null && mBathManager != null && mBubbleLayer.IsDone(mBathManager._SpongeDonePercentage);
 
     private IEnumerator Rub()
     {
@@ -197,34 +229,41 @@ public class PetBathSponge : Component
 
     private IEnumerator GlideBack()
     {
-        for (var way = 0f; way < 1;)
+        for (var way = 0f; way < 1; )
         {
             way = Maths.MoveTowards(way, 1, Clock.Delta / _Time);
             _Sponge.Position = Vector3.Lerp(_Sponge.Position, mInitialPos, way);
             yield return null;
         }
-        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: true }) SetTouchable(true);
+        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: true })
+            SetTouchable(true);
     }
 
     private void Foam()
     {
-        if (mBubbleLayer == null || mBathManager == null) return;
+        if (mBubbleLayer == null || mBathManager == null)
+            return;
         mBubbleLayer.StampBubble();
-        if (mReminderTimer >= 0 || !pIsDone) return;
+        if (mReminderTimer >= 0 || !pIsDone)
+            return;
         mReminderTimer = ReminderPause;
         SoundChannel.Play(_EnoughSoapVO, Speech.Pool, true);
-        if (mBubbleLayer.pUI != null) mBubbleLayer.pUI.ApplyEffect(true);
+        if (mBubbleLayer.pUI != null)
+            mBubbleLayer.pUI.ApplyEffect(true);
     }
 
     private void SetTouchable(bool on)
     {
-        if (mSpongeClickableComponent != null) mSpongeClickableComponent._Active = on;
-        if (mSpongeCollider != null) mSpongeCollider.Enabled = on;
+        if (mSpongeClickableComponent != null)
+            mSpongeClickableComponent._Active = on;
+        if (mSpongeCollider != null)
+            mSpongeCollider.Enabled = on;
     }
 
     private void Silence()
     {
-        if (mSFXChannel == null) return;
+        if (mSFXChannel == null)
+            return;
         mSFXChannel.pLoop = false;
         mSFXChannel.Stop();
         mSFXChannel = null;

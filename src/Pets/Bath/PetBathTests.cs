@@ -39,14 +39,20 @@ public class PetBathTests
         Finger.Lift();
         game.Tap("BtnShower");
         game.Run(2);
-        Assert.That((pet.GetMeterValue(RaisedPetMeterType.CLEANESS), CommonInventoryData.pInstance!.GetQuantity(Rose)), Is.EqualTo((1f, soaps - 1)));
+        Assert.That(
+            (pet.GetMeterValue(RaisedPetMeterType.CLEANESS), CommonInventoryData.pInstance!.GetQuantity(Rose)),
+            Is.EqualTo((1f, soaps - 1))
+        );
         game.Run(3);
         game.Run(1.5f);
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
         game.Tap(Finger.Place(bath._BathBuffer!.Owner));
         Finger.Press(Finger.Place(pet.Owner));
-        game.RunUntil(() => bath._BathUI!.pState == WidgetState.DISABLED && Stage.Find("Sparks") != null, "it is polished");
+        game.RunUntil(
+            () => bath._BathUI!.pState == WidgetState.DISABLED && Stage.Find("Sparks") != null,
+            "it is polished"
+        );
         Finger.Lift();
         game.RunUntil(() => bath._BathUI!.pState == WidgetState.INTERACTIVE, "the next bath");
 
@@ -61,14 +67,21 @@ public class PetBathTests
         game.RunUntil(() => Stage.Find("BtnRefill") is { IsActive: true }, "the soap was the last one");
         game.Run(1);
         game.Tap("BtnRefill");
-        game.RunUntil(() => Stage.FindFirst<UIStore>() is { pSelectedCategory._Name: "Soap" }, "Bruno's shelf with soap");
+        game.RunUntil(
+            () => Stage.FindFirst<UIStore>() is { pSelectedCategory._Name: "Soap" },
+            "Bruno's shelf with soap"
+        );
     }
 
     private static void TakeSoap(HeadlessGame game)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
         UIWidget? soap = null;
-        game.RunUntil(() => (soap = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: Rose })) != null, "the soaps");
+        game.RunUntil(
+            () =>
+                (soap = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: Rose })) != null,
+            "the soaps"
+        );
         game.Tap(Finger.Place(soap!.Owner));
         game.Run(2);
     }

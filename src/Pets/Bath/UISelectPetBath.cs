@@ -27,43 +27,62 @@ public class UISelectPetBath : UIInventorySelect
     /// <summary>Lights the button of the shower.</summary>
     public void ApplyEffect(bool inOn)
     {
-        if (m_ShowerButtonHighlightBackground == null) return;
+        if (m_ShowerButtonHighlightBackground == null)
+            return;
         m_ShowerButtonHighlightBackground.Color = inOn ? m_ShowerButtonActiveColor : mShowerButtonDefaultColor;
     }
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (m_ShowerButtonHighlightBackground != null) mShowerButtonDefaultColor = m_ShowerButtonHighlightBackground.Color;
+        if (m_ShowerButtonHighlightBackground != null)
+            mShowerButtonDefaultColor = m_ShowerButtonHighlightBackground.Color;
         _BubbleLayer.pUI = this;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnShower && m_PetBathShower != null) m_PetBathShower.OnActivate();
+        if (widget == m_BtnShower && m_PetBathShower != null)
+            m_PetBathShower.OnActivate();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (widget == null || widget == mSelectedItem) return;
+        if (widget == null || widget == mSelectedItem)
+            return;
         base.OnSelected(widget, fromUI);
-        if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry) return;
+        if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry)
+            return;
         m_PetBathSponge.pCanStartBrushing = true;
         Speech.Say(_ScrubVO);
         Load<Texture>(entry.pTextResName, m_PetBathSponge.SetIconTexture);
-        Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam => _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam));
+        Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam =>
+            _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam)
+        );
     }
 
     // Null where there is none.
-    private void Load<T>(string? address, Action<T?> use) where T : Zidaz.Asset
+    private void Load<T>(string? address, Action<T?> use)
+        where T : Zidaz.Asset
     {
         var soap = mSelectedItem;
-        if (string.IsNullOrEmpty(address)) use(null);
-        else ResourceManager.LoadAssetFromBundle(address, (_, step, _, asset, _) =>
-        {
-            // Another one may have been chosen meanwhile.
-            if (step is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR && this != null && mSelectedItem == soap) use(asset as T);
-        }, typeof(T));
+        if (string.IsNullOrEmpty(address))
+            use(null);
+        else
+            ResourceManager.LoadAssetFromBundle(
+                address,
+                (_, step, _, asset, _) =>
+                {
+                    // Another one may have been chosen meanwhile.
+                    if (
+                        step is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR
+                        && this != null
+                        && mSelectedItem == soap
+                    )
+                        use(asset as T);
+                },
+                typeof(T)
+            );
     }
 }

@@ -33,21 +33,26 @@ public partial class Character
     /// <summary>Speed and layer are those of the state.</summary>
     public virtual void PlayAnim(string inName, int inNumLoops, float inSpeed, int inLayer)
     {
-        if (pAnimator is not { } animator) return;
+        if (pAnimator is not { } animator)
+            return;
         if (!animator.HasState(0, inName))
         {
             Log.Warn($"Anim [{inName}] doesn't exist on {Name}");
             return;
         }
         animator.Play(inName, 0);
-        (mLastAnimName, mNumLoops) = (inName, inNumLoops);
-        if (_SoundMapper.Length > 0) PlayAnimSFX(inName, inNumLoops != 0);
+        mLastAnimName = inName;
+        mNumLoops = inNumLoops;
+        if (_SoundMapper.Length > 0)
+            PlayAnimSFX(inName, inNumLoops != 0);
     }
 
     public virtual void PlayAnimSFX(string inName, bool inLooping)
     {
-        if (mAudio == null) mAudio = Get<SoundSource>();
-        if (mAudio == null) return;
+        if (mAudio == null)
+            mAudio = Get<SoundSource>();
+        if (mAudio == null)
+            return;
         var sound = Array.Find(_SoundMapper, one => one._AnimName == inName);
         if (sound is null || LoadSound(sound) is not { } clip)
         {
@@ -58,15 +63,23 @@ public partial class Character
         mAudio.Play();
     }
 
-    public void OnSFXResLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnSFXResLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.ERROR) Log.Error("SFX load failed : " + inURL);
+        if (inEvent == ResourceLoadEvent.ERROR)
+            Log.Error("SFX load failed : " + inURL);
     }
 
     /// <summary>Counts the loops that are left; the clip itself doesn't care.</summary>
     public void CheckAnimLoop()
     {
-        if (mNumLoops > 0 && pAnimator is { } animator) mNumLoops -= animator.LoopCount(mLastAnimName);
+        if (mNumLoops > 0 && pAnimator is { } animator)
+            mNumLoops -= animator.LoopCount(mLastAnimName);
     }
 
     public virtual string GetIdleAnimationName() => "Idle";
@@ -88,7 +101,8 @@ public partial class Character
     /// <summary>Walks or runs as fast as it is.</summary>
     public virtual void PlayMoveAnimation()
     {
-        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, (mMoveSpeed > 0 ? mMoveSpeed : _WalkSpeed) / _MaxRunSpeed);
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, (mMoveSpeed > 0 ? mMoveSpeed : _WalkSpeed) / _MaxRunSpeed);
     }
 
     public virtual string GetFlutterAnim() => "Flutter02";
@@ -97,17 +111,23 @@ public partial class Character
 
     public virtual void PlayFlyAnimation(Character_FlyStage inStage)
     {
-        if (inStage == Character_FlyStage.jump) PlayAnim("Jump", 0, 1, 0);
-        else if (inStage == Character_FlyStage.fly) PlayAnim(GetFlyAnim(), -1, 1, 0);
-        else if (inStage is Character_FlyStage.flutter or Character_FlyStage.landing) PlayAnim(GetFlutterAnim(), -1, 1, 0);
+        if (inStage == Character_FlyStage.jump)
+            PlayAnim("Jump", 0, 1, 0);
+        else if (inStage == Character_FlyStage.fly)
+            PlayAnim(GetFlyAnim(), -1, 1, 0);
+        else if (inStage is Character_FlyStage.flutter or Character_FlyStage.landing)
+            PlayAnim(GetFlutterAnim(), -1, 1, 0);
     }
 
     // What isn't there yet is fetched, and heard the next time.
     private SoundClip? LoadSound(SFXMap sound)
     {
-        if (sound._ClipRes != null || sound._ClipResName.Length == 0) return sound._ClipRes.OrNull();
-        if (ResourceManager.LoadAssetFromBundle(sound._ClipResName, typeof(SoundClip)) is SoundClip clip) sound._ClipRes = clip;
-        else if (sound._ClipResName.Split('/') is [var kind, var archive, _]) ResourceManager.Load($"{kind}/{archive}", OnSFXResLoadingEvent, inDontDestroy: true);
+        if (sound._ClipRes != null || sound._ClipResName.Length == 0)
+            return sound._ClipRes.OrNull();
+        if (ResourceManager.LoadAssetFromBundle(sound._ClipResName, typeof(SoundClip)) is SoundClip clip)
+            sound._ClipRes = clip;
+        else if (sound._ClipResName.Split('/') is [var kind, var archive, _])
+            ResourceManager.Load($"{kind}/{archive}", OnSFXResLoadingEvent, inDontDestroy: true);
         return sound._ClipRes.OrNull();
     }
 }

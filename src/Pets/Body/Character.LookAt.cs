@@ -43,14 +43,16 @@ public partial class Character
 
     public LookAtHeadBoneData SetHeadBone(Transform inBone)
     {
-        if (mHeadBonesLookAtData.Find(data => data.mHeadBone == inBone) is { } known) return known;
+        if (mHeadBonesLookAtData.Find(data => data.mHeadBone == inBone) is { } known)
+            return known;
         var added = new LookAtHeadBoneData(inBone);
         mHeadBonesLookAtData.Add(added);
         return added;
     }
 
     /// <summary>By a path of names below it.</summary>
-    public LookAtHeadBoneData? SetHeadBone(string inPath) => SetFoundHeadBone(Owner.FindChild(inPath) is { } bone ? bone.Transform : null);
+    public LookAtHeadBoneData? SetHeadBone(string inPath) =>
+        SetFoundHeadBone(Owner.FindChild(inPath) is { } bone ? bone.Transform : null);
 
     /// <summary>By its name alone.</summary>
     public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
@@ -60,18 +62,27 @@ public partial class Character
     /// <summary>Nothing ends the look.</summary>
     public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset)
     {
-        if (inObject != null ? inObject == mLookAtObj : !mLookAt) return;
-        (mLookAtObj, mLookAtOffset, mDoTween) = (inObject, inOffset, inTween);
-        if (!mLookAt) RememberHeadings();
+        if (inObject != null ? inObject == mLookAtObj : !mLookAt)
+            return;
+        mLookAtObj = inObject;
+        mLookAtOffset = inOffset;
+        mDoTween = inTween;
+        if (!mLookAt)
+            RememberHeadings();
         mLookAt = inObject != null;
         mTweenOutDone = !inTween || mLookAt;
-        if (!mLookAt) mResetHeadBone = true;
+        if (!mLookAt)
+            mResetHeadBone = true;
     }
 
     public virtual void SetLookAt(Vector3 inPosition, bool inTween)
     {
-        (mLookAtObj, mLookAtPos, mLookAtOffset) = (null, inPosition, default);
-        (mLookAt, mDoTween, mTweenOutDone) = (true, inTween, true);
+        mLookAtObj = null;
+        mLookAtPos = inPosition;
+        mLookAtOffset = default;
+        mLookAt = true;
+        mDoTween = inTween;
+        mTweenOutDone = true;
     }
 
     /// <summary>The head is back at rest.</summary>
@@ -79,17 +90,21 @@ public partial class Character
 
     public virtual void SetHeadBoneLookAt(LookAtHeadBoneData? inBone, Vector3 inPosition, Vector3 inUp)
     {
-        if (inBone is { mHeadBone: var bone } && bone != null) bone.LookAt(inPosition, inUp);
+        if (inBone is { mHeadBone: var bone } && bone != null)
+            bone.LookAt(inPosition, inUp);
     }
 
     public virtual void UpdateHeadBone(LookAtHeadBoneData inBone)
     {
-        if (inBone.mHeadBone == null) return;
+        if (inBone.mHeadBone == null)
+            return;
         var rest = inBone.mHeadBone.Forward;
         if (!mLookAt && mTweenOutDone)
         {
-            (inBone.mPrevAt, mTweenOutAt) = (rest, default);
-            if (!mResetHeadBone) return;
+            inBone.mPrevAt = rest;
+            mTweenOutAt = default;
+            if (!mResetHeadBone)
+                return;
             mResetHeadBone = false;
             inBone.mHeadBone.LocalRotation = inBone.mOldHeadBoneRotation;
             TweenOutDone();
@@ -97,33 +112,42 @@ public partial class Character
         }
         var at = mLookAt ? GetLookDirection(inBone) : TurnTowards(inBone.mPrevAt, rest);
         // The clip has the head again once both agree.
-        if (!mLookAt && Vector3.Dot(at, rest) >= AtRest) mTweenOutDone = true;
-        (inBone.mPrevAt, mTweenOutAt) = (at, at);
+        if (!mLookAt && Vector3.Dot(at, rest) >= AtRest)
+            mTweenOutDone = true;
+        inBone.mPrevAt = at;
+        mTweenOutAt = at;
         SetHeadBoneLookAt(inBone, inBone.mHeadBone.Position + at, Vector3.UnitY);
     }
 
     private void RememberHeadings()
     {
         foreach (var bone in mHeadBonesLookAtData)
-            if (bone.mHeadBone != null) bone.mPrevAt = bone.mHeadBone.Forward;
+            if (bone.mHeadBone != null)
+                bone.mPrevAt = bone.mHeadBone.Forward;
     }
 
     private Vector3 GetLookDirection(LookAtHeadBoneData bone)
     {
         var target = (mLookAtObj == null ? mLookAtPos : mLookAtObj.Position) + mLookAtOffset;
         var way = target - bone.mHeadBone.Position;
-        if (way.LengthSquared() < 1e-6f) return bone.mPrevAt;
+        if (way.LengthSquared() < 1e-6f)
+            return bone.mPrevAt;
         way = Vector3.Normalize(way);
-        if (Vector3.Dot(way, transform.Forward) < _MaxAngle) return bone.mPrevAt;
+        if (Vector3.Dot(way, transform.Forward) < _MaxAngle)
+            return bone.mPrevAt;
         return mDoTween ? TurnTowards(bone.mPrevAt, way) : way;
     }
 
     private Vector3 TurnTowards(Vector3 from, Vector3 to) =>
-        Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Maths.Look(from), Maths.Look(to), Math.Min(Clock.Delta * _HeadRotateSpeed, 1)));
+        Vector3.Transform(
+            Vector3.UnitZ,
+            Quaternion.Slerp(Maths.Look(from), Maths.Look(to), Math.Min(Clock.Delta * _HeadRotateSpeed, 1))
+        );
 
     private LookAtHeadBoneData? SetFoundHeadBone(Transform? bone)
     {
-        if (bone != null) return SetHeadBone(bone);
+        if (bone != null)
+            return SetHeadBone(bone);
         Log.Error("Wyrmling head bone not found.");
         return null;
     }

@@ -6,7 +6,14 @@ public partial class Character
     private const Character_Mood Tempers = Character_Mood.happy | Character_Mood.sad | Character_Mood.angry;
 
     private static readonly Character_Mood[] Told =
-        [Character_Mood.happy, Character_Mood.sad, Character_Mood.angry, Character_Mood.hungry, Character_Mood.full, Character_Mood.tired];
+    [
+        Character_Mood.happy,
+        Character_Mood.sad,
+        Character_Mood.angry,
+        Character_Mood.hungry,
+        Character_Mood.full,
+        Character_Mood.tired,
+    ];
 
     [NotInScene]
     public int mMood;
@@ -17,7 +24,8 @@ public partial class Character
 
     public virtual bool HasMood(Character_Mood inAsked) => HasMood(mMood, inAsked);
 
-    public virtual string GetMoodString(int inMood) => string.Concat(Told.Where(mood => HasMood(inMood, mood)).Select(mood => $"{mood} "));
+    public virtual string GetMoodString(int inMood) =>
+        string.Concat(Told.Where(mood => HasMood(inMood, mood)).Select(mood => $"{mood} "));
 
     public virtual void SetMood(Character_Mood inMood, bool inOn)
     {
@@ -26,7 +34,8 @@ public partial class Character
             mMood &= ~(int)inMood;
             return;
         }
-        if (inMood is Character_Mood.happy or Character_Mood.sad or Character_Mood.angry) mMood &= ~(int)Tempers;
+        if (inMood is Character_Mood.happy or Character_Mood.sad or Character_Mood.angry)
+            mMood &= ~(int)Tempers;
         mMood |= (int)inMood;
     }
 }

@@ -68,7 +68,11 @@ public partial class Character
 
     private Spline? mPath;
 
-    public override float pRunSpeed { get => _RunSpeed; set => _RunSpeed = value; }
+    public override float pRunSpeed
+    {
+        get => _RunSpeed;
+        set => _RunSpeed = value;
+    }
 
     public void SetMoveSpeed(float inSpeed) => (mOldSpeed, mMoveSpeed) = (mMoveSpeed, inSpeed);
 
@@ -80,7 +84,8 @@ public partial class Character
     public virtual bool DoMoveTo(Transform inObject, bool inEndAlign, bool inFly)
     {
         SetLookAtObject(null, true, default);
-        (mMoveToTransform, mEndAlign) = (inObject, inEndAlign);
+        mMoveToTransform = inObject;
+        mEndAlign = inEndAlign;
         if (ObjectWithinRange(inObject, 0, true))
         {
             MoveToDone(inObject);
@@ -92,10 +97,13 @@ public partial class Character
         mMovePathUpdateTimer = _MovePathUpdateTimerInt;
         mMoveToPosition = inObject.Position + Vector3.UnitY * (inFly && _Hover ? _HoverHeight : 0);
         mMoveFromPosition = transform.Position;
-        (Looping, CurrentPos, AlignTangent) = (false, 0, false);
+        Looping = false;
+        CurrentPos = 0;
+        AlignTangent = false;
         if (inFly)
         {
-            if (isUp) return false;
+            if (isUp)
+                return false;
             var ground = GetGroundHeight();
             if (ground + _FlyHeight < transform.Position.Y || _Hover)
             {
@@ -103,7 +111,9 @@ public partial class Character
                 SetState(Character_State.move);
                 return false;
             }
-            (mFlyStage, mMoveFromPosition.Y, mCurHeightOff) = (Character_FlyStage.jump, ground, 0);
+            mFlyStage = Character_FlyStage.jump;
+            mMoveFromPosition.Y = ground;
+            mCurHeightOff = 0;
         }
         Speed = 0;
         SetState(Character_State.move);
@@ -114,25 +124,33 @@ public partial class Character
     public virtual void MoveToDone(Transform? inTarget)
     {
         pIsFlying = false;
-        (mOldSpeed, mMoveSpeed, Speed, mEndReached, mMoveToTransform) = (0, 0, 0, false, null);
+        mOldSpeed = 0;
+        mMoveSpeed = 0;
+        Speed = 0;
+        mEndReached = false;
+        mMoveToTransform = null;
         SetLookAtObject(null, true, default);
-        if (mEndAlign && inTarget != null) (transform.Position, transform.Rotation) = (inTarget.Position, inTarget.Rotation);
+        if (mEndAlign && inTarget != null)
+            (transform.Position, transform.Rotation) = (inTarget.Position, inTarget.Rotation);
     }
 
     public bool CheckMoveToDone()
     {
-        if (mMoveToTransform == null || !ObjectWithinRange(mMoveToTransform, 0, false)) return false;
+        if (mMoveToTransform == null || !ObjectWithinRange(mMoveToTransform, 0, false))
+            return false;
         MoveToDone(mMoveToTransform);
         return true;
     }
 
     public virtual bool ObjectWithinRange2D(Transform inObject, float inRangeModifier) =>
-        Vector3.Distance(inObject.Position with { Y = 0 }, transform.Position with { Y = 0 }) < _MoveEndRange + inRangeModifier;
+        Vector3.Distance(inObject.Position with { Y = 0 }, transform.Position with { Y = 0 })
+        < _MoveEndRange + inRangeModifier;
 
     /// <summary>Whether it lies in front has no effect.</summary>
     public virtual bool ObjectWithinRange(Transform inObject, float inRangeModifier, bool inInFront)
     {
-        if (_Move2D && !pIsFlying) return ObjectWithinRange2D(inObject, inRangeModifier);
+        if (_Move2D && !pIsFlying)
+            return ObjectWithinRange2D(inObject, inRangeModifier);
         var goal = inObject.Position + Vector3.UnitY * (_CanFly && _Hover ? _HoverHeight : 0);
         return Vector3.Distance(goal, transform.Position) < _MoveEndRange + inRangeModifier;
     }
@@ -141,7 +159,8 @@ public partial class Character
 
     public virtual void GenerateMoveToPath()
     {
-        if (mMoveToTransform == null) return;
+        if (mMoveToTransform == null)
+            return;
         mPath ??= new Spline(PathNodes, false, true, true, false);
         mPath.GeneratePath(transform, mMoveToTransform, TurnRadius, MinDistance, mEndAlign, transform.Position.Y);
         mPath.GenerateTangents();
@@ -151,25 +170,32 @@ public partial class Character
     /// <summary>Sets out anew once the goal has moved on.</summary>
     public virtual bool CheckTargetMovedAway()
     {
-        if ((mMovePathUpdateTimer -= Clock.Delta) > 0) return false;
+        if ((mMovePathUpdateTimer -= Clock.Delta) > 0)
+            return false;
         mMovePathUpdateTimer = _MovePathUpdateTimerInt;
-        if (mMoveToTransform == null || Vector3.Distance(mMoveToTransform.Position, mMoveToPosition) <= _MoveEndRange) return false;
+        if (mMoveToTransform == null || Vector3.Distance(mMoveToTransform.Position, mMoveToPosition) <= _MoveEndRange)
+            return false;
         DoMoveTo(mMoveToTransform, mEndAlign, pIsFlying);
         return true;
     }
 
     public virtual void UpdateMoveToPosition()
     {
-        if (mMoveToTransform == null) return;
+        if (mMoveToTransform == null)
+            return;
         if (pIsFlying)
         {
             UpdateFlight(mMoveToTransform);
             return;
         }
         var goal = mMoveToTransform;
-        Speed = _VarSpeed ? GetVarSpeed(_RunSpeed, Vector3.Distance(goal.Position, transform.Position), _MaxRunSpeed) : mMoveSpeed;
-        if (mSpline is null) StepTowards(goal.Position, Speed > 0 ? Speed : _WalkSpeed);
-        if (CheckTargetMovedAway() || mState != Character_State.move) return;
+        Speed = _VarSpeed
+            ? GetVarSpeed(_RunSpeed, Vector3.Distance(goal.Position, transform.Position), _MaxRunSpeed)
+            : mMoveSpeed;
+        if (mSpline is null)
+            StepTowards(goal.Position, Speed > 0 ? Speed : _WalkSpeed);
+        if (CheckTargetMovedAway() || mState != Character_State.move)
+            return;
         CheckMoveToDone();
     }
 
@@ -178,14 +204,19 @@ public partial class Character
     {
         var way = (inGoal - transform.Position) with { Y = 0 };
         var length = way.Length();
-        if (length < .001f) return;
+        if (length < .001f)
+            return;
         transform.Position += way * Math.Min(1, inSpeed * Clock.Delta / length);
         TurnInto(way);
     }
 
     /// <summary>Turns to where it goes, not at once.</summary>
     protected void TurnInto(Vector3 inWay) =>
-        transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(inWay with { Y = 0 }), DegreesPerSecond * Clock.Delta);
+        transform.Rotation = Maths.TurnTowards(
+            transform.Rotation,
+            Maths.Look(inWay with { Y = 0 }),
+            DegreesPerSecond * Clock.Delta
+        );
 
     private const float DegreesPerSecond = 480;
 
@@ -194,10 +225,12 @@ public partial class Character
         switch (mFlyStage)
         {
             case Character_FlyStage.jump:
-                if (Rise(_JumpHeight)) BeginStage(Character_FlyStage.flutter);
+                if (Rise(_JumpHeight))
+                    BeginStage(Character_FlyStage.flutter);
                 break;
             case Character_FlyStage.flutter:
-                if (!Rise(_FlyHeight)) break;
+                if (!Rise(_FlyHeight))
+                    break;
                 BeginStage(Character_FlyStage.fly);
                 Speed = _FlySpeed;
                 break;
@@ -226,18 +259,23 @@ public partial class Character
 
     private void Fly(Transform goal)
     {
-        if (mSpline is null) StepTowards(goal.Position, Speed);
+        if (mSpline is null)
+            StepTowards(goal.Position, Speed);
         var move2D = _Move2D;
-        (pIsFlying, _Move2D) = (false, true);
+        pIsFlying = false;
+        _Move2D = true;
         var isAbove = ObjectWithinRange2D(goal, 0);
         (pIsFlying, _Move2D) = (true, move2D);
         if (isAbove)
         {
-            (Speed, mCurHeightOff) = (0, 0);
+            Speed = 0;
+            mCurHeightOff = 0;
             BeginStage(Character_FlyStage.landing);
             return;
         }
-        Speed = _VarSpeed ? GetVarSpeed(_FlySpeed, Vector3.Distance(mMoveToPosition, transform.Position), _MaxFlySpeed) : Math.Min(_FlySpeed, _MaxFlySpeed);
+        Speed = _VarSpeed
+            ? GetVarSpeed(_FlySpeed, Vector3.Distance(mMoveToPosition, transform.Position), _MaxFlySpeed)
+            : Math.Min(_FlySpeed, _MaxFlySpeed);
         CheckTargetMovedAway();
     }
 
@@ -248,7 +286,8 @@ public partial class Character
         if (left < _MoveEndRange)
         {
             transform.Position = mMoveToPosition;
-            if (!CheckMoveToDone()) DoMoveTo(goal, mEndAlign, true);
+            if (!CheckMoveToDone())
+                DoMoveTo(goal, mEndAlign, true);
             return;
         }
         var haste = left > SlowApproach ? 2 * (left - SlowApproach) + 1 : 1;

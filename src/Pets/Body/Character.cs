@@ -41,7 +41,8 @@ public partial class Character : Companion
     {
         get
         {
-            if (mAnimator == null) mAnimator = Get<ZVAnimator>();
+            if (mAnimator == null)
+                mAnimator = Get<ZVAnimator>();
             return mAnimator.OrNull();
         }
     }
@@ -69,7 +70,8 @@ public partial class Character : Companion
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        foreach (var bone in mHeadBonesLookAtData) UpdateHeadBone(bone);
+        foreach (var bone in mHeadBonesLookAtData)
+            UpdateHeadBone(bone);
     }
 
     public virtual void Initialize(Camera? inCamera)
@@ -92,21 +94,26 @@ public partial class Character : Companion
 
     public virtual void SetState(Character_State inState)
     {
-        if (inState != Character_State.petting && mLastAnimName.Length > 0 && !IsAnimIdle(mLastAnimName, out _)) mNumLoops = 0;
+        if (inState != Character_State.petting && mLastAnimName.Length > 0 && !IsAnimIdle(mLastAnimName, out _))
+            mNumLoops = 0;
         var previous = mState;
-        if (inState != Character_State.move && previous == Character_State.move) MoveToDone(null);
+        if (inState != Character_State.move && previous == Character_State.move)
+            MoveToDone(null);
         mState = inState;
         if (inState == Character_State.move)
         {
-            if (previous != Character_State.move && pIsFlying) PlayFlyAnimation(mFlyStage);
-            else PlayMoveAnimation();
+            if (previous != Character_State.move && pIsFlying)
+                PlayFlyAnimation(mFlyStage);
+            else
+                PlayMoveAnimation();
         }
         else if (inState == Character_State.idle)
         {
             PlayIdleAnimation();
             ResetFidgetTimer();
         }
-        if (previous != Character_State.action || mAction == Character_Action.noAction) return;
+        if (previous != Character_State.action || mAction == Character_Action.noAction)
+            return;
         var interrupted = mAction;
         mAction = Character_Action.noAction;
         ActionDone(interrupted, false, mActionObject);
@@ -129,7 +136,8 @@ public partial class Character : Companion
     public virtual void RepeatAction()
     {
         CheckAnimLoop();
-        if (IsAnimationPlaying(mLastAnimName)) return;
+        if (IsAnimationPlaying(mLastAnimName))
+            return;
         var done = mAction;
         mAction = Character_Action.noAction;
         SetState(Character_State.idle);
@@ -151,14 +159,17 @@ public partial class Character : Companion
         if (!IsAnimIdle(mLastAnimName, out var looksAtCamera))
         {
             CheckAnimLoop();
-            if (IsAnimationPlaying(mLastAnimName)) return;
+            if (IsAnimationPlaying(mLastAnimName))
+                return;
             var previous = mLastAnimName;
             mLastAnimName = mIdleAnimName;
             ReturnToIdle(previous);
             return;
         }
-        if (looksAtCamera && mCamera != null) SetLookAtObject(mCamera.Transform, true, default);
-        if (!mFidgetOn || (mFidgetTimer -= Clock.Delta) > 0) return;
+        if (looksAtCamera && mCamera != null)
+            SetLookAtObject(mCamera.Transform, true, default);
+        if (!mFidgetOn || (mFidgetTimer -= Clock.Delta) > 0)
+            return;
         ResetFidgetTimer();
         DoFidget();
     }

@@ -3,7 +3,6 @@ namespace DEZidaz.Pet;
 /// <summary>A talk with a character of the scene, in which the child's figure is out of the way; the space key ends it.</summary>
 public class CharacterEngage : Component
 {
-
     public string _CharacterName = "PfOrlie";
 
     [NotInScene]
@@ -17,7 +16,8 @@ public class CharacterEngage : Component
     protected override void Start()
     {
         base.Start();
-        if (Stage.Find(_CharacterName) is { } found) mCharacter = found.Get<Character>();
+        if (Stage.Find(_CharacterName) is { } found)
+            mCharacter = found.Get<Character>();
     }
 
     protected override void Update()
@@ -27,23 +27,27 @@ public class CharacterEngage : Component
             mHasBegun = true;
             Begin();
         }
-        if (!ZVInput.GetKeyUp(KeyCode.Space)) return;
+        if (!ZVInput.GetKeyUp(KeyCode.Space))
+            return;
         SoundChannel.StopPool(Speech.Pool);
         EndVO();
     }
 
     public void EndVO()
     {
-        if (!mCameraSwitched) return;
+        if (!mCameraSwitched)
+            return;
         mCameraSwitched = false;
         AvAvatar.SetActive(true);
         Owner.Active = false;
-        if (mCharacter != null) mCharacter.SetState(Character_State.idle);
+        if (mCharacter != null)
+            mCharacter.SetState(Character_State.idle);
     }
 
     private void Begin()
     {
-        if (mCharacter == null) return;
+        if (mCharacter == null)
+            return;
         AvAvatar.SetActive(false);
         mCameraSwitched = true;
         mCharacter.Owner.Send("DoEngage", this);

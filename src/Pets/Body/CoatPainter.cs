@@ -6,9 +6,16 @@ using DEZidaz.Graphics;
 public static class CoatPainter
 {
     /// <summary>Null without a texture to begin with.</summary>
-    public static Texture? Paint(Texture? inBase, Color[] inColors, Texture[] inMasks, Texture? inLights, Texture? inShades)
+    public static Texture? Paint(
+        Texture? inBase,
+        Color[] inColors,
+        Texture[] inMasks,
+        Texture? inLights,
+        Texture? inShades
+    )
     {
-        if (inBase == null) return null;
+        if (inBase == null)
+            return null;
         var coat = new Bitmap(new Texture(inBase.Width, inBase.Height, mipmaps: true));
         Lay(new Bitmap(inBase), coat, BlendOp.REPLACE, BlendOp.REPLACE);
         var tint = new Bitmap("color", inBase.Width, inBase.Height, false, Color.White);
@@ -18,8 +25,10 @@ public static class CoatPainter
             Lay(new Bitmap(inMasks[i]), tint, BlendOp.NONE, BlendOp.REPLACE);
             Lay(tint, coat, BlendOp.USEALPHA, BlendOp.NONE);
         }
-        if (inLights != null) Lay(new Bitmap(inLights), coat, BlendOp.OVERLAY, BlendOp.NONE);
-        if (inShades != null) Lay(new Bitmap(inShades), coat, BlendOp.MULTIPLY, BlendOp.NONE);
+        if (inLights != null)
+            Lay(new Bitmap(inLights), coat, BlendOp.OVERLAY, BlendOp.NONE);
+        if (inShades != null)
+            Lay(new Bitmap(inShades), coat, BlendOp.MULTIPLY, BlendOp.NONE);
         coat.Apply(true);
         return coat.GetTexture();
     }
@@ -28,6 +37,10 @@ public static class CoatPainter
     public static void Lay(Bitmap inAbove, Bitmap inBelow, BlendOp inColor, BlendOp inAlpha)
     {
         inAbove.SetBlendMode(inColor, inAlpha, RepeatMode.STAMP);
-        inAbove.BlitTo(inBelow, new Rect(0, 0, inAbove._Width, inAbove._Height), new Rect(0, 0, inBelow._Width, inBelow._Height));
+        inAbove.BlitTo(
+            inBelow,
+            new Rect(0, 0, inAbove._Width, inAbove._Height),
+            new Rect(0, 0, inBelow._Width, inBelow._Height)
+        );
     }
 }

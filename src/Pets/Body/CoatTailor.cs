@@ -8,10 +8,13 @@ using System.Runtime.CompilerServices;
 /// </summary>
 public static class CoatTailor
 {
-    private const int Size = 512, Coat = 1, Regions = 8;
+    private const int Size = 512;
+    private const int Coat = 1;
+    private const int Regions = 8;
 
     /// <summary>In heights of the body: half a mark, and from one to the next.</summary>
-    private const float Radius = .052f, Distance = .15f;
+    private const float Radius = .052f;
+    private const float Distance = .15f;
 
     /// <summary>Pixels beyond a piece's edge that take its colours, too, for smaller copies of the texture.</summary>
     private const int Hem = 3;
@@ -21,39 +24,47 @@ public static class CoatTailor
 
     /// <summary>Belly, face and paws stay as they are.</summary>
     /// <param name="inMark">One mark on nothing, upright.</param>
-    public static Texture Sew(Mesh inBody, Texture inMark) => inBody.Colors.Length == 0 ? inMark : Find(inBody, inMark, Strew);
+    public static Texture Sew(Mesh inBody, Texture inMark) =>
+        inBody.Colors.Length == 0 ? inMark : Find(inBody, inMark, Strew);
 
     /// <param name="inMud">Goes on at its other edges; it lies round the body twice.</param>
     public static Texture Soil(Mesh inBody, Texture inMud) => Find(inBody, inMud, Splash);
 
     private static Texture Find(Mesh body, Texture picture, Func<Mesh, Texture, Texture> make)
     {
-        if (body.TextureCoordinates.Length == 0) return picture;
+        if (body.TextureCoordinates.Length == 0)
+            return picture;
         var coats = Known.GetOrCreateValue(body);
         return coats.GetValueOrDefault(picture.Name).OrNull() ?? (coats[picture.Name] = make(body, picture));
     }
 
     private static Texture Splash(Mesh body, Texture mud)
     {
-        var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
+        var places = new Vector3[Size * Size];
+        var normals = new Vector3[Size * Size];
         var skin = Spread(body, places, normals, _ => true);
-        var (blots, bottom, height) = (mud.CopyPixels(), body.Box.Min.Y, body.Box.Size.Y);
+        var blots = mud.CopyPixels();
+        var bottom = body.Box.Min.Y;
+        var height = body.Box.Size.Y;
         var soiled = new Texture(Size, Size, mipmaps: true) { Name = mud.Name };
         var pixels = soiled.Pixels;
         foreach (var pixel in skin)
         {
             var place = places[pixel];
-            var (x, y) = (MathF.Atan2(place.X, place.Z) / MathF.PI + 1, (place.Y - bottom) / height);
+            var x = MathF.Atan2(place.X, place.Z) / MathF.PI + 1;
+            var y = (place.Y - bottom) / height;
             pixels[pixel] = blots[(int)(y * mud.Height) % mud.Height * mud.Width + (int)(x * mud.Width) % mud.Width];
         }
-        for (var i = 0; i < Hem; i++) Widen(pixels, normals);
+        for (var i = 0; i < Hem; i++)
+            Widen(pixels, normals);
         soiled.Apply();
         return soiled;
     }
 
     private static Texture Strew(Mesh inBody, Texture inMark)
     {
-        var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
+        var places = new Vector3[Size * Size];
+        var normals = new Vector3[Size * Size];
         var cloth = Spread(inBody, places, normals, triangle => RegionOf(inBody, triangle) == Coat);
         var height = inBody.Box.Size.Y;
         var marks = FindPlaces(cloth, places, FindHems(inBody), height);
@@ -63,23 +74,34 @@ public static class CoatTailor
         var reach = height * Radius;
         foreach (var middle in marks)
         {
-            var (place, normal) = (places[middle], normals[middle]);
+            var place = places[middle];
+            var normal = normals[middle];
             var (right, up) = Stand(normal);
             foreach (var pixel in cloth)
             {
                 var away = places[pixel] - place;
                 // Points on the other side of a thin ear are near, but don't belong to the mark.
-                if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < .2f) continue;
-                var color = Read(mark, inMark.Width, inMark.Height, Vector3.Dot(away, right) / reach, Vector3.Dot(away, up) / reach);
-                if (color.A > 0) pixels[pixel] = color;
+                if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < .2f)
+                    continue;
+                var color = Read(
+                    mark,
+                    inMark.Width,
+                    inMark.Height,
+                    Vector3.Dot(away, right) / reach,
+                    Vector3.Dot(away, up) / reach
+                );
+                if (color.A > 0)
+                    pixels[pixel] = color;
             }
         }
-        for (var i = 0; i < Hem; i++) Widen(pixels, normals);
+        for (var i = 0; i < Hem; i++)
+            Widen(pixels, normals);
         coat.Apply();
         return coat;
     }
 
-    private static int RegionOf(Mesh body, int triangle) => (body.Colors[body.Triangles[triangle]].A * Regions + 127) / 255 % Regions;
+    private static int RegionOf(Mesh body, int triangle) =>
+        (body.Colors[body.Triangles[triangle]].A * Regions + 127) / 255 % Regions;
 
     /// <summary>Tells for each pixel of the wanted triangles where on the body it lies.</summary>
     private static List<int> Spread(Mesh body, Vector3[] places, Vector3[] normals, Func<int, bool> isWanted)
@@ -87,23 +109,34 @@ public static class CoatTailor
         var cloth = new List<int>();
         for (var i = 0; i < body.Triangles.Length; i += 3)
         {
-            if (!isWanted(i)) continue;
-            var (a, b, c) = (body.Triangles[i], body.Triangles[i + 1], body.Triangles[i + 2]);
-            var (u, v, w) = (body.TextureCoordinates[a] * Size, body.TextureCoordinates[b] * Size, body.TextureCoordinates[c] * Size);
+            if (!isWanted(i))
+                continue;
+            var a = body.Triangles[i];
+            var b = body.Triangles[i + 1];
+            var c = body.Triangles[i + 2];
+            var u = body.TextureCoordinates[a] * Size;
+            var v = body.TextureCoordinates[b] * Size;
+            var w = body.TextureCoordinates[c] * Size;
             var area = Vector2.Cross(v - u, w - u);
-            if (area == 0) continue;
-            var (least, most) = (Vector2.Min(u, Vector2.Min(v, w)), Vector2.Max(u, Vector2.Max(v, w)));
+            if (area == 0)
+                continue;
+            var least = Vector2.Min(u, Vector2.Min(v, w));
+            var most = Vector2.Max(u, Vector2.Max(v, w));
             for (var y = Math.Max((int)least.Y, 0); y <= Math.Min((int)most.Y, Size - 1); y++)
             {
                 for (var x = Math.Max((int)least.X, 0); x <= Math.Min((int)most.X, Size - 1); x++)
                 {
                     var at = new Vector2(x + .5f, y + .5f);
-                    var (first, second) = (Vector2.Cross(v - at, w - at) / area, Vector2.Cross(w - at, u - at) / area);
+                    var first = Vector2.Cross(v - at, w - at) / area;
+                    var second = Vector2.Cross(w - at, u - at) / area;
                     var third = 1 - first - second;
-                    if (first < 0 || second < 0 || third < 0) continue;
+                    if (first < 0 || second < 0 || third < 0)
+                        continue;
                     var pixel = y * Size + x;
                     places[pixel] = first * body.Positions[a] + second * body.Positions[b] + third * body.Positions[c];
-                    normals[pixel] = Vector3.Normalize(first * body.Normals[a] + second * body.Normals[b] + third * body.Normals[c]);
+                    normals[pixel] = Vector3.Normalize(
+                        first * body.Normals[a] + second * body.Normals[b] + third * body.Normals[c]
+                    );
                     cloth.Add(pixel);
                 }
             }
@@ -113,7 +146,14 @@ public static class CoatTailor
 
     /// <summary>Where the coat ends: no mark shall be cut there either.</summary>
     private static Vector3[] FindHems(Mesh body) =>
-        [.. Enumerable.Range(0, body.Triangles.Length / 3).Where(i => RegionOf(body, i * 3) != Coat).SelectMany(i => body.Triangles[(i * 3)..(i * 3 + 3)]).Distinct().Select(corner => body.Positions[corner])];
+        [
+            .. Enumerable
+                .Range(0, body.Triangles.Length / 3)
+                .Where(i => RegionOf(body, i * 3) != Coat)
+                .SelectMany(i => body.Triangles[(i * 3)..(i * 3 + 3)])
+                .Distinct()
+                .Select(corner => body.Positions[corner]),
+        ];
 
     /// <summary>As many as have room, always in the same places.</summary>
     private static List<int> FindPlaces(List<int> cloth, Vector3[] places, Vector3[] hems, float height)
@@ -124,7 +164,11 @@ public static class CoatTailor
         {
             var pixel = cloth[(int)((long)i * Step % cloth.Count)];
             var place = places[pixel];
-            if (IsFree(marks, mark => places[mark], place, height * Distance) && IsFree(hems, hem => hem, place, height * Radius * .8f)) marks.Add(pixel);
+            if (
+                IsFree(marks, mark => places[mark], place, height * Distance)
+                && IsFree(hems, hem => hem, place, height * Radius * .8f)
+            )
+                marks.Add(pixel);
         }
         return marks;
     }
@@ -132,7 +176,8 @@ public static class CoatTailor
     private static bool IsFree<T>(IReadOnlyList<T> others, Func<T, Vector3> find, Vector3 place, float distance)
     {
         for (var i = 0; i < others.Count; i++)
-            if (Vector3.DistanceSquared(find(others[i]), place) < distance * distance) return false;
+            if (Vector3.DistanceSquared(find(others[i]), place) < distance * distance)
+                return false;
         return true;
     }
 
@@ -146,9 +191,12 @@ public static class CoatTailor
     /// <summary>Between four pixels; nothing beyond the edge.</summary>
     private static Color32 Read(Color32[] mark, int width, int height, float x, float y)
     {
-        var (u, v) = ((x + 1) / 2 * width - .5f, (y + 1) / 2 * height - .5f);
-        var (left, low) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
-        if (left < 0 || low < 0 || left >= width - 1 || low >= height - 1) return default;
+        var u = (x + 1) / 2 * width - .5f;
+        var v = (y + 1) / 2 * height - .5f;
+        var left = (int)MathF.Floor(u);
+        var low = (int)MathF.Floor(v);
+        if (left < 0 || low < 0 || left >= width - 1 || low >= height - 1)
+            return default;
         Color At(int dx, int dy) => mark[(low + dy) * width + left + dx];
         return Color.Lerp(Color.Lerp(At(0, 0), At(1, 0), u - left), Color.Lerp(At(0, 1), At(1, 1), u - left), v - low);
     }
@@ -158,9 +206,11 @@ public static class CoatTailor
         Color32[] before = [.. pixels];
         for (var i = Size + 1; i < pixels.Length - Size - 1; i++)
         {
-            if (before[i].A > 0 || normals[i] != default) continue;
+            if (before[i].A > 0 || normals[i] != default)
+                continue;
             foreach (var next in (ReadOnlySpan<int>)[i - 1, i + 1, i - Size, i + Size])
-                if (before[next].A > pixels[i].A) pixels[i] = before[next];
+                if (before[next].A > pixels[i].A)
+                    pixels[i] = before[next];
         }
     }
 }

@@ -13,16 +13,20 @@ public partial class PetBase
 
     public override void UpdateAI()
     {
-        if (pAIActor is { IsActive: true, pIsAtWork: true }) return;
+        if (pAIActor is { IsActive: true, pIsAtWork: true })
+            return;
         LookAtTap();
         KeepBeside();
     }
 
     public void KeepBeside()
     {
-        if (!FollowingAvatar() || mAvatarTarget == null) return;
-        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience) DoMoveTo(mAvatarTarget, true, false);
-        else FaceAsAvatar();
+        if (!FollowingAvatar() || mAvatarTarget == null)
+            return;
+        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience)
+            DoMoveTo(mAvatarTarget, true, false);
+        else
+            FaceAsAvatar();
     }
 
     public void LookAtTap()
@@ -31,13 +35,18 @@ public partial class PetBase
         {
             var pointer = ZVInput.mousePosition.AsVector2();
             Pointers.HitAll(pointer, mTouched);
-            if (!mTouched.Exists(touched => touched.Object.Rect != null) && PhysicsWorld.Ray(mCamera.ScreenRay(pointer), out var hit) && !hit.Collider.Owner.IsBelow(Owner))
+            if (
+                !mTouched.Exists(touched => touched.Object.Rect != null)
+                && PhysicsWorld.Ray(mCamera.ScreenRay(pointer), out var hit)
+                && !hit.Collider.Owner.IsBelow(Owner)
+            )
             {
                 SetLookAt(hit.Point, true);
                 mLookUntil = Clock.Game + SecondsOfLook;
             }
         }
-        if (mLookUntil == 0 || Clock.Game < mLookUntil) return;
+        if (mLookUntil == 0 || Clock.Game < mLookUntil)
+            return;
         mLookUntil = 0;
         SetLookAtObject(null, true, default);
     }
@@ -45,7 +54,8 @@ public partial class PetBase
     // Unless somebody else turns it.
     private void FaceAsAvatar()
     {
-        if (mTurnAfterStep is not { } last || last == transform.Rotation) TurnInto(mAvatar!.Forward);
+        if (mTurnAfterStep is not { } last || last == transform.Rotation)
+            TurnInto(mAvatar!.Forward);
         mTurnAfterStep = transform.Rotation;
     }
 }

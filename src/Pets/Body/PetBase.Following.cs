@@ -72,7 +72,11 @@ public partial class PetBase
     static PetBase() => Stage.Resetting += () => pAvatarOffSetOffSetNow = 0;
 
     [Living]
-    public AvatarController? pAvatarController { get => field.OrNull(); set; }
+    public AvatarController? pAvatarController
+    {
+        get => field.OrNull();
+        set;
+    }
 
     public bool FollowingAvatar() => _FollowAvatar && mAvatar != null;
 
@@ -86,16 +90,20 @@ public partial class PetBase
     public override void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
     {
         base.SetAvatar(inAvatar, inSpawnEffect, inTeleportPet);
-        if (inAvatar == null) return;
-        if (mAvatarTarget == null) mAvatarTarget = new SceneObject(FollowerName).Transform;
+        if (inAvatar == null)
+            return;
+        if (mAvatarTarget == null)
+            mAvatarTarget = new SceneObject(FollowerName).Transform;
         pAvatarController = inAvatar.Owner.GetBelow<AvatarController>();
         UpdateAvatarTargetPosition();
     }
 
     public virtual void UpdateAvatarTargetPosition()
     {
-        if (!ChooseSide(mAvatarOffsetOffset, out var angle, out var distance)) return;
-        if (PlaceTarget(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar)) return;
+        if (!ChooseSide(mAvatarOffsetOffset, out var angle, out var distance))
+            return;
+        if (PlaceTarget(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar))
+            return;
         (mAvatarTarget!.Position, mAvatarTarget.Rotation) = (mAvatar!.Position, mAvatar.Rotation);
     }
 
@@ -103,7 +111,8 @@ public partial class PetBase
     {
         UpdateAvatarTargetPosition();
         mMoveToAvatarPostponed = AvAvatar.pAvatarCam == null && Camera.Main is null;
-        if (mMoveToAvatarPostponed) return;
+        if (mMoveToAvatarPostponed)
+            return;
         if (mAvatarTarget == null)
         {
             mAvatarTarget = new SceneObject(FollowerName).Transform;
@@ -111,19 +120,22 @@ public partial class PetBase
         }
         transform.Position = mAvatarTarget.Position + Vector3.UnitY * (_CanFly && _Hover ? _HoverHeight : 0);
         FallToGround();
-        if (mAvatar != null && mAvatar.DirectionToWorld(mAvatarLookAt) is var way && way.LengthSquared() > 0) transform.LookAt(transform.Position + way);
+        if (mAvatar != null && mAvatar.DirectionToWorld(mAvatarLookAt) is var way && way.LengthSquared() > 0)
+            transform.LookAt(transform.Position + way);
     }
 
     public void MoveToAvatar(bool inPostponed)
     {
         mMoveToAvatarPostponed = inPostponed;
-        if (!inPostponed) MoveToAvatar();
+        if (!inPostponed)
+            MoveToAvatar();
     }
 
     /// <summary>The flag has no effect.</summary>
     public void TeleportToAvatar(bool inEffect)
     {
-        if (mAvatarTarget != null) TeleportTo(mAvatarTarget.Position, mAvatarTarget.Rotation, false);
+        if (mAvatarTarget != null)
+            TeleportTo(mAvatarTarget.Position, mAvatarTarget.Rotation, false);
     }
 
     /// <summary>The flag has no effect.</summary>
@@ -137,7 +149,8 @@ public partial class PetBase
     }
 
     /// <summary>The first entry that reaches further; -1 when none does.</summary>
-    public int FindPathIndex(float inDistance) => Array.FindIndex(_PetFollowArray, band => band.FarDistance > inDistance);
+    public int FindPathIndex(float inDistance) =>
+        Array.FindIndex(_PetFollowArray, band => band.FarDistance > inDistance);
 
     public override bool DoMoveTo(Transform inObject, bool inEndAlign, bool inFly)
     {
@@ -157,18 +170,23 @@ public partial class PetBase
 
     public override bool CheckTargetMovedAway()
     {
-        if (base.CheckTargetMovedAway()) return true;
-        if (mMoveToTransform != null) ChangeBand(Vector3.Distance(transform.Position, mMoveToTransform.Position));
+        if (base.CheckTargetMovedAway())
+            return true;
+        if (mMoveToTransform != null)
+            ChangeBand(Vector3.Distance(transform.Position, mMoveToTransform.Position));
         return false;
     }
 
     public override void MoveToDone(Transform? inTarget)
     {
-        (mTweenTimeSet, mPathIndex, _MoveToDone) = (false, -1, true);
+        mTweenTimeSet = false;
+        mPathIndex = -1;
+        _MoveToDone = true;
         base.MoveToDone(inTarget);
         StandStill();
         FallToGround();
-        if (inTarget != null && inTarget == mAvatarTarget) SetState(Character_State.idle);
+        if (inTarget != null && inTarget == mAvatarTarget)
+            SetState(Character_State.idle);
     }
 
     /// <summary>Which side of the avatar it keeps to; false while there is nothing to place.</summary>
@@ -178,7 +196,8 @@ public partial class PetBase
             ? (_StartOffsetFront, _FollowFrontDistance, Vector3.Zero)
             : (_StartOffsetRear, _FollowRearDistance, Vector3.UnitZ);
         outAngle += inMoreDegrees;
-        if (mAvatar != null && mAvatarTarget == null && mAvatar.Owner.IsActive) return false;
+        if (mAvatar != null && mAvatarTarget == null && mAvatar.Owner.IsActive)
+            return false;
         mAvatarLookAt = look;
         return mAvatar != null && mAvatarTarget != null;
     }
@@ -186,7 +205,19 @@ public partial class PetBase
     /// <summary>Puts the goal on free ground beside the avatar, facing as the pet shall; false without any.</summary>
     protected bool PlaceTarget(float inAngle, float inDistance, float inAngleStep, float inMaxHeightDiff)
     {
-        if (!Utilities.FindPosNextToObject(out var place, mAvatar!.Owner, inDistance, SearchHeight, ref inAngle, inAngleStep, inMaxHeightDiff, 0)) return false;
+        if (
+            !Utilities.FindPosNextToObject(
+                out var place,
+                mAvatar!.Owner,
+                inDistance,
+                SearchHeight,
+                ref inAngle,
+                inAngleStep,
+                inMaxHeightDiff,
+                0
+            )
+        )
+            return false;
         mAvatarTarget!.Position = place;
         var seen = (mAvatar.Position + mAvatar.DirectionToWorld(mAvatarLookAt)) with { Y = transform.Position.Y };
         mAvatarTarget.LookAt(seen with { Y = place.Y });
@@ -195,34 +226,52 @@ public partial class PetBase
 
     private bool IsLeftBehind(float distance, bool fly)
     {
-        if (_PetFollowArray.Length == 0 || distance <= _PetFollowArray[^1].FarDistance) return false;
-        if (mAvatar!.Owner.Root.Get<AvatarController>() is not { } controller) return true;
+        if (_PetFollowArray.Length == 0 || distance <= _PetFollowArray[^1].FarDistance)
+            return false;
+        if (mAvatar!.Owner.Root.Get<AvatarController>() is not { } controller)
+            return true;
         return (controller.OnGround() || controller.pSubState == AvatarSubState.SWIMMING) && !fly && _FollowAvatar;
     }
 
     private void ChangeBand(float distance)
     {
-        if (FindPathIndex(distance) is not (>= 0 and var band) || band == mPathIndex) return;
-        (mTweenTime, mTweenTimeSet, mPathIndex, mSpeedBefore) = (0, true, band, mMoveSpeed);
+        if (FindPathIndex(distance) is not (>= 0 and var band) || band == mPathIndex)
+            return;
+        mTweenTime = 0;
+        mTweenTimeSet = true;
+        mPathIndex = band;
+        mSpeedBefore = mMoveSpeed;
     }
 
     private void BlendFollowSpeed()
     {
-        if (mAvatar == null || !mTweenTimeSet || mPathIndex < 0) return;
+        if (mAvatar == null || !mTweenTimeSet || mPathIndex < 0)
+            return;
         mTweenTime += Clock.Delta;
-        var speed = _PetFollowArray[mPathIndex].Speed * (mAvatar.Owner.Root.Get<AvatarController>() is { } controller ? controller.pMaxForwardSpeed : _RunSpeed);
-        if (mTweenTime > _TweenTime) (mTweenTime, mTweenTimeSet) = (0, false);
-        else speed = Maths.Lerp(mSpeedBefore, speed, mTweenTime / _TweenTime);
+        var speed =
+            _PetFollowArray[mPathIndex].Speed
+            * (mAvatar.Owner.Root.Get<AvatarController>() is { } controller ? controller.pMaxForwardSpeed : _RunSpeed);
+        if (mTweenTime > _TweenTime)
+        {
+            mTweenTime = 0;
+            mTweenTimeSet = false;
+        }
+        else
+            speed = Maths.Lerp(mSpeedBefore, speed, mTweenTime / _TweenTime);
         SetMoveSpeed(speed);
-        if (mState == Character_State.move && !pIsFlying) PlayMoveAnimation();
+        if (mState == Character_State.move && !pIsFlying)
+            PlayMoveAnimation();
     }
 
     private void RefreshFollowSpot()
     {
-        if (mMoveToAvatarPostponed && (AvAvatar.pAvatarCam != null || Camera.Main is not null)) MoveToAvatar();
-        if (mAvatar == null || mAvatarTarget == null || Clock.Game <= mNextUpdateAvatarTargetPostionTime) return;
+        if (mMoveToAvatarPostponed && (AvAvatar.pAvatarCam != null || Camera.Main is not null))
+            MoveToAvatar();
+        if (mAvatar == null || mAvatarTarget == null || Clock.Game <= mNextUpdateAvatarTargetPostionTime)
+            return;
         mNextUpdateAvatarTargetPostionTime = Clock.Game + _UpdateAvatarTargetPositionDelayRate;
-        if (Vector3.DistanceSquared(mAvatar.Position, mAvatarPrevPos) <= _AvatarTargetPositionDistanceOffset) return;
+        if (Vector3.DistanceSquared(mAvatar.Position, mAvatarPrevPos) <= _AvatarTargetPositionDistanceOffset)
+            return;
         UpdateAvatarTargetPosition();
         mAvatarPrevPos = mAvatar.Position;
     }
@@ -230,6 +279,7 @@ public partial class PetBase
     /// <summary>Its legs rest.</summary>
     protected void StandStill()
     {
-        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, 0);
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, 0);
     }
 }

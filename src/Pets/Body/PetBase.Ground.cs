@@ -46,23 +46,36 @@ public partial class PetBase
 
     /// <summary>The water that it swims in; null on land.</summary>
     [Living]
-    public SceneObject? pWaterObject { get => mWaterObject.OrNull(); set => mWaterObject = value; }
+    public SceneObject? pWaterObject
+    {
+        get => mWaterObject.OrNull();
+        set => mWaterObject = value;
+    }
 
     /// <summary>0 without ground.</summary>
     public override float GetGroundHeight() =>
-        Utilities.GetGroundHeight(transform.Position + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist) is var height && float.IsFinite(height) ? height : 0;
+        Utilities.GetGroundHeight(transform.Position + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist)
+            is var height
+        && float.IsFinite(height)
+            ? height
+            : 0;
 
     public void SetGroundNormal(Vector3 inNormal) => mCurrentGroundNormal = inNormal;
 
     public void MoveToHeight(float inHeight)
     {
         mMoveToTimer = inHeight == 0 ? 0 : .5f;
-        if (inHeight != 0) (mMoveToHeight, mMoveFromHeight) = (inHeight, transform.Position.Y);
+        if (inHeight != 0)
+        {
+            mMoveToHeight = inHeight;
+            mMoveFromHeight = transform.Position.Y;
+        }
     }
 
     public void ResetOrientationToHorizontal()
     {
-        if (transform.Forward with { Y = 0 } is var ahead && ahead.LengthSquared() > 0) transform.LookAt(transform.Position + ahead);
+        if (transform.Forward with { Y = 0 } is var ahead && ahead.LengthSquared() > 0)
+            transform.LookAt(transform.Position + ahead);
     }
 
     /// <summary>The next height on the way to another one; the speed has no effect.</summary>
@@ -85,30 +98,55 @@ public partial class PetBase
         var place = transform.Position;
         var start = place.Y + GroundCheckStartHeight;
         var isUp = pIsFlying && mState == Character_State.move;
-        if (isUp && mMoveToTransform != null && mMoveToTransform.Position.Y > start + GroundCheckStartHeight) start = mMoveToTransform.Position.Y + GroundCheckStartHeight;
-        var ground = Utilities.GetGroundHeight(place with { Y = start }, GroundCheckDist, out var height, out var normal);
+        if (isUp && mMoveToTransform != null && mMoveToTransform.Position.Y > start + GroundCheckStartHeight)
+            start = mMoveToTransform.Position.Y + GroundCheckStartHeight;
+        var ground = Utilities.GetGroundHeight(
+            place with
+            {
+                Y = start,
+            },
+            GroundCheckDist,
+            out var height,
+            out var normal
+        );
         mCurrentGroundNormal = ground == null || ground.Owner.Tag == UnevenTag ? Vector3.UnitY : normal;
         if (ground == null)
         {
-            if (FindWater(start, float.NegativeInfinity) is { } deep) Stand(deep, deep.Transform.Position.Y);
-            else transform.Position = place with { Y = mMoveToTransform != null ? TweenY(mMoveToTransform.Position.Y + mCurHeightOff, 0) : place.Y - GroundCheckDist };
+            if (FindWater(start, float.NegativeInfinity) is { } deep)
+                Stand(deep, deep.Transform.Position.Y);
+            else
+                transform.Position = place with
+                {
+                    Y =
+                        mMoveToTransform != null
+                            ? TweenY(mMoveToTransform.Position.Y + mCurHeightOff, 0)
+                            : place.Y - GroundCheckDist,
+                };
             return;
         }
-        if (isUp) Stand(ground, TweenY(height + mCurHeightOff, 0));
-        else if (_CanFly && _Hover) Stand(ground, height + _HoverHeight);
-        else if (FindWater(start, height) is { } water) Stand(water, water.Transform.Position.Y);
-        else Stand(ground, height);
+        if (isUp)
+            Stand(ground, TweenY(height + mCurHeightOff, 0));
+        else if (_CanFly && _Hover)
+            Stand(ground, height + _HoverHeight);
+        else if (FindWater(start, height) is { } water)
+            Stand(water, water.Transform.Position.Y);
+        else
+            Stand(ground, height);
     }
 
     /// <summary>Tells it what it stands on, or what water it may have come into.</summary>
     public override void CheckSwim(Collider inCollider)
     {
         var isWater = inCollider.Owner.Layer == Layers.Number(WaterName);
-        if (isWater == (pWaterObject != null)) return;
-        if (isWater && transform.Position.Y > inCollider.Transform.Position.Y + Tolerance) return;
+        if (isWater == (pWaterObject != null))
+            return;
+        if (isWater && transform.Position.Y > inCollider.Transform.Position.Y + Tolerance)
+            return;
         mWaterObject = isWater ? inCollider.Owner : null;
-        if (mState == Character_State.idle) PlayIdleAnimation();
-        else if (mState == Character_State.move) PlayMoveAnimation();
+        if (mState == Character_State.idle)
+            PlayIdleAnimation();
+        else if (mState == Character_State.move)
+            PlayMoveAnimation();
         ApplySwim(isWater);
     }
 
@@ -116,7 +154,8 @@ public partial class PetBase
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.Owner.Layer != Layers.Number(WaterName) || IsDeep(other)) CheckSwim(other);
+        if (other.Owner.Layer != Layers.Number(WaterName) || IsDeep(other))
+            CheckSwim(other);
     }
 
     protected override void OnTriggerStay(Collider other) => OnTriggerEnter(other);
@@ -124,7 +163,10 @@ public partial class PetBase
     protected override void StepTowards(Vector3 inGoal, float inSpeed)
     {
         // Its mind, or a leash, moves it already.
-        if (mPlaceAfterStep is { } last && Vector3.DistanceSquared(last with { Y = 0 }, transform.Position with { Y = 0 }) > 1e-8f)
+        if (
+            mPlaceAfterStep is { } last
+            && Vector3.DistanceSquared(last with { Y = 0 }, transform.Position with { Y = 0 }) > 1e-8f
+        )
         {
             mPlaceAfterStep = transform.Position;
             mWay.Clear();
@@ -145,7 +187,8 @@ public partial class PetBase
             mWay.RemoveAt(0);
             mWayGoal = goal;
         }
-        while (mWay.Count > 1 && Vector3.Distance(mWay[0] with { Y = 0 }, transform.Position with { Y = 0 }) < .05f) mWay.RemoveAt(0);
+        while (mWay.Count > 1 && Vector3.Distance(mWay[0] with { Y = 0 }, transform.Position with { Y = 0 }) < .05f)
+            mWay.RemoveAt(0);
         // At the end it follows a goal that moves a little.
         return mWay.Count <= 1 ? goal : mWay[0];
     }
@@ -157,7 +200,12 @@ public partial class PetBase
     }
 
     private Collider? FindWater(float start, float ground) =>
-        PhysicsWorld.Ray(new Ray(transform.Position with { Y = start }, -Vector3.UnitY), out var hit, GroundCheckDist, LayerMask.Of(WaterName))
+        PhysicsWorld.Ray(
+            new Ray(transform.Position with { Y = start }, -Vector3.UnitY),
+            out var hit,
+            GroundCheckDist,
+            LayerMask.Of(WaterName)
+        )
         && hit.Collider.Transform.Position.Y - ground > _WadingDepth
             ? hit.Collider
             : null;

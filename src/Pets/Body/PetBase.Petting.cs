@@ -49,8 +49,10 @@ public partial class PetBase
         var part = new SceneObject(inColliderName) { Layer = Layers.Number(UntouchedByFeet) };
         part.Add<PettingPart>();
         var sphere = part.Add<SphereCollider>();
-        (sphere.Radius, sphere.IsTrigger) = (inRadius, true);
-        if (mNumPettingBones >= mPettingBones.Length) Array.Resize(ref mPettingBones, mNumPettingBones + 1);
+        sphere.Radius = inRadius;
+        sphere.IsTrigger = true;
+        if (mNumPettingBones >= mPettingBones.Length)
+            Array.Resize(ref mPettingBones, mNumPettingBones + 1);
         mPettingBones[mNumPettingBones++] = part;
         AttachObject(bone, part, inOffset, 1);
         part.Active = mPettingAllowed;
@@ -58,22 +60,28 @@ public partial class PetBase
 
     public void SetCanBePetted(bool inOn)
     {
-        if (!inOn) EnablePetting(false);
+        if (!inOn)
+            EnablePetting(false);
         mCanBePetted = inOn;
-        if (inOn && mState == Character_State.idle) EnablePetting(true);
+        if (inOn && mState == Character_State.idle)
+            EnablePetting(true);
     }
 
     public virtual void EnablePetting(bool inOn)
     {
-        if (!mCanBePetted) return;
+        if (!mCanBePetted)
+            return;
         if (!inOn)
         {
-            if (pIsPetting) ProcessPettingEnded(mPettingPartName);
-            if (mState == Character_State.petting) SetState(Character_State.idle);
+            if (pIsPetting)
+                ProcessPettingEnded(mPettingPartName);
+            if (mState == Character_State.petting)
+                SetState(Character_State.idle);
         }
         mPettingAllowed = inOn;
         foreach (var part in mPettingBones.AsSpan(0, Math.Min(mNumPettingBones, mPettingBones.Length)))
-            if (part != null) part.Active = inOn;
+            if (part != null)
+                part.Active = inOn;
     }
 
     /// <summary>What touching a part does; false if nothing.</summary>
@@ -81,7 +89,8 @@ public partial class PetBase
 
     public virtual void ProcessPettingEnded(string inPart)
     {
-        (pIsPetting, mPettingPartName) = (false, "");
+        pIsPetting = false;
+        mPettingPartName = "";
         SetState(Character_State.idle);
     }
 
@@ -98,22 +107,31 @@ public partial class PetBase
     {
         var isFirst = mPettingPartName.Length == 0 && mState != Character_State.petting;
         mPettingPartName = inPart;
-        if (isFirst) PettingStarted(inPart);
+        if (isFirst)
+            PettingStarted(inPart);
         return DoPettingAction(inPart);
     }
 
     /// <summary>Whether the gesture goes on.</summary>
     public virtual bool UpdatePetting()
     {
-        if (!mCanBePetted) return false;
+        if (!mCanBePetted)
+            return false;
         if (CheckPetting())
         {
-            mPettingEnergy = Math.Min(mPettingEnergy + Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) / PixelsPerEnergy, MostEnergy);
+            mPettingEnergy = Math.Min(
+                mPettingEnergy + Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) / PixelsPerEnergy,
+                MostEnergy
+            );
             mOldPettingMousePos = ZVInput.mousePosition;
             return true;
         }
         mPettingEnergy = Math.Max(mPettingEnergy - Clock.Delta, 0);
-        if (mPettingEnergy > 0 || ZVInput.GetMouseButton(0) && Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) < Near) return true;
+        if (
+            mPettingEnergy > 0
+            || ZVInput.GetMouseButton(0) && Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) < Near
+        )
+            return true;
         ProcessPettingEnded(mPettingPartName);
         return false;
     }
@@ -124,7 +142,12 @@ public partial class PetBase
         if (mPettingAllowed && UI._GlobalExclusiveUI == null && mCamera != null)
         {
             mMouseOverPettingParts = false;
-            if (ZVInput.GetMouseButton(0) && FindTouchedPart(mCamera.ScreenRay(new Vector2(ZVInput.mousePosition.X, ZVInput.mousePosition.Y))) is { } part) return ProcessPetted(part);
+            if (
+                ZVInput.GetMouseButton(0)
+                && FindTouchedPart(mCamera.ScreenRay(new Vector2(ZVInput.mousePosition.X, ZVInput.mousePosition.Y)))
+                    is { } part
+            )
+                return ProcessPetted(part);
         }
         mPettingPartName = "";
         return false;
@@ -133,7 +156,8 @@ public partial class PetBase
     private string? FindTouchedPart(Ray ray)
     {
         foreach (var part in mPettingBones)
-            if (part != null && part.Get<Collider>() is { } collider && collider.Ray(ray, out _, Reach)) return part.Name;
+            if (part != null && part.Get<Collider>() is { } collider && collider.Ray(ray, out _, Reach))
+                return part.Name;
         return null;
     }
 }

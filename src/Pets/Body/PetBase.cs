@@ -22,17 +22,26 @@ public partial class PetBase : Character
 
     /// <summary>Its mind; null for a pet that is moved by others.</summary>
     [Living]
-    public AIActor_Pet? pAIActor { get => field.OrNull(); private set; }
+    public AIActor_Pet? pAIActor
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     [Living]
-    public NavigationAgent? pNavMeshAgent { get => field.OrNull(); private set; }
+    public NavigationAgent? pNavMeshAgent
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         pAIActor = Get<AIActor_Pet>();
         pNavMeshAgent = Get<NavigationAgent>();
-        if (pNavMeshAgent != null) return;
+        if (pNavMeshAgent != null)
+            return;
         pNavMeshAgent = Owner.Add<NavigationAgent>();
         pNavMeshAgent.Enabled = false;
     }
@@ -42,8 +51,10 @@ public partial class PetBase : Character
         base.Update();
         if (mCanBePetted)
         {
-            if (mState == Character_State.petting) UpdatePetting();
-            else if (mState == Character_State.idle) CheckPetting();
+            if (mState == Character_State.petting)
+                UpdatePetting();
+            else if (mState == Character_State.idle)
+                CheckPetting();
         }
         BlendFollowSpeed();
         RefreshFollowSpot();
@@ -61,15 +72,25 @@ public partial class PetBase : Character
     {
         Initialize(inCamera);
         mAvatarOffsetOffset = pAvatarOffSetOffSetNow;
-        if (inNumPettingBones > 0) mPettingBones = new SceneObject?[inNumPettingBones];
-        if (_PetFollowArray.Length == 0) _PetFollowArray = [new() { Speed = .4f, FarDistance = 5 }, new() { Speed = 1, FarDistance = 12 }, new() { Speed = 1.5f, FarDistance = 20 }];
+        if (inNumPettingBones > 0)
+            mPettingBones = new SceneObject?[inNumPettingBones];
+        if (_PetFollowArray.Length == 0)
+            _PetFollowArray =
+            [
+                new() { Speed = .4f, FarDistance = 5 },
+                new() { Speed = 1, FarDistance = 12 },
+                new() { Speed = 1.5f, FarDistance = 20 },
+            ];
     }
 
     public override void SetState(Character_State inState)
     {
-        if (inState != Character_State.petting) mNumLoops = 0;
-        if (inState == Character_State.idle) EnablePetting(true);
-        else if (inState is Character_State.move or Character_State.action) EnablePetting(false);
+        if (inState != Character_State.petting)
+            mNumLoops = 0;
+        if (inState == Character_State.idle)
+            EnablePetting(true);
+        else if (inState is Character_State.move or Character_State.action)
+            EnablePetting(false);
         base.SetState(inState);
     }
 
@@ -83,12 +104,15 @@ public partial class PetBase : Character
 
     public void SetAIDisabled(bool inDisable)
     {
-        if (pAIActor is { } actor) actor.Enabled = !inDisable;
-        if (inDisable && pNavMeshAgent is { } agent) agent.Enabled = false;
+        if (pAIActor is { } actor)
+            actor.Enabled = !inDisable;
+        if (inDisable && pNavMeshAgent is { } agent)
+            agent.Enabled = false;
     }
 
     /// <summary>An egg has none: then where it stands.</summary>
-    public Vector3 GetHeadPosition() => pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
+    public Vector3 GetHeadPosition() =>
+        pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
 
     public void HideCurrentPet(bool inHide)
     {
@@ -98,8 +122,10 @@ public partial class PetBase : Character
             MoveToAvatar();
         }
         Utilities.HideObject(Owner, inHide);
-        if (inHide) Owner.Active = false;
-        else SetState(Character_State.idle);
+        if (inHide)
+            Owner.Active = false;
+        else
+            SetState(Character_State.idle);
     }
 
     public void HideCurrentPet(bool inHide, Vector3 inPosition)

@@ -30,20 +30,31 @@ public class PetBodyTests
         var goal = Stage.Find($"Places/{place}")!.Transform.Position;
         mChild.MoveTo(goal);
         mGame.RunUntil(() => Flat(mChild.transform.Position, goal) < 1, "the child");
-        mGame.RunUntil(() => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2, "the pet");
+        mGame.RunUntil(
+            () => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2,
+            "the pet"
+        );
         Assert.That((pPet.IsSwimming(), pPet.pWaterObject != null), Is.EqualTo((swims, swims)));
         Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
-        if (swims) Assert.That((pPet.transform.Position.Y, pPet.mLastAnimName), Is.EqualTo((pPet.pWaterObject!.Transform.Position.Y, "Swim")));
+        if (swims)
+            Assert.That(
+                (pPet.transform.Position.Y, pPet.mLastAnimName),
+                Is.EqualTo((pPet.pWaterObject!.Transform.Position.Y, "Swim"))
+            );
     }
 
     [Test]
     public void ArrivesWhereItIsSentAndSaysSo()
     {
         var ear = new SceneObject("Ear").Add<Ear>();
-        (pPet._ActionDoneMessageObject, pPet._FollowAvatar) = (ear.Owner, false);
+        pPet._ActionDoneMessageObject = ear.Owner;
+        pPet._FollowAvatar = false;
         var goal = new SceneObject("Goal");
         goal.Transform.Position = new Vector3(3, 0, 8);
-        Assert.That((pPet.DoMoveTo(goal.Transform, true, false), pPet.mState), Is.EqualTo((false, Character_State.move)));
+        Assert.That(
+            (pPet.DoMoveTo(goal.Transform, true, false), pPet.mState),
+            Is.EqualTo((false, Character_State.move))
+        );
         mGame.RunUntil(() => ear.pArrived == goal, "the message");
         Assert.That(Flat(pPet.transform.Position, goal.Transform.Position), Is.LessThan(.01f));
     }
@@ -56,7 +67,11 @@ public class PetBodyTests
         for (var time = 0; time < 2; time++)
         {
             var skin = new SceneObject("Tiger").Add<PetSkin>();
-            (skin._BabyMaterials, skin._Materials, skin._RenderersToChange) = ([new Material(Shader.Find("Pet")!) { Name = "Stripes" }], [new Material(Shader.Find("Pet")!) { Name = "Stripes" }], [""]);
+            (skin._BabyMaterials, skin._Materials, skin._RenderersToChange) = (
+                [new Material(Shader.Find("Pet")!) { Name = "Stripes" }],
+                [new Material(Shader.Find("Pet")!) { Name = "Stripes" }],
+                [""]
+            );
             pPet.SetAccessory(RaisedPetAccType.Materials, skin.Owner, null);
             Assert.That(pPet.mRendererMap.Values.First().Materials[0].Name, Does.StartWith("Stripes"));
             pPet.SetAccessory(RaisedPetAccType.Materials, null, null);
@@ -70,7 +85,11 @@ public class PetBodyTests
     {
         var ear = new SceneObject("Ear").Add<Ear>();
         pPet._ActionDoneMessageObject = ear.Owner;
-        Assert.That((pPet.HasMood(Character_Mood.full), pPet.pIsSated), Is.EqualTo((true, false)), "the first snack of its life");
+        Assert.That(
+            (pPet.HasMood(Character_Mood.full), pPet.pIsSated),
+            Is.EqualTo((true, false)),
+            "the first snack of its life"
+        );
         pPet.SetMeter(RaisedPetMeterType.HUNGER, .2f);
         var bowl = new SceneObject("Bowl");
         Assert.That(pPet.DoEatBowl(bowl.Transform), Is.True);
@@ -92,7 +111,10 @@ public class PetBodyTests
         Assert.That(pPet.DoEatBerry(berry.Transform), Is.True);
         mGame.RunUntil(() => pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying), "its breath");
         mGame.RunUntil(() => ear.pDone == PetActions.BREATHACTION, "the end");
-        Assert.That((berry == null, pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying)), Is.EqualTo((true, false)));
+        Assert.That(
+            (berry == null, pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying)),
+            Is.EqualTo((true, false))
+        );
     }
 
     [Test]
@@ -106,7 +128,10 @@ public class PetBodyTests
         Assert.That((pPet.mState, pPet.mLastAnimName), Is.EqualTo((Character_State.petting, "GlassDownPetHead")));
         Finger.Lift();
         mGame.RunUntil(() => pPet.mState == Character_State.idle, "its end");
-        Assert.That((pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pPet.pClickCollider!.Radius), Is.EqualTo((.6f, .001f)).Within(.001f));
+        Assert.That(
+            (pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pPet.pClickCollider!.Radius),
+            Is.EqualTo((.6f, .001f)).Within(.001f)
+        );
         Finger.Press(new Vector2(20, 20));
         foreach (var part in pPet.mPettingBones.OfType<SceneObject>().Take(3))
         {
@@ -142,22 +167,33 @@ public class PetBodyTests
         pPet.Mount(mChild.Owner, null);
         mGame.Run(.5f);
         var body = mChild._MainRoot!;
-        Assert.That((Vector3.Distance(body.Position, pPet.mSeatBone!.Position), pPet.mLastAnimName), Is.EqualTo((0f, "IdleStand")).Within(.01f));
+        Assert.That(
+            (Vector3.Distance(body.Position, pPet.mSeatBone!.Position), pPet.mLastAnimName),
+            Is.EqualTo((0f, "IdleStand")).Within(.01f)
+        );
         AvAvatar.pSubState = AvatarSubState.FLYING;
         mChild.SetFlyingState(FlyingState.TakeOff);
         mGame.Run(1);
         Assert.That((pPet.transform.Position.Y > 2, pPet.mLastAnimName), Is.EqualTo((true, "Flutter02")));
         mChild.InitiateGliding();
-        Assert.That((mChild.pFlyingGlidingMode, mChild.pPlayerMounted, pPet.pIsMounted, pPet.Owner.Parent == null), Is.EqualTo((false, false, false, true)), "who leaves a grown pet in the air flies on by itself");
+        Assert.That(
+            (mChild.pFlyingGlidingMode, mChild.pPlayerMounted, pPet.pIsMounted, pPet.Owner.Parent == null),
+            Is.EqualTo((false, false, false, true)),
+            "who leaves a grown pet in the air flies on by itself"
+        );
     }
 
     [Test]
     public void WearsWhatItIsGivenAndShowsItsDirt()
     {
-        var (first, second) = (new SceneObject("Hat1"), new SceneObject("Hat2"));
+        var first = new SceneObject("Hat1");
+        var second = new SceneObject("Hat2");
         pPet.SetAccessory(RaisedPetAccType.Hat, first, null);
         pPet.SetAccessory(RaisedPetAccType.Hat, second, null);
-        Assert.That((pPet.GetAccessoryObject(RaisedPetAccType.Hat), first.Parent, first.Transform.Position.Y), Is.EqualTo((second, (SceneObject?)null, -5000f)));
+        Assert.That(
+            (pPet.GetAccessoryObject(RaisedPetAccType.Hat), first.Parent, first.Transform.Position.Y),
+            Is.EqualTo((second, (SceneObject?)null, -5000f))
+        );
         Assert.That(second.IsBelow(pPet.Owner), Is.True);
         pPet.SetMeter(RaisedPetMeterType.CLEANESS, .3f);
         mGame.Run(.5f);

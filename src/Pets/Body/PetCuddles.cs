@@ -3,7 +3,8 @@ namespace DEZidaz.Pet;
 /// <summary>In this place the child can stroke the pet that came along. Tired or asleep it doesn't play: then a tap asks about its bed.</summary>
 public class PetCuddles : Component
 {
-    private const string Joy = "Trick360", EggsJoy = "Wiggle";
+    private const string Joy = "Trick360";
+    private const string EggsJoy = "Wiggle";
 
     public ParticleEffect? _Hearts;
     public Sound _Happy;
@@ -18,13 +19,20 @@ public class PetCuddles : Component
 
     protected override void Update()
     {
-        if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet) return;
+        if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet)
+            return;
         var isAsleep = pet.pData is { pIsSleeping: true };
         var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
         var canRest = !canPlay && !pet.pIsMounted;
-        if (pet.Get<ObjectClickable>() is { } clickable) (clickable.Enabled, clickable._Active) = (canRest, true);
-        if (_Basket != null && _Basket.Active != isAsleep) (_Basket.Active, _Basket.Transform.LocalScale) = (isAsleep, new Vector3(pet._WearScale));
-        if (canPlay == pet.mCanBePetted) return;
+        if (pet.Get<ObjectClickable>() is { } clickable)
+        {
+            clickable.Enabled = canRest;
+            clickable._Active = true;
+        }
+        if (_Basket != null && _Basket.Active != isAsleep)
+            (_Basket.Active, _Basket.Transform.LocalScale) = (isAsleep, new Vector3(pet._WearScale));
+        if (canPlay == pet.mCanBePetted)
+            return;
         pet.SetCanBePetted(canPlay);
         pet._ActionDoneMessageObject = canPlay ? Owner : null;
     }
@@ -38,7 +46,8 @@ public class PetCuddles : Component
     public void OnPettingEnd()
     {
         HoldView(false);
-        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet)
+            return;
         pet.PlayAnim(pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? EggsJoy : Joy);
         if (mHearts == null)
         {
@@ -51,6 +60,7 @@ public class PetCuddles : Component
 
     private void HoldView(bool on)
     {
-        if (_View != null) _View.Enabled = !on;
+        if (_View != null)
+            _View.Enabled = !on;
     }
 }

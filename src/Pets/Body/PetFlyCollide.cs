@@ -12,17 +12,27 @@ public class PetFlyCollide : Component
     protected override void Start()
     {
         base.Start();
-        if (Owner.Layer == Layers.Number("IgnoreGroundRay")) Owner.Layer = Layers.IgnoreRaycast;
+        if (Owner.Layer == Layers.Number("IgnoreGroundRay"))
+            Owner.Layer = Layers.IgnoreRaycast;
         var pet = Owner.Parent is { } parent ? parent.Get<RaisedPet>() : null;
-        if (pet != RaisedPetManager.pCurPetInstance) Owner.Active = false;
+        if (pet != RaisedPetManager.pCurPetInstance)
+            Owner.Active = false;
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.Owner.Tag == IgnoredTag || other.Name == Name || Layers.Name(other.Owner.Layer) is "Avatar" or "MMOAvatar") return;
-        if (mController == null && AvAvatar.pObject != null) mController = AvAvatar.pObject.Get<AvatarController>();
-        if (mController == null || Get<Collider>() is not { } own) return;
+        if (
+            other.Owner.Tag == IgnoredTag
+            || other.Name == Name
+            || Layers.Name(other.Owner.Layer) is "Avatar" or "MMOAvatar"
+        )
+            return;
+        if (mController == null && AvAvatar.pObject != null)
+            mController = AvAvatar.pObject.Get<AvatarController>();
+        if (mController == null || Get<Collider>() is not { } own)
+            return;
         var hit = mController.CheckCollision(own, other);
-        if (_OnHitMsgObject != null) _OnHitMsgObject.Send("OnWyrmlingHit", hit);
+        if (_OnHitMsgObject != null)
+            _OnHitMsgObject.Send("OnWyrmlingHit", hit);
     }
 }

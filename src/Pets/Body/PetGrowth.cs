@@ -4,34 +4,43 @@ namespace DEZidaz.Pet;
 public static class PetGrowth
 {
     /// <summary>What an action teaches; null if nothing.</summary>
-    public static PetSkills? GetSkill(PetActions inAction) => inAction switch
-    {
-        PetActions.EATBOTTLE or PetActions.EATBOWL => PetSkills.EAT,
-        PetActions.CHEWTOY or PetActions.FETCHBALL or PetActions.TOW or PetActions.FOLLOWLASER => PetSkills.PLAY,
-        PetActions.BRUSH => PetSkills.CARE,
-        PetActions.TRAINTOFLY => PetSkills.FLY,
-        PetActions.BATH => PetSkills.BATHE,
-        PetActions.SLEEP => PetSkills.SLEEP,
-        PetActions.BREATHACTION => PetSkills.BREATH,
-        _ => null,
-    };
+    public static PetSkills? GetSkill(PetActions inAction) =>
+        inAction switch
+        {
+            PetActions.EATBOTTLE or PetActions.EATBOWL => PetSkills.EAT,
+            PetActions.CHEWTOY or PetActions.FETCHBALL or PetActions.TOW or PetActions.FOLLOWLASER => PetSkills.PLAY,
+            PetActions.BRUSH => PetSkills.CARE,
+            PetActions.TRAINTOFLY => PetSkills.FLY,
+            PetActions.BATH => PetSkills.BATHE,
+            PetActions.SLEEP => PetSkills.SLEEP,
+            PetActions.BREATHACTION => PetSkills.BREATH,
+            _ => null,
+        };
 
     /// <summary>The same for tasks, but a cup counts as a meal and the light that it chases doesn't count.</summary>
-    public static PetSkills? GetTaskSkill(PetActions inAction) => inAction switch
-    {
-        PetActions.EATCUP => PetSkills.EAT,
-        PetActions.FOLLOWLASER => null,
-        _ => GetSkill(inAction),
-    };
+    public static PetSkills? GetTaskSkill(PetActions inAction) =>
+        inAction switch
+        {
+            PetActions.EATCUP => PetSkills.EAT,
+            PetActions.FOLLOWLASER => null,
+            _ => GetSkill(inAction),
+        };
 
     /// <summary>Where the child lives; both times are the server's.</summary>
     public static bool IsLaterDay(DateTime inTime, DateTime inOther) => DayOf(inTime) > DayOf(inOther);
 
     /// <summary>Gives the sum of what it has learned, too.</summary>
     /// <param name="inLevelOf">The level of a requirement's skill.</param>
-    public static bool IsDue(PetAgeData inAge, Func<PetSkillRequirements, float> inLevelOf, double inHours, out float outTotal)
+    public static bool IsDue(
+        PetAgeData inAge,
+        Func<PetSkillRequirements, float> inLevelOf,
+        double inHours,
+        out float outTotal
+    )
     {
-        var (missing, have, report) = (0f, 0f, "");
+        var missing = 0f;
+        var have = 0f;
+        var report = "";
         outTotal = 0;
         foreach (var required in inAge._SkillsRequired)
         {
@@ -43,14 +52,18 @@ public static class PetGrowth
                 continue;
             }
             ZVDebug.Log($"Min pet skills not met = {required._Skill.SkillInfo}");
-            (missing, have) = (missing + required._Level, have + level);
+            missing = missing + required._Level;
+            have = have + level;
         }
         ZVDebug.Log(report);
-        if (inHours < inAge._MinHours) return false;
-        var needed = inHours >= inAge._MaxHours ? inAge._MaxTotalSkillLevelToNextAge : inAge._MinTotalSkillLevelToNextAge;
+        if (inHours < inAge._MinHours)
+            return false;
+        var needed =
+            inHours >= inAge._MaxHours ? inAge._MaxTotalSkillLevelToNextAge : inAge._MinTotalSkillLevelToNextAge;
         if (missing > 0)
         {
-            if (outTotal >= needed - missing) outTotal = have + (needed - missing);
+            if (outTotal >= needed - missing)
+                outTotal = have + (needed - missing);
             return false;
         }
         var isMet = outTotal >= needed;

@@ -7,9 +7,11 @@ public class PetNeeds : Component
 
     protected override void Update()
     {
-        if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet || pet.pUiPetMeter == _Meter) return;
+        if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet || pet.pUiPetMeter == _Meter)
+            return;
         pet.SetMeterUI(_Meter);
-        if (pet.pData is { pIsSleeping: true }) pet.DoWakeUp();
+        if (pet.pData is { pIsSleeping: true })
+            pet.DoWakeUp();
         pet.SyncAllMeterDisplay();
     }
 }

@@ -31,7 +31,11 @@ public class PetPreview : CompanionPreview
 
     /// <summary>A copy of the child's own.</summary>
     [Living]
-    public RaisedPet? pCurrentPet { get => field.OrNull(); private set; }
+    public RaisedPet? pCurrentPet
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     public override Transform? pPreviewPet => mPet == null ? null : mPet.Transform;
 
@@ -40,14 +44,18 @@ public class PetPreview : CompanionPreview
 
     protected override void Update()
     {
-        if (!mLoading3DData || mPet == null || mSelectedAccType == RaisedPetAccType.None) return;
-        if (!m3DData.IsDataLoaded() || !mTexData.IsDataLoaded()) return;
+        if (!mLoading3DData || mPet == null || mSelectedAccType == RaisedPetAccType.None)
+            return;
+        if (!m3DData.IsDataLoaded() || !mTexData.IsDataLoaded())
+            return;
         mLoading3DData = false;
         OnDataReady(mPet);
     }
 
     /// <summary>As long as nobody knows the kinds of pets, an egg stands there itself.</summary>
-    public override bool IsMeant(ItemData item) => RaisedPetManager.pConfigData != null && (RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None || TypeOf(item) >= 0);
+    public override bool IsMeant(ItemData item) =>
+        RaisedPetManager.pConfigData != null
+        && (RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None || TypeOf(item) >= 0);
 
     public override void LoadPet()
     {
@@ -58,7 +66,8 @@ public class PetPreview : CompanionPreview
             SetPet(copy);
             return;
         }
-        if (RaisedPetManager.pCurPetInstance is not { pTypeInfo: { } type } own) return;
+        if (RaisedPetManager.pCurPetInstance is not { pTypeInfo: { } type } own)
+            return;
         pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
         // The copy shows the record and changes nothing of it.
         pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
@@ -68,11 +77,14 @@ public class PetPreview : CompanionPreview
 
     public override void ShowPreview(StorePreviewPage pageItem)
     {
-        if (pageItem.pCurrentItemData is not { } item) return;
-        if (mSelectedAccType != RaisedPetAccType.None && mPet != null) DestroyAccessoryObj(mPet);
+        if (pageItem.pCurrentItemData is not { } item)
+            return;
+        if (mSelectedAccType != RaisedPetAccType.None && mPet != null)
+            DestroyAccessoryObj(mPet);
         mSelectedAccType = RaisedPetData.GetAccessoryType(item);
         var type = TypeOf(item);
-        if (mPet != null && mPet != pCurrentPet && type != mPetTypeID) Remove(mPet);
+        if (mPet != null && mPet != pCurrentPet && type != mPetTypeID)
+            Remove(mPet);
         mPetTypeID = type;
         if (pCurrentPet is { } own && IsForOwnPet(type))
         {
@@ -81,12 +93,15 @@ public class PetPreview : CompanionPreview
         }
         else
         {
-            if (pCurrentPet is { } hidden) hidden.Owner.Active = false;
-            if (mPet == pCurrentPet) mPet = null;
+            if (pCurrentPet is { } hidden)
+                hidden.Owner.Active = false;
+            if (mPet == pCurrentPet)
+                mPet = null;
             if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
                 CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
         }
-        if (mSelectedAccType == RaisedPetAccType.None) return;
+        if (mSelectedAccType == RaisedPetAccType.None)
+            return;
         m3DData.Init(item.AssetName);
         m3DData.LoadData();
         mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
@@ -115,7 +130,14 @@ public class PetPreview : CompanionPreview
         ShowLoading(true);
         mAwaited++;
         var models = inType._AgeData.ElementAtOrDefault(RaisedPetData.GetAgeIndex(inStage))?._PetResList;
-        var data = RaisedPetData.CreateCustomizedPetData(inType._TypeID, inStage, models is [var model, ..] ? model._Prefab : "", Gender.Male, null, true);
+        var data = RaisedPetData.CreateCustomizedPetData(
+            inType._TypeID,
+            inStage,
+            models is [var model, ..] ? model._Prefab : "",
+            Gender.Male,
+            null,
+            true
+        );
         (data.pNoSave, data.Name) = (true, inType._Name);
         RaisedPetManager.CreatePet(data, Vector3.Zero, Quaternion.Identity, Owner);
     }
@@ -123,35 +145,53 @@ public class PetPreview : CompanionPreview
     /// <summary>Told by its loader; null if it can't come.</summary>
     public virtual void OnPetReady(RaisedPet? inPet)
     {
-        if (--mAwaited == 0) ShowLoading(false);
-        if (inPet == null) return;
+        if (--mAwaited == 0)
+            ShowLoading(false);
+        if (inPet == null)
+            return;
         if (mAwaited > 0 || inPet.pData!.PetTypeID != mPetTypeID || mPet != null)
         {
             Destroy(inPet.Owner);
             return;
         }
         inPet.pMeterPaused = true;
-        if (RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetTypeID) is { } type) inPet.SetTypeInfo(type);
+        if (RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetTypeID) is { } type)
+            inPet.SetTypeInfo(type);
         SetPet(inPet);
     }
 
     public override void Reset()
     {
-        if (mPet != null && mPet != pCurrentPet) Remove(mPet);
-        if (pCurrentPet is { } own) own.Owner.Active = false;
-        (mPet, mPetTypeID, mLoading3DData) = (null, -1, false);
+        if (mPet != null && mPet != pCurrentPet)
+            Remove(mPet);
+        if (pCurrentPet is { } own)
+            own.Owner.Active = false;
+        mPet = null;
+        mPetTypeID = -1;
+        mLoading3DData = false;
     }
 
     public override void OnPurchaseItem(ItemData itemData)
     {
         var accessory = RaisedPetData.GetAccessoryType(itemData);
-        if (accessory == RaisedPetAccType.None || RaisedPetManager.pCurPetData is not { } own || !IsForOwnPet(TypeOf(itemData))) return;
+        if (
+            accessory == RaisedPetAccType.None
+            || RaisedPetManager.pCurPetData is not { } own
+            || !IsForOwnPet(TypeOf(itemData))
+        )
+            return;
         if (m_ApplyAccesoryOnPurchase)
         {
-            own.SetAccessory(accessory, itemData.AssetName ?? "", itemData.Texture is [var texture, ..] ? texture.TextureName ?? "" : "", itemData.ItemID);
+            own.SetAccessory(
+                accessory,
+                itemData.AssetName ?? "",
+                itemData.Texture is [var texture, ..] ? texture.TextureName ?? "" : "",
+                itemData.ItemID
+            );
             own.SaveData();
         }
-        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet)
+            return;
         pet.UpdateData(own, false);
         RaisedPetManager.pPendingMMOPetCheck = true;
         RaisedPetManager.pInstance?.TakePicture(pet.Owner);
@@ -160,7 +200,8 @@ public class PetPreview : CompanionPreview
 
     public void DestroyAccessoryObj(RaisedPet inPet)
     {
-        if (mSelectedAccType == RaisedPetAccType.Texture) inPet.SetAccessory(mSelectedAccType, null, null);
+        if (mSelectedAccType == RaisedPetAccType.Texture)
+            inPet.SetAccessory(mSelectedAccType, null, null);
         Destroy(inPet.GetAccessoryObject(mSelectedAccType));
         inPet.mAccObjects.Remove(mSelectedAccType);
     }
@@ -168,15 +209,23 @@ public class PetPreview : CompanionPreview
     private void OnDataReady(RaisedPet pet)
     {
         // A coat is only a picture.
-        var (thing, texture) = (m3DData._Template == null ? null : m3DData._Template.Owner.Copy(), mTexData._Texture);
-        if (thing == null && texture == null) return;
-        if (thing != null && texture != null) Utilities.SetObjectTexture(thing, 0, texture);
+        var thing = m3DData._Template == null ? null : m3DData._Template.Owner.Copy();
+        var texture = mTexData._Texture;
+        if (thing == null && texture == null)
+            return;
+        if (thing != null && texture != null)
+            Utilities.SetObjectTexture(thing, 0, texture);
         pet.SetAccessory(mSelectedAccType, thing, texture);
     }
 
     /// <summary>What names no kind is for all; a baby is too small for what names one.</summary>
     private bool IsForOwnPet(int type) =>
-        type == -1 || type > 0 && mSelectedAccType != RaisedPetAccType.None && RaisedPetManager.pCurPetData is { } own && own.PetTypeID == type && own.pStage != RaisedPetStage.BABY;
+        type == -1
+        || type > 0
+            && mSelectedAccType != RaisedPetAccType.None
+            && RaisedPetManager.pCurPetData is { } own
+            && own.PetTypeID == type
+            && own.pStage != RaisedPetStage.BABY;
 
     private void Remove(RaisedPet pet)
     {
@@ -187,8 +236,10 @@ public class PetPreview : CompanionPreview
 
     private void ShowLoading(bool on)
     {
-        if (pStorePreview?.pLoadingWidget.OrNull() is { } sign) sign.pVisible = on;
-        if (m_UIStore != null) m_UIStore.pState = on ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        if (pStorePreview?.pLoadingWidget.OrNull() is { } sign)
+            sign.pVisible = on;
+        if (m_UIStore != null)
+            m_UIStore.pState = on ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
     private static int TypeOf(ItemData item) => item.GetAttribute(TypeAttribute, -1);

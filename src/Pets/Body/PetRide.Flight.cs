@@ -26,7 +26,9 @@ public partial class PetRide
         var places = _Round!.Owner.Children.Select(child => child.Transform).ToArray();
         rider.SortTransformsByName(ref places);
         mStart = rider.transform.Position;
-        (mIsFlying, mIsCalledDown, mHasLanded) = (true, false, false);
+        mIsFlying = true;
+        mIsCalledDown = false;
+        mHasLanded = false;
         rider.ClearSpline();
         AvAvatar.pSubState = AvatarSubState.FLYING;
         Fly(rider, [mStart, .. places.Select(place => place.Position), mStart]);
@@ -38,13 +40,27 @@ public partial class PetRide
     {
         mIsCalledDown = true;
         var here = rider.transform.Position;
-        Fly(rider, [here, Vector3.Lerp(mStart, here, .3f) with { Y = Math.Max(here.Y * .65f, mStart.Y + ReturnHeight) }, mStart]);
+        Fly(
+            rider,
+            [
+                here,
+                Vector3.Lerp(mStart, here, .3f) with
+                {
+                    Y = Math.Max(here.Y * .65f, mStart.Y + ReturnHeight),
+                },
+                mStart,
+            ]
+        );
     }
 
     private void Fly(AvatarController rider, Vector3[] way)
     {
         rider.SetSpline(new Spline(way, null, null, false, true, true));
-        (rider.Speed, rider.pEndSplineMessageObject, rider.pVelocity) = (_FlightSpeed, Owner, rider.transform.Forward * _FlightSpeed);
+        (rider.Speed, rider.pEndSplineMessageObject, rider.pVelocity) = (
+            _FlightSpeed,
+            Owner,
+            rider.transform.Forward * _FlightSpeed
+        );
     }
 
     /// <summary>Ends the ride also when something else has ended the flight, such as a dialog; otherwise the pet would stay in the air.</summary>
@@ -52,7 +68,8 @@ public partial class PetRide
     {
         // On the way nobody walks into a door below.
         ObjectClickable.pGlobalActive = false;
-        if (AvAvatar.pState != AvatarState.ONSPLINE) Land(rider);
+        if (AvAvatar.pState != AvatarState.ONSPLINE)
+            Land(rider);
     }
 
     private void Land(AvatarController rider)
@@ -61,7 +78,8 @@ public partial class PetRide
         rider.ClearSpline();
         rider.transform.Position = mStart;
         AvAvatar.pSubState = AvatarSubState.NORMAL;
-        if (mHasLanded) AvAvatar.pState = AvatarState.IDLE;
+        if (mHasLanded)
+            AvAvatar.pState = AvatarState.IDLE;
         ObjectClickable.pGlobalActive = UI._GlobalExclusiveUI == null;
         m_BtnFly!.pIconSprite = mFlyIcon;
     }

@@ -11,14 +11,16 @@ public partial class PetRide : UI
     private Sprite? mRideIcon;
 
     [Living]
-    private static AvatarController? Rider => AvAvatar.pObject != null ? AvAvatar.pObject.Get<AvatarController>().OrNull() : null;
+    private static AvatarController? Rider =>
+        AvAvatar.pObject != null ? AvAvatar.pObject.Get<AvatarController>().OrNull() : null;
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
         mRideIcon = m_BtnRide.pIconSprite;
         m_BtnRide.pVisible = false;
-        if (m_BtnFly == null) return;
+        if (m_BtnFly == null)
+            return;
         mFlyIcon = m_BtnFly.pIconSprite;
         m_BtnFly.pVisible = false;
     }
@@ -26,24 +28,37 @@ public partial class PetRide : UI
     protected override void Update()
     {
         base.Update();
-        if (mIsFlying && Rider is { } flier) WatchFlight(flier);
+        if (mIsFlying && Rider is { } flier)
+            WatchFlight(flier);
         // If the child leaves by boat or sits down elsewhere, it gets off first.
-        if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier) GetOff(carrier);
-        m_BtnRide.pVisible = !mIsFlying && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet && Rider is { pIsWaiting: false } && (pet.pIsMounted || CanCarry(pet));
-        if (m_BtnFly != null) m_BtnFly.pVisible = mIsFlying ? !mIsCalledDown : m_BtnRide.pVisible && RaisedPetManager.pCurPetInstance is { pIsMounted: true };
+        if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier)
+            GetOff(carrier);
+        m_BtnRide.pVisible =
+            !mIsFlying
+            && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet
+            && Rider is { pIsWaiting: false }
+            && (pet.pIsMounted || CanCarry(pet));
+        if (m_BtnFly != null)
+            m_BtnFly.pVisible = mIsFlying
+                ? !mIsCalledDown
+                : m_BtnRide.pVisible && RaisedPetManager.pCurPetInstance is { pIsMounted: true };
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider)
+            return;
         if (widget == m_BtnFly && pet.pIsMounted)
         {
             _Climb?.Play();
-            if (!mIsFlying) TakeOff(rider);
-            else if (!mIsCalledDown) CallDown(rider);
+            if (!mIsFlying)
+                TakeOff(rider);
+            else if (!mIsCalledDown)
+                CallDown(rider);
         }
-        if (widget != m_BtnRide || mIsFlying) return;
+        if (widget != m_BtnRide || mIsFlying)
+            return;
         _Climb?.Play();
         if (pet.pIsMounted)
         {
@@ -59,18 +74,22 @@ public partial class PetRide : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (Stage.IsClosing) return;
+        if (Stage.IsClosing)
+            return;
         if (mIsFlying)
         {
             AvAvatar.pSubState = AvatarSubState.NORMAL;
             ObjectClickable.pGlobalActive = true;
         }
-        if (RaisedPetManager.pCurPetInstance is not { pIsMounted: true } pet) return;
-        if (Rider is { } rider) rider.SetMounted(false);
+        if (RaisedPetManager.pCurPetInstance is not { pIsMounted: true } pet)
+            return;
+        if (Rider is { } rider)
+            rider.SetMounted(false);
         Destroy(pet.Owner);
     }
 
-    private static bool CanCarry(RaisedPet pet) => pet.pData is { pStage: RaisedPetStage.ADULT, pIsSleeping: false } && !pet.HasMood(Character_Mood.tired);
+    private static bool CanCarry(RaisedPet pet) =>
+        pet.pData is { pStage: RaisedPetStage.ADULT, pIsSleeping: false } && !pet.HasMood(Character_Mood.tired);
 
     private void GetOff(RaisedPet pet)
     {

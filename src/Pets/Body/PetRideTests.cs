@@ -19,7 +19,10 @@ public class PetRideTests
         data.SetState(RaisedPetStage.ADULT);
         RaisedPetManager.SetAndSaveCurrentType(4);
         ResourceManager.LoadLevel("MainMenuZVQ");
-        game.RunUntil(() => pPet is { mPetLoadDone: true } && Stage.Find("Ride/BtnRide") is { IsActive: true }, "the village with the pet");
+        game.RunUntil(
+            () => pPet is { mPetLoadDone: true } && Stage.Find("Ride/BtnRide") is { IsActive: true },
+            "the village with the pet"
+        );
         game.Run(1);
         var rider = AvAvatar.pObject!.Get<AvatarController>()!;
         game.Tap("BtnRide");
@@ -33,10 +36,21 @@ public class PetRideTests
         game.Run(3);
         game.Tap("BtnMyHouse");
         Assert.That(rider.transform.Position.Y, Is.GreaterThan(1), "a sign doesn't bring it down");
-        game.RunUntil(() => ResourceManager.pCurrentLevel == "Dollhouse" && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the house");
+        game.RunUntil(
+            () =>
+                ResourceManager.pCurrentLevel == "Dollhouse"
+                && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+            "the house"
+        );
         ResourceManager.LoadLevel("PetMeadow");
-        game.RunUntil(() => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true }, "the meadow");
-        Assert.That((Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((1, false, false)));
+        game.RunUntil(
+            () => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true },
+            "the meadow"
+        );
+        Assert.That(
+            (Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted),
+            Is.EqualTo((1, false, false))
+        );
     }
 
     private static void Fly(HeadlessGame game, AvatarController rider, bool isCalledDown)
@@ -44,10 +58,18 @@ public class PetRideTests
         var start = rider.transform.Position;
         game.Tap("BtnFly");
         game.Run(4);
-        Assert.That((rider.transform.Position.Y > start.Y + 2, Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible), Is.EqualTo((true, false)), "it flies, and nobody gets off");
-        if (isCalledDown) game.Tap("BtnFly");
+        Assert.That(
+            (rider.transform.Position.Y > start.Y + 2, Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible),
+            Is.EqualTo((true, false)),
+            "it flies, and nobody gets off"
+        );
+        if (isCalledDown)
+            game.Tap("BtnFly");
         game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");
         game.Run(.5f);
-        Assert.That((Vector3.Distance(rider.transform.Position, start) < .3f, rider.pSubState, pPet!.pIsMounted), Is.EqualTo((true, AvatarSubState.NORMAL, true)));
+        Assert.That(
+            (Vector3.Distance(rider.transform.Position, start) < .3f, rider.pSubState, pPet!.pIsMounted),
+            Is.EqualTo((true, AvatarSubState.NORMAL, true))
+        );
     }
 }

@@ -22,15 +22,17 @@ public class PetSkin : Component
     public ParticleData[] _TitanLODParticles;
     public WeaponData _Weapon = new();
 
-    public bool IsRendererAllowedToChange(string inRendererName) => Array.Exists(_RenderersToChange, part => inRendererName.Contains(part, StringComparison.Ordinal));
+    public bool IsRendererAllowedToChange(string inRendererName) =>
+        Array.Exists(_RenderersToChange, part => inRendererName.Contains(part, StringComparison.Ordinal));
 
     /// <summary>Titans and babies have their own.</summary>
-    public (Material[] Near, Material[] Far, Mesh? Mesh) GetLook(RaisedPetStage inStage) => inStage switch
-    {
-        RaisedPetStage.TITAN => (_TitanMaterials, _TitanLODMaterials, _Mesh),
-        RaisedPetStage.BABY => (_BabyMaterials, _BabyMaterials, _BabyMesh),
-        _ => (_Materials, _LODMaterials, _Mesh),
-    };
+    public (Material[] Near, Material[] Far, Mesh? Mesh) GetLook(RaisedPetStage inStage) =>
+        inStage switch
+        {
+            RaisedPetStage.TITAN => (_TitanMaterials, _TitanLODMaterials, _Mesh),
+            RaisedPetStage.BABY => (_BabyMaterials, _BabyMaterials, _BabyMesh),
+            _ => (_Materials, _LODMaterials, _Mesh),
+        };
 
     [SceneRecord]
     public class ParticleData

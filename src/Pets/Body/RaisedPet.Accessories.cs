@@ -3,7 +3,8 @@ namespace DEZidaz.Pet;
 /// <summary>What it wears, one of each kind: things on bones, and pictures on its coat.</summary>
 public partial class RaisedPet
 {
-    private const string BumpMap = "_BumpMap", Pattern = "_PatternTexture";
+    private const string BumpMap = "_BumpMap";
+    private const string Pattern = "_PatternTexture";
     private const float StampStrength = .75f;
 
     /// <summary>Taken off, a thing waits for whoever destroys it.</summary>
@@ -37,33 +38,48 @@ public partial class RaisedPet
 
     public void UpdateAccessories(RaisedPetData? inData, bool inNoHat)
     {
-        if (inData?.Accessories is not { Length: > 0 }) return;
+        if (inData?.Accessories is not { Length: > 0 })
+            return;
         foreach (var loader in mAccLoaders ?? [])
-            if (loader != null) Destroy(loader.mObj);
+            if (loader != null)
+                Destroy(loader.mObj);
         LoadAccessories(inData, inNoHat);
     }
 
     /// <summary>Told by the loader once all of it is there.</summary>
-    public void OnAccReady(RaisedPetAccData inLoader) => SetAccessory(RaisedPetData.GetAccessoryType(inLoader.mAccData.Type ?? ""), inLoader.mObj, inLoader.mTex);
+    public void OnAccReady(RaisedPetAccData inLoader) =>
+        SetAccessory(RaisedPetData.GetAccessoryType(inLoader.mAccData.Type ?? ""), inLoader.mObj, inLoader.mTex);
 
     /// <summary>Without object and texture it takes that kind off.</summary>
     public virtual void SetAccessory(RaisedPetAccType inType, SceneObject? inObject, Texture? inTexture)
     {
         switch (inType)
         {
-            case RaisedPetAccType.Hat or RaisedPetAccType.Horn or RaisedPetAccType.Glasses or RaisedPetAccType.Backpack or RaisedPetAccType.Shoes or RaisedPetAccType.Bowties:
+            case RaisedPetAccType.Hat
+            or RaisedPetAccType.Horn
+            or RaisedPetAccType.Glasses
+            or RaisedPetAccType.Backpack
+            or RaisedPetAccType.Shoes
+            or RaisedPetAccType.Bowties:
                 TakeOff(inType);
-                if (inObject != null) PutOn(inType, inObject);
+                if (inObject != null)
+                    PutOn(inType, inObject);
                 break;
             case RaisedPetAccType.Texture:
-                if (inTexture != null) WearTexture(inTexture);
-                else TakeOffTexture();
+                if (inTexture != null)
+                    WearTexture(inTexture);
+                else
+                    TakeOffTexture();
                 break;
             case RaisedPetAccType.BumpMap:
-                if (inTexture != null) mAccObjects[inType] = inTexture;
-                else mAccObjects.Remove(inType);
-                if (inTexture != null) ApplyAccessoryBumpMapTexture(Owner, inTexture);
-                else if (mOriginalBumpMapTexture != null) ApplyAccessoryBumpMapTexture(Owner, mOriginalBumpMapTexture);
+                if (inTexture != null)
+                    mAccObjects[inType] = inTexture;
+                else
+                    mAccObjects.Remove(inType);
+                if (inTexture != null)
+                    ApplyAccessoryBumpMapTexture(Owner, inTexture);
+                else if (mOriginalBumpMapTexture != null)
+                    ApplyAccessoryBumpMapTexture(Owner, mOriginalBumpMapTexture);
                 break;
             case RaisedPetAccType.Saddle:
                 WearSaddle(inObject, inTexture);
@@ -71,19 +87,29 @@ public partial class RaisedPet
             case RaisedPetAccType.PatternTexture:
                 if (inTexture == null)
                 {
-                    if (pData is { } own) (own.pTexture, own.pTextureBMP) = (null, null);
+                    if (pData is { } own)
+                    {
+                        own.pTexture = null;
+                        own.pTextureBMP = null;
+                    }
                     InitTextureFromData();
                     // Most pets are of plain colours, without any picture.
-                    if (mOriginalTexture != null || pData?.pTexture == null) ApplyAccessoryPattern(mOriginalTexture);
+                    if (mOriginalTexture != null || pData?.pTexture == null)
+                        ApplyAccessoryPattern(mOriginalTexture);
                     break;
                 }
-                if (pData is { } data) (data.pTexture, data.pTextureBMP) = (inTexture, null);
+                if (pData is { } data)
+                {
+                    data.pTexture = inTexture;
+                    data.pTextureBMP = null;
+                }
                 ApplyAccessoryPattern(inTexture);
                 break;
             case RaisedPetAccType.Materials:
                 Destroy(GetAccessoryObject(inType));
                 mAccObjects.Remove(inType);
-                if (inObject != null) mAccObjects[inType] = inObject;
+                if (inObject != null)
+                    mAccObjects[inType] = inObject;
                 UpdateMaterials(inObject);
                 break;
             case RaisedPetAccType.Stamp:
@@ -93,12 +119,16 @@ public partial class RaisedPet
     }
 
     /// <summary>Null for pictures.</summary>
-    public virtual SceneObject? GetAccessoryObject(RaisedPetAccType inType) => mAccObjects.GetValueOrDefault(inType) is SceneObject found && found != null ? found : null;
+    public virtual SceneObject? GetAccessoryObject(RaisedPetAccType inType) =>
+        mAccObjects.GetValueOrDefault(inType) is SceneObject found && found != null ? found : null;
 
     public Texture? GetAccessoryTexture(RaisedPetAccType inType) =>
-        inType is RaisedPetAccType.Texture or RaisedPetAccType.BumpMap ? mAccObjects.GetValueOrDefault(inType) as Texture : null;
+        inType is RaisedPetAccType.Texture or RaisedPetAccType.BumpMap
+            ? mAccObjects.GetValueOrDefault(inType) as Texture
+            : null;
 
-    public RaisedPetAccInfo? GetAccAttachInfo(RaisedPetAccType inType) => Array.Find(pTypeInfo?._AccTypeInfo ?? [], info => info._Type == inType);
+    public RaisedPetAccInfo? GetAccAttachInfo(RaisedPetAccType inType) =>
+        Array.Find(pTypeInfo?._AccTypeInfo ?? [], info => info._Type == inType);
 
     public string GetAccAnimName(RaisedPetAccType inType) => GetAccAttachInfo(inType)?._AnimName ?? "";
 
@@ -106,32 +136,49 @@ public partial class RaisedPet
 
     public bool HasAccessory(RaisedPetAccType inType) => pTypeInfo?.HasAccessory(inType) == true;
 
-    public int FindAccCatID(RaisedPetAccType inType) => pTypeInfo is { } type && pData is { } data ? type.FindAccCatID(data, inType) : 0;
+    public int FindAccCatID(RaisedPetAccType inType) =>
+        pTypeInfo is { } type && pData is { } data ? type.FindAccCatID(data, inType) : 0;
 
     public string GetTextureType() => pTypeInfo is { } type && pData is { } data ? type.FindTextureTypeName(data) : "";
 
-    public void AttachAccessory(SceneObject inObject, string inBoneName, Vector3 inPosition, Vector3 inScale, Quaternion inRotation)
+    public void AttachAccessory(
+        SceneObject inObject,
+        string inBoneName,
+        Vector3 inPosition,
+        Vector3 inScale,
+        Quaternion inRotation
+    )
     {
-        if (FindBoneTransform(inBoneName) is not { } bone) return;
+        if (FindBoneTransform(inBoneName) is not { } bone)
+            return;
         inObject.SetParent(bone.Owner);
         var place = inObject.Transform;
-        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (inPosition * _WearScale, inScale * _WearScale, inRotation);
+        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (
+            inPosition * _WearScale,
+            inScale * _WearScale,
+            inRotation
+        );
     }
 
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture)
     {
-        if (FindCoat(inObject) is not { } renderer) return;
-        foreach (var material in renderer.Materials) Show(material, Detail, inTexture);
+        if (FindCoat(inObject) is not { } renderer)
+            return;
+        foreach (var material in renderer.Materials)
+            Show(material, Detail, inTexture);
     }
 
     /// <summary>The object has no effect.</summary>
     public void ApplyAccessoryBumpMapTexture(SceneObject? inObject, Texture? inTexture)
     {
-        if (m_ColorMapRenderer == null) return;
+        if (m_ColorMapRenderer == null)
+            return;
         foreach (var material in m_ColorMapRenderer.Materials)
         {
-            if (!material.Has(BumpMap)) continue;
-            if (mOriginalBumpMapTexture == null) mOriginalBumpMapTexture = material.GetTexture(BumpMap);
+            if (!material.Has(BumpMap))
+                continue;
+            if (mOriginalBumpMapTexture == null)
+                mOriginalBumpMapTexture = material.GetTexture(BumpMap);
             material.Set(BumpMap, inTexture);
         }
     }
@@ -139,31 +186,37 @@ public partial class RaisedPet
     /// <summary>Small devices do without.</summary>
     public void ApplyAccessoryPattern(Texture? inTexture)
     {
-        if (!Platform.IsMobile() && FindColorMapMaterial() is { } material) Show(material, Pattern, inTexture);
+        if (!Platform.IsMobile() && FindColorMapMaterial() is { } material)
+            Show(material, Pattern, inTexture);
     }
 
     public void ApplyStampTexture(Texture? inTexture)
     {
         mStampTexture = inTexture;
-        if (FindColorMapMaterial() is not { } material || !material.Has(Stamp)) return;
+        if (FindColorMapMaterial() is not { } material || !material.Has(Stamp))
+            return;
         material.Set(Stamp, inTexture);
         material.Set(StampOpacity, inTexture == null ? 0 : StampStrength);
     }
 
     private static void Show(Material material, string property, Texture? texture)
     {
-        if (material.Has(property)) material.Set(property, texture);
-        else material.MainTexture = texture;
+        if (material.Has(property))
+            material.Set(property, texture);
+        else
+            material.MainTexture = texture;
     }
 
     private void LoadAccessories(RaisedPetData? data, bool noHat)
     {
-        if (data?.Accessories is not { Length: > 0 } worn) return;
+        if (data?.Accessories is not { Length: > 0 } worn)
+            return;
         mAccLoaders = new RaisedPetAccData?[worn.Length];
         var count = 0;
         foreach (var accessory in worn)
         {
-            if (noHat && accessory.Type == nameof(RaisedPetAccType.Hat)) continue;
+            if (noHat && accessory.Type == nameof(RaisedPetAccType.Hat))
+                continue;
             var loader = mAccLoaders[count++] = new RaisedPetAccData(accessory, Owner);
             loader.LoadResource();
         }
@@ -172,18 +225,29 @@ public partial class RaisedPet
     private void PutOn(RaisedPetAccType type, SceneObject thing)
     {
         mAccObjects[type] = thing;
-        if (type == RaisedPetAccType.Hat) ShowTuft(false);
+        if (type == RaisedPetAccType.Hat)
+            ShowTuft(false);
         ZVDebug.Log($"Applying:{thing.Name}");
         var fit = type == RaisedPetAccType.Saddle ? _SaddleScale : Vector3.One;
-        if (thing.Get<ObjectAccInfo>() is { } info && Array.Find(info._AccViewInfos, view => view._Name == pTypeInfo?._Name) is { } own)
+        if (
+            thing.Get<ObjectAccInfo>() is { } info
+            && Array.Find(info._AccViewInfos, view => view._Name == pTypeInfo?._Name) is { } own
+        )
             AttachAccessory(thing, own._BoneName, own._Offset, own._Scale * fit, Maths.Turn(own._Rotation));
         else if (GetAccAttachInfo(type) is { } place)
-            AttachAccessory(thing, place._BoneName, place._PositionOffset, place._Scale * fit, Maths.Turn(place._Rotation));
+            AttachAccessory(
+                thing,
+                place._BoneName,
+                place._PositionOffset,
+                place._Scale * fit,
+                Maths.Turn(place._Rotation)
+            );
     }
 
     private void TakeOff(RaisedPetAccType type)
     {
-        if (type == RaisedPetAccType.Hat) ShowTuft(true);
+        if (type == RaisedPetAccType.Hat)
+            ShowTuft(true);
         if (GetAccessoryObject(type) is { } worn)
         {
             worn.SetParent(null);
@@ -196,8 +260,10 @@ public partial class RaisedPet
     {
         ZVDebug.Log($"Applying texture {texture.Name}");
         // Another coat isn't its own.
-        if (mOriginalTexture == null && !mAccObjects.ContainsKey(RaisedPetAccType.Texture)) mOriginalTexture = FindOwnTexture();
-        var coat = FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Sew(skin.Mesh, texture) : texture;
+        if (mOriginalTexture == null && !mAccObjects.ContainsKey(RaisedPetAccType.Texture))
+            mOriginalTexture = FindOwnTexture();
+        var coat =
+            FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Sew(skin.Mesh, texture) : texture;
         mAccObjects[RaisedPetAccType.Texture] = coat;
         ApplyAccessoryTexture(Owner, coat);
     }
@@ -210,12 +276,16 @@ public partial class RaisedPet
     }
 
     // Below a pet there may be a saddle, too.
-    private Renderer? FindCoat(SceneObject body) => body == Owner && m_ColorMapRenderer != null ? m_ColorMapRenderer : body.GetBelow<Renderer>();
+    private Renderer? FindCoat(SceneObject body) =>
+        body == Owner && m_ColorMapRenderer != null ? m_ColorMapRenderer : body.GetBelow<Renderer>();
 
     private Texture? FindOwnTexture()
     {
-        if (FindCoat(Owner) is not { } renderer) return null;
-        var material = renderer.Materials[Math.Max(0, Utilities.FindMaterialIdx(renderer.Owner, m_ColorMapMaterialName))];
+        if (FindCoat(Owner) is not { } renderer)
+            return null;
+        var material = renderer.Materials[
+            Math.Max(0, Utilities.FindMaterialIdx(renderer.Owner, m_ColorMapMaterialName))
+        ];
         return material.Has(Detail) ? material.GetTexture(Detail) : material.MainTexture;
     }
 
@@ -226,8 +296,10 @@ public partial class RaisedPet
         var saddle = bone == null ? null : bone.Owner.GetBelow<SkinnedRenderer>();
         if (thing == null)
         {
-            if (saddle != null) saddle.Mesh = null;
-            else TakeOff(RaisedPetAccType.Saddle);
+            if (saddle != null)
+                saddle.Mesh = null;
+            else
+                TakeOff(RaisedPetAccType.Saddle);
             return;
         }
         if (saddle == null)
@@ -236,8 +308,10 @@ public partial class RaisedPet
             PutOn(RaisedPetAccType.Saddle, thing);
             return;
         }
-        if (thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null) saddle.Mesh = shape.Mesh;
-        if (texture != null && bone != null) Utilities.SetObjectTexture(bone.Owner, 0, texture);
+        if (thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null)
+            saddle.Mesh = shape.Mesh;
+        if (texture != null && bone != null)
+            Utilities.SetObjectTexture(bone.Owner, 0, texture);
         ZVDebug.Log($"Applying Saddle {thing.Name}");
         thing.Active = false;
         Destroy(thing);

@@ -22,21 +22,30 @@ public partial class RaisedPet
     /// <summary>False for what is no age of its kind: then nothing changes.</summary>
     public virtual bool SetAge(int inAge, bool inSave, bool inResetSkills)
     {
-        if (inAge < 0 || pTypeInfo is not { } type || inAge >= type._AgeData.Length) return false;
+        if (inAge < 0 || pTypeInfo is not { } type || inAge >= type._AgeData.Length)
+            return false;
         var age = type._AgeData[inAge];
-        (pAge, pCurAgeData) = (inAge, age);
-        foreach (var bone in age._BoneInfo) SetBoneScale0(bone._BoneName, bone._Scale);
-        (_WalkSpeed, _RunSpeed) = (age._WalkSpeed, age._RunSpeed);
-        if (inResetSkills) ForgetSkills(age);
+        pAge = inAge;
+        pCurAgeData = age;
+        foreach (var bone in age._BoneInfo)
+            SetBoneScale0(bone._BoneName, bone._Scale);
+        _WalkSpeed = age._WalkSpeed;
+        _RunSpeed = age._RunSpeed;
+        if (inResetSkills)
+            ForgetSkills(age);
         if (inAge == Adult)
         {
             foreach (var skill in new[] { PetSkills.BREATH, PetSkills.FLY })
-                if (GetSkillInfo(skill) is { Length: > 0 } name) pData?.UpdateSkillData(name, AdultSkill, false);
-            (_CanFly, mFlySkillLevel) = (true, Adult);
+                if (GetSkillInfo(skill) is { Length: > 0 } name)
+                    pData?.UpdateSkillData(name, AdultSkill, false);
+            _CanFly = true;
+            mFlySkillLevel = Adult;
         }
-        if (pClickCollider is { } sphere) sphere.Radius = age._ClickRadius;
+        if (pClickCollider is { } sphere)
+            sphere.Radius = age._ClickRadius;
         pData?.SetState(GetGrowthStage(inAge), inSave);
-        if (inSave) RaisedPetManager.pInstance?.TakePicture(Owner);
+        if (inSave)
+            RaisedPetManager.pInstance?.TakePicture(Owner);
         return true;
     }
 
@@ -57,29 +66,43 @@ public partial class RaisedPet
     /// <summary>Whether it may grow now.</summary>
     public bool CheckForSkillCompleted()
     {
-        if (pCurAgeData is not { } age || pTypeInfo == null || pData is not { } data) return false;
+        if (pCurAgeData is not { } age || pTypeInfo == null || pData is not { } data)
+            return false;
         ZVDebug.Log($"Check pet skills, needed = {age._MinTotalSkillLevelToNextAge}");
         var hours = Math.Max(0, (ServerTime.pCurrentTime - data.pLastGrowthTime).TotalHours);
-        return pAge != Adult && PetGrowth.IsDue(age, required => GetSkillLevel(GetSkillInfo(required._Skill.SkillInfo)), hours, out mSkillLevel);
+        return pAge != Adult
+            && PetGrowth.IsDue(
+                age,
+                required => GetSkillLevel(GetSkillInfo(required._Skill.SkillInfo)),
+                hours,
+                out mSkillLevel
+            );
     }
 
     /// <summary>The name under which this age keeps a skill; empty if it doesn't learn it.</summary>
     public string GetSkillInfo(PetSkills inSkill)
     {
-        if (Array.Find(pCurAgeData?._SkillsRequired ?? [], required => required._Skill.SkillInfo == inSkill) is not { } found) return "";
+        if (
+            Array.Find(pCurAgeData?._SkillsRequired ?? [], required => required._Skill.SkillInfo == inSkill)
+            is not { } found
+        )
+            return "";
         return found._Skill.SkillAttribute is { Length: > 0 } name ? name : inSkill.ToString();
     }
 
     public float GetSkillLevel(string inSkillName) => pData?.GetSkillLevel(inSkillName) ?? 0;
 
     /// <summary>The name of what an action teaches now; empty for nothing.</summary>
-    public string GetSkillName(PetActions inAction) => PetGrowth.GetSkill(inAction) is { } skill ? GetSkillInfo(skill) : "";
+    public string GetSkillName(PetActions inAction) =>
+        PetGrowth.GetSkill(inAction) is { } skill ? GetSkillInfo(skill) : "";
 
     public static string GetTaskSkillName(PetActions inAction) => PetGrowth.GetTaskSkill(inAction)?.ToString() ?? "";
 
-    public static int GetAgeIndex(RaisedPetStage inStage) => inStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT ? inStage - RaisedPetStage.BABY : -1;
+    public static int GetAgeIndex(RaisedPetStage inStage) =>
+        inStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT ? inStage - RaisedPetStage.BABY : -1;
 
-    public static RaisedPetStage GetGrowthStage(int inAge) => inAge is >= 0 and <= Adult ? RaisedPetStage.BABY + inAge : RaisedPetStage.NONE;
+    public static RaisedPetStage GetGrowthStage(int inAge) =>
+        inAge is >= 0 and <= Adult ? RaisedPetStage.BABY + inAge : RaisedPetStage.NONE;
 
     public LocaleString? GetGrowthMsg(out SoundClip? outVoice)
     {

@@ -47,14 +47,16 @@ public partial class RaisedPet
     public Action? OnDrinkIdleAnimationDone;
 
     /// <summary>Doesn't want to eat. Nobody refuses the first snack of its life.</summary>
-    public bool pIsSated => HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
+    public bool pIsSated =>
+        HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
 
     public void ResetEatState() => (mBottleFeedStage, mBreathActionStage, mChewToy) = (-1, -1, false);
 
     public bool DoChewToy(Transform inToy)
     {
         ResetEatState();
-        if (HasMood(Character_Mood.angry)) return Refuse(inToy, true);
+        if (HasMood(Character_Mood.angry))
+            return Refuse(inToy, true);
         mChewToy = true;
         AttachChewToy(inToy);
         DoEat(inToy);
@@ -65,7 +67,8 @@ public partial class RaisedPet
     public bool DoEatBottle(Transform inBottle)
     {
         ResetEatState();
-        if (!_ForceEat && !pIsBaby || pIsSated) return Refuse(inBottle, true);
+        if (!_ForceEat && !pIsBaby || pIsSated)
+            return Refuse(inBottle, true);
         AttachEatBottle(inBottle);
         mBottleFeedStage = 0;
         DoEat(inBottle);
@@ -77,7 +80,8 @@ public partial class RaisedPet
     {
         ResetEatState();
         AttachEatBowl(inBowl);
-        if (!_ForceEat && pIsBaby || pIsSated) return Refuse(inBowl, false);
+        if (!_ForceEat && pIsBaby || pIsSated)
+            return Refuse(inBowl, false);
         DoEat(inBowl);
         PlayAnim("EatFoodBowl", 2, 1, 0);
         return true;
@@ -87,7 +91,8 @@ public partial class RaisedPet
     {
         ResetEatState();
         AttachEatCup(inCup);
-        if (HasMood(Character_Mood.full)) return Refuse(inCup, false);
+        if (HasMood(Character_Mood.full))
+            return Refuse(inCup, false);
         mFeedingFromCup = true;
         DoEat(inCup);
         PlayAnim(_AnimNameDrinkMilkshake);
@@ -98,7 +103,8 @@ public partial class RaisedPet
     {
         ResetEatState();
         inBerry.Position = transform.ToWorld(BerryPlace);
-        if (HasMood(Character_Mood.angry) || HasMood(Character_Mood.tired)) return Refuse(inBerry, true);
+        if (HasMood(Character_Mood.angry) || HasMood(Character_Mood.tired))
+            return Refuse(inBerry, true);
         mBreathActionStage = 0;
         DoEat(inBerry);
         PlayAnim(GetEatBerryAnimName(), 1, 1, 0);
@@ -109,26 +115,40 @@ public partial class RaisedPet
     public void DoPickUp(Transform inObject)
     {
         AttachPickup(inObject);
-        if (inObject.Get<Body>() is { } body) body.IsKinematic = true;
+        if (inObject.Get<Body>() is { } body)
+            body.IsKinematic = true;
     }
 
     public void DoDrop(Transform inObject)
     {
         inObject.Owner.SetParent(null);
-        if (inObject.Get<Body>() is { } body) body.IsKinematic = false;
+        if (inObject.Get<Body>() is { } body)
+            body.IsKinematic = false;
     }
 
-    public virtual void AttachChewToy(Transform inToy) => AttachToy(inToy, FindBoneTransform(_Bone_Nose), PetToyType.CHEWTOY);
-    public virtual void AttachEatBottle(Transform inBottle) => AttachToy(inBottle, FindBoneTransform(_Bone_RFinger), PetToyType.FOODBOTTLE);
+    public virtual void AttachChewToy(Transform inToy) =>
+        AttachToy(inToy, FindBoneTransform(_Bone_Nose), PetToyType.CHEWTOY);
+
+    public virtual void AttachEatBottle(Transform inBottle) =>
+        AttachToy(inBottle, FindBoneTransform(_Bone_RFinger), PetToyType.FOODBOTTLE);
+
     public virtual void AttachEatCup(Transform inCup) => AttachToy(inCup, transform, PetToyType.FOODCUP);
+
     public virtual void AttachEatBowl(Transform inBowl) => AttachToy(inBowl, transform, PetToyType.FOODBOWL);
+
     public void AttachPickup(Transform inObject) => AttachToy(inObject, FindBoneTransform(_Bone_Nose), PetToyType.BALL);
+
     public void AttachTOW(Transform inRope) => AttachToy(inRope, FindBoneTransform(_Bone_Nose), PetToyType.TOW);
 
     /// <summary>Without a place of its own the toy stays as it is.</summary>
     public static void SetToyData(Transform inToy, PetToyData? inPlace)
     {
-        if (inPlace != null) (inToy.LocalPosition, inToy.LocalEuler, inToy.LocalScale) = (inPlace._PositionOffset, inPlace._Rotation, inPlace._Scale);
+        if (inPlace != null)
+            (inToy.LocalPosition, inToy.LocalEuler, inToy.LocalScale) = (
+                inPlace._PositionOffset,
+                inPlace._Rotation,
+                inPlace._Scale
+            );
     }
 
     public override void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject)
@@ -144,12 +164,18 @@ public partial class RaisedPet
         }
         else if (inAction == Character_Action.eat)
         {
-            if (mChewToy) Finish(PetActions.CHEWTOY, inObject);
-            else if (mBreathActionStage == 0) BreatheOut(inObject);
-            else if (mBreathActionStage == 1) EndBreath(inObject);
-            else if (mBottleFeedStage >= 0) Finish(PetActions.EATBOTTLE, inObject);
-            else if (mFeedingFromCup) Finish(PetActions.EATCUP, inObject);
-            else Finish(PetActions.EATBOWL, inObject);
+            if (mChewToy)
+                Finish(PetActions.CHEWTOY, inObject);
+            else if (mBreathActionStage == 0)
+                BreatheOut(inObject);
+            else if (mBreathActionStage == 1)
+                EndBreath(inObject);
+            else if (mBottleFeedStage >= 0)
+                Finish(PetActions.EATBOTTLE, inObject);
+            else if (mFeedingFromCup)
+                Finish(PetActions.EATCUP, inObject);
+            else
+                Finish(PetActions.EATBOWL, inObject);
         }
     }
 
@@ -167,14 +193,16 @@ public partial class RaisedPet
 
     private void Measure()
     {
-        if (FindBoneTransform(_Bone_Nose) is { } nose) mSize = transform.ToLocal(nose.Position).Y / UsualNose;
+        if (FindBoneTransform(_Bone_Nose) is { } nose)
+            mSize = transform.ToLocal(nose.Position).Y / UsualNose;
     }
 
     private bool pIsBaby => pCurAgeData?._Name == Baby;
 
     private bool Refuse(Transform thing, bool hides)
     {
-        if (hides) thing.Owner.Active = false;
+        if (hides)
+            thing.Owner.Active = false;
         DoAction(thing, Refusal);
         PlayAnim("Refuse");
         return false;
@@ -182,21 +210,29 @@ public partial class RaisedPet
 
     private void AttachToy(Transform toy, Transform? bone, PetToyType type)
     {
-        if (bone != null) toy.Owner.SetParent(bone.Owner);
+        if (bone != null)
+            toy.Owner.SetParent(bone.Owner);
         SetToyData(toy, pCurAgeData?.GetToyData(type) ?? FindUsualPlace(type));
     }
 
     /// <summary>For a kind that says nothing of its own: all pets are built alike.</summary>
     private PetToyData? FindUsualPlace(PetToyType type) =>
         UsualPlaces.TryGetValue(type, out var place)
-            ? new() { _PetToyType = type, _PositionOffset = place.At * (type is PetToyType.FOODBOWL or PetToyType.FOODCUP ? mSize : _WearScale), _Rotation = place.Turn, _Scale = new Vector3(_WearScale) }
+            ? new()
+            {
+                _PetToyType = type,
+                _PositionOffset = place.At * (type is PetToyType.FOODBOWL or PetToyType.FOODCUP ? mSize : _WearScale),
+                _Rotation = place.Turn,
+                _Scale = new Vector3(_WearScale),
+            }
             : null;
 
     private void Finish(PetActions action, Transform? thing)
     {
         mFeedingFromCup = false;
         Report("OnActionDone", action);
-        if (thing != null) Destroy(thing.Owner);
+        if (thing != null)
+            Destroy(thing.Owner);
     }
 
     /// <summary>It flies into its mouth.</summary>
@@ -213,7 +249,8 @@ public partial class RaisedPet
     {
         DoEat(berry);
         mBreathActionStage = 1;
-        if (berry != null) berry.Owner.Active = false;
+        if (berry != null)
+            berry.Owner.Active = false;
         PlayAnim(GetBreathAttackAnimName(), 1, 1, 0);
         BreathAttack(true);
     }
@@ -226,6 +263,7 @@ public partial class RaisedPet
 
     private void ShowDrink(bool on)
     {
-        if (mActionObject != null) mActionObject.Owner.Active = on;
+        if (mActionObject != null)
+            mActionObject.Owner.Active = on;
     }
 }

@@ -5,7 +5,8 @@ using DEZidaz.Graphics;
 /// <summary>The less clean it is, the more mud lies over its coat: four layers, changed at each quarter.</summary>
 public partial class RaisedPet
 {
-    private const int DirtLayers = 4, CoatSize = 256;
+    private const int DirtLayers = 4;
+    private const int CoatSize = 256;
 
     /// <summary>How clean it looks.</summary>
     [NotInScene]
@@ -32,11 +33,14 @@ public partial class RaisedPet
 
     public void SetCleaness(float inCleaness)
     {
-        if (pIsEggling) return;
+        if (pIsEggling)
+            return;
         _Cleaness = inCleaness;
-        if (pTypeInfo is not { } type) return;
+        if (pTypeInfo is not { } type)
+            return;
         // A clean pet needs no mud yet.
-        if (!mDirtTextureLoaded && GetDirtIndex(inCleaness) < 0) return;
+        if (!mDirtTextureLoaded && GetDirtIndex(inCleaness) < 0)
+            return;
         if (!mDirtTextureLoaded)
         {
             mDirtTextureLoaded = true;
@@ -49,15 +53,26 @@ public partial class RaisedPet
             return;
         }
         _Cleaness = Math.Clamp(inCleaness, 0, 1);
-        if (GetDirtIndex(_Cleaness) is var index && index == mDirtyIdx) return;
+        if (GetDirtIndex(_Cleaness) is var index && index == mDirtyIdx)
+            return;
         mDirtyIdx = index;
         ShowDirt(index);
     }
 
-    public void OnTextureResLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnTextureResLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || this == null) return;
-        mDirtyTextures = [.. Enumerable.Range(1, DirtLayers).Select(i => archive.Load($"PetDirtTex0{i}", typeof(Texture)) as Texture)];
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || this == null)
+            return;
+        mDirtyTextures =
+        [
+            .. Enumerable.Range(1, DirtLayers).Select(i => archive.Load($"PetDirtTex0{i}", typeof(Texture)) as Texture),
+        ];
         SetCleaness(_Cleaness);
     }
 
@@ -69,11 +84,13 @@ public partial class RaisedPet
         return plain;
     }
 
-    private Texture Fit(Texture mud) => FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Soil(skin.Mesh, mud) : mud;
+    private Texture Fit(Texture mud) =>
+        FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Soil(skin.Mesh, mud) : mud;
 
     private void ShowDirt(int index)
     {
-        if (pData is not { } data) return;
+        if (pData is not { } data)
+            return;
         if (data.pTextureBMP == null || data.pTextureBMP.GetTexture() == null)
         {
             // A coat of plain colours has no texture: the mud lies on white, which changes none of them.
@@ -82,7 +99,13 @@ public partial class RaisedPet
         var skin = data.pTextureBMP;
         mSkinTextureDirtyBMP ??= new Bitmap(new Texture(skin._Width, skin._Height, mipmaps: true));
         CoatPainter.Lay(skin, mSkinTextureDirtyBMP, BlendOp.REPLACE, BlendOp.REPLACE);
-        if (index >= 0 && mDirtyTextures![index].OrNull() is { } dirt) CoatPainter.Lay(mDirtyTexturesBMP[index] ??= new Bitmap(Fit(dirt)), mSkinTextureDirtyBMP, BlendOp.USEALPHA, BlendOp.NONE);
+        if (index >= 0 && mDirtyTextures![index].OrNull() is { } dirt)
+            CoatPainter.Lay(
+                mDirtyTexturesBMP[index] ??= new Bitmap(Fit(dirt)),
+                mSkinTextureDirtyBMP,
+                BlendOp.USEALPHA,
+                BlendOp.NONE
+            );
         mSkinTextureDirtyBMP.Apply(true);
         UpdateTexture(Owner, mSkinTextureDirtyBMP.GetTexture());
     }

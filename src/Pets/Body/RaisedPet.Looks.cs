@@ -3,10 +3,27 @@ namespace DEZidaz.Pet;
 /// <summary>Its coat: three colours, the texture that is made of them, and its own places, sizes and bones.</summary>
 public partial class RaisedPet
 {
-    private const string ColorMask = "_ColorMask", Detail = "_DetailTex";
+    private const string ColorMask = "_ColorMask";
+    private const string Detail = "_DetailTex";
 
     private static readonly string[] BathBones =
-        ["LWing04", "RWing04", "FaceL", "FaceR", "HeadJ", "LElb", "RElb", "LAnkl", "RAnkl", "Chst", "Hip", "Tail02", "Tail03", "Tail04", "Tail05"];
+    [
+        "LWing04",
+        "RWing04",
+        "FaceL",
+        "FaceR",
+        "HeadJ",
+        "LElb",
+        "RElb",
+        "LAnkl",
+        "RAnkl",
+        "Chst",
+        "Hip",
+        "Tail02",
+        "Tail03",
+        "Tail04",
+        "Tail05",
+    ];
 
     public string _Bone_Head = "Head_J";
     public string _Bone_HeadScale = "HeadJScale";
@@ -34,9 +51,15 @@ public partial class RaisedPet
 
     public void InitTextureFromData()
     {
-        if (pData is not { } data) return;
-        if (data.pTexture == null && !pIsEggling && data.Colors is { } colors) (data.pTexture, data.pTextureBMP) = (GenerateTexture(colors), null);
-        if (data.pTexture != null) UpdateTexture(Owner, data.pTexture);
+        if (pData is not { } data)
+            return;
+        if (data.pTexture == null && !pIsEggling && data.Colors is { } colors)
+        {
+            data.pTexture = GenerateTexture(colors);
+            data.pTextureBMP = null;
+        }
+        if (data.pTexture != null)
+            UpdateTexture(Owner, data.pTexture);
     }
 
     /// <summary>Null for a pet without anything to colour.</summary>
@@ -44,28 +67,42 @@ public partial class RaisedPet
     {
         var colors = new Color[inColors.Length];
         foreach (var color in inColors)
-            if ((uint)color.Order < (uint)colors.Length) colors[color.Order] = new Color(color.Red, color.Green, color.Blue);
-        if (m_ColorMapRenderer == null || m_ColorNames.Length == 0) return Owner.GetBelow<Renderer>() is { } renderer ? CoatPainter.Paint(renderer.Materials[0].MainTexture, colors, _ColorMasks, _HighLightTex, _ShadowTex) : null;
-        if (FindColorMapMaterial() is not { } material) return null;
-        for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++) material.Set(m_ColorNames[i], colors[i]);
+            if ((uint)color.Order < (uint)colors.Length)
+                colors[color.Order] = new Color(color.Red, color.Green, color.Blue);
+        if (m_ColorMapRenderer == null || m_ColorNames.Length == 0)
+            return Owner.GetBelow<Renderer>() is { } renderer
+                ? CoatPainter.Paint(renderer.Materials[0].MainTexture, colors, _ColorMasks, _HighLightTex, _ShadowTex)
+                : null;
+        if (FindColorMapMaterial() is not { } material)
+            return null;
+        for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
+            material.Set(m_ColorNames[i], colors[i]);
         return material.GetTexture(ColorMask);
     }
 
     public void UpdateTexture(SceneObject inObject, Texture? inTexture)
     {
-        if (FindCoat(inObject) is not { } coat) return;
+        if (FindCoat(inObject) is not { } coat)
+            return;
         foreach (var name in m_SkinMaterialsName)
-            if (Utilities.FindMaterialIdx(coat.Owner, name) is >= 0 and var index) Utilities.SetObjectTexture(coat.Owner, index, inTexture);
+            if (Utilities.FindMaterialIdx(coat.Owner, name) is >= 0 and var index)
+                Utilities.SetObjectTexture(coat.Owner, index, inTexture);
     }
 
     /// <summary>Colours every part that knows the three colours.</summary>
     public void SetColors(bool inSave, Color inPrimary, Color inSecondary, Color inTertiary)
     {
         Color[] colors = [inPrimary, inSecondary, inTertiary];
-        foreach (var material in mRendererMap.Values.Where(renderer => renderer != null).SelectMany(renderer => renderer.Materials))
+        foreach (
+            var material in mRendererMap
+                .Values.Where(renderer => renderer != null)
+                .SelectMany(renderer => renderer.Materials)
+        )
             for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
-                if (material.Has(m_ColorNames[i])) material.Set(m_ColorNames[i], colors[i]);
-        if (!inSave || pData is not { } data) return;
+                if (material.Has(m_ColorNames[i]))
+                    material.Set(m_ColorNames[i], colors[i]);
+        if (!inSave || pData is not { } data)
+            return;
         data.SetColors(colors);
         SaveData();
     }
@@ -73,9 +110,12 @@ public partial class RaisedPet
     /// <summary>Shows its own colours again.</summary>
     public void UpdateShaders()
     {
-        if (pData is not { } data) return;
-        if (data.Colors is { Length: >= 3 }) SetColors(false, data.GetColor(0), data.GetColor(1), data.GetColor(2));
-        else SetColorsFromMaterial();
+        if (pData is not { } data)
+            return;
+        if (data.Colors is { Length: >= 3 })
+            SetColors(false, data.GetColor(0), data.GetColor(1), data.GetColor(2));
+        else
+            SetColorsFromMaterial();
     }
 
     /// <summary>Takes the colours that the model brings.</summary>
@@ -84,11 +124,14 @@ public partial class RaisedPet
         Color[] colors = [Color.White, Color.White, Color.White];
         foreach (var renderer in mRendererMap.Values)
         {
-            if (renderer == null) continue;
+            if (renderer == null)
+                continue;
             foreach (var material in renderer.Materials)
                 for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
-                    if (material.Has(m_ColorNames[i])) colors[i] = material.GetColor(m_ColorNames[i]);
-            if (colors[0] != Color.White) break;
+                    if (material.Has(m_ColorNames[i]))
+                        colors[i] = material.GetColor(m_ColorNames[i]);
+            if (colors[0] != Color.White)
+                break;
         }
         SetColors(false, colors[0], colors[1], colors[2]);
     }
@@ -96,9 +139,11 @@ public partial class RaisedPet
     /// <summary>Head, and the places where it can be stroked.</summary>
     public virtual void InitBones()
     {
-        if (!pIsEggling) SetHeadBoneFind(_Bone_HeadScale);
+        if (!pIsEggling)
+            SetHeadBoneFind(_Bone_HeadScale);
         var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(pData?.PetTypeID ?? 0);
-        foreach (var part in GetPettingParts(type)) SetPettingBone(part._ParentBone, part._BoneName, part._Offset, part._CollRadius);
+        foreach (var part in GetPettingParts(type))
+            SetPettingBone(part._ParentBone, part._BoneName, part._Offset, part._CollRadius);
         SetSparePart(null);
     }
 
@@ -118,9 +163,12 @@ public partial class RaisedPet
 
     private void MapRenderers()
     {
-        foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>(inactive: true)) mRendererMap[renderer.Name] = renderer;
-        if (m_ColorMapRenderer == null) m_ColorMapRenderer = Owner.GetBelow<SkinnedRenderer>(inactive: true);
-        if (_Colors.Length >= 3) SetColors(false, _Colors[0], _Colors[1], _Colors[2]);
+        foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>(inactive: true))
+            mRendererMap[renderer.Name] = renderer;
+        if (m_ColorMapRenderer == null)
+            m_ColorMapRenderer = Owner.GetBelow<SkinnedRenderer>(inactive: true);
+        if (_Colors.Length >= 3)
+            SetColors(false, _Colors[0], _Colors[1], _Colors[2]);
     }
 
     /// <summary>Boys have a curl, girls a bow; below a hat neither.</summary>
@@ -128,12 +176,17 @@ public partial class RaisedPet
     {
         var isGirl = pData?.Gender == Gender.Female;
         foreach (var (name, isOwn) in new[] { ("He", !isGirl), ("She", isGirl) })
-            if (Utilities.FindChildTransform(Owner, name, includeInactive: true) is { } tuft) tuft.LocalScale = new Vector3(on && isOwn ? 1 : Hidden);
+            if (Utilities.FindChildTransform(Owner, name, includeInactive: true) is { } tuft)
+                tuft.LocalScale = new Vector3(on && isOwn ? 1 : Hidden);
     }
 
     // Nothing at all would leave the bone without a direction.
     private const float Hidden = .001f;
 
     private Material? FindColorMapMaterial() =>
-        m_ColorMapRenderer == null ? null : Array.Find(m_ColorMapRenderer.Materials, material => material.Name.Contains(m_ColorMapMaterialName, StringComparison.Ordinal));
+        m_ColorMapRenderer == null
+            ? null
+            : Array.Find(m_ColorMapRenderer.Materials, material =>
+                material.Name.Contains(m_ColorMapMaterialName, StringComparison.Ordinal)
+            );
 }

@@ -8,10 +8,14 @@ public partial class RaisedPet
     /// <summary>Too small to hide what can be stroked.</summary>
     private const float HiddenRadius = .001f;
     private const string LieDown = "LieDownPetting02";
-    private const string StrokingCursor = "Activate", UsualCursor = "Arrow";
+    private const string StrokingCursor = "Activate";
+    private const string UsualCursor = "Arrow";
 
     // The game with the rope, in seconds.
-    private const float TimeToBegin = 10, TimeAfterPull = 5, EnoughPull = 5, PullAfterTap = .8f;
+    private const float TimeToBegin = 10;
+    private const float TimeAfterPull = 5;
+    private const float EnoughPull = 5;
+    private const float PullAfterTap = .8f;
     private const Character_Action Pull = Character_Action.userAction1;
 
     /// <summary>The clip for each place where it can be stroked.</summary>
@@ -42,13 +46,16 @@ public partial class RaisedPet
     {
         if (inRope == null)
         {
-            if (mTOWObj != null) EndTugOfWar(mTOWObj);
+            if (mTOWObj != null)
+                EndTugOfWar(mTOWObj);
             return true;
         }
-        if (HasMood(Character_Mood.angry)) return Refuse(inRope, true);
+        if (HasMood(Character_Mood.angry))
+            return Refuse(inRope, true);
         inRope.Owner.Layer = Layers.Number("IgnoreGroundRay");
         AttachTOW(inRope);
-        (mTOWTimer, mTOWObj) = (TimeToBegin, inRope);
+        mTOWTimer = TimeToBegin;
+        mTOWObj = inRope;
         SetSparePart(inRope.Owner);
         return true;
     }
@@ -62,15 +69,18 @@ public partial class RaisedPet
     /// <summary>Empty for a place without one.</summary>
     public string GetPettingAnimName(string inPart)
     {
-        if (mPettingDown) return LieDown;
+        if (mPettingDown)
+            return LieDown;
         var index = Array.FindIndex(mPettingBones, part => part != null && part.Name == inPart);
         return index >= 0 && index < _PettingPartAnim.Length ? _PettingPartAnim[index] : "";
     }
 
     public bool DoBrushPetting(string inPart)
     {
-        if (GetPettingAnimName(inPart) is not { Length: > 0 } clip) return false;
-        if (IsAnimationPlaying(clip)) return true;
+        if (GetPettingAnimName(inPart) is not { Length: > 0 } clip)
+            return false;
+        if (IsAnimationPlaying(clip))
+            return true;
         SetLookAtObject(null, true, default);
         PlayAnim(clip, -1, 1, 0);
         return true;
@@ -78,31 +88,38 @@ public partial class RaisedPet
 
     public override void EnablePetting(bool inOn)
     {
-        if (!mCanBePetted) return;
+        if (!mCanBePetted)
+            return;
         base.EnablePetting(inOn);
         // It is felt for like a part of the pet, but stays in sight.
-        if (mTOWObj != null) mTOWObj.Owner.Active = true;
-        if (pClickCollider is not { } sphere) return;
+        if (mTOWObj != null)
+            mTOWObj.Owner.Active = true;
+        if (pClickCollider is not { } sphere)
+            return;
         if (inOn)
         {
             sphere.Radius = HiddenRadius;
             return;
         }
-        if (pIsEggling) sphere.Radius = pTypeInfo?._EgglingClickRadius ?? sphere.Radius;
-        else if (pCurAgeData is { } age) (sphere.Radius, sphere.Center) = (age._ClickRadius, age._ClickCenter);
+        if (pIsEggling)
+            sphere.Radius = pTypeInfo?._EgglingClickRadius ?? sphere.Radius;
+        else if (pCurAgeData is { } age)
+            (sphere.Radius, sphere.Center) = (age._ClickRadius, age._ClickCenter);
     }
 
     public override void PettingStarted(string inPart)
     {
         base.PettingStarted(inPart);
         ShowStrokingCursor(true);
-        if (mBrushObj != null) mBrushObj.Owner.Send("StartBrushing");
+        if (mBrushObj != null)
+            mBrushObj.Owner.Send("StartBrushing");
         Report("OnPettingStart");
     }
 
     public override bool DoPettingAction(string inPart)
     {
-        if (mBrushObj != null || mTOWObj == null) return DoBrushPetting(inPart);
+        if (mBrushObj != null || mTOWObj == null)
+            return DoBrushPetting(inPart);
         DoTOW(mTOWObj);
         return true;
     }
@@ -110,7 +127,8 @@ public partial class RaisedPet
     public override bool UpdatePetting()
     {
         var goesOn = base.UpdatePetting();
-        if (goesOn && mPettingEnergy > EnoughToLieDown) mPettingDown = true;
+        if (goesOn && mPettingEnergy > EnoughToLieDown)
+            mPettingDown = true;
         return goesOn;
     }
 
@@ -130,9 +148,12 @@ public partial class RaisedPet
             mBrushObj.Owner.Send("StopBrushing", false);
             return;
         }
-        if (mTOWObj != null) return;
-        if (pIsEggling) UpdateActionMeters(PetActions.TICKLE, 1, true);
-        else UpdateActionMeters(PetActions.BRUSH, .5f, true);
+        if (mTOWObj != null)
+            return;
+        if (pIsEggling)
+            UpdateActionMeters(PetActions.TICKLE, 1, true);
+        else
+            UpdateActionMeters(PetActions.BRUSH, .5f, true);
         Report("OnPettingEnd");
         mPettingDown = false;
     }
@@ -141,7 +162,8 @@ public partial class RaisedPet
     {
         var isPulling = mAction == Pull && mTOWObj != null;
         base.RepeatAction();
-        if (!isPulling || mState != Character_State.action) return;
+        if (!isPulling || mState != Character_State.action)
+            return;
         if (ZVInput.GetMouseButton(0))
         {
             mTOWTimer = TimeAfterPull;
@@ -159,21 +181,25 @@ public partial class RaisedPet
     // Others may have changed it meanwhile: it is put back only once.
     private void ShowStrokingCursor(bool on)
     {
-        if (on != mHasCursor) UICursorManager.SetCursor(on ? StrokingCursor : UsualCursor, true);
+        if (on != mHasCursor)
+            UICursorManager.SetCursor(on ? StrokingCursor : UsualCursor, true);
         mHasCursor = on;
     }
 
-    private PetPettingBoneInfo[] GetPettingParts(RaisedPetTypeInfo? type) => (pIsEggling ? type?._EgglingPettingBoneInfo : type?._PettingBoneInfo) ?? [];
+    private PetPettingBoneInfo[] GetPettingParts(RaisedPetTypeInfo? type) =>
+        (pIsEggling ? type?._EgglingPettingBoneInfo : type?._PettingBoneInfo) ?? [];
 
     /// <summary>The rope is felt for like a part of the pet.</summary>
     private void SetSparePart(SceneObject? rope)
     {
-        if (mNumPettingBones < mPettingBones.Length) mPettingBones[mNumPettingBones] = rope;
+        if (mNumPettingBones < mPettingBones.Length)
+            mPettingBones[mNumPettingBones] = rope;
     }
 
     private void UpdateTugOfWar()
     {
-        if (mTOWTimer <= 0 || mTOWObj == null || (mTOWTimer -= Clock.Delta) > 0) return;
+        if (mTOWTimer <= 0 || mTOWObj == null || (mTOWTimer -= Clock.Delta) > 0)
+            return;
         SetTOW(null);
         Report("OnActionDone", PetActions.TOW);
     }
@@ -183,16 +209,27 @@ public partial class RaisedPet
         rope.Owner.SetParent(null);
         Destroy(rope.Owner);
         var hasPulled = mTOWPlayTime > EnoughPull;
-        (mTOWTimer, mTOWPlayTime, mTOWObj) = (0, 0, null);
-        if (hasPulled) UpdateActionMeters(PetActions.TOW, 1, true);
+        mTOWTimer = 0;
+        mTOWPlayTime = 0;
+        mTOWObj = null;
+        if (hasPulled)
+            UpdateActionMeters(PetActions.TOW, 1, true);
         SetState(Character_State.idle);
         SetSparePart(null);
     }
 
     private void LookAtPointer()
     {
-        var (pointer, low) = (ZVInput.mousePosition, .3f * Screen.Height);
-        if (mCamera == null || pointer.X <= 0 || pointer.X >= Screen.Width || pointer.Y <= low || pointer.Y >= low + Screen.Width) return;
+        var pointer = ZVInput.mousePosition;
+        var low = .3f * Screen.Height;
+        if (
+            mCamera == null
+            || pointer.X <= 0
+            || pointer.X >= Screen.Width
+            || pointer.Y <= low
+            || pointer.Y >= low + Screen.Width
+        )
+            return;
         SetLookAt(mCamera.ScreenToWorld(pointer with { Z = 1.2f }) + new Vector3(0, .2f, 0), true);
     }
 }

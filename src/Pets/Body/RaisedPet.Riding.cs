@@ -4,7 +4,8 @@ namespace DEZidaz.Pet;
 public partial class RaisedPet
 {
     // Metres a second, below which it stands, or hovers.
-    private const float Standing = .1f, Hovering = 1;
+    private const float Standing = .1f;
+    private const float Hovering = 1;
     private const string StandingClip = "IdleStand";
 
     public string _Bone_Seat = "AvatarConstraint_J";
@@ -29,7 +30,11 @@ public partial class RaisedPet
     public Transform? mWyrmlingRootBone;
 
     [Living]
-    public AvatarController? mAvatarController { get => field.OrNull(); private set; }
+    public AvatarController? mAvatarController
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     public bool pMountAnimationDownloaded { get; private set; }
 
@@ -40,19 +45,23 @@ public partial class RaisedPet
         mAvatarController = inAvatar.Get<AvatarController>();
         if (mAvatarController is { } controller)
         {
-            if (controller.pSubState == AvatarSubState.SWIMMING) AvatarData.UseTail(controller.GetInstanceInfo(), false);
+            if (controller.pSubState == AvatarSubState.SWIMMING)
+                AvatarData.UseTail(controller.GetInstanceInfo(), false);
             controller.SetMounted(true);
             mAvatarFlyBone = controller._FlyingBone;
         }
-        (_ActionDoneMessageObject, pIsMounted) = (inMessageObject, true);
+        _ActionDoneMessageObject = inMessageObject;
+        pIsMounted = true;
         CacheMountBones();
         SetFollowAvatar(false);
         HangOnRider();
         IgnoreRider(inAvatar, pClickCollider);
         SetState(Character_State.attached);
         foreach (var part in mPettingBones)
-            if (part != null && part.IsActive) IgnoreRider(inAvatar, part.Get<Collider>());
-        if (mAvatarController is { } rider && pTypeInfo is { } type) rider.SetFlyAnimPrefix(type._Name);
+            if (part != null && part.IsActive)
+                IgnoreRider(inAvatar, part.Get<Collider>());
+        if (mAvatarController is { } rider && pTypeInfo is { } type)
+            rider.SetFlyAnimPrefix(type._Name);
     }
 
     /// <summary>The rider goes on by itself.</summary>
@@ -60,14 +69,19 @@ public partial class RaisedPet
     {
         pIsMounted = false;
         CacheMountBones();
-        foreach (var bone in new[] { mAvatarRootBone, mAvatarFlyBone, mWyrmlingRootBone }) PutBack(bone);
+        foreach (var bone in new[] { mAvatarRootBone, mAvatarFlyBone, mWyrmlingRootBone })
+            PutBack(bone);
         Owner.SetParent(null);
         ResetOrientationToHorizontal();
         SetFollowAvatar(true);
         SetAvatar(inAvatar.Transform, true, true);
         if (!AvAvatar.IsCurrentPlayer(inAvatar) && inAvatar.Get<AvatarController>() is { } controller)
         {
-            (controller.pState, controller.pSubState, controller.pVelocity) = (AvatarState.IDLE, AvatarSubState.NORMAL, default);
+            (controller.pState, controller.pSubState, controller.pVelocity) = (
+                AvatarState.IDLE,
+                AvatarSubState.NORMAL,
+                default
+            );
             controller.SetMounted(false);
         }
         SetState(Character_State.idle);
@@ -77,25 +91,34 @@ public partial class RaisedPet
     {
         mSeatBone = Utilities.FindChildTransform(Owner, _Bone_Seat);
         mWyrmlingRootBone = Owner.FindChild(_RootBone) is { } root ? root.Transform : null;
-        if (mAvatarController is { } controller) mAvatarRootBone = controller._MainRoot;
+        if (mAvatarController is { } controller)
+            mAvatarRootBone = controller._MainRoot;
     }
 
     /// <summary>Fetches its clips for flights.</summary>
     public void LoadAvatarMountAnimation()
     {
-        if (pMountAnimationDownloaded) return;
-        if (pTypeInfo?._AnimationBundleData is { Length: > 0 } sets && _MountAnimationBundleType.Length > 0 && pAnimator is { } animator)
+        if (pMountAnimationDownloaded)
+            return;
+        if (
+            pTypeInfo?._AnimationBundleData is { Length: > 0 } sets
+            && _MountAnimationBundleType.Length > 0
+            && pAnimator is { } animator
+        )
             animator.LoadAnimatorController(_MountAnimationBundleType, sets, () => pMountAnimationDownloaded = true);
-        else pMountAnimationDownloaded = true;
+        else
+            pMountAnimationDownloaded = true;
     }
 
     /// <summary>Fetches its clips for being cared for.</summary>
     public void LoadPetCareAnimation()
     {
-        if (pPetCareAnimationsLoaded) return;
+        if (pPetCareAnimationsLoaded)
+            return;
         if (pTypeInfo?._AnimationBundleData is { Length: > 0 } sets && pAnimator is { } animator)
             animator.LoadAnimatorController(_PetCareAnimationBundleType, sets, OnPetCareAnimationLoaded);
-        else ZVDebug.LogError("Unable to load pet animation bundle");
+        else
+            ZVDebug.LogError("Unable to load pet animation bundle");
     }
 
     public override string GetFlutterAnim() => mFlySkillLevel < FlyingLevel ? "Flutter01" : "Flutter02";
@@ -111,7 +134,8 @@ public partial class RaisedPet
             if (isRidden)
             {
                 HangOnRider();
-                if (mAvatarRootBone != null) (mAvatarRootBone.Position, mAvatarRootBone.Rotation) = (mSeatBone.Position, mSeatBone.Rotation);
+                if (mAvatarRootBone != null)
+                    (mAvatarRootBone.Position, mAvatarRootBone.Rotation) = (mSeatBone.Position, mSeatBone.Rotation);
             }
             else
             {
@@ -133,9 +157,11 @@ public partial class RaisedPet
 
     private void StayOnRider()
     {
-        if (!pIsMounted || Owner.Parent == null) return;
+        if (!pIsMounted || Owner.Parent == null)
+            return;
         (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        if (mAvatarController is { } rider && mState == Character_State.attached) ShowRide(rider);
+        if (mAvatarController is { } rider && mState == Character_State.attached)
+            ShowRide(rider);
     }
 
     /// <summary>Stands, walks, runs, swims or flies as its rider goes.</summary>
@@ -152,32 +178,39 @@ public partial class RaisedPet
             Keep(_AnimNameSwim);
             return;
         }
-        if (speed < Standing) Keep(StandingClip);
-        else mLastAnimName = _AnimNameWalk;
-        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, speed < Standing ? 0 : speed / _MaxRunSpeed);
+        if (speed < Standing)
+            Keep(StandingClip);
+        else
+            mLastAnimName = _AnimNameWalk;
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, speed < Standing ? 0 : speed / _MaxRunSpeed);
     }
 
     private void Keep(string clip)
     {
-        if (mLastAnimName == clip) return;
+        if (mLastAnimName == clip)
+            return;
         StandStill();
         PlayAnim(clip, -1, 1, 0);
     }
 
     private void HangOnRider()
     {
-        if (mAvatarFlyBone == null) return;
+        if (mAvatarFlyBone == null)
+            return;
         Owner.SetParent(mAvatarFlyBone.Owner);
         (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
     private static void IgnoreRider(SceneObject avatar, Collider? part)
     {
-        if (part != null && avatar.Get<Collider>() is { } body) PhysicsWorld.Ignore(body, part);
+        if (part != null && avatar.Get<Collider>() is { } body)
+            PhysicsWorld.Ignore(body, part);
     }
 
     private static void PutBack(Transform? bone)
     {
-        if (bone != null) (bone.LocalPosition, bone.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (bone != null)
+            (bone.LocalPosition, bone.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 }

@@ -45,10 +45,18 @@ public partial class RaisedPet : PetBase
     public RaisedPetData? pData { get; set; }
 
     [NotInScene]
-    public RaisedPetTypeInfo? pTypeInfo { get => mTypeInfo; set => mTypeInfo = value; }
+    public RaisedPetTypeInfo? pTypeInfo
+    {
+        get => mTypeInfo;
+        set => mTypeInfo = value;
+    }
 
     [Living]
-    public SphereCollider? pClickCollider { get => field.OrNull(); private set; }
+    public SphereCollider? pClickCollider
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     private bool pIsEggling => pData?.pStage == RaisedPetStage.EGGINHAND;
 
@@ -66,7 +74,8 @@ public partial class RaisedPet : PetBase
             return;
         }
         base.Update();
-        if (pTypeInfo == null) return;
+        if (pTypeInfo == null)
+            return;
         UpdateMeters();
         UpdateTugOfWar();
         StayOnRider();
@@ -85,8 +94,13 @@ public partial class RaisedPet : PetBase
         ShowTuft(true);
         Measure();
         var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inData.PetTypeID);
-        (_AnimNameIdle, _AnimNameSleep, _IdleAnimName, _AnimNameWalk, _AnimNameRun) = ("SitIdle", "Sleep", "SitIdle", "WalkTrot", "Run");
-        if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs) _AnimNameRun = runs[Chance.Range(0, runs.Length)];
+        _AnimNameIdle = "SitIdle";
+        _AnimNameSleep = "Sleep";
+        _IdleAnimName = "SitIdle";
+        _AnimNameWalk = "WalkTrot";
+        _AnimNameRun = "Run";
+        if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs)
+            _AnimNameRun = runs[Chance.Range(0, runs.Length)];
         var parts = GetPettingParts(type);
         // The last place is for the rope.
         Initialize(Camera.Main, parts.Length + 1);
@@ -106,7 +120,8 @@ public partial class RaisedPet : PetBase
         SetAge(pData == null ? -1 : GetAgeIndex(pData.pStage), false, false);
         BuildMeters(inTypeInfo);
         CountTheNight();
-        if (_SoundMapper.Length == 0) _SoundMapper = inTypeInfo._SoundMapper;
+        if (_SoundMapper.Length == 0)
+            _SoundMapper = inTypeInfo._SoundMapper;
     }
 
     /// <summary>Shows another record.</summary>
@@ -122,18 +137,24 @@ public partial class RaisedPet : PetBase
     /// <summary>Tapped, it may want to sleep or to wake.</summary>
     public void OnActivate()
     {
-        if (Get<ObjectClickable>() is not { } clickable || clickable._ActivateObject == null) RaisedPetManager.pInstance?.DoSleepPrompt(this, false);
+        if (Get<ObjectClickable>() is not { } clickable || clickable._ActivateObject == null)
+            RaisedPetManager.pInstance?.DoSleepPrompt(this, false);
     }
 
     public void SetClickActivateObject(SceneObject? inObject)
     {
-        if (Get<ObjectClickable>() is { } clickable) (clickable._ActivateObject, clickable.Enabled) = (inObject, inObject != null);
+        if (Get<ObjectClickable>() is { } clickable)
+        {
+            clickable._ActivateObject = inObject;
+            clickable.Enabled = inObject != null;
+        }
     }
 
     public AIEntity? AttachAI(string inName)
     {
         mCurrentAI = AIEntity.AttachAI(Owner, inName);
-        if (mCurrentAI != null) mCurrentAI.AddStateToCurrent("Happy");
+        if (mCurrentAI != null)
+            mCurrentAI.AddStateToCurrent("Happy");
         return mCurrentAI;
     }
 
@@ -148,7 +169,8 @@ public partial class RaisedPet : PetBase
     /// <summary>A handler hears each jump once, however often it was added.</summary>
     public static void AddJumpEvent(RaisedPet? inPet, PetJump inHandler)
     {
-        if (inPet == null) return;
+        if (inPet == null)
+            return;
         inPet.OnPetJump -= inHandler;
         inPet.OnPetJump += inHandler;
     }
@@ -158,8 +180,11 @@ public partial class RaisedPet : PetBase
 
     private void Report(string inMessage, object? inArgument = null)
     {
-        if (_ActionDoneMessageObject == null) return;
-        if (inArgument is null) _ActionDoneMessageObject.Send(inMessage);
-        else _ActionDoneMessageObject.Send(inMessage, inArgument);
+        if (_ActionDoneMessageObject == null)
+            return;
+        if (inArgument is null)
+            _ActionDoneMessageObject.Send(inMessage);
+        else
+            _ActionDoneMessageObject.Send(inMessage, inArgument);
     }
 }

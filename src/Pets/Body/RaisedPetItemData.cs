@@ -36,10 +36,22 @@ public class RaisedPetItemData : BundleItemData
     private int mAwaited;
     private bool mIsMade;
 
-    public RaisedPetItemData(string inUserID, RaisedPetData inPetData, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet)
+    public RaisedPetItemData(
+        string inUserID,
+        RaisedPetData inPetData,
+        Vector3 inPosition,
+        Quaternion inRotation,
+        SceneObject? inMessageObject,
+        string inAnimSet
+    )
         : base(inPetData.Texture ?? "", "")
     {
-        (mUserID, mPetData, mPos, mRot, mMessageObject, mAnimSet) = (inUserID, inPetData, inPosition, inRotation, inMessageObject, inAnimSet);
+        mUserID = inUserID;
+        mPetData = inPetData;
+        mPos = inPosition;
+        mRot = inRotation;
+        mMessageObject = inMessageObject;
+        mAnimSet = inAnimSet;
         m3DData.Init(inPetData.Geometry);
     }
 
@@ -50,24 +62,38 @@ public class RaisedPetItemData : BundleItemData
     public override void LoadResource()
     {
         mAwaited = 1;
-        if (mPetData.ImagePosition is { } slot) LoadPicture(slot);
-        foreach (var archive in new[] { _ItemTextureData._ResBundleName, _ItemRVOData._ResBundleName, m3DData._ResBundleName })
+        if (mPetData.ImagePosition is { } slot)
+            LoadPicture(slot);
+        foreach (
+            var archive in new[]
+            {
+                _ItemTextureData._ResBundleName,
+                _ItemRVOData._ResBundleName,
+                m3DData._ResBundleName,
+            }
+        )
         {
-            if (archive.Length == 0 || _BundleNames.Contains(archive)) continue;
+            if (archive.Length == 0 || _BundleNames.Contains(archive))
+                continue;
             mAwaited++;
             LoadBundle(archive);
         }
         if (mAnimSet.Length > 0 && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetData.PetTypeID) is { } type)
         {
             mAwaited++;
-            ResourceManager.Load($"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox", OnAnimLoadEvent, ResourceType.ASSET_BUNDLE);
+            ResourceManager.Load(
+                $"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox",
+                OnAnimLoadEvent,
+                ResourceType.ASSET_BUNDLE
+            );
         }
         CountArrival();
     }
 
     public override void OnBundleReady(string inURL, Archive? inBundle)
     {
-        if (m3DData.OnBundleReady(inURL, inBundle)) mBundle = inBundle;
+        if (m3DData.OnBundleReady(inURL, inBundle))
+            mBundle = inBundle;
         _ItemTextureData.OnBundleReady(inURL, inBundle);
         _ItemRVOData.OnBundleReady(inURL, inBundle);
         CountArrival();
@@ -82,49 +108,79 @@ public class RaisedPetItemData : BundleItemData
     /// <summary>Null until everything is in, and without a model.</summary>
     public RaisedPet? CreatePet()
     {
-        if (!mAllDownloaded || !mImageDataReady || mMessageObject == null || mIsMade) return null;
+        if (!mAllDownloaded || !mImageDataReady || mMessageObject == null || mIsMade)
+            return null;
         mIsMade = true;
         var pet = m3DData._Prefab == null ? null : m3DData._Prefab.Root.Copy(mPos, mRot).Get<RaisedPet>();
-        if (pet != null) Dress(pet);
-        else Log.Error($"There is no pet at {mPetData.Geometry}");
+        if (pet != null)
+            Dress(pet);
+        else
+            Log.Error($"There is no pet at {mPetData.Geometry}");
         mMessageObject.Tell("OnPetReady", pet);
-        if (pet != null) pet.ApplyAccessories(RaisedPetManager.pInstance is { _NoHat: true });
+        if (pet != null)
+            pet.ApplyAccessories(RaisedPetManager.pInstance is { _NoHat: true });
         return pet;
     }
 
     /// <summary>Adds the loaded clips to the pet.</summary>
     public void ApplyAnimBundles(RaisedPet inPet)
     {
-        foreach (var archive in mAnimBundles) Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);
+        foreach (var archive in mAnimBundles)
+            Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);
     }
 
-    public void OnAnimLoadEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnAnimLoadEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (inObject is Archive archive) mAnimBundles.Add(archive);
-        else ZVDebug.LogError("Missing bundle: " + inURL);
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (inObject is Archive archive)
+            mAnimBundles.Add(archive);
+        else
+            ZVDebug.LogError("Missing bundle: " + inURL);
         CountArrival();
     }
 
-    public void GetImageDataEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void GetImageDataEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         if (inEvent == ServiceEvent.ERROR || inObject is not ImageData { ImageURL: { Length: > 0 } address } record)
         {
             SettlePicture();
             return;
         }
-        if (pIsOwn) ImageData.SetImage(EggPictures, mPetData.ImagePosition!.Value, record);
+        if (pIsOwn)
+            ImageData.SetImage(EggPictures, mPetData.ImagePosition!.Value, record);
         ResourceManager.Load(address, OnImageLoadingEvent);
     }
 
-    public void OnImageLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnImageLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         if (inObject is Texture texture)
         {
             mTexture = texture;
-            if (pIsOwn && ImageData.GetImage(EggPictures, mPetData.ImagePosition!.Value) is { } kept) kept.mIconTexture = texture;
+            if (pIsOwn && ImageData.GetImage(EggPictures, mPetData.ImagePosition!.Value) is { } kept)
+                kept.mIconTexture = texture;
         }
         SettlePicture();
     }
@@ -136,10 +192,13 @@ public class RaisedPetItemData : BundleItemData
             mTexture = kept.mIconTexture;
             return;
         }
-        if (!pIsEggInHand && !mPetData.pTextureGenerated) return;
+        if (!pIsEggInHand && !mPetData.pTextureGenerated)
+            return;
         mImageDataReady = false;
-        if (pIsOwn) ImageService.GetImageData(EggPictures, slot, GetImageDataEventHandler, null);
-        else ImageService.GetImageByUserID(mUserID, EggPictures, slot, GetImageDataEventHandler, null);
+        if (pIsOwn)
+            ImageService.GetImageData(EggPictures, slot, GetImageDataEventHandler, null);
+        else
+            ImageService.GetImageByUserID(mUserID, EggPictures, slot, GetImageDataEventHandler, null);
     }
 
     private void SettlePicture()
@@ -150,17 +209,20 @@ public class RaisedPetItemData : BundleItemData
 
     private void CountArrival()
     {
-        if (--mAwaited == 0) OnAllDownloaded();
+        if (--mAwaited == 0)
+            OnAllDownloaded();
     }
 
     /// <summary>The egg shows what the child has painted; a coat that came out of such a picture shows that.</summary>
     private void Dress(RaisedPet pet)
     {
-        if (!pIsEggInHand || mTexture == null) mPetData.pTexture = _ItemTextureData._Texture;
+        if (!pIsEggInHand || mTexture == null)
+            mPetData.pTexture = _ItemTextureData._Texture;
         mPetData.pTextureBMP = null;
         var wasGenerated = mPetData.pTextureGenerated;
         pet.Init(mPetData);
-        if (mTexture == null) return;
+        if (mTexture == null)
+            return;
         if (pIsEggInHand)
         {
             mPetData.pTextureBMP = PaintEgg(Utilities.GetObjectTexture(pet.Owner, 0), mTexture);
@@ -170,7 +232,8 @@ public class RaisedPetItemData : BundleItemData
         else if (wasGenerated)
         {
             pet.UpdateTexture(pet.Owner, mTexture);
-            (mPetData.pTexture, mPetData.pTextureBMP) = (mTexture, null);
+            mPetData.pTexture = mTexture;
+            mPetData.pTextureBMP = null;
         }
     }
 
@@ -182,7 +245,11 @@ public class RaisedPetItemData : BundleItemData
         egg.ChangeTextureCorrect(new Texture(width, height, mipmaps: true), false);
         var painted = new Bitmap(picture);
         painted.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
-        painted.BlitTo(egg, new Rect(0, 0, painted._Width, painted._Height), shell == null ? new Rect(0, PlainSize / 2, PlainSize / 2, PlainSize / 2) : PicturePlace);
+        painted.BlitTo(
+            egg,
+            new Rect(0, 0, painted._Width, painted._Height),
+            shell == null ? new Rect(0, PlainSize / 2, PlainSize / 2, PlainSize / 2) : PicturePlace
+        );
         egg.Apply(true);
         return egg;
     }

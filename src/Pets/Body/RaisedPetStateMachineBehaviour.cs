@@ -9,6 +9,7 @@ public class RaisedPetStateMachineBehaviour : StateBehaviour
 
     public override void OnStateEnter(Animator animator, AnimatorState state, Clip? clip)
     {
-        if (mRaisedPet != null && clip != null) mRaisedPet.PlayAnimSFX(clip.Name, state.Loops);
+        if (mRaisedPet != null && clip != null)
+            mRaisedPet.PlayAnimSFX(clip.Name, state.Loops);
     }
 }

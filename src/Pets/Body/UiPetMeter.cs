@@ -11,13 +11,15 @@ public class UiPetMeter : UI
     public override void Initialize(UI? parentUI)
     {
         base.Initialize(parentUI);
-        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.EGGINHAND } && m_PetAgeMeterBtn != null) m_PetAgeMeterBtn.pVisible = false;
+        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.EGGINHAND } && m_PetAgeMeterBtn != null)
+            m_PetAgeMeterBtn.pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_PetAgeMeterBtn) return;
+        if (widget != m_PetAgeMeterBtn)
+            return;
         ZVInput.ResetInputAxes();
         // Closed by the child: the bars stay hidden when the panel opens again.
         _Visible = false;
@@ -25,17 +27,20 @@ public class UiPetMeter : UI
 
     public void SetPetName(string? inName)
     {
-        if (m_PetNameText != null) m_PetNameText.Content = inName ?? "";
+        if (m_PetNameText != null)
+            m_PetNameText.Content = inName ?? "";
     }
 
     public void SetMeter(int inIndex, float inValue)
     {
-        if (inIndex < m_Meters.Length) m_Meters[inIndex].pProgress = inValue;
+        if (inIndex < m_Meters.Length)
+            m_Meters[inIndex].pProgress = inValue;
     }
 
     public void AttachToToolbar()
     {
-        if (AvAvatar.pToolbar != null) Owner.SetParent(AvAvatar.pToolbar);
+        if (AvAvatar.pToolbar != null)
+            Owner.SetParent(AvAvatar.pToolbar);
         Owner.Active = true;
     }
 

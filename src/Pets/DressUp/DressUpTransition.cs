@@ -23,20 +23,24 @@ public class DressUpTransition : Component
     protected override void Start()
     {
         m_UIPetAccessorySelect.OnDressUpExit += OnDressUpExit;
-        (mCameraFollow, mWholeView) = (m_DressUpCamera.Get<CameraFollow>(), m_DressUpCamera.Transform.Position);
+        mCameraFollow = m_DressUpCamera.Get<CameraFollow>();
+        mWholeView = m_DressUpCamera.Transform.Position;
     }
 
     protected override void OnDestroy() => m_UIPetAccessorySelect.OnDressUpExit -= OnDressUpExit;
 
     public void GoToDressUp()
     {
-        if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null)
+            return;
         pet._ActionDoneMessageObject = Owner;
         Follow(pet.transform);
-        if (mCameraFollow != null) mCameraFollow.GotoTarget(true);
+        if (mCameraFollow != null)
+            mCameraFollow.GotoTarget(true);
         mStablePetHolders = Stage.FindAll<StablePetHolder>();
         m_UIPetAccessorySelectMenu.SetRaisedPetArray([.. mStablePetHolders.Select(holder => holder.pPet)]);
-        mActivePetHolder = mStablePetHolders.Find(holder => holder.pPet == pet) is { } place && place != null ? place.Transform : null;
+        mActivePetHolder =
+            mStablePetHolders.Find(holder => holder.pPet == pet) is { } place && place != null ? place.Transform : null;
         pet.Owner.SetParent(null);
         StartDressUp(true);
         Run(pet, m_DressUpMarker);
@@ -47,8 +51,10 @@ public class DressUpTransition : Component
         m_StablesCamera.Enabled = !inOn;
         m_DressUpCamera.Enabled = inOn;
         m_UIStable.pVisible = !inOn;
-        if (m_UIStableNavigation != null) m_UIStableNavigation.pVisible = !inOn;
-        if (RaisedPetManager.pInstance is { } manager && manager.pPetMeter is { } meter) meter.Owner.Active = !inOn;
+        if (m_UIStableNavigation != null)
+            m_UIStableNavigation.pVisible = !inOn;
+        if (RaisedPetManager.pInstance is { } manager && manager.pPetMeter is { } meter)
+            meter.Owner.Active = !inOn;
         EnableUnselectedPets(!inOn);
     }
 
@@ -56,60 +62,91 @@ public class DressUpTransition : Component
     {
         foreach (var holder in mStablePetHolders)
         {
-            if (holder == null || holder.pPet == RaisedPetManager.pCurPetInstance || holder.Transform == mActivePetHolder) continue;
+            if (
+                holder == null
+                || holder.pPet == RaisedPetManager.pCurPetInstance
+                || holder.Transform == mActivePetHolder
+            )
+                continue;
             holder.Owner.Active = inOn;
-            if (inOn && holder.pPet is { } pet) pet.SetState(Character_State.idle);
+            if (inOn && holder.pPet is { } pet)
+                pet.SetState(Character_State.idle);
         }
     }
 
     /// <summary>The pet has arrived.</summary>
     public void MoveToDone(SceneObject inTarget)
     {
-        if (inTarget == m_DressUpMarker.Owner) OnMoveToDressUpDone();
-        else OnMoveToStablesDone();
+        if (inTarget == m_DressUpMarker.Owner)
+            OnMoveToDressUpDone();
+        else
+            OnMoveToStablesDone();
     }
 
     public void OnDressUpExit()
     {
-        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet)
+            return;
         Follow(pet.transform);
         pet.Owner.SetParent(null);
         m_UIPetAccessorySelect.pVisible = false;
-        if (mCameraFollow == null) MoveCamera(mWholeView);
+        if (mCameraFollow == null)
+            MoveCamera(mWholeView);
         Run(pet, m_StablesMarker);
     }
 
     private void OnMoveToDressUpDone()
     {
-        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet)
+            return;
         Follow(null);
         pet.Owner.SetParent(m_DressUpMarker.Owner);
         Rest(pet);
         m_UIPetAccessorySelect.SetPet(pet);
         m_UIPetAccessorySelect.DoSetup();
-        if (m_CameraMarker != null) (m_DressUpCamera.Transform.Position, m_DressUpCamera.Transform.Rotation) = (m_CameraMarker.Position, m_CameraMarker.Rotation);
+        if (m_CameraMarker != null)
+            (m_DressUpCamera.Transform.Position, m_DressUpCamera.Transform.Rotation) = (
+                m_CameraMarker.Position,
+                m_CameraMarker.Rotation
+            );
         LookAt(pet);
     }
 
     /// <summary>A small pet is seen from near, or nobody could tell what it wears. It stands left of the things to wear.</summary>
     private void LookAt(RaisedPet pet)
     {
-        const float share = .42f, aside = .27f, below = .08f;
-        if (pet.m_ColorMapRenderer == null) return;
-        var (view, box) = (m_DressUpCamera.Transform, pet.m_ColorMapRenderer.WorldBox);
+        const float share = .42f;
+        const float aside = .27f;
+        const float below = .08f;
+        if (pet.m_ColorMapRenderer == null)
+            return;
+        var view = m_DressUpCamera.Transform;
+        var box = pet.m_ColorMapRenderer.WorldBox;
         var half = MathF.Tan(m_DressUpCamera.FieldOfView / 2 * Maths.DegreesToRadians);
         var away = Math.Min(box.Size.Y / (2 * half * share), Vector3.Dot(box.Center - mWholeView, view.Forward));
-        MoveCamera(box.Center - view.Forward * away + view.Right * (aside * away * half * Screen.Width / Screen.Height) + view.Up * (below * away * half));
+        MoveCamera(
+            box.Center
+                - view.Forward * away
+                + view.Right * (aside * away * half * Screen.Width / Screen.Height)
+                + view.Up * (below * away * half)
+        );
     }
 
-    private void MoveCamera(Vector3 place) => Tween.MoveTo(m_DressUpCamera.Owner, m_DressUpCamera.Transform.Position, place, new TweenParam(.6f, EaseType.EaseInOutSine));
+    private void MoveCamera(Vector3 place) =>
+        Tween.MoveTo(
+            m_DressUpCamera.Owner,
+            m_DressUpCamera.Transform.Position,
+            place,
+            new TweenParam(.6f, EaseType.EaseInOutSine)
+        );
 
     private void OnMoveToStablesDone()
     {
         StartDressUp(false);
         if (RaisedPetManager.pCurPetInstance is { } pet)
         {
-            if (mActivePetHolder != null) pet.Owner.SetParent(mActivePetHolder.Owner);
+            if (mActivePetHolder != null)
+                pet.Owner.SetParent(mActivePetHolder.Owner);
             Rest(pet);
             pet.SetState(Character_State.idle);
         }
@@ -119,10 +156,13 @@ public class DressUpTransition : Component
 
     private void Follow(Transform? target)
     {
-        if (mCameraFollow == null) return;
+        if (mCameraFollow == null)
+            return;
         mCameraFollow._Target = target;
-        if (target != null) mCameraFollow.StartFollow();
-        else mCameraFollow.StopFollow();
+        if (target != null)
+            mCameraFollow.StartFollow();
+        else
+            mCameraFollow.StopFollow();
     }
 
     // It looks forward to it, and nobody likes to wait.
@@ -134,6 +174,7 @@ public class DressUpTransition : Component
 
     private static void Rest(RaisedPet pet)
     {
-        if (pet.pAnimator is { } animator) animator.SetFloat("fSpeed", 0);
+        if (pet.pAnimator is { } animator)
+            animator.SetFloat("fSpeed", 0);
     }
 }

@@ -4,7 +4,8 @@ namespace DEZidaz.Pet;
 public class TutorialManagerDressUpZVQ : TutorialManager
 {
     private const string RewardedKey = "AccessoryRewarded";
-    private const int MapDots = 2, ChoosingStep = 2;
+    private const int MapDots = 2;
+    private const int ChoosingStep = 2;
 
     public string m_LastSceneKey = "MainMenuScene";
     public TutorialManager? m_TutorialManagerStablesZVQ;
@@ -28,8 +29,10 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     public override void OnLevelReady()
     {
-        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete()) return;
-        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete()) return;
+        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
+            return;
+        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())
+            return;
         _TutorialCompleteEvent += OnTutorialComplete;
         _StepEndedEvent += OnStepEnd;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, OnAccPairDataLoaded, null);
@@ -37,7 +40,8 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     public override void SpecificTutorialActions()
     {
-        if (_Hand != null) _Hand.Active = mCurrentTutIndex == 0;
+        if (_Hand != null)
+            _Hand.Active = mCurrentTutIndex == 0;
     }
 
     protected override void OnDestroy()
@@ -51,25 +55,42 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     public void OnAccPairDataLoaded(PairData? inData, object? inUserData)
     {
-        if (inData == null || this == null) return;
+        if (inData == null || this == null)
+            return;
         GiveHat(inData);
         SetBars(WidgetState.NOT_INTERACTIVE);
-        if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots)) return;
+        if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots))
+            return;
         pIsPlayingTutorial = true;
         PlayTutorial();
     }
 
     /// <summary>For who looks behind the curtain before the guide has come.</summary>
-    public void GiveHat() => PairDataConfig.pInstance?.Load(m_RewardItemKey, (record, _) =>
-    {
-        if (record != null && this != null) GiveHat(record);
-    }, null);
+    public void GiveHat() =>
+        PairDataConfig.pInstance?.Load(
+            m_RewardItemKey,
+            (record, _) =>
+            {
+                if (record != null && this != null)
+                    GiveHat(record);
+            },
+            null
+        );
 
     /// <summary>Points at the thing to choose.</summary>
     public void FlashInventoryItem()
     {
-        if (!pIsPlayingTutorial || mAccessoryItemToFlash != null || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]) return;
-        if (others.Count > 0 && first.pData is CommonInventory.InventorySelectItemData entry && entry.pItemID == m_IgnoreItemId)
+        if (
+            !pIsPlayingTutorial
+            || mAccessoryItemToFlash != null
+            || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]
+        )
+            return;
+        if (
+            others.Count > 0
+            && first.pData is CommonInventory.InventorySelectItemData entry
+            && entry.pItemID == m_IgnoreItemId
+        )
         {
             first.pState = WidgetState.NOT_INTERACTIVE;
             first = others[0];
@@ -80,7 +101,8 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     public void OnStepEnd(int inIndex, string inName, bool inQuit)
     {
-        if (inIndex == ChoosingStep) Flash(false);
+        if (inIndex == ChoosingStep)
+            Flash(false);
     }
 
     public void OnTutorialComplete() => pIsPlayingTutorial = false;
@@ -88,27 +110,42 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     private void GiveHat(PairData record)
     {
         mRewardPairData = record;
-        if (mIsGiven || record.GetBoolValue(RewardedKey, false) || CommonInventoryData.pInstance is not { } things) return;
+        if (mIsGiven || record.GetBoolValue(RewardedKey, false) || CommonInventoryData.pInstance is not { } things)
+            return;
         mIsGiven = true;
         things.AddItem(m_RewardItemId, 1);
-        things.Save((isSaved, _, _) =>
-        {
-            if (isSaved) record.SetValueAndSave(RewardedKey, "true");
-        }, null);
+        things.Save(
+            (isSaved, _, _) =>
+            {
+                if (isSaved)
+                    record.SetValueAndSave(RewardedKey, "true");
+            },
+            null
+        );
     }
 
     private void Flash(bool isOn)
     {
-        if (mAccessoryItemToFlash == null || mAccessoryItemToFlash.FindWidget("Flash") is not { } flash || flash == null) return;
+        if (
+            mAccessoryItemToFlash == null
+            || mAccessoryItemToFlash.FindWidget("Flash") is not { } flash
+            || flash == null
+        )
+            return;
         flash.pVisible = isOn;
-        if (flash.Get<UIAnim2D>() is not { } animation) return;
-        if (isOn) animation.Play("Flash");
-        else animation.Stop();
+        if (flash.Get<UIAnim2D>() is not { } animation)
+            return;
+        if (isOn)
+            animation.Play("Flash");
+        else
+            animation.Stop();
     }
 
     private void SetBars(WidgetState state)
     {
-        if (m_UINavigation != null) m_UINavigation.pState = state;
-        if (m_UIGameHUD != null) m_UIGameHUD.pState = state;
+        if (m_UINavigation != null)
+            m_UINavigation.pState = state;
+        if (m_UIGameHUD != null)
+            m_UIGameHUD.pState = state;
     }
 }

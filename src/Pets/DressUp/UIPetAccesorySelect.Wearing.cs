@@ -7,19 +7,31 @@ public partial class UIPetAccesorySelect
 {
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (widget == null || mPet == null || fromUI == m_UIPetAccesoryCategoryMenu || widget == mSelectedItem || widget.pData is not InventorySelectItemData entry) return;
+        if (
+            widget == null
+            || mPet == null
+            || fromUI == m_UIPetAccesoryCategoryMenu
+            || widget == mSelectedItem
+            || widget.pData is not InventorySelectItemData entry
+        )
+            return;
         if (mSelectedItem != null)
         {
-            if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID) return;
+            if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID)
+                return;
             // A thing that another pet had only lent is still on that pet.
             UIPetAccesorySelectMenu.Mark(mSelectedItem, Things.pInactivePetData != null);
         }
         base.OnSelected(widget, fromUI);
-        if (pIsLed) m_TutorialManager!.TutorialManagerAsyncMessage("AccessorySelected");
-        if (!pIsLed) m_UIPetAccesoryCategoryMenu.pState = WidgetState.INTERACTIVE;
+        if (pIsLed)
+            m_TutorialManager!.TutorialManagerAsyncMessage("AccessorySelected");
+        if (!pIsLed)
+            m_UIPetAccesoryCategoryMenu.pState = WidgetState.INTERACTIVE;
         var type = GetCurrentAccesoryType();
-        if (type is RaisedPetAccType.Texture or RaisedPetAccType.Stamp && !ChooseTexture(entry, type)) return;
-        if (entry.pItemData.Texture is not { Length: > 0 }) entry.pTextResName = "";
+        if (type is RaisedPetAccType.Texture or RaisedPetAccType.Stamp && !ChooseTexture(entry, type))
+            return;
+        if (entry.pItemData.Texture is not { Length: > 0 })
+            entry.pTextResName = "";
         if (entry.pPrefResName == Nothing)
         {
             entry.pTextResName = "";
@@ -40,57 +52,82 @@ public partial class UIPetAccesorySelect
         RemoveItem();
         mPet!.SetAccessory(GetCurrentAccesoryType(), null, null);
         // Whose hat was only tried on keeps it.
-        (Things.pInactiveRaisedPet, Things.pInactivePetData, mChanged) = (null, null, true);
+        Things.pInactiveRaisedPet = null;
+        Things.pInactivePetData = null;
+        mChanged = true;
         Keep();
     }
 
     public void RemoveItem()
     {
-        if (mPet!.GetAccessoryObject(GetCurrentAccesoryType()) is { } worn) Destroy(worn);
+        if (mPet!.GetAccessoryObject(GetCurrentAccesoryType()) is { } worn)
+            Destroy(worn);
     }
 
     public void OnDataReady()
     {
-        if (mSelectedItem == null || mPet == null) return;
-        var (template, texture, type) = (mTemplateResourceData._Prefab, mTextureResourceData._Texture, GetCurrentAccesoryType());
-        if (template == null && texture == null) return;
+        if (mSelectedItem == null || mPet == null)
+            return;
+        var template = mTemplateResourceData._Prefab;
+        var texture = mTextureResourceData._Texture;
+        var type = GetCurrentAccesoryType();
+        if (template == null && texture == null)
+            return;
         RemoveItem();
         var thing = template == null ? null : template.Copy();
-        if (thing != null && texture != null) Utilities.SetObjectTexture(thing, 0, texture);
+        if (thing != null && texture != null)
+            Utilities.SetObjectTexture(thing, 0, texture);
         mPet.SetAccessory(type, thing, texture);
         mPet.PlayAnim(mPet.GetAccAnimName(type));
         Things.OnAccessoryApplied(type);
         mChanged = true;
         // What another pet has to give away moves when the child has decided.
-        if (Things.pInactiveRaisedPet == null && Things.pInactivePetData == null) Keep();
+        if (Things.pInactiveRaisedPet == null && Things.pInactivePetData == null)
+            Keep();
     }
 
     /// <summary>Both pets are saved if a thing has moved from one to the other.</summary>
     public void SaveSelection()
     {
-        if (Keep()) ClearSelection();
+        if (Keep())
+            ClearSelection();
     }
 
     protected override void OnQuit() => Keep();
 
     private bool Keep()
     {
-        if (!mChanged || mSelectedItem == null || mSelectedItem.pData is not InventorySelectItemData chosen || mPet == null || mPet.pData is not { } data) return false;
+        if (
+            !mChanged
+            || mSelectedItem == null
+            || mSelectedItem.pData is not InventorySelectItemData chosen
+            || mPet == null
+            || mPet.pData is not { } data
+        )
+            return false;
         var type = GetCurrentAccesoryType();
-        data.SetAccessory(type, chosen.pPrefResName, chosen.pTextResName ?? "", chosen.pPrefResName == Nothing ? 0 : chosen.pItemID);
+        data.SetAccessory(
+            type,
+            chosen.pPrefResName,
+            chosen.pTextResName ?? "",
+            chosen.pPrefResName == Nothing ? 0 : chosen.pItemID
+        );
         data.SaveDataReal();
         if (Things.pInactiveRaisedPet is { } other)
         {
             var worn = other.GetAccessoryObject(type);
             other.SetAccessory(type, null, null);
-            if (worn != null) Destroy(worn);
+            if (worn != null)
+                Destroy(worn);
         }
         if (Things.pInactivePetData is { } former)
         {
             former.RemoveAccessory(type);
             former.SaveDataReal();
         }
-        (Things.pInactiveRaisedPet, Things.pInactivePetData, mChanged) = (null, null, false);
+        Things.pInactiveRaisedPet = null;
+        Things.pInactivePetData = null;
+        mChanged = false;
         return true;
     }
 
@@ -102,7 +139,8 @@ public partial class UIPetAccesorySelect
             return;
         }
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
-        if (mCurTabInfo != null) m_StoreToLoad._Category = $"{mCurTabInfo._AccesoryType}";
+        if (mCurTabInfo != null)
+            m_StoreToLoad._Category = $"{mCurTabInfo._AccesoryType}";
         StoreLoader.Load(m_StoreResourcePathKey, m_StoreToLoad, m_UILoadOptions);
     }
 
@@ -117,12 +155,14 @@ public partial class UIPetAccesorySelect
     public void OnStoreClosed()
     {
         UIStore.OnStoreClosed -= OnStoreClosed;
-        if (mCurTabInfo != null) Things.SetCategory(mCurTabInfo._CategoryIDs, true);
+        if (mCurTabInfo != null)
+            Things.SetCategory(mCurTabInfo._CategoryIDs, true);
     }
 
     private static void Load(ItemResNameData resource)
     {
-        if (!resource.IsDataLoaded()) resource.LoadData();
+        if (!resource.IsDataLoaded())
+            resource.LoadData();
     }
 
     private void EndLoading()
@@ -139,9 +179,13 @@ public partial class UIPetAccesorySelect
             ZVDebug.LogError(" no texture data ");
             return true;
         }
-        var own = Array.Find(textures, texture => string.Equals(texture.TextureTypeName, mPet!.GetTextureType(), StringComparison.OrdinalIgnoreCase));
-        if (own == null && type == RaisedPetAccType.Stamp) return false;
-        if (own == null) ZVDebug.LogError("Texture for redode type not found :" + mPet!.GetTextureType());
+        var own = Array.Find(textures, texture =>
+            string.Equals(texture.TextureTypeName, mPet!.GetTextureType(), StringComparison.OrdinalIgnoreCase)
+        );
+        if (own == null && type == RaisedPetAccType.Stamp)
+            return false;
+        if (own == null)
+            ZVDebug.LogError("Texture for redode type not found :" + mPet!.GetTextureType());
         entry.pTextResName = (own ?? textures[0]).TextureName;
         return true;
     }

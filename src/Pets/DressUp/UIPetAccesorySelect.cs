@@ -46,14 +46,17 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     private Camera? mOldCam;
     private Vector3 mPetPrevPosition;
     private Quaternion mPetPrevRotation;
-    private bool mLoadingData, mChanged;
+    private bool mLoadingData;
+    private bool mChanged;
 
     public event Action? OnDressUpExit;
 
     private UIPetAccesorySelectMenu Things => (UIPetAccesorySelectMenu)pMenu!;
 
     // Until the guide comes, the child finds its way alone.
-    private bool pIsLed => m_TutorialManager is TutorialManagerDressUpZVQ { pIsPlayingTutorial: true } && !m_TutorialManager.TutorialComplete();
+    private bool pIsLed =>
+        m_TutorialManager is TutorialManagerDressUpZVQ { pIsPlayingTutorial: true }
+        && !m_TutorialManager.TutorialComplete();
 
     protected override void OnInitialize()
     {
@@ -70,15 +73,18 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     protected override void Update()
     {
-        if (mPet == null) return;
+        if (mPet == null)
+            return;
         base.Update();
-        if (mTurnButtons.pWay != 0) RotatePet(mTurnButtons.pWay);
+        if (mTurnButtons.pWay != 0)
+            RotatePet(mTurnButtons.pWay);
         if (m_PetUIGroup != null && m_Camera != null)
         {
             var place = m_Camera.WorldToScreen(mPet.transform.Position);
             m_PetUIGroup.Position = new Vector3(new Vector2(place.X, place.Y) + m_PetUIOffset, 0);
         }
-        if (!mLoadingData || !mTemplateResourceData.IsDataLoaded() || !mTextureResourceData.IsDataLoaded()) return;
+        if (!mLoadingData || !mTemplateResourceData.IsDataLoaded() || !mTextureResourceData.IsDataLoaded())
+            return;
         EndLoading();
         OnDataReady();
     }
@@ -86,17 +92,20 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     public void SetPet(RaisedPet inPet)
     {
         mPet = inPet;
-        if (m_TxtPetName != null) m_TxtPetName.pText = inPet.pData?.Name ?? "";
+        if (m_TxtPetName != null)
+            m_TxtPetName.pText = inPet.pData?.Name ?? "";
         inPet.SetState(Character_State.idle);
     }
 
     public virtual void DoSetup()
     {
-        if (mPet == null) return;
+        if (mPet == null)
+            return;
         mChanged = false;
         if (m_PetMarker != null)
         {
-            (mPetPrevPosition, mPetPrevRotation) = (mPet.transform.Position, mPet.transform.Rotation);
+            mPetPrevPosition = mPet.transform.Position;
+            mPetPrevRotation = mPet.transform.Rotation;
             (mPet.transform.Position, mPet.transform.Rotation) = (m_PetMarker.Position, m_PetMarker.Rotation);
             mPet.Owner.SetParent(m_PetMarker.Owner);
             mPet.SetFollowAvatar(false);
@@ -105,27 +114,35 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         mPet.SetState(Character_State.idle);
         mPet.SetPlayScale();
         Show(true);
-        var first = Array.Find(m_MenuList, tab => tab._AccesoryType == m_DefaultAccesoryType) ?? m_MenuList.FirstOrDefault();
+        var first = Array.Find(m_MenuList, tab => tab._AccesoryType == m_DefaultAccesoryType)
+            ?? m_MenuList.FirstOrDefault();
         if (m_HideUnsupportedCategories)
         {
             HideAllCatButtons();
-            var supported = mPet.GetAccessoryInfo().Select(info => FindTabInfo(info._Type)).OfType<AccesoryTypeTabInfo>().ToArray();
-            foreach (var tab in supported) tab._Item.pVisible = true;
+            var supported = mPet.GetAccessoryInfo()
+                .Select(info => FindTabInfo(info._Type))
+                .OfType<AccesoryTypeTabInfo>()
+                .ToArray();
+            foreach (var tab in supported)
+                tab._Item.pVisible = true;
             first = supported.FirstOrDefault();
         }
-        if (first != null) SelectCategory(first._Item);
+        if (first != null)
+            SelectCategory(first._Item);
     }
 
     public void HideAllCatButtons()
     {
-        foreach (var tab in m_MenuList) tab._Item.pVisible = false;
+        foreach (var tab in m_MenuList)
+            tab._Item.pVisible = false;
     }
 
     /// <summary>Null, with a log line, for what no tab shows.</summary>
     public AccesoryTypeTabInfo? FindTabInfo(RaisedPetAccType inType)
     {
         var tab = Array.Find(m_MenuList, tab => tab._AccesoryType == inType);
-        if (tab == null) Log.Error($"Tabl for type not found = {inType}");
+        if (tab == null)
+            Log.Error($"Tabl for type not found = {inType}");
         return tab;
     }
 
@@ -133,41 +150,57 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     public void SelectCategory(UIWidget inTab)
     {
-        if (Array.Find(m_MenuList, tab => tab._Item == inTab) is not { } info || mPet == null) return;
+        if (Array.Find(m_MenuList, tab => tab._Item == inTab) is not { } info || mPet == null)
+            return;
         if (mCurTab != null)
         {
             SaveSelection();
             mCurTab.pState = WidgetState.INTERACTIVE;
         }
-        (mCurTab, mCurTabInfo) = (inTab, info);
-        if (inTab is UIToggleButton toggle) toggle.pChecked = true;
+        mCurTab = inTab;
+        mCurTabInfo = info;
+        if (inTab is UIToggleButton toggle)
+            toggle.pChecked = true;
         inTab.pState = WidgetState.DISABLED;
         ClearSelection();
         Things.SetCategory(info._CategoryIDs, false);
         Tween.Stop(mPet.Owner);
-        Tween.RotateLocalBy(mPet.Owner, mPet.transform.LocalEuler, info._Rotation, new TweenParam(m_AccRotationSpeed, EaseType.Linear));
+        Tween.RotateLocalBy(
+            mPet.Owner,
+            mPet.transform.LocalEuler,
+            info._Rotation,
+            new TweenParam(m_AccRotationSpeed, EaseType.Linear)
+        );
     }
 
     public void OnMenuLoaded(List<ItemInfo> inItems)
     {
-        if (mPet == null || mPet.pData is not { } data || mCurTabInfo == null) return;
+        if (mPet == null || mPet.pData is not { } data || mCurTabInfo == null)
+            return;
         if (pIsLed)
         {
-            if (m_TutorialManager is not TutorialManagerDressUpZVQ { pTutorialIndex: 1 } led) return;
+            if (m_TutorialManager is not TutorialManagerDressUpZVQ { pTutorialIndex: 1 } led)
+                return;
             led.TutorialManagerAsyncMessage("AccessoryMenuLoaded");
             m_UIPetAccesoryCategoryMenu.pState = WidgetState.NOT_INTERACTIVE;
             return;
         }
         var canWear = m_HideUnsupportedCategories || mPet.FindAccCatID(mCurTabInfo._AccesoryType) > 0;
-        foreach (var entry in Things.pChildWidgets) entry.pState = canWear ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current) mSelectedItem = Things.pSelectedWidget = current;
+        foreach (var entry in Things.pChildWidgets)
+            entry.pState = canWear ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current)
+            mSelectedItem = Things.pSelectedWidget = current;
         m_MenuBlocker.pVisible = !canWear;
     }
 
     /// <summary>The pet turns about itself.</summary>
     public void RotatePet(float inDirection)
     {
-        if (mPet != null) mPet.transform.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_RotationSpeed * inDirection * Clock.Delta * Maths.DegreesToRadians);
+        if (mPet != null)
+            mPet.transform.Rotation *= Quaternion.CreateFromAxisAngle(
+                Vector3.UnitY,
+                m_RotationSpeed * inDirection * Clock.Delta * Maths.DegreesToRadians
+            );
     }
 
     public void OnExit()
@@ -180,7 +213,8 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             mPet.SetCamera(mOldCam);
             mPet.StopLookAtObject();
             mPet.Owner.SetParent(null);
-            if (m_PetMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (mPetPrevPosition, mPetPrevRotation);
+            if (m_PetMarker != null)
+                (mPet.transform.Position, mPet.transform.Rotation) = (mPetPrevPosition, mPetPrevRotation);
         }
         Show(false);
         OnDressUpExit?.Invoke();
@@ -188,28 +222,36 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     public void OnHelp()
     {
-        if (m_UIGameHUD != null) m_UIGameHUD.PlayHelpVO();
+        if (m_UIGameHUD != null)
+            m_UIGameHUD.PlayHelpVO();
     }
 
     public void OnSpeakerClick()
     {
         SoundChannel.Play(m_IntroVO, Speech.Pool, true, Owner);
-        if (m_UIGameHUD != null) m_UIGameHUD.PlaySpeakerAnimation();
+        if (m_UIGameHUD != null)
+            m_UIGameHUD.PlaySpeakerAnimation();
     }
 
     public void OnSnEvent(SoundEvent inEvent)
     {
-        if (m_UIGameHUD != null && inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) m_UIGameHUD.StopSpeakerAnimation();
+        if (
+            m_UIGameHUD != null
+            && inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE
+        )
+            m_UIGameHUD.StopSpeakerAnimation();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (widget == m_MenuBlocker)
         {
             Speech.Say(m_UnsupportedAccVO);
-            if (mPet != null) mPet.PlayAnim("Refuse");
+            if (mPet != null)
+                mPet.PlayAnim("Refuse");
         }
         else if (widget == m_BtnStore)
         {
@@ -228,20 +270,25 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (widget == m_DragWidget && eventData.Delta.X != 0) RotatePet(-eventData.Delta.X);
+        if (widget == m_DragWidget && eventData.Delta.X != 0)
+            RotatePet(-eventData.Delta.X);
     }
 
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == m_BtnRotateLeft) mTurnButtons.Hold(1);
-        else if (widget == m_BtnRotateRight) mTurnButtons.Hold(-1);
+        if (widget == m_BtnRotateLeft)
+            mTurnButtons.Hold(1);
+        else if (widget == m_BtnRotateRight)
+            mTurnButtons.Hold(-1);
     }
 
     private void Show(bool isVisible)
     {
         pVisible = isVisible;
-        if (m_UIGameHUD != null) m_UIGameHUD.pVisible = isVisible;
-        if (m_UINavigation != null) m_UINavigation.pVisible = isVisible;
+        if (m_UIGameHUD != null)
+            m_UIGameHUD.pVisible = isVisible;
+        if (m_UINavigation != null)
+            m_UINavigation.pVisible = isVisible;
     }
 }

@@ -5,7 +5,8 @@ using DEZidaz.CommonInventory;
 /// <summary>What the child has for its pets to wear. Each thing can be on one pet at a time, and shows whether it is.</summary>
 public class UIPetAccesorySelectMenu : UIInventorySelectMenu
 {
-    private const string Worn = "IcoEquiped", Nothing = "NULL";
+    private const string Worn = "IcoEquiped";
+    private const string Nothing = "NULL";
 
     public TutorialManagerDressUpZVQ? m_TutorialManager;
 
@@ -15,7 +16,11 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
 
     /// <summary>Who has to give away what was just put on.</summary>
     [NotInScene, Living]
-    public RaisedPet? pInactiveRaisedPet { get => field.OrNull(); set; }
+    public RaisedPet? pInactiveRaisedPet
+    {
+        get => field.OrNull();
+        set;
+    }
 
     [NotInScene]
     public RaisedPetData? pInactivePetData { get; set; }
@@ -36,62 +41,82 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
 
     public override void AddInventoryMenuWidget(ItemData item, int quantity, int userInventoryID)
     {
-        if (IsForCurrentPet(item)) base.AddInventoryMenuWidget(item, quantity, userInventoryID);
+        if (IsForCurrentPet(item))
+            base.AddInventoryMenuWidget(item, quantity, userInventoryID);
     }
 
     public void OnMenuLoaded(List<ItemInfo> inItems)
     {
         mAppliedItemsIdDic.Clear();
         foreach (var item in inItems.Select(info => info._Item))
-            if (IsForCurrentPet(item) && item.AssetName != Nothing && CountWearers(item.ItemID) is > 0 and var wearers) mAppliedItemsIdDic.TryAdd(item.ItemID, wearers);
+            if (IsForCurrentPet(item) && item.AssetName != Nothing && CountWearers(item.ItemID) is > 0 and var wearers)
+                mAppliedItemsIdDic.TryAdd(item.ItemID, wearers);
         // What comes with the program is loaded already.
         foreach (var widget in pChildWidgets)
-            if (widget.pData is InventorySelectItemData { pIsReady: true } entry) MarkWorn(entry);
+            if (widget.pData is InventorySelectItemData { pIsReady: true } entry)
+                MarkWorn(entry);
     }
 
     public override void OnItemLoaded(InventorySelectItemData entry)
     {
         base.OnItemLoaded(entry);
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.FlashInventoryItem();
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.FlashInventoryItem();
         MarkWorn(entry);
     }
 
     /// <summary>The pet has put on what was chosen: if another one wears it, that one will miss it.</summary>
     public void OnAccessoryApplied(RaisedPetAccType inType)
     {
-        (pInactiveRaisedPet, pInactivePetData) = (null, null);
-        if (pSelectedWidget == null || pSelectedWidget.pData is not InventorySelectItemData chosen) return;
+        pInactiveRaisedPet = null;
+        pInactivePetData = null;
+        if (pSelectedWidget == null || pSelectedWidget.pData is not InventorySelectItemData chosen)
+            return;
         if (pSelectedWidget.FindWidget(Worn) is { } mark && mark != null && !mark.pVisible)
         {
             mark.pVisible = true;
             return;
         }
-        pInactiveRaisedPet = Array.Find(mRaisedPets, pet => pet != null && pet != RaisedPetManager.pCurPetInstance && IsRemoveAccFromPetDataAllowed(pet.pData!, chosen.pItemID, inType));
-        pInactivePetData = pInactiveRaisedPet is { } other ? other.pData : RaisedPetData.pInactivePets.Find(pet => pet != RaisedPetManager.pCurPetData && IsRemoveAccFromPetDataAllowed(pet, chosen.pItemID, inType));
+        pInactiveRaisedPet = Array.Find(mRaisedPets, pet =>
+            pet != null
+            && pet != RaisedPetManager.pCurPetInstance
+            && IsRemoveAccFromPetDataAllowed(pet.pData!, chosen.pItemID, inType)
+        );
+        pInactivePetData = pInactiveRaisedPet is { } other
+            ? other.pData
+            : RaisedPetData.pInactivePets.Find(pet =>
+                pet != RaisedPetManager.pCurPetData && IsRemoveAccFromPetDataAllowed(pet, chosen.pItemID, inType)
+            );
     }
 
     /// <summary>A coat is made for one kind of pet.</summary>
     public static bool IsRemoveAccFromPetDataAllowed(RaisedPetData inPet, int inItemID, RaisedPetAccType inType) =>
-        inPet.HasAccessory(inItemID) && (inType != RaisedPetAccType.Materials || inPet.PetTypeID == RaisedPetManager.pCurPetData?.PetTypeID);
+        inPet.HasAccessory(inItemID)
+        && (inType != RaisedPetAccType.Materials || inPet.PetTypeID == RaisedPetManager.pCurPetData?.PetTypeID);
 
     internal static void Mark(UIWidget? entry, bool isWorn)
     {
-        if (entry != null && entry.FindWidget(Worn) is { } mark && mark != null) mark.pVisible = isWorn;
+        if (entry != null && entry.FindWidget(Worn) is { } mark && mark != null)
+            mark.pVisible = isWorn;
     }
 
     private void MarkWorn(InventorySelectItemData entry)
     {
-        if (mAppliedItemsIdDic.GetValueOrDefault(entry.pItemID) < 1) return;
+        if (mAppliedItemsIdDic.GetValueOrDefault(entry.pItemID) < 1)
+            return;
         mAppliedItemsIdDic[entry.pItemID]--;
         Mark(entry.pWidget, true);
     }
 
-    private static bool IsForCurrentPet(ItemData item) => item.GetAttribute("PetTypeID", -1) is var type && (type == -1 || type == RaisedPetManager.pCurPetData?.PetTypeID);
+    private static bool IsForCurrentPet(ItemData item) =>
+        item.GetAttribute("PetTypeID", -1) is var type
+        && (type == -1 || type == RaisedPetManager.pCurPetData?.PetTypeID);
 
     private int CountWearers(int item)
     {
         var pets = mRaisedPets.Where(pet => pet != null).Select(pet => pet!.pData!).Concat(RaisedPetData.pInactivePets);
-        if (RaisedPetManager.pCurPetData is { } current) pets = pets.Append(current);
+        if (RaisedPetManager.pCurPetData is { } current)
+            pets = pets.Append(current);
         return pets.DistinctBy(pet => pet.RaisedPetID).Count(pet => pet.HasAccessory(item));
     }
 }

@@ -24,15 +24,18 @@ public class EggColored : ObjectStatus
     {
         base.OnDisable();
         foreach (var stage in _Egg._HatchObjects)
-            if (stage != null) stage.Active = false;
+            if (stage != null)
+                stage.Active = false;
         _Egg.OnDisable();
     }
 
     public void OnImageLoaded(ImageDataInstance? inImage)
     {
         // An egg that has a place for its picture, but was never painted, shows itself as it came.
-        if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { pStage: RaisedPetStage.EGGINHAND } held) ShowInHand(held, picture);
-        else _Egg.OnImageLoaded(inImage);
+        if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { pStage: RaisedPetStage.EGGINHAND } held)
+            ShowInHand(held, picture);
+        else
+            _Egg.OnImageLoaded(inImage);
         pIsReady = true;
     }
 
@@ -41,24 +44,34 @@ public class EggColored : ObjectStatus
     {
         while (RaisedPetManager.pCurPetData == null)
         {
-            if (RaisedPetManager.pIsReady) pIsReady = true;
+            if (RaisedPetManager.pIsReady)
+                pIsReady = true;
             yield return null;
         }
         var current = RaisedPetManager.pCurPetData;
-        var data = Array.IndexOf(_AllowedStages, current.pStage) < 0 ? StableManager.FindWarmEgg() : RaisedPetData.GetCurrentInstance(current.PetTypeID);
+        var data =
+            Array.IndexOf(_AllowedStages, current.pStage) < 0
+                ? StableManager.FindWarmEgg()
+                : RaisedPetData.GetCurrentInstance(current.PetTypeID);
         if (data?.ImagePosition != null)
         {
             _Egg.Init(data, Owner);
             yield break;
         }
         pIsReady = true;
-        if (data != null) _Egg.ShowAsItCame(data);
+        if (data != null)
+            _Egg.ShowAsItCame(data);
     }
 
     private void ShowInHand(RaisedPetData data, Texture picture)
     {
         _Egg.SetHatchStage(0, false);
-        if (_Egg.mObject == null || _Egg.mObject.GetBelow<Renderer>()?.Material.OrNull() is not { } material || material.MainTexture == null) return;
+        if (
+            _Egg.mObject == null
+            || _Egg.mObject.GetBelow<Renderer>()?.Material.OrNull() is not { } material
+            || material.MainTexture == null
+        )
+            return;
         EggulatorEgg.Wear(data, material.MainTexture);
         var stored = new Bitmap(picture);
         stored.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);

@@ -8,12 +8,15 @@ public static class EggColors
 
     /// <summary>A pet from an egg of one colour has a lighter belly and darker marks, or nobody could see its face.</summary>
     public static Color[] Shade(Color[] colors) =>
-        colors is [var coat, var belly, var marks] && coat == belly && coat == marks ? [coat, Color.Lerp(coat, Color.White, .6f), Color.Lerp(coat, Color.Black, .3f)] : colors;
+        colors is [var coat, var belly, var marks] && coat == belly && coat == marks
+            ? [coat, Color.Lerp(coat, Color.White, .6f), Color.Lerp(coat, Color.Black, .3f)]
+            : colors;
 
     /// <summary>The three colours that cover most, each the average of what is nearly the same.</summary>
     public static Color[] FindMain(Color[] pixels)
     {
-        const int steps = EggulatorEgg.COLOR_SPACE_STEP, power = EggulatorEgg.COLOR_SPACE_POWER;
+        const int steps = EggulatorEgg.COLOR_SPACE_STEP;
+        const int power = EggulatorEgg.COLOR_SPACE_POWER;
         var counts = new int[steps * steps * steps];
         var sums = new Vector3[counts.Length];
         foreach (var pixel in pixels)
@@ -25,7 +28,12 @@ public static class EggColors
         var colors = new Color[EggulatorEgg.NUM_EGG_COLORS];
         Array.Fill(colors, Color.Blue);
         // The sort is stable: of two that cover the same the one with less red comes first.
-        var largest = Enumerable.Range(0, counts.Length).Where(bin => counts[bin] >= Fewest).OrderByDescending(bin => counts[bin]).Take(colors.Length).ToArray();
+        var largest = Enumerable
+            .Range(0, counts.Length)
+            .Where(bin => counts[bin] >= Fewest)
+            .OrderByDescending(bin => counts[bin])
+            .Take(colors.Length)
+            .ToArray();
         for (var i = 0; i < colors.Length; i++)
         {
             if (i < largest.Length)
@@ -33,7 +41,8 @@ public static class EggColors
                 var average = sums[largest[i]] / counts[largest[i]];
                 colors[i] = new Color(average.X, average.Y, average.Z);
             }
-            else if (i > 0) colors[i] = colors[i - 1];
+            else if (i > 0)
+                colors[i] = colors[i - 1];
         }
         return colors;
 

@@ -57,7 +57,8 @@ public class EggManager : Component
 
     public void DoHatch()
     {
-        if (pIsHatching) return;
+        if (pIsHatching)
+            return;
         pIsHatching = true;
         OnHatchStart?.Invoke();
         StartRoutine(ChooseGender());
@@ -65,7 +66,8 @@ public class EggManager : Component
 
     public void DoHatch(Gender inGender)
     {
-        if (pData == null) return;
+        if (pData == null)
+            return;
         if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
         {
             meter.DetachFromToolbar();
@@ -74,7 +76,11 @@ public class EggManager : Component
         }
         if (FindModel(inGender) is { } model)
         {
-            pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? EggColors.Shade(pEgg.GetColorMap()) : null, model._Gender);
+            pData.HatchPet(
+                model._Prefab,
+                _UiEggPaint.mIsDirty ? EggColors.Shade(pEgg.GetColorMap()) : null,
+                model._Gender
+            );
             Christening.Await(pData);
             pData.SaveDataReal();
             CountKinds(pData);
@@ -89,16 +95,23 @@ public class EggManager : Component
 
     private static void CountKinds(RaisedPetData born)
     {
-        var kinds = RaisedPetData.pInactivePets.Append(born).Where(pet => pet.pStage >= RaisedPetStage.BABY).Select(pet => pet.PetTypeID).Distinct().Count();
+        var kinds = RaisedPetData
+            .pInactivePets.Append(born)
+            .Where(pet => pet.pStage >= RaisedPetStage.BABY)
+            .Select(pet => pet.PetTypeID)
+            .Distinct()
+            .Count();
         AchievementNameIDMapConfig.pInstance?.SetAchievement(KindHatched, kinds);
     }
 
     public bool ShowGenderSelectionDB()
     {
-        if (_UiGenderSelectDB == null) return false;
+        if (_UiGenderSelectDB == null)
+            return false;
         _UiGenderSelectDB.Owner.Active = true;
         _UiGenderSelectDB.SetExclusive();
-        if (_GenderSelectionVO != null) SoundChannel.Play(_GenderSelectionVO, Speech.Pool, true);
+        if (_GenderSelectionVO != null)
+            SoundChannel.Play(_GenderSelectionVO, Speech.Pool, true);
         return true;
     }
 
@@ -113,16 +126,21 @@ public class EggManager : Component
         pPet = inPet;
         if (inPet != null)
         {
-            (inPet.Transform.Position, inPet.Transform.Rotation) = (_MarkerEgg.Transform.Position, _MarkerEgg.Transform.Rotation);
+            (inPet.Transform.Position, inPet.Transform.Rotation) = (
+                _MarkerEgg.Transform.Position,
+                _MarkerEgg.Transform.Rotation
+            );
             inPet.SetFollowAvatar(false);
             // While the pet gets its name, a tap on it must not open the question about its bed.
             inPet.SetClickableActive(false);
-            if (pEgg.pPetTypeInfo != null) inPet.SetTypeInfo(pEgg.pPetTypeInfo);
+            if (pEgg.pPetTypeInfo != null)
+                inPet.SetTypeInfo(pEgg.pPetTypeInfo);
             inPet.pMeterPaused = true;
             inPet.Owner.Active = false;
             inPet.SetBirthScale();
             // Copies of it, such as the photographer makes, begin in these.
-            if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data) inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
+            if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data)
+                inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
         }
         pEgg.pMsgObject = Owner;
         pEgg.DoHatch();
@@ -134,8 +152,10 @@ public class EggManager : Component
         if (pPet != null)
         {
             pPet.Owner.Active = true;
-            if (pPet.pAnimator is { } moves && moves.HasState(0, "Hatch")) pPet.PlayAnim("Hatch", 1, 1, 0);
-            else pPet.Get<ClipPlayer>()?.Play("Hatch");
+            if (pPet.pAnimator is { } moves && moves.HasState(0, "Hatch"))
+                pPet.PlayAnim("Hatch", 1, 1, 0);
+            else
+                pPet.Get<ClipPlayer>()?.Play("Hatch");
             Effects.Play(_PetHatchSFX);
         }
         mYawnTimer = _YawnTime;
@@ -151,30 +171,37 @@ public class EggManager : Component
         }
         var needsName = string.IsNullOrEmpty(pData!.Name);
         pCertificate.SetData(pPet, Owner, needsName);
-        if (!needsName) return;
-        if (_NamePetVO != null) SoundChannel.Play(_NamePetVO, Speech.Pool, true);
+        if (!needsName)
+            return;
+        if (_NamePetVO != null)
+            SoundChannel.Play(_NamePetVO, Speech.Pool, true);
         MoveCamera(_NamingView);
     }
 
     /// <summary>The certificate's words, when the pet is named only there.</summary>
     public void OnNameSelected(string inName)
     {
-        if (pData != null) Christening.Christen(pData, inName);
+        if (pData != null)
+            Christening.Christen(pData, inName);
     }
 
     public void OnPetCertificateExit()
     {
-        if (pData != null) Christening.Finish(pData);
+        if (pData != null)
+            Christening.Finish(pData);
         Exit();
     }
 
     public void Exit()
     {
         _OnExitPaintModule?.Invoke(_UiEggPaint.mIsDirty);
-        if (RaisedPetManager.pInstance != null) RaisedPetManager.pInstance.pCreateInstance = true;
-        if (pPet != null) Destroy(pPet.Owner);
+        if (RaisedPetManager.pInstance != null)
+            RaisedPetManager.pInstance.pCreateInstance = true;
+        if (pPet != null)
+            Destroy(pPet.Owner);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (AvAvatar.pAvatarCam != null) AvAvatar.pAvatarCam.Active = true;
+        if (AvAvatar.pAvatarCam != null)
+            AvAvatar.pAvatarCam.Active = true;
         AvAvatar.SetUIActive(true);
         AvAvatar.pState = AvatarState.IDLE;
         Destroy(Owner);
@@ -183,13 +210,19 @@ public class EggManager : Component
 
     protected override void Update()
     {
-        if (mInitData && RaisedPetManager.IsActivePetDataReady() && RaisedPetData.GetCurrentInstance(RaisedPetManager.pCurrentPetType) is { } data)
+        if (
+            mInitData
+            && RaisedPetManager.IsActivePetDataReady()
+            && RaisedPetData.GetCurrentInstance(RaisedPetManager.pCurrentPetType) is { } data
+        )
         {
             pData = data;
-            (mInitData, mInitEgg) = (false, true);
+            mInitData = false;
+            mInitEgg = true;
             pEgg.Init(data, Owner);
         }
-        if (!pEgg.pIsReady || pData == null) return;
+        if (!pEgg.pIsReady || pData == null)
+            return;
         if (mInitEgg)
         {
             mInitEgg = false;
@@ -212,19 +245,27 @@ public class EggManager : Component
 
     private void MoveCamera(Transform? place)
     {
-        if (place != null) Tween.MoveTo(_UiEggPaint._Camera.Owner, _UiEggPaint._Camera.Transform.Position, place.Position, new TweenParam(.8f, EaseType.EaseInOutSine));
+        if (place != null)
+            Tween.MoveTo(
+                _UiEggPaint._Camera.Owner,
+                _UiEggPaint._Camera.Transform.Position,
+                place.Position,
+                new TweenParam(.8f, EaseType.EaseInOutSine)
+            );
     }
 
     private IEnumerator ChooseGender()
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        if (!ShowGenderSelectionDB()) DoHatch(Chance.Range(0, 2) == 0 ? Gender.Male : Gender.Female);
+        if (!ShowGenderSelectionDB())
+            DoHatch(Chance.Range(0, 2) == 0 ? Gender.Male : Gender.Female);
     }
 
     private void Choose(Gender gender)
     {
-        if (_UiGenderSelectDB == null || !_UiGenderSelectDB.Owner.Active) return;
+        if (_UiGenderSelectDB == null || !_UiGenderSelectDB.Owner.Active)
+            return;
         _UiGenderSelectDB.RemoveExclusive();
         _UiGenderSelectDB.Owner.Active = false;
         DoHatch(gender);
@@ -239,7 +280,12 @@ public class EggManager : Component
             return null;
         }
         var fitting = Array.FindAll(all, one => one._Gender == gender);
-        if (fitting.Length == 0) fitting = all;
-        return fitting[pData!.IsSpecial() ? Math.Min(pData.pHatchResStartIdx / 2, fitting.Length - 1) : Chance.Range(0, fitting.Length)];
+        if (fitting.Length == 0)
+            fitting = all;
+        return fitting[
+            pData!.IsSpecial()
+                ? Math.Min(pData.pHatchResStartIdx / 2, fitting.Length - 1)
+                : Chance.Range(0, fitting.Length)
+        ];
     }
 }

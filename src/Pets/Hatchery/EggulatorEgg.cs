@@ -29,24 +29,39 @@ public class EggulatorEgg
     /// <summary>The step in which somebody looks out.</summary>
     public int m_BigEyeSate;
 
-    [NotInScene] public int mHatchStage;
-    [NotInScene] public RaisedPetData? pData;
-    [NotInScene] public SceneObject? mObject;
-    [NotInScene] public SoundChannel? mHatchChannel;
-    [NotInScene] public SceneObject? pMsgObject;
-    [NotInScene] public RaisedPetTypeInfo? pPetTypeInfo;
+    [NotInScene]
+    public int mHatchStage;
+
+    [NotInScene]
+    public RaisedPetData? pData;
+
+    [NotInScene]
+    public SceneObject? mObject;
+
+    [NotInScene]
+    public SoundChannel? mHatchChannel;
+
+    [NotInScene]
+    public SceneObject? pMsgObject;
+
+    [NotInScene]
+    public RaisedPetTypeInfo? pPetTypeInfo;
 
     /// <summary>Degrees a second.</summary>
-    [NotInScene] public float mRotateSpeed;
+    [NotInScene]
+    public float mRotateSpeed;
 
     /// <summary>Seconds until it breaks; 0 for an egg at rest.</summary>
-    [NotInScene] public float mHatchTimer;
+    [NotInScene]
+    public float mHatchTimer;
 
     /// <summary>As it was when it came, to begin anew.</summary>
-    [NotInScene] public Bitmap? mOriginal;
+    [NotInScene]
+    public Bitmap? mOriginal;
 
     /// <summary>The pet's record loses its picture when it hatches; the shell keeps it.</summary>
-    [NotInScene] public Texture? mSavedEggTexture;
+    [NotInScene]
+    public Texture? mSavedEggTexture;
 
     static EggulatorEgg() => Stage.Resetting += () => pInstance = null;
 
@@ -84,15 +99,30 @@ public class EggulatorEgg
 
     public void OnImageLoaded(ImageDataInstance? inImage)
     {
-        if (pData == null) return;
+        if (pData == null)
+            return;
         var painted = inImage?.mIconTexture.OrNull();
         var own = pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}");
         // An egg that was painted and then cleaned again counts as unpainted.
-        pWasPainted = painted != null && !(own != null && painted.CopyPixels().AsSpan().SequenceEqual(own.CopyPixels()));
+        pWasPainted =
+            painted != null && !(own != null && painted.CopyPixels().AsSpan().SequenceEqual(own.CopyPixels()));
         Wear(pData, painted != null ? painted : own);
-        mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default) { _Colors = [.. pData.pTextureBMP._Colors] };
+        mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default)
+        {
+            _Colors = [.. pData.pTextureBMP._Colors],
+        };
         pIsReady = true;
-        SetHatchStage(int.TryParse(pData.FindAttrData(StageKey)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var stage) ? stage : 0, false);
+        SetHatchStage(
+            int.TryParse(
+                pData.FindAttrData(StageKey)?.Value,
+                NumberStyles.Integer,
+                CultureInfo.InvariantCulture,
+                out var stage
+            )
+                ? stage
+                : 0,
+            false
+        );
     }
 
     /// <summary>A picture of its own for the record, so that nobody else's changes with the painting.</summary>
@@ -107,8 +137,10 @@ public class EggulatorEgg
 
     public void SetHatchStage(int inStage, bool inSave)
     {
-        if (inStage < 0 || inStage >= _HatchObjects.Length || _HatchObjects[inStage] == mObject) return;
-        if (mObject != null) mObject.Active = false;
+        if (inStage < 0 || inStage >= _HatchObjects.Length || _HatchObjects[inStage] == mObject)
+            return;
+        if (mObject != null)
+            mObject.Active = false;
         mHatchStage = inStage;
         if (inSave && pData != null)
         {
@@ -123,15 +155,20 @@ public class EggulatorEgg
         if (inStage < _HatchSFXs.Length && _HatchSFXs[inStage] != null)
         {
             mHatchChannel = SoundChannel.Play(_HatchSFXs[inStage], "EggHatchChannel", 0, true);
-            if (mHatchChannel != null) mHatchChannel.pLoop = !isOpening;
+            if (mHatchChannel != null)
+                mHatchChannel.pLoop = !isOpening;
         }
-        if (!isOpening || mSavedEggTexture == null) mSavedEggTexture = pData?.pTexture;
-        if (mSavedEggTexture == null) return;
-        if (isAlone || inStage < _HatchObjects.Length - 1) Dress(mObject, mSavedEggTexture);
+        if (!isOpening || mSavedEggTexture == null)
+            mSavedEggTexture = pData?.pTexture;
+        if (mSavedEggTexture == null)
+            return;
+        if (isAlone || inStage < _HatchObjects.Length - 1)
+            Dress(mObject, mSavedEggTexture);
         else
         {
             foreach (var part in mShellParts)
-                if (mObject.FindChild(part) is { } shell) Dress(shell, mSavedEggTexture);
+                if (mObject.FindChild(part) is { } shell)
+                    Dress(shell, mSavedEggTexture);
         }
     }
 
@@ -141,19 +178,23 @@ public class EggulatorEgg
         if (mHatchTimer > 0 && (mHatchTimer -= Clock.Delta) <= 0)
         {
             mHatchTimer = 0;
-            if (pMsgObject != null) pMsgObject.Send("OnEggBreakStart");
+            if (pMsgObject != null)
+                pMsgObject.Send("OnEggBreakStart");
             SetHatchStage(_HatchObjects.Length - 1, false);
         }
-        if (mRotateSpeed > 0 && mObject != null) mObject.Transform.Rotate(new Vector3(0, mRotateSpeed * Clock.Delta, 0));
+        if (mRotateSpeed > 0 && mObject != null)
+            mObject.Transform.Rotate(new Vector3(0, mRotateSpeed * Clock.Delta, 0));
     }
 
     /// <summary>Puts the egg for painting into the place of the other one, or back.</summary>
     public void SelectPaint(bool inShowPaintEgg, bool inDisablePaintEgg)
     {
-        if (_PaintObject == null) return;
+        if (_PaintObject == null)
+            return;
         if (inShowPaintEgg)
         {
-            if (mHatchChannel != null) mHatchChannel.Pause();
+            if (mHatchChannel != null)
+                mHatchChannel.Pause();
             if (mObject != null && mObject != _PaintObject)
             {
                 _PaintObject.Transform.Rotation = mObject.Transform.Rotation;
@@ -161,19 +202,22 @@ public class EggulatorEgg
             }
             mObject = _PaintObject;
             _PaintObject.Active = true;
-            if (pData?.pTexture is { } texture) Dress(_PaintObject, texture);
+            if (pData?.pTexture is { } texture)
+                Dress(_PaintObject, texture);
         }
         else if (inDisablePaintEgg)
         {
             _PaintObject.Active = false;
             SetHatchStage(mHatchStage, false);
-            if (mObject != null) mObject.Transform.Rotation = _PaintObject.Transform.Rotation;
+            if (mObject != null)
+                mObject.Transform.Rotation = _PaintObject.Transform.Rotation;
         }
     }
 
     public void RestoreTexture()
     {
-        if (mOriginal == null || pData?.pTextureBMP is not { } bitmap) return;
+        if (mOriginal == null || pData?.pTextureBMP is not { } bitmap)
+            return;
         bitmap.LoadPixels(mOriginal);
         bitmap.Apply(true);
     }
@@ -181,26 +225,30 @@ public class EggulatorEgg
     public Color[] GetColorMap()
     {
         var colors = EggColors.FindMain(pData?.pTextureBMP?._Colors ?? []);
-        foreach (var color in colors) Log.Info($"Egg color {color}");
+        foreach (var color in colors)
+            Log.Info($"Egg color {color}");
         return colors;
     }
 
     public void DoHatch()
     {
         SetHatchStage(m_BigEyeSate, false);
-        (mRotateSpeed, mHatchTimer) = (0, Trembling);
+        mRotateSpeed = 0;
+        mHatchTimer = Trembling;
     }
 
     public void SetRotate(float inSpeed) => mRotateSpeed = inSpeed;
 
     public void NextEggStage()
     {
-        if (mHatchStage <= 2) SetHatchStage(mHatchStage + 1, true);
+        if (mHatchStage <= 2)
+            SetHatchStage(mHatchStage + 1, true);
     }
 
     public void OnDisable()
     {
-        if (pInstance == this) pInstance = null;
+        if (pInstance == this)
+            pInstance = null;
     }
 
     private static RaisedPetTypeInfo? FindType(int type) =>
@@ -209,7 +257,8 @@ public class EggulatorEgg
     internal static void Dress(SceneObject egg, Texture texture)
     {
         foreach (var renderer in egg.GetAllBelow<Renderer>(inactive: true))
-            foreach (var material in renderer.Materials)
-                if (material.Name.StartsWith(Skin, StringComparison.Ordinal)) material.MainTexture = texture;
+        foreach (var material in renderer.Materials)
+            if (material.Name.StartsWith(Skin, StringComparison.Ordinal))
+                material.MainTexture = texture;
     }
 }

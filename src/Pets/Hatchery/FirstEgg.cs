@@ -20,7 +20,8 @@ public class FirstEgg : Component
         if (RaisedPetManager.pCurPetData is { pStage: < RaisedPetStage.BABY } egg)
         {
             // The program ended before the egg was warm.
-            if (egg.pStage is not (RaisedPetStage.HATCHING or RaisedPetStage.EGGINHAND)) egg.SetState(RaisedPetStage.HATCHING, true);
+            if (egg.pStage is not (RaisedPetStage.HATCHING or RaisedPetStage.EGGINHAND))
+                egg.SetState(RaisedPetStage.HATCHING, true);
             _Hatchery.Send("OnActivate");
             return;
         }
@@ -31,8 +32,22 @@ public class FirstEgg : Component
             return;
         }
         var kinds = RaisedPetManager.GetPetTypeIds();
-        var type = owned?.Item is { } item ? item.GetAttribute("PetTypeID", 1) : kinds.Length == 0 ? 1 : kinds[Chance.Range(0, kinds.Length)];
-        CommonInventoryRequest[]? used = owned == null ? null : [new CommonInventoryRequest { ItemID = owned.Item!.ItemID, CommonInventoryID = owned.UserInventoryID, Quantity = -1 }];
+        var type =
+            owned?.Item is { } item ? item.GetAttribute("PetTypeID", 1)
+            : kinds.Length == 0 ? 1
+            : kinds[Chance.Range(0, kinds.Length)];
+        CommonInventoryRequest[]? used =
+            owned == null
+                ? null
+                :
+                [
+                    new CommonInventoryRequest
+                    {
+                        ItemID = owned.Item!.ItemID,
+                        CommonInventoryID = owned.UserInventoryID,
+                        Quantity = -1,
+                    },
+                ];
         RaisedPetData.CreateNewPet(type, true, true, null, used, OnCreated, owned);
     }
 
@@ -44,10 +59,12 @@ public class FirstEgg : Component
             return;
         }
         RaisedPetManager.SetAndSaveCurrentType(inTypeID);
-        if (inUserData is UserItemData egg) CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
+        if (inUserData is UserItemData egg)
+            CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
         inPet.SetState(RaisedPetStage.HATCHING, true);
         RaisedPetData.UpdateActivePet(inTypeID, inPet);
         RaisedPetManager.pCurPetData = inPet;
-        if (this != null) _Hatchery.Send("OnActivate");
+        if (this != null)
+            _Hatchery.Send("OnActivate");
     }
 }

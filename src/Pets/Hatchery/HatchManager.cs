@@ -48,30 +48,41 @@ public class HatchManager : Component
 
     public void SetStartUI(bool inVisible)
     {
-        if (m_StartUI == null) return;
+        if (m_StartUI == null)
+            return;
         m_StartUI.Owner.Active = inVisible;
         m_StartUI.pVisible = inVisible;
     }
 
     public void OnStepComplete()
     {
-        if (m_StepIndex < m_StepActions.Length - 1) m_StepActions[++m_StepIndex].Run();
+        if (m_StepIndex < m_StepActions.Length - 1)
+            m_StepActions[++m_StepIndex].Run();
     }
 
     public void OnStepBack()
     {
-        if (m_StepIndex > 0) m_StepActions[--m_StepIndex].Run();
-        else Ways.Go(m_ExitSceneNameKey);
+        if (m_StepIndex > 0)
+            m_StepActions[--m_StepIndex].Run();
+        else
+            Ways.Go(m_ExitSceneNameKey);
     }
 
     public void LoadNameSelectionUI()
     {
-        if (mNameScreen != null || ResourceManager.LoadAssetFromResources<Template>(m_NameSelectionUIName) is not { } template) return;
+        if (
+            mNameScreen != null
+            || ResourceManager.LoadAssetFromResources<Template>(m_NameSelectionUIName) is not { } template
+        )
+            return;
         mNameScreen = template.Copy();
         mNameScreen.Name = m_NameSelectionUIName;
-        if (mNameScreen.GetBelow<UIPetNameSelect>() is { } screen) screen._MsgObject = Owner;
-        if (pIsTutorialPending) _TutorialManagerRef!.TutorialManagerAsyncMessage(_TutorialAsyncNameMessage);
-        else m_NameIntroVO.Play(Owner);
+        if (mNameScreen.GetBelow<UIPetNameSelect>() is { } screen)
+            screen._MsgObject = Owner;
+        if (pIsTutorialPending)
+            _TutorialManagerRef!.TutorialManagerAsyncMessage(_TutorialAsyncNameMessage);
+        else
+            m_NameIntroVO.Play(Owner);
     }
 
     public void OnNameSelected(string inName)
@@ -87,38 +98,47 @@ public class HatchManager : Component
     public void LoadPaintUI()
     {
         mPaintModulePath = GameConfig.GetKeyData("PaintModule");
-        if (mEggManager != null || !TryReadAddress(mPaintModulePath, out var bundle, out var asset)) return;
+        if (mEggManager != null || !TryReadAddress(mPaintModulePath, out var bundle, out var asset))
+            return;
         UICursorManager.SetCursor("Loading", true);
         ResourceManager.LoadAssetFromBundle(bundle, asset, PaintModuleLoadComplete, typeof(Template));
     }
 
     public void ExitPaintUI()
     {
-        if (mEggManager == null) return;
+        if (mEggManager == null)
+            return;
         Destroy(mEggManager.Owner);
         mEggManager = null;
     }
 
     public void DestroyCutsceneObject()
     {
-        if (mCutSceneObject != null) Destroy(mCutSceneObject);
+        if (mCutSceneObject != null)
+            Destroy(mCutSceneObject);
         mCutSceneObject = null;
     }
 
     public void SetEggActive(bool inActive)
     {
-        if (m_Egg != null) m_Egg.Active = inActive;
+        if (m_Egg != null)
+            m_Egg.Active = inActive;
     }
 
     public void EnableCollider(bool inEnable)
     {
-        if (_BowlCollider != null) _BowlCollider.Enabled = inEnable;
+        if (_BowlCollider != null)
+            _BowlCollider.Enabled = inEnable;
     }
 
     /// <summary>The egg on show rests while this one is worked on.</summary>
     public void DisablePedestalEgg(bool inDisable)
     {
-        if (RaisedPetManager.pCurPetData?.pStage == RaisedPetStage.HATCHING && Owner.Parent?.Get<EggColored>() is { } shown) shown.Enabled = !inDisable;
+        if (
+            RaisedPetManager.pCurPetData?.pStage == RaisedPetStage.HATCHING
+            && Owner.Parent?.Get<EggColored>() is { } shown
+        )
+            shown.Enabled = !inDisable;
     }
 
     /// <summary>The level is ready, so the pets are known.</summary>
@@ -133,36 +153,56 @@ public class HatchManager : Component
     public void OnExitPaintModule(bool inIsDirty)
     {
         EnableCollider(true);
-        if (mEggManager != null) mEggManager._OnExitPaintModule -= OnExitPaintModule;
-        if (_ExitMarker != null) AvAvatar.SetPosition(_ExitMarker);
+        if (mEggManager != null)
+            mEggManager._OnExitPaintModule -= OnExitPaintModule;
+        if (_ExitMarker != null)
+            AvAvatar.SetPosition(_ExitMarker);
         pExitedHatch = true;
         DisablePedestalEgg(false);
         Owner.Active = false;
-        if (TryReadAddress(mPaintModulePath, out var bundle, out _)) ResourceManager.Unload(bundle);
+        if (TryReadAddress(mPaintModulePath, out var bundle, out _))
+            ResourceManager.Unload(bundle);
     }
 
     public void MarkTutorialComplete()
     {
-        if (mEggManager != null) mEggManager.OnHatchStart -= MarkTutorialComplete;
-        if (pIsTutorialPending) _TutorialManagerRef!.TutorialManagerAsyncMessage(_TutorialAsyncDoneMessage);
+        if (mEggManager != null)
+            mEggManager.OnHatchStart -= MarkTutorialComplete;
+        if (pIsTutorialPending)
+            _TutorialManagerRef!.TutorialManagerAsyncMessage(_TutorialAsyncDoneMessage);
     }
 
-    public void CutSceneLoadComplete(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void CutSceneLoadComplete(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         if (inEvent == ResourceLoadEvent.ERROR || inObject is not Template template)
         {
             OnCutSceneDone();
             return;
         }
         mCutSceneObject = template.Copy();
-        if (mCutSceneObject.GetBelow<AnimController>() is { } acts) acts._MessageObject = Owner;
+        if (mCutSceneObject.GetBelow<AnimController>() is { } acts)
+            acts._MessageObject = Owner;
         TakeOver();
     }
 
-    public void PaintModuleLoadComplete(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void PaintModuleLoadComplete(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         DestroyCutsceneObject();
         if (inEvent == ResourceLoadEvent.ERROR || inObject is not Template template)
         {
@@ -177,9 +217,11 @@ public class HatchManager : Component
         mEggManager = module.Get<EggManager>()!;
         mEggManager._OnExitPaintModule += OnExitPaintModule;
         mEggManager._MsgObject = Owner;
-        if (pIsTutorialPending) mEggManager.OnHatchStart += MarkTutorialComplete;
+        if (pIsTutorialPending)
+            mEggManager.OnHatchStart += MarkTutorialComplete;
         TakeOver();
-        if (RaisedPetManager.pCurPetInstance is { } pet) Destroy(pet.Owner);
+        if (RaisedPetManager.pCurPetInstance is { } pet)
+            Destroy(pet.Owner);
     }
 
     protected override void OnEnable()
@@ -187,7 +229,8 @@ public class HatchManager : Component
         base.OnEnable();
         if (RaisedPetManager.pCurPetData?.pStage is not (RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING))
         {
-            if (!CommonLevel._ActivateObjectsOnLoad.Contains(Name)) CommonLevel._ActivateObjectsOnLoad.Add(Name);
+            if (!CommonLevel._ActivateObjectsOnLoad.Contains(Name))
+                CommonLevel._ActivateObjectsOnLoad.Add(Name);
             Enabled = false;
             return;
         }
@@ -198,15 +241,18 @@ public class HatchManager : Component
     protected override void Start()
     {
         base.Start();
-        if (pIsTutorialPending) _TutorialManagerRef!.PlayTutorial();
-        else m_HatchIntroVO.Play(Owner);
+        if (pIsTutorialPending)
+            _TutorialManagerRef!.PlayTutorial();
+        else
+            m_HatchIntroVO.Play(Owner);
     }
 
     private void ShowCutScene()
     {
         AvAvatar.SetUIActive(false);
         AvAvatar.pState = AvatarState.PAUSED;
-        var path = RaisedPetManager.pCurPetData!.pStage == m_PetCutSceneStage ? GameConfig.GetKeyData("EgglingCSAsset") : null;
+        var path =
+            RaisedPetManager.pCurPetData!.pStage == m_PetCutSceneStage ? GameConfig.GetKeyData("EgglingCSAsset") : null;
         if (string.IsNullOrEmpty(path))
         {
             OnCutSceneDone();
@@ -234,7 +280,8 @@ public class HatchManager : Component
 
     private void TakeOver()
     {
-        if (AvAvatar.pAvatarCam != null) AvAvatar.pAvatarCam.Active = false;
+        if (AvAvatar.pAvatarCam != null)
+            AvAvatar.pAvatarCam.Active = false;
         EnableCollider(false);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
@@ -242,9 +289,12 @@ public class HatchManager : Component
     // "RS_DATA/hatchery/PfPaintModule": what follows a third part counts for nothing.
     private static bool TryReadAddress(string? address, out string bundle, out string asset)
     {
-        (bundle, asset) = ("", "");
-        if (address?.Split('/') is not [var place, var archive, var name, ..]) return false;
-        (bundle, asset) = ($"{place}/{archive}", name);
+        bundle = "";
+        asset = "";
+        if (address?.Split('/') is not [var place, var archive, var name, ..])
+            return false;
+        bundle = $"{place}/{archive}";
+        asset = name;
         return true;
     }
 }

@@ -20,7 +20,8 @@ public class HatcheryTests
     public void AnEggIsPaintedHelpedOutNamedAndStaysSo(Grade grade)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        string name, coat;
+        string name;
+        string coat;
         using (var game = HeadlessGame.Start("WumbleHatchery", folder, grade: grade))
         {
             Open(game);
@@ -36,7 +37,10 @@ public class HatcheryTests
             game.Tap("BtnHatch");
             game.Run(1);
             Solve(game);
-            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+            game.RunUntil(
+                () => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE },
+                "the names"
+            );
             game.Run(1);
             Shots.Save("hatch-name");
             game.Tap(Finger.Place(Stage.FindFirst<EggManager>()!.pPet!.Owner));
@@ -73,16 +77,24 @@ public class HatcheryTests
             using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
             game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
             game.Run(2);
-            Assert.That((Stage.FindFirst<UIPetNameSelect>() == null, Stage.FindFirst<UIPetCertificate>() == null), Is.EqualTo((hasName, hasCertificate)));
-            if (hasCertificate) continue;
+            Assert.That(
+                (Stage.FindFirst<UIPetNameSelect>() == null, Stage.FindFirst<UIPetCertificate>() == null),
+                Is.EqualTo((hasName, hasCertificate))
+            );
+            if (hasCertificate)
+                continue;
             if (!hasName)
             {
-                game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
+                game.RunUntil(
+                    () => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE },
+                    "the words"
+                );
                 game.Run(1);
                 game.Tap("BtnOk");
             }
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
-            if (hasName) game.Tap("btnExit");
+            if (hasName)
+                game.Tap("btnExit");
             game.Run(2);
             Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
         }
@@ -96,7 +108,8 @@ public class HatcheryTests
         RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
         game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
         RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
-        foreach (var egg in new[] { 3600, 3601 }) CommonInventoryData.pInstance!.AddItem(egg, true);
+        foreach (var egg in new[] { 3600, 3601 })
+            CommonInventoryData.pInstance!.AddItem(egg, true);
         game.Run(2);
         ResourceManager.LoadLevel("WumbleStablesZVQ");
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
@@ -115,8 +128,15 @@ public class HatcheryTests
         Christen(game);
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn again");
         var now = RaisedPetManager.pCurPetData!;
-        Assert.That((now.PetTypeID, now.pStage, RaisedPetData.pInactivePets.Count), Is.EqualTo((3, RaisedPetStage.BABY, 1)));
-        Assert.That(AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")), Is.EqualTo(1), "the trophy counts");
+        Assert.That(
+            (now.PetTypeID, now.pStage, RaisedPetData.pInactivePets.Count),
+            Is.EqualTo((3, RaisedPetStage.BABY, 1))
+        );
+        Assert.That(
+            AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")),
+            Is.EqualTo(1),
+            "the trophy counts"
+        );
     }
 
     [TestCase(Grade.Preschool)]
@@ -139,7 +159,10 @@ public class HatcheryTests
             Christen(game);
             game.RunUntil(() => Stage.Scene.Name != "WumbleHatchery", "the way home");
             game.Run(2);
-            Assert.That((RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage), Is.EqualTo((kind, RaisedPetStage.BABY)));
+            Assert.That(
+                (RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage),
+                Is.EqualTo((kind, RaisedPetStage.BABY))
+            );
         }
     }
 
@@ -152,7 +175,8 @@ public class HatcheryTests
         {
             using var game = HeadlessGame.Start("WumbleHatchery", folder);
             Open(game);
-            if (colors.Count == 0) game.Tap(Egg);
+            if (colors.Count == 0)
+                game.Tap(Egg);
             Assert.That(Painting!.mIsDirty, "painted");
             colors.Add(Painting._EggManager.pEgg.GetColorMap()[0]);
             game.Run(3);
@@ -183,11 +207,27 @@ public class HatcheryTests
     [TestCase("red:20 green:20", "green red red")]
     public void APetGetsWhatCoversMost(string shell, string coat)
     {
-        var pixels = shell.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':')).SelectMany(part => Enumerable.Repeat(Named(part[0]), int.Parse(part[1])));
-        Assert.That(EggColors.FindMain([.. pixels]).Select(color => $"{color}"), Is.EqualTo(coat.Split(' ').Select(name => $"{Named(name)}")));
+        var pixels = shell
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(part => part.Split(':'))
+            .SelectMany(part => Enumerable.Repeat(Named(part[0]), int.Parse(part[1])));
+        Assert.That(
+            EggColors.FindMain([.. pixels]).Select(color => $"{color}"),
+            Is.EqualTo(coat.Split(' ').Select(name => $"{Named(name)}"))
+        );
     }
 
-    private static Color Named(string name) => Color.TryParse(name, out var color) ? color : name switch { "red" => Color.Red, "green" => Color.Green, "yellow" => Color.Yellow, "white" => Color.White, _ => Color.Blue };
+    private static Color Named(string name) =>
+        Color.TryParse(name, out var color)
+            ? color
+            : name switch
+            {
+                "red" => Color.Red,
+                "green" => Color.Green,
+                "yellow" => Color.Yellow,
+                "white" => Color.White,
+                _ => Color.Blue,
+            };
 
     private static void Open(HeadlessGame game)
     {
@@ -199,7 +239,10 @@ public class HatcheryTests
 
     private static void Christen(HeadlessGame game)
     {
-        game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+        game.RunUntil(
+            () => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE },
+            "the names"
+        );
         game.Run(1);
         game.Tap("BtnOk");
         game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
@@ -208,12 +251,20 @@ public class HatcheryTests
 
     private static void Solve(HeadlessGame game)
     {
-        for (var tries = 0; tries < 80 && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes; tries++)
+        for (
+            var tries = 0;
+            tries < 80 && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes;
+            tries++
+        )
         {
             game.Run(1.2f);
-            if (shapes.FindNext() is { } piece) game.Drag(Finger.Place(piece.Owner), Finger.Place(piece.pPlace!));
+            if (shapes.FindNext() is { } piece)
+                game.Drag(Finger.Place(piece.Owner), Finger.Place(piece.pPlace!));
         }
-        game.RunUntil(() => Stage.FindFirst<Tangram>() is not { } board || board.pItems[0].pState == WidgetState.INTERACTIVE, "the word about the tangram");
+        game.RunUntil(
+            () => Stage.FindFirst<Tangram>() is not { } board || board.pItems[0].pState == WidgetState.INTERACTIVE,
+            "the word about the tangram"
+        );
         while (Stage.FindFirst<Tangram>() is { } board && board.FindMove() is { } move)
         {
             for (var turns = 0; turns < 8 && MathF.Abs(move.Piece.pAngle - move.Place.pAngle) > 1; turns++)

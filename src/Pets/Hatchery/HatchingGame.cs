@@ -1,3 +1,7 @@
 namespace DEZidaz.Pet.Hatching;
 
-public enum HatchingGame { TANGRAM, SHAPE_PUZZLE }
+public enum HatchingGame
+{
+    TANGRAM,
+    SHAPE_PUZZLE,
+}

@@ -10,23 +10,31 @@ public class UIEggInventorySelect : UIInventorySelect
     public string m_EggSelectionAsyncMessage = "EggSelected";
 
     /// <summary>For a child without a pet: the one points at the eggs, then the other at the button.</summary>
-    public SceneObject? _EggHand, _HatchHand;
+    public SceneObject? _EggHand;
+    public SceneObject? _HatchHand;
 
     public event Action<ItemData>? OnEggSelectionDone;
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         m_BtnHatch.pState = WidgetState.INTERACTIVE;
         PointAt(_HatchHand);
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.TutorialManagerAsyncMessage(m_EggSelectionAsyncMessage);
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.TutorialManagerAsyncMessage(m_EggSelectionAsyncMessage);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnHatch && mSelectedItem != null && mSelectedItem.pData is InventorySelectItemData { pItemData: { } egg } && OnEggSelectionDone != null)
+        if (
+            widget == m_BtnHatch
+            && mSelectedItem != null
+            && mSelectedItem.pData is InventorySelectItemData { pItemData: { } egg }
+            && OnEggSelectionDone != null
+        )
         {
             OnEggSelectionDone(egg);
             pVisible = false;
@@ -42,8 +50,10 @@ public class UIEggInventorySelect : UIInventorySelect
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) SetExclusive();
-        else RemoveExclusive();
+        if (newVisible)
+            SetExclusive();
+        else
+            RemoveExclusive();
         PointAt(newVisible ? _EggHand : null);
     }
 
@@ -51,6 +61,7 @@ public class UIEggInventorySelect : UIInventorySelect
     {
         var isFirst = RaisedPetData.GetActiveWyrmlings().Count == 0;
         foreach (var one in new[] { _EggHand, _HatchHand })
-            if (one != null) one.Active = isFirst && one == hand;
+            if (one != null)
+                one.Active = isFirst && one == hand;
     }
 }

@@ -12,7 +12,8 @@ public class UIEggPaint : UI
     private const float Reach = 10;
 
     /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
-    private const float Rest = .4f, Patience = 5;
+    private const float Rest = .4f;
+    private const float Patience = 5;
 
     public SoundClip? _ColorSelect;
     public SoundClip? _Music;
@@ -35,31 +36,42 @@ public class UIEggPaint : UI
     private bool mIsIntroVOCompleted;
     private bool mIsUnsaved;
 
-    [NotInScene] public UIEggPaintMenu? mMenu { get; set; }
-    [NotInScene] public UIWidget? mCustomCursor { get; private set; }
+    [NotInScene]
+    public UIEggPaintMenu? mMenu { get; set; }
+
+    [NotInScene]
+    public UIWidget? mCustomCursor { get; private set; }
 
     /// <summary>Its colours become the pet's.</summary>
-    [NotInScene] public bool mIsDirty { get; set; }
+    [NotInScene]
+    public bool mIsDirty { get; set; }
 
     /// <summary>The brush, dipped into the colour.</summary>
-    [NotInScene] public Bitmap? mStamp { get; set; }
+    [NotInScene]
+    public Bitmap? mStamp { get; set; }
 
     public void SetVisibility(bool inVisible, bool inDisablePaintEgg)
     {
         Owner.Active = inVisible;
         _EggManager.pEgg.SelectPaint(inVisible, inDisablePaintEgg);
-        if (_HatchParticles != null) _HatchParticles.Active = inVisible;
+        if (_HatchParticles != null)
+            _HatchParticles.Active = inVisible;
         if (inVisible)
         {
-            if (mIsIntroVOCompleted) UICursorManager.SetCursor(Cursor, true);
-            if (_Music != null && SoundChannel.Play(_Music, SoundChannel.MusicPool, true) is { } music) music.pLoop = true;
-            if (mIdleManager != null) mIdleManager.StartIdles();
-            if (mMenu != null) mMenu.SetVisibility(true);
+            if (mIsIntroVOCompleted)
+                UICursorManager.SetCursor(Cursor, true);
+            if (_Music != null && SoundChannel.Play(_Music, SoundChannel.MusicPool, true) is { } music)
+                music.pLoop = true;
+            if (mIdleManager != null)
+                mIdleManager.StartIdles();
+            if (mMenu != null)
+                mMenu.SetVisibility(true);
             return;
         }
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         SoundChannel.StopPool(SoundChannel.MusicPool);
-        if (mIdleManager != null) mIdleManager.StopIdles();
+        if (mIdleManager != null)
+            mIdleManager.StopIdles();
         StopStroke();
         Keep();
     }
@@ -72,7 +84,8 @@ public class UIEggPaint : UI
 
     public void OnColorSelected(Color inColor)
     {
-        if (mMenu != null) mMenu.GenerateColorStamp(inColor);
+        if (mMenu != null)
+            mMenu.GenerateColorStamp(inColor);
         mOldmPos = default;
         Effects.Play(_ColorSelect);
     }
@@ -81,8 +94,10 @@ public class UIEggPaint : UI
     public void OnPostTakePicture(Texture? inPicture)
     {
         CancelCalls(nameof(OnPictureLate));
-        if (mExitScene) ExitUI();
-        else pState = WidgetState.INTERACTIVE;
+        if (mExitScene)
+            ExitUI();
+        else
+            pState = WidgetState.INTERACTIVE;
     }
 
     public void OnPictureLate() => OnPostTakePicture(null);
@@ -96,8 +111,13 @@ public class UIEggPaint : UI
 
     public virtual void OnHatchSelected()
     {
-        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } egg && ServerTime.pCurrentTime >= egg.pHatchEndTime) InitHatch();
-        else InitHatchPuzzle();
+        if (
+            RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } egg
+            && ServerTime.pCurrentTime >= egg.pHatchEndTime
+        )
+            InitHatch();
+        else
+            InitHatchPuzzle();
     }
 
     public virtual void InitHatchPuzzle() { }
@@ -106,7 +126,8 @@ public class UIEggPaint : UI
 
     public void OnEggSelected(int inPetTypeID)
     {
-        if (_EggManager.pData is not { } egg) return;
+        if (_EggManager.pData is not { } egg)
+            return;
         if (inPetTypeID != egg.PetTypeID)
         {
             if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
@@ -126,7 +147,8 @@ public class UIEggPaint : UI
     public void CheatHatch()
     {
         SetVisibility(false, true);
-        if (mMenu != null) mMenu.SetVisibility(false);
+        if (mMenu != null)
+            mMenu.SetVisibility(false);
         InitHatch();
     }
 
@@ -140,19 +162,24 @@ public class UIEggPaint : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnExit) Leave();
-        else if (widget == m_BtnReset) Reset();
-        else if (widget == m_BtnHelp && mIdleManager != null) mIdleManager.OnIdlePlay();
+        if (widget == m_BtnExit)
+            Leave();
+        else if (widget == m_BtnReset)
+            Reset();
+        else if (widget == m_BtnHelp && mIdleManager != null)
+            mIdleManager.OnIdlePlay();
         else if (widget == m_BtnHatch)
         {
             StopStroke();
             SetVisibility(false, m_DisableEggOnPaintDone);
-            if (mMenu != null) mMenu.SetVisibility(false);
+            if (mMenu != null)
+                mMenu.SetVisibility(false);
             OnHatchSelected();
         }
         else if (widget == _BackButton)
         {
-            if (_EggManager._MsgObject != null) _EggManager._MsgObject.Send("OnStepBack");
+            if (_EggManager._MsgObject != null)
+                _EggManager._MsgObject.Send("OnStepBack");
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         }
     }
@@ -160,13 +187,18 @@ public class UIEggPaint : UI
     protected override void Update()
     {
         base.Update();
-        if (!pVisible || pState == WidgetState.DISABLED) return;
+        if (!pVisible || pState == WidgetState.DISABLED)
+            return;
         UICursorManager.pVisibility = true;
         mCustomCursor = UICursorManager.FindCursorItem(Cursor);
-        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE) return;
-        if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0)) Stroke();
-        else if (!mMenu.IsFreePaint() && ZVInput.GetMouseButtonUp(0)) Fill();
-        if (ZVInput.GetMouseButtonUp(0)) StopStroke();
+        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE)
+            return;
+        if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0))
+            Stroke();
+        else if (!mMenu.IsFreePaint() && ZVInput.GetMouseButtonUp(0))
+            Fill();
+        if (ZVInput.GetMouseButtonUp(0))
+            StopStroke();
     }
 
     // The painting is kept when the window closes, too.
@@ -175,7 +207,8 @@ public class UIEggPaint : UI
     /// <summary>The egg wears its picture tomorrow, whatever happens now.</summary>
     public void Keep()
     {
-        if (!mIsUnsaved || _EggManager.pData is not { } egg || _EggManager.pIsHatching) return;
+        if (!mIsUnsaved || _EggManager.pData is not { } egg || _EggManager.pIsHatching)
+            return;
         mIsUnsaved = false;
         // Not with the record: an answer that came after the hatching would make it the coat of the pet.
         ImageData.Save(ImageData.IMAGE_TYPE_RAISEDPET, egg.ImagePosition!.Value, egg.pTexture);
@@ -187,10 +220,12 @@ public class UIEggPaint : UI
     private void Stroke()
     {
         var finger = ZVInput.mousePosition;
-        if (MathF.Abs(finger.Y - mOldmPos.Y) <= mMenu!._Tools[mMenu._SelectedToolIdx]._Spacing) return;
+        if (MathF.Abs(finger.Y - mOldmPos.Y) <= mMenu!._Tools[mMenu._SelectedToolIdx]._Spacing)
+            return;
         if (FindEgg() is not { } hit)
         {
-            if (mFreePaintChannel == null || mSnPaused) return;
+            if (mFreePaintChannel == null || mSnPaused)
+                return;
             mFreePaintChannel.Pause();
             mSnPaused = true;
             return;
@@ -198,7 +233,8 @@ public class UIEggPaint : UI
         if (mFreePaintChannel == null)
         {
             mFreePaintChannel = SoundChannel.Play(mMenu._Tools[mMenu._SelectedToolIdx]._SFX, Strokes, true);
-            if (mFreePaintChannel != null) mFreePaintChannel.pLoop = true;
+            if (mFreePaintChannel != null)
+                mFreePaintChannel.pLoop = true;
         }
         else if (mSnPaused)
         {
@@ -209,16 +245,30 @@ public class UIEggPaint : UI
         var paper = _EggManager.pData!.pTextureBMP!;
         mStamp!.SetConstant(Color.White);
         mStamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.STAMP);
-        mStamp.BlitTo(paper, new Rect(0, 0, mStamp._Width, mStamp._Height), new Rect(0, (int)(hit.TextureCoordinate.Y * paper._Height) - mStamp._Height / 2, paper._Width, mStamp._Height));
+        mStamp.BlitTo(
+            paper,
+            new Rect(0, 0, mStamp._Width, mStamp._Height),
+            new Rect(
+                0,
+                (int)(hit.TextureCoordinate.Y * paper._Height) - mStamp._Height / 2,
+                paper._Width,
+                mStamp._Height
+            )
+        );
         ShowPainting(paper);
     }
 
     private void Fill()
     {
-        if (FindEgg() == null) return;
+        if (FindEgg() == null)
+            return;
         var paper = _EggManager.pData!.pTextureBMP!;
         mStamp!.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.REPEAT);
-        mStamp.BlitTo(paper, new Rect(0, 0, mStamp._Width, mStamp._Height), new Rect(0, 0, paper._Width, paper._Height));
+        mStamp.BlitTo(
+            paper,
+            new Rect(0, 0, mStamp._Width, mStamp._Height),
+            new Rect(0, 0, paper._Width, paper._Height)
+        );
         ShowPainting(paper);
         Effects.Play(mMenu!._Tools[mMenu._SelectedToolIdx]._SFX);
     }
@@ -226,25 +276,34 @@ public class UIEggPaint : UI
     private void ShowPainting(Bitmap paper)
     {
         paper.Apply(true);
-        (mIsDirty, mIsUnsaved) = (true, true);
+        mIsDirty = true;
+        mIsUnsaved = true;
         CancelCalls(nameof(Keep));
         CallLater(nameof(Keep), Rest);
     }
 
-    private RayHit? FindEgg() => _EggManager.pData?.pTextureBMP != null
-        && PhysicsWorld.Ray(_Camera.ScreenRay(Inputs.PointerPosition), out var hit, Reach) && hit.Collider.Owner.Tag == _PaintEggTag ? hit : null;
+    private RayHit? FindEgg() =>
+        _EggManager.pData?.pTextureBMP != null
+        && PhysicsWorld.Ray(_Camera.ScreenRay(Inputs.PointerPosition), out var hit, Reach)
+        && hit.Collider.Owner.Tag == _PaintEggTag
+            ? hit
+            : null;
 
     private void StopStroke()
     {
-        if (mFreePaintChannel != null) mFreePaintChannel.Stop();
-        (mFreePaintChannel, mSnPaused, mOldmPos) = (null, false, default);
+        if (mFreePaintChannel != null)
+            mFreePaintChannel.Stop();
+        mFreePaintChannel = null;
+        mSnPaused = false;
+        mOldmPos = default;
     }
 
     private void Reset()
     {
         _EggManager.pEgg.RestoreTexture();
         // Its old picture is one, too, if somebody painted it earlier.
-        (mIsDirty, mIsUnsaved) = (_EggManager.pEgg.pWasPainted, true);
+        mIsDirty = _EggManager.pEgg.pWasPainted;
+        mIsUnsaved = true;
         Keep();
     }
 

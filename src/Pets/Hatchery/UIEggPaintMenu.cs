@@ -20,9 +20,11 @@ public class UIEggPaintMenu : UIMenu
     public override void Initialize(UI? parentUI)
     {
         mMainUI = parentUI as UIEggPaint;
-        if (mMainUI != null) mMainUI.mMenu = this;
+        if (mMainUI != null)
+            mMainUI.mMenu = this;
         mFillTextureBMP = new Bitmap("PaintBrush", 64, 64, true, Color.White);
-        foreach (var tool in _Tools) tool.Initialize();
+        foreach (var tool in _Tools)
+            tool.Initialize();
         base.Initialize(parentUI);
         SetVisibility(true);
     }
@@ -30,7 +32,8 @@ public class UIEggPaintMenu : UIMenu
     public void SetVisibility(bool inVisible)
     {
         pVisible = inVisible;
-        if (!inVisible || pChildWidgets.Count == 0) return;
+        if (!inVisible || pChildWidgets.Count == 0)
+            return;
         UICursorManager.SetCursor(UIEggPaint.Cursor, true);
         pTool.SetCursor(UICursorManager.FindCursorItem(UIEggPaint.Cursor));
         Take(pChildWidgets[_SelectedToolIdx]);
@@ -40,7 +43,8 @@ public class UIEggPaintMenu : UIMenu
     {
         _SelectedToolIdx = Math.Clamp(inIndex, 0, _Tools.Length - 1);
         mPospondded = mMainUI == null || mMainUI.mCustomCursor == null;
-        if (!mPospondded) pTool.SetCursor(mMainUI!.mCustomCursor);
+        if (!mPospondded)
+            pTool.SetCursor(mMainUI!.mCustomCursor);
         GenerateColorStamp(_Color);
     }
 
@@ -54,15 +58,20 @@ public class UIEggPaintMenu : UIMenu
         _Color = inColor;
         pTool.SetToolColor(inColor, false);
         foreach (var item in pChildWidgets)
-            if (item is UIButton button && button._IconGraphic != null) button._IconGraphic.Color = inColor;
-        if (pTool.mFillMaskBMP is not { } pattern) return;
+            if (item is UIButton button && button._IconGraphic != null)
+                button._IconGraphic.Color = inColor;
+        if (pTool.mFillMaskBMP is not { } pattern)
+            return;
         mFillTextureBMP = new Bitmap(pattern._Name, pattern._Width, pattern._Height, false, default);
         pattern.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
         pattern.BlitTo(mFillTextureBMP, 0, 0);
         var pixels = mFillTextureBMP._Colors;
-        for (var i = 0; i < pixels.Length; i++) pixels[i] = IsFreePaint() ? pixels[i] * inColor : (pixels[i] * inColor).WithAlpha(1);
-        if (IsFreePaint()) mFillTextureBMP.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.ALIGNEDREPEAT);
-        if (mMainUI != null) mMainUI.mStamp = mFillTextureBMP;
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = IsFreePaint() ? pixels[i] * inColor : (pixels[i] * inColor).WithAlpha(1);
+        if (IsFreePaint())
+            mFillTextureBMP.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.ALIGNEDREPEAT);
+        if (mMainUI != null)
+            mMainUI.mStamp = mFillTextureBMP;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -74,13 +83,15 @@ public class UIEggPaintMenu : UIMenu
     protected override void Update()
     {
         base.Update();
-        if (mPospondded && mMainUI != null && mMainUI.pVisible) SelectTool(_SelectedToolIdx);
+        if (mPospondded && mMainUI != null && mMainUI.pVisible)
+            SelectTool(_SelectedToolIdx);
     }
 
     private void Take(UIWidget widget)
     {
         var index = FindWidgetIndex(widget);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         pSelectedWidget = widget;
         SelectTool(index);
     }

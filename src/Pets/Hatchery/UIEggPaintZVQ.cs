@@ -19,7 +19,12 @@ public class UIEggPaintZVQ : UIEggPaint
     public AudioSequencer m_PaintIntroVO = new();
     public AudioSequencer m_PuzzleIntroVO = new();
 
-    [Living] private HatchManager? mHatchManager { get => field.OrNull(); set; }
+    [Living]
+    private HatchManager? mHatchManager
+    {
+        get => field.OrNull();
+        set;
+    }
     private bool mTutorialIdleRepeat;
 
     public HatchingGame pHatchingGameToPlay
@@ -34,8 +39,10 @@ public class UIEggPaintZVQ : UIEggPaint
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (_EggManager._MsgObject != null) mHatchManager = _EggManager._MsgObject.Get<HatchManager>();
-        if (m_BtnWumbleName == null) return;
+        if (_EggManager._MsgObject != null)
+            mHatchManager = _EggManager._MsgObject.Get<HatchManager>();
+        if (m_BtnWumbleName == null)
+            return;
         m_BtnWumbleName.pText = RaisedPetManager.pCurPetData?.Name ?? "";
         m_BtnWumbleName.pVisible = m_BtnWumbleName.pText.Length > 0;
     }
@@ -50,21 +57,26 @@ public class UIEggPaintZVQ : UIEggPaint
         }
         var tutorial = mHatchManager._TutorialManagerRef!;
         tutorial.TutorialManagerAsyncMessage(mHatchManager._TutorialAsyncPaintMessage);
-        (mTutorialIdleRepeat, tutorial._CanRepeatOnIdle) = (tutorial._CanRepeatOnIdle, false);
-        if (m_BtnWumbleName != null) m_BtnWumbleName.pState = WidgetState.DISABLED;
+        mTutorialIdleRepeat = tutorial._CanRepeatOnIdle;
+        tutorial._CanRepeatOnIdle = false;
+        if (m_BtnWumbleName != null)
+            m_BtnWumbleName.pState = WidgetState.DISABLED;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (mHatchManager is { } hatchery && hatchery._TutorialManagerRef != null) hatchery._TutorialManagerRef._CanRepeatOnIdle = mTutorialIdleRepeat;
+        if (mHatchManager is { } hatchery && hatchery._TutorialManagerRef != null)
+            hatchery._TutorialManagerRef._CanRepeatOnIdle = mTutorialIdleRepeat;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_BtnWumbleName) return;
-        if (_EggManager._MsgObject != null) _EggManager._MsgObject.Send("OnStepBack");
+        if (widget != m_BtnWumbleName)
+            return;
+        if (_EggManager._MsgObject != null)
+            _EggManager._MsgObject.Send("OnStepBack");
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
@@ -86,7 +98,10 @@ public class UIEggPaintZVQ : UIEggPaint
             m_HatchPuzzleManager._OnGameStateChanged += OnGameStateChanged;
             m_HatchPuzzleManager.SetVisibility(true);
             m_HatchPuzzleManager.Owner.SetParent(null);
-            (m_HatchPuzzleManager.Transform.Position, m_HatchPuzzleManager.Transform.Rotation) = (Vector3.Zero, Quaternion.Identity);
+            (m_HatchPuzzleManager.Transform.Position, m_HatchPuzzleManager.Transform.Rotation) = (
+                Vector3.Zero,
+                Quaternion.Identity
+            );
             m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(null);
             m_HatchPuzzleManager.SetPuzzleTypeID(type);
             PutEggInto(m_HatchPuzzleManager._UITangramPuzzle.Owner);
@@ -96,14 +111,17 @@ public class UIEggPaintZVQ : UIEggPaint
             InitHatch();
             return;
         }
-        if (mHatchManager is { pIsTutorialPending: true } hatchery) hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
+        if (mHatchManager is { pIsTutorialPending: true } hatchery)
+            hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
         // The tangram speaks for itself.
-        else if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE) m_PuzzleIntroVO.Play(Owner);
+        else if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE)
+            m_PuzzleIntroVO.Play(Owner);
     }
 
     public void OnGameStateChanged(GameState inState)
     {
-        if (inState is not (GameState.EXIT or GameState.GAME_COMPLETE)) return;
+        if (inState is not (GameState.EXIT or GameState.GAME_COMPLETE))
+            return;
         PutPuzzleAway();
         if (inState == GameState.GAME_COMPLETE)
         {
@@ -111,7 +129,8 @@ public class UIEggPaintZVQ : UIEggPaint
             return;
         }
         SetVisibility(true, true);
-        if (mMenu != null) mMenu.SetVisibility(true);
+        if (mMenu != null)
+            mMenu.SetVisibility(true);
     }
 
     public override void InitHatch() => OnEggSelected(RaisedPetManager.pCurrentPetType);
@@ -126,17 +145,21 @@ public class UIEggPaintZVQ : UIEggPaint
     {
         base.OnDestroy();
         // It may lie outside while it is played.
-        if (m_HatchPuzzleManager == null) return;
-        if (m_HatchPuzzleManager._UITangramPuzzle != null) Destroy(m_HatchPuzzleManager._UITangramPuzzle.Owner);
+        if (m_HatchPuzzleManager == null)
+            return;
+        if (m_HatchPuzzleManager._UITangramPuzzle != null)
+            Destroy(m_HatchPuzzleManager._UITangramPuzzle.Owner);
         Destroy(m_HatchPuzzleManager.Owner);
     }
 
     private void PutEggInto(SceneObject puzzle)
     {
-        if (_SmallEgg == null || puzzle.FindChild("Picture") is not { } picture) return;
+        if (_SmallEgg == null || puzzle.FindChild("Picture") is not { } picture)
+            return;
         _SmallEgg.SetParent(picture, false);
         _SmallEgg.Active = true;
-        if (_EggManager.pData?.pTexture is { } painted) EggulatorEgg.Dress(_SmallEgg, painted);
+        if (_EggManager.pData?.pTexture is { } painted)
+            EggulatorEgg.Dress(_SmallEgg, painted);
     }
 
     private void PutPuzzleAway()
@@ -146,7 +169,8 @@ public class UIEggPaintZVQ : UIEggPaint
             m_UIShapePuzzle._OnGameStateChanged -= OnGameStateChanged;
             m_UIShapePuzzle.Owner.Active = false;
         }
-        if (m_HatchPuzzleManager == null) return;
+        if (m_HatchPuzzleManager == null)
+            return;
         m_HatchPuzzleManager._OnGameStateChanged -= OnGameStateChanged;
         m_HatchPuzzleManager.SetVisibility(false);
         m_HatchPuzzleManager.Owner.SetParent(Owner.Parent);

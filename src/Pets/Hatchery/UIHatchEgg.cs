@@ -9,7 +9,9 @@ public class UIHatchEgg : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnHatchEgg) m_HatchManager.OnStepComplete();
-        else if (widget == _BackButton) m_HatchManager.OnStepBack();
+        if (widget == m_BtnHatchEgg)
+            m_HatchManager.OnStepComplete();
+        else if (widget == _BackButton)
+            m_HatchManager.OnStepBack();
     }
 }

@@ -20,7 +20,8 @@ public class UIPetCertificate : UI
     public SoundClip? _BornVO;
 
     /// <summary>For who can't read the word.</summary>
-    public UIWidget? _BoySign, _GirlSign;
+    public UIWidget? _BoySign;
+    public UIWidget? _GirlSign;
 
     /// <summary>Shows how to go on.</summary>
     public SceneObject? _Hand;
@@ -28,40 +29,56 @@ public class UIPetCertificate : UI
     private SceneObject? mMsgObject;
     private RaisedPetData? mPet;
     private UIPetNameSelect? mNameSelect;
-    private UIWidget? mPhoto, mExit, mName, mOwnerName, mGender, mBDay, mPetTypeImageLeft, mPetTypeImageRight;
+    private UIWidget? mPhoto;
+    private UIWidget? mExit;
+    private UIWidget? mName;
+    private UIWidget? mOwnerName;
+    private UIWidget? mGender;
+    private UIWidget? mBDay;
+    private UIWidget? mPetTypeImageLeft;
+    private UIWidget? mPetTypeImageRight;
 
     /// <summary>The one for a pet's kind; null if there is none.</summary>
     public static UIPetCertificate? Open(RaisedPetData inPet)
     {
         var name = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inPet.PetTypeID)?._CertificatePfName;
-        return string.IsNullOrEmpty(name) ? null : ResourceManager.LoadAssetFromResources<Template>(name)?.Copy().GetBelow<UIPetCertificate>();
+        return string.IsNullOrEmpty(name)
+            ? null
+            : ResourceManager.LoadAssetFromResources<Template>(name)?.Copy().GetBelow<UIPetCertificate>();
     }
 
-    public void SetData(RaisedPet? inPet, SceneObject inMsgObject, bool inSelectName) => SetData(inPet == null ? null : inPet.pData, inPet == null ? null : inPet.Owner, inMsgObject, inSelectName);
+    public void SetData(RaisedPet? inPet, SceneObject inMsgObject, bool inSelectName) =>
+        SetData(inPet == null ? null : inPet.pData, inPet == null ? null : inPet.Owner, inMsgObject, inSelectName);
 
     internal void SetData(RaisedPetData? inData, SceneObject? inFigure, SceneObject inMsgObject, bool inSelectName)
     {
-        (mMsgObject, mPet) = (inMsgObject, inData ?? new RaisedPetData());
+        mMsgObject = inMsgObject;
+        mPet = inData ?? new RaisedPetData();
         var type = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPet.PetTypeID);
         // Where a kind has no sign of its own, its egg in the shop is one.
         if ((type?._CertificateImageIcon.OrNull() ?? Library.Load<Texture>($"egg-{type?._Name}")) is { } sign)
-            foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight }) Show(place, sign);
+            foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight })
+                Show(place, sign);
         Write(mOwnerName, AvatarData.pInstance?.DisplayName ?? "");
         SetGender(mPet.Gender == Gender.Male ? Boy : "Girl");
         SetBDay(mPet.pHatchEndTime.ToString("d", CultureInfo.CurrentCulture));
-        if (inSelectName) SelectName();
-        else Write(mName, mPet.Name ?? "");
+        if (inSelectName)
+            SelectName();
+        else
+            Write(mName, mPet.Name ?? "");
         Effects.Play(inSelectName ? _NameShowClip : _ShowClip);
         mPet.SaveData();
         pVisible = false;
         CallLater(nameof(OnPictureLate), Patience);
-        if (inFigure != null) RaisedPetManager.pInstance?.TakePicture(inFigure, Owner);
+        if (inFigure != null)
+            RaisedPetManager.pInstance?.TakePicture(inFigure, Owner);
     }
 
     public void SelectName()
     {
         pVisible = false;
-        if (ResourceManager.LoadAssetFromResources<Template>("PfUiPetNameSelect") is not { } template) return;
+        if (ResourceManager.LoadAssetFromResources<Template>("PfUiPetNameSelect") is not { } template)
+            return;
         mNameSelect = template.Copy().GetBelow<UIPetNameSelect>()!;
         mNameSelect._MsgObject = Owner;
         mNameSelect.SetGender(mPet!.Gender);
@@ -70,7 +87,8 @@ public class UIPetCertificate : UI
     public void OnNameSelected(string inName)
     {
         mNameSelect = null;
-        if (mMsgObject != null) mMsgObject.Send("OnNameSelected", inName);
+        if (mMsgObject != null)
+            mMsgObject.Send("OnNameSelected", inName);
         Write(mName, inName);
         Present(inName);
         mPet!.SaveData();
@@ -81,14 +99,17 @@ public class UIPetCertificate : UI
 
     public void OnPreTakePicture(SceneObject inCamera)
     {
-        if (inCamera.GetBelow<Light>() is { } light) light.Strength = .5f;
+        if (inCamera.GetBelow<Light>() is { } light)
+            light.Strength = .5f;
     }
 
     public void OnPostTakePicture(Texture? inPicture)
     {
         CancelCalls(nameof(OnPictureLate));
-        if (inPicture != null) Show(mPhoto, inPicture);
-        if (mNameSelect == null) Present(mPet!.Name ?? "");
+        if (inPicture != null)
+            Show(mPhoto, inPicture);
+        if (mNameSelect == null)
+            Present(mPet!.Name ?? "");
     }
 
     public void OnPictureLate() => OnPostTakePicture(null);
@@ -96,13 +117,16 @@ public class UIPetCertificate : UI
     public void SetGender(string inText)
     {
         Write(mGender, inText);
-        if (_BoySign != null) _BoySign.pVisible = inText == Boy;
-        if (_GirlSign != null) _GirlSign.pVisible = inText != Boy;
+        if (_BoySign != null)
+            _BoySign.pVisible = inText == Boy;
+        if (_GirlSign != null)
+            _GirlSign.pVisible = inText != Boy;
     }
 
     public void ShowHand()
     {
-        if (_Hand != null) _Hand.Active = true;
+        if (_Hand != null)
+            _Hand.Active = true;
     }
 
     public void SetBDay(string inText) => Write(mBDay, inText);
@@ -110,7 +134,12 @@ public class UIPetCertificate : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (mPhoto, mExit, mName, mOwnerName) = (FindWidget("PetImage"), FindWidget("btnExit"), FindWidget("TxtPetName"), FindWidget("TxtBimbleName"));
+        (mPhoto, mExit, mName, mOwnerName) = (
+            FindWidget("PetImage"),
+            FindWidget("btnExit"),
+            FindWidget("TxtPetName"),
+            FindWidget("TxtBimbleName")
+        );
         (mGender, mBDay) = (FindWidget("TxtPetGender"), FindWidget("TxtPetBirthday"));
         (mPetTypeImageLeft, mPetTypeImageRight) = (FindWidget("ImgWumbleTypeLeft"), FindWidget("ImgWumbleTypeRight"));
     }
@@ -118,14 +147,17 @@ public class UIPetCertificate : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != mExit) return;
-        if (mMsgObject != null) mMsgObject.Send("OnPetCertificateExit");
+        if (widget != mExit)
+            return;
+        if (mMsgObject != null)
+            mMsgObject.Send("OnPetCertificateExit");
         Destroy(Owner);
     }
 
     private void Present(string name)
     {
-        if (pVisible) return;
+        if (pVisible)
+            return;
         pVisible = true;
         CallLater(nameof(ShowHand), TimeToLook);
         Speech.Say([_BornVO, .. UINameSelect.FindVoices(name.Split(' ', StringSplitOptions.RemoveEmptyEntries))]);
@@ -133,11 +165,13 @@ public class UIPetCertificate : UI
 
     private static void Write(UIWidget? widget, string text)
     {
-        if (widget != null) widget.pText = text;
+        if (widget != null)
+            widget.pText = text;
     }
 
     private static void Show(UIWidget? widget, Texture picture)
     {
-        if (widget != null && widget._RawImageBackground != null) widget._RawImageBackground.Texture = picture;
+        if (widget != null && widget._RawImageBackground != null)
+            widget._RawImageBackground.Texture = picture;
     }
 }

@@ -17,20 +17,23 @@ public class UIPetNameSelect : UINameSelect
     public override void OnNamesLoaded()
     {
         base.OnNamesLoaded();
-        if (m_BtnOk != null && m_BtnOk.pAnim2D != null) m_BtnOk.pAnim2D.Play("AnimFlash");
+        if (m_BtnOk != null && m_BtnOk.pAnim2D != null)
+            m_BtnOk.pAnim2D.Play("AnimFlash");
     }
 
     public override void SelectNameDone()
     {
         base.SelectNameDone();
-        if (_MsgObject != null) _MsgObject.Send("OnNameSelected", GetNameSelected());
+        if (_MsgObject != null)
+            _MsgObject.Send("OnNameSelected", GetNameSelected());
         Destroy(Owner);
     }
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (m_BtnOk != null) m_BtnOk.pState = WidgetState.DISABLED;
+        if (m_BtnOk != null)
+            m_BtnOk.pState = WidgetState.DISABLED;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -38,8 +41,10 @@ public class UIPetNameSelect : UINameSelect
         // The chosen name ends the screen, and its buttons with it.
         var isBack = widget == _BackButton;
         base.OnClick(widget, eventData);
-        if (!isBack) return;
-        if (_MsgObject != null) _MsgObject.Send("OnStepBack");
+        if (!isBack)
+            return;
+        if (_MsgObject != null)
+            _MsgObject.Send("OnStepBack");
         Destroy(Owner);
         SoundChannel.StopPool(Speech.Pool);
     }

@@ -26,14 +26,20 @@ public class EggTests
     public void OneKindMayBeThePetOfTheMonth(string start, string end, int month, int day, bool isCurrent)
     {
         var kind = RaisedPetManager.pConfigData!.FindRaisedPetTypeInfo(3)!;
-        var (first, last) = (kind._AvailabilityStartDate, kind._AvailabilityEndDate);
+        var first = kind._AvailabilityStartDate;
+        var last = kind._AvailabilityEndDate;
         try
         {
-            (kind._AvailabilityStartDate, kind._AvailabilityEndDate) = (start, end);
+            kind._AvailabilityStartDate = start;
+            kind._AvailabilityEndDate = end;
             ServerTime.AddOffsetTime((new DateTime(2027, month, day, 12, 0, 0) - ServerTime.pCurrentTime).TotalSeconds);
             Assert.That(RaisedPetManager.FindCurrentMonthlyPet() != null, Is.EqualTo(isCurrent));
         }
-        finally { (kind._AvailabilityStartDate, kind._AvailabilityEndDate) = (first, last); }
+        finally
+        {
+            kind._AvailabilityStartDate = first;
+            kind._AvailabilityEndDate = last;
+        }
     }
 
     [Test]
@@ -44,7 +50,10 @@ public class EggTests
         mGame.RunUntil(() => egg != null, "the egg");
         RaisedPetManager.pCurPetData = egg;
         var kind = RaisedPetManager.GetSavedRandomPetID();
-        Assert.That(Enumerable.Range(0, 20).Select(_ => RaisedPetManager.GetSavedRandomPetID()), Is.All.EqualTo(egg!.IsSpecial() ? egg.PetTypeID : kind));
+        Assert.That(
+            Enumerable.Range(0, 20).Select(_ => RaisedPetManager.GetSavedRandomPetID()),
+            Is.All.EqualTo(egg!.IsSpecial() ? egg.PetTypeID : kind)
+        );
         Assert.That(kind, Is.InRange(1, 4));
         Assert.That(RaisedPetManager.GetRandomPetID([]), Is.EqualTo(-1));
     }
@@ -59,8 +68,15 @@ public class EggTests
         ZVConsole.Execute("Pet empty");
         ZVConsole.Execute("Pet happy 0.5");
         ZVConsole.Execute("Pet HAPPY 0.9");
-        Assert.That((pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pet.GetMeterValue(RaisedPetMeterType.HUNGER)), Is.EqualTo((.5f, 0f)));
-        Assert.That(Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress), Is.EqualTo(new[] { .5f, 0f }), "the village shows it");
+        Assert.That(
+            (pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pet.GetMeterValue(RaisedPetMeterType.HUNGER)),
+            Is.EqualTo((.5f, 0f))
+        );
+        Assert.That(
+            Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress),
+            Is.EqualTo(new[] { .5f, 0f }),
+            "the village shows it"
+        );
         ZVConsole.Execute("Pet age 1");
         Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
     }
@@ -83,8 +99,10 @@ public class EggTests
     {
         ZVConsole.Execute("Pet give 1");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        var (small, data) = (RaisedPetManager.pCurPetInstance!, RaisedPetManager.pCurPetData!);
-        foreach (var skill in new[] { "EAT", "PLAY" }) data.UpdateSkillData(skill, 2, false);
+        var small = RaisedPetManager.pCurPetInstance!;
+        var data = RaisedPetManager.pCurPetData!;
+        foreach (var skill in new[] { "EAT", "PLAY" })
+            data.UpdateSkillData(skill, 2, false);
         data.pLastGrowthTime = ServerTime.pCurrentTime.AddHours(-20);
         RaisedPetManager.pCheckPetAge = true;
         mGame.Run(1);
@@ -96,7 +114,10 @@ public class EggTests
         mGame.Run(1);
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
-        Assert.That((data.pStage, data.Geometry, small == null, Stage.FindAll<RaisedPet>().Count), Is.EqualTo((RaisedPetStage.CHILD, "RS_DATA/pets/PfHopperChild", true, 1)));
+        Assert.That(
+            (data.pStage, data.Geometry, small == null, Stage.FindAll<RaisedPet>().Count),
+            Is.EqualTo((RaisedPetStage.CHILD, "RS_DATA/pets/PfHopperChild", true, 1))
+        );
         Assert.That(ServerTime.pCurrentTime - data.pLastGrowthTime, Is.LessThan(TimeSpan.FromMinutes(5)));
     }
 
@@ -105,14 +126,22 @@ public class EggTests
     {
         ZVConsole.Execute("Pet give 1");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        var (pet, basket) = (RaisedPetManager.pCurPetInstance!, Stage.FindFirst<PetCuddles>()!._Basket!);
+        var pet = RaisedPetManager.pCurPetInstance!;
+        var basket = Stage.FindFirst<PetCuddles>()!._Basket!;
         mGame.Run(3);
         Assert.That((pet.mCanBePetted, basket.Active), Is.EqualTo((true, false)));
         pet.SetMeter(RaisedPetMeterType.ENERGY, 0);
         mGame.Run(1);
         Assert.That(pet.mCanBePetted, Is.False);
         AnswerYes();
-        Assert.That((pet.pData!.pIsSleeping, basket.Active, Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position) < .1f), Is.EqualTo((true, true, true)));
+        Assert.That(
+            (
+                pet.pData!.pIsSleeping,
+                basket.Active,
+                Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position) < .1f
+            ),
+            Is.EqualTo((true, true, true))
+        );
         AnswerYes();
         Assert.That((pet.pData.pIsSleeping, basket.Active), Is.EqualTo((false, false)));
         pet.DoSleep();

@@ -12,7 +12,8 @@ public class PetPortrait : Component
     public static void Add(UIGenericDB dialog, RaisedPet pet, string sign)
     {
         var template = ResourceManager.LoadAssetFromResources<Template>(Face);
-        if (template == null || template.Copy(dialog._ProxyTransform!.Owner).Get<PetPortrait>() is not { } portrait) return;
+        if (template == null || template.Copy(dialog._ProxyTransform!.Owner).Get<PetPortrait>() is not { } portrait)
+            return;
         portrait._Sign.Sprite = Library.Load<Sprite>(sign);
         RaisedPetManager.pInstance?.TakePicture(pet.Owner, portrait.Owner);
     }

@@ -15,14 +15,17 @@ public class PetStudio : Component
     public Texture? Photograph(SceneObject subject, SceneObject? listener)
     {
         var parts = subject.GetAllBelow<Renderer>().FindAll(part => part.Enabled && part is not Particles);
-        if (parts.Count == 0) return null;
+        if (parts.Count == 0)
+            return null;
         var bounds = parts.Select(part => part.WorldBox).Aggregate((all, next) => all.Including(next));
-        if (_Camera.Target == null) _Camera.Target = new CameraTexture(_Size * Fine, _Size * Fine) { Name = "Picture of " + subject.Name };
+        if (_Camera.Target == null)
+            _Camera.Target = new CameraTexture(_Size * Fine, _Size * Fine) { Name = "Picture of " + subject.Name };
         var eye = _Camera.Transform;
         var distance = bounds.Size.Length() / 2 * _Room / MathF.Sin(_Camera.FieldOfView / 2 * Maths.DegreesToRadians);
         eye.Position = bounds.Center - eye.Forward * distance;
         (_Camera.Near, _Camera.Far) = (distance / 10, distance * 3);
-        if (listener != null) listener.Send("OnPreTakePicture", _Camera.Owner);
+        if (listener != null)
+            listener.Send("OnPreTakePicture", _Camera.Owner);
         _Camera.Draw();
         return Shrink(_Camera.Target.Read());
     }
@@ -35,14 +38,16 @@ public class PetStudio : Component
         for (var i = 0; i < to.Length; i++)
         {
             var corner = i / small.Width * Fine * large.Width + i % small.Width * Fine;
-            var (sum, alpha) = (Vector3.Zero, 0f);
+            var sum = Vector3.Zero;
+            var alpha = 0f;
             for (var part = 0; part < Fine * Fine; part++)
             {
                 Color pixel = from[corner + part / Fine * large.Width + part % Fine];
                 sum += new Vector3(pixel.R, pixel.G, pixel.B) * pixel.A;
                 alpha += pixel.A;
             }
-            if (alpha > 0) to[i] = new Color(sum.X / alpha, sum.Y / alpha, sum.Z / alpha, alpha / (Fine * Fine));
+            if (alpha > 0)
+                to[i] = new Color(sum.X / alpha, sum.Y / alpha, sum.Z / alpha, alpha / (Fine * Fine));
         }
         small.Apply();
         return small;

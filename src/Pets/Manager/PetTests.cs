@@ -6,7 +6,8 @@ using DEZidaz.Pet;
 /// <summary>A child's pet stays the same animal, whatever happens to the program, its server and the other children.</summary>
 public class PetTests
 {
-    private const string Village = "MainMenuZVQ", Model = "RS_DATA/pets/PfHopperBaby";
+    private const string Village = "MainMenuZVQ";
+    private const string Model = "RS_DATA/pets/PfHopperBaby";
 
     private HeadlessGame mGame = null!;
     private string mFolder = "";
@@ -38,8 +39,18 @@ public class PetTests
 
         Return();
         var back = RaisedPetManager.pCurPetInstance!.pData!;
-        Assert.That((back.RaisedPetID, back.EntityID, back.Name, back.pStage, back.GetColor(1), back.FindAttrData("Trick")?.Value, back.GetSkillLevel("EAT")),
-            Is.EqualTo((pet.RaisedPetID, pet.EntityID, "Bo", RaisedPetStage.BABY, new Color(0, 1, 0), "3", 2f)));
+        Assert.That(
+            (
+                back.RaisedPetID,
+                back.EntityID,
+                back.Name,
+                back.pStage,
+                back.GetColor(1),
+                back.FindAttrData("Trick")?.Value,
+                back.GetSkillLevel("EAT")
+            ),
+            Is.EqualTo((pet.RaisedPetID, pet.EntityID, "Bo", RaisedPetStage.BABY, new Color(0, 1, 0), "3", 2f))
+        );
         Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
     }
 
@@ -53,7 +64,13 @@ public class PetTests
         pet.pSleepTime = pet.pSleepTime.AddHours(hours);
         pet.SaveData();
         Return();
-        Assert.That((RaisedPetManager.pCurPetData!.pIsSleeping, RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY)), Is.EqualTo((false, 1f)));
+        Assert.That(
+            (
+                RaisedPetManager.pCurPetData!.pIsSleeping,
+                RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY)
+            ),
+            Is.EqualTo((false, 1f))
+        );
     }
 
     [Test]
@@ -79,19 +96,26 @@ public class PetTests
         UnloadPets();
         Return();
         var back = RaisedPetManager.pCurPetData!;
-        Assert.That((back.Name, back.FindAttrData("Trick")?.Value, back.FindAttrData("Hoop")?.Value), Is.EqualTo(("Bo", "1", "2")));
+        Assert.That(
+            (back.Name, back.FindAttrData("Trick")?.Value, back.FindAttrData("Hoop")?.Value),
+            Is.EqualTo(("Bo", "1", "2"))
+        );
     }
 
     [Test]
     public void ABadNameIsRefusedAndNothingElseIsLost()
     {
         var pet = Hatch(1, Model);
-        (pet.Name, pet.Texture) = ("<b>", "painted");
+        pet.Name = "<b>";
+        pet.Texture = "painted";
         pet.SaveData();
         mGame.RunUntil(() => pet.Name == null, "the refusal");
         mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the save without the name");
         Return();
-        Assert.That((RaisedPetManager.pCurPetData!.Name, RaisedPetManager.pCurPetData.Texture), Is.EqualTo(((string?)null, "painted")));
+        Assert.That(
+            (RaisedPetManager.pCurPetData!.Name, RaisedPetManager.pCurPetData.Texture),
+            Is.EqualTo(((string?)null, "painted"))
+        );
     }
 
     [Test]
@@ -101,11 +125,21 @@ public class PetTests
         mias.SetAttrData("Trick", "1", DataType.INT);
         mias.SaveData();
         LogIn("another device", "Tom");
-        Assert.That((RaisedPetManager.pCurPetData, RaisedPetManager.pCurPetInstance, RaisedPetData.GetActiveWyrmlings().Count), Is.EqualTo(((RaisedPetData?)null, (RaisedPet?)null, 0)));
+        Assert.That(
+            (RaisedPetManager.pCurPetData, RaisedPetManager.pCurPetInstance, RaisedPetData.GetActiveWyrmlings().Count),
+            Is.EqualTo(((RaisedPetData?)null, (RaisedPet?)null, 0))
+        );
         var toms = Hatch(2, "RS_DATA/pets/PfFlitBaby");
         LogIn(new LoginManager().GetValidGuestUserName(), "Mia");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        Assert.That((RaisedPetManager.pCurPetData!.RaisedPetID, RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value, toms.RaisedPetID == mias.RaisedPetID), Is.EqualTo((mias.RaisedPetID, "1", false)));
+        Assert.That(
+            (
+                RaisedPetManager.pCurPetData!.RaisedPetID,
+                RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value,
+                toms.RaisedPetID == mias.RaisedPetID
+            ),
+            Is.EqualTo((mias.RaisedPetID, "1", false))
+        );
     }
 
     [TestCase("RS_DATA/pets/NoSuchModel", false)]
@@ -119,30 +153,65 @@ public class PetTests
             mGame.StopServer();
         }
         ResourceManager.LoadLevel(Village);
-        mGame.RunUntil(() => !ResourceManager.pLevelLoading && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        mGame.RunUntil(
+            () => !ResourceManager.pLevelLoading && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+            "the village"
+        );
         Assert.That(RaisedPetManager.pCurPetInstance, Is.Null);
-        if (withoutServer) mGame.RestartServer();
+        if (withoutServer)
+            mGame.RestartServer();
     }
 
     [Test]
     public void ItLearnsFromGamesAndOpensLocksInTheShop()
     {
         var pet = Hatch(1, Model);
-        var item = new DEZidaz.Store.StoreItemData(new DEZidaz.Item.ItemData { RewardTypeID = UserRankType.PetRank, RankId = 2 }, 95);
+        var item = new DEZidaz.Store.StoreItemData(
+            new DEZidaz.Item.ItemData { RewardTypeID = UserRankType.PetRank, RankId = 2 },
+            95
+        );
         RaisedPetManager.pCurPetData = pet;
         Assert.That(item.IsRankLocked(out _, UserRankType.UserRank));
         AchievementReward[]? rewards = null;
-        AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1, RaisedPetEntityMaps = [new() { RaisedPetID = pet.RaisedPetID, EntityID = pet.EntityID }, new() { EntityID = Guid.NewGuid() }] },
-            (_, _, _, result, _) => rewards = (result as ApplyRewardsResponse)?.AchievementRewards, null);
+        AchievementService.ApplyRewards(
+            new ApplyRewardsRequest
+            {
+                GameID = 7,
+                LevelID = 1,
+                RaisedPetEntityMaps =
+                [
+                    new() { RaisedPetID = pet.RaisedPetID, EntityID = pet.EntityID },
+                    new() { EntityID = Guid.NewGuid() },
+                ],
+            },
+            (_, _, _, result, _) => rewards = (result as ApplyRewardsResponse)?.AchievementRewards,
+            null
+        );
         mGame.RunUntil(() => rewards != null, "the reward");
-        Assert.That(rewards!.Where(reward => reward.PointTypeID == RewardType.PetPoints).Select(reward => reward.EntityID), Is.EqualTo(new[] { pet.EntityID }), "nobody else's pet");
+        Assert.That(
+            rewards!.Where(reward => reward.PointTypeID == RewardType.PetPoints).Select(reward => reward.EntityID),
+            Is.EqualTo(new[] { pet.EntityID }),
+            "nobody else's pet"
+        );
         AchievementReward[]? pay = null;
-        AchievementService.ApplyPayout("PopUp", 1, (_, _, _, result, _) => pay = result as AchievementReward[] ?? pay, null);
+        AchievementService.ApplyPayout(
+            "PopUp",
+            1,
+            (_, _, _, result, _) => pay = result as AchievementReward[] ?? pay,
+            null
+        );
         mGame.RunUntil(() => pay != null, "the pay for a won game");
         var isThere = false;
         PetRankData.InitAchievementInfo(() => isThere = true);
         mGame.RunUntil(() => isThere, "the standings");
-        Assert.That((PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, PetRankData.GetUserRank(pet).RankID, item.IsRankLocked(out _, UserRankType.UserRank)), Is.EqualTo((10 + pay![0].Amount, 2, false)));
+        Assert.That(
+            (
+                PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal,
+                PetRankData.GetUserRank(pet).RankID,
+                item.IsRankLocked(out _, UserRankType.UserRank)
+            ),
+            Is.EqualTo((10 + pay![0].Amount, 2, false))
+        );
         UserRankData.Init();
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         PetRankData.AddPoints(pet, 100);
@@ -154,7 +223,10 @@ public class PetTests
         RaisedPetData? pet = null;
         RaisedPetData.CreateNewPet(type, true, true, (_, made, _) => pet = made, null);
         mGame.RunUntil(() => pet != null, "an egg");
-        Assert.That((pet!.pStage, pet.RaisedPetID > 0, pet.EntityID != null), Is.EqualTo((RaisedPetStage.EGGINHAND, true, true)));
+        Assert.That(
+            (pet!.pStage, pet.RaisedPetID > 0, pet.EntityID != null),
+            Is.EqualTo((RaisedPetStage.EGGINHAND, true, true))
+        );
         pet.HatchPet(model, null, Gender.Male);
         var isSaved = false;
         pet.SaveDataReal(reply => isSaved = reply is { RaisedPetSetResult: RaisedPetSetResult.Success });
@@ -178,7 +250,19 @@ public class PetTests
         GameUtilities.Logout(true);
         var manager = new SceneObject(nameof(LoginManager)).Add<LoginManager>();
         manager._StartLevel = Village;
-        manager.LoginGuest(LoginManager.pProductName, device, name, _ => { }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
-        mGame.RunUntil(() => UserInfo.pIsReady && !ResourceManager.pLevelLoading && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, name);
+        manager.LoginGuest(
+            LoginManager.pProductName,
+            device,
+            name,
+            _ => { },
+            new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true }
+        );
+        mGame.RunUntil(
+            () =>
+                UserInfo.pIsReady
+                && !ResourceManager.pLevelLoading
+                && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+            name
+        );
     }
 }

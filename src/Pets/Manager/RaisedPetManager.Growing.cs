@@ -8,21 +8,30 @@ public partial class RaisedPetManager
     /// <summary>Makes a record one of an age: its model and its stage.</summary>
     public static void SetAge(RaisedPetData inPet, int inAge, bool inSave)
     {
-        if (FindType(inPet.PetTypeID) is not { } type) return;
-        if (inAge >= 0 && inAge < type._AgeData.Length && Array.FindLast(type._AgeData[inAge]._PetResList, model => model._Gender == inPet.Gender) is { } own) inPet.Geometry = own._Prefab;
+        if (FindType(inPet.PetTypeID) is not { } type)
+            return;
+        if (
+            inAge >= 0
+            && inAge < type._AgeData.Length
+            && Array.FindLast(type._AgeData[inAge]._PetResList, model => model._Gender == inPet.Gender) is { } own
+        )
+            inPet.Geometry = own._Prefab;
         inPet.SetState(RaisedPetData.GetGrowthStage(inAge), inSave);
     }
 
     public static void StartHatching(RaisedPetData inPet)
     {
-        if (FindType(inPet.PetTypeID) is { } type) pCurPetData?.StartHatching(type._HatchDuration, -1);
-        else ZVDebug.LogError("Pet Type not found, hatching failed");
+        if (FindType(inPet.PetTypeID) is { } type)
+            pCurPetData?.StartHatching(type._HatchDuration, -1);
+        else
+            ZVDebug.LogError("Pet Type not found, hatching failed");
     }
 
     public static void StartHatching(string inTypeName)
     {
         var config = pConfigData;
-        if (config == null || config.FindRaisedPetTypeInfo(inTypeName) is not { } type || pCurPetData is not { } pet) return;
+        if (config == null || config.FindRaisedPetTypeInfo(inTypeName) is not { } type || pCurPetData is not { } pet)
+            return;
         pet.PetTypeID = type._TypeID;
         pet.StartHatching(type._HatchDuration, -1);
     }
@@ -32,7 +41,8 @@ public partial class RaisedPetManager
     {
         if (pCurPetData is { } pet && FindType(pet.PetTypeID) is { } type)
         {
-            (pet.Geometry, pet.pPriority) = (type._EgglingPrefabName, 1);
+            pet.Geometry = type._EgglingPrefabName;
+            pet.pPriority = 1;
             pet.SaveDataReal();
             pCreateInstance = true;
         }
@@ -42,8 +52,11 @@ public partial class RaisedPetManager
     /// <summary>At most once a day.</summary>
     public void ShowGrowthPrompt(RaisedPet inPet)
     {
-        var today = ServerTime.pCurrentTime.ToLocalTime().ToString("d", System.Globalization.CultureInfo.InvariantCulture);
-        if (inPet.pData is not { } data || data.FindAttrData(AskedKey)?.Value == today || !DoGrowPrompt(inPet)) return;
+        var today = ServerTime
+            .pCurrentTime.ToLocalTime()
+            .ToString("d", System.Globalization.CultureInfo.InvariantCulture);
+        if (inPet.pData is not { } data || data.FindAttrData(AskedKey)?.Value == today || !DoGrowPrompt(inPet))
+            return;
         data.SetAttrData(AskedKey, today, DataType.STRING);
         data.SaveData();
     }
@@ -51,7 +64,8 @@ public partial class RaisedPetManager
     public bool DoGrowPrompt(RaisedPet inPet)
     {
         var text = inPet.GetGrowthMsg(out var voice);
-        if (!Ask("PetGrowConfirm", inPet, "icon-arrow-up", text, nameof(OnGrowDBYes), nameof(OnGrowDBNo))) return false;
+        if (!Ask("PetGrowConfirm", inPet, "icon-arrow-up", text, nameof(OnGrowDBYes), nameof(OnGrowDBNo)))
+            return false;
         Speech.Say(voice);
         return true;
     }
@@ -60,11 +74,13 @@ public partial class RaisedPetManager
     public void OnGrowDBYes()
     {
         CloseDialog();
-        if (pCurPetInstance is not { pData: { } data } pet || !pet.GrowToNextAge()) return;
+        if (pCurPetInstance is not { pData: { } data } pet || !pet.GrowToNextAge())
+            return;
         data.pLastGrowthTime = ServerTime.pCurrentTime;
         SetAge(data, RaisedPetData.GetAgeIndex(data.pStage), false);
         data.SaveDataReal();
-        var (place, turn) = (pet.transform.Position, pet.transform.Rotation);
+        var place = pet.transform.Position;
+        var turn = pet.transform.Rotation;
         CreatePet(data, place, turn, Owner);
     }
 

@@ -10,18 +10,39 @@ public partial class RaisedPetManager
 
     /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
     [NotInScene, Living]
-    public UiPetMeter? pPetMeter { get => field.OrNull(); set; }
+    public UiPetMeter? pPetMeter
+    {
+        get => field.OrNull();
+        set;
+    }
 
-    public static RaisedPetItemData CreatePet(RaisedPetData inPet, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet = "") =>
-        CreatePet(UserInfo.pInstance?.UserID ?? "", inPet, inPosition, inRotation, inMessageObject, inAnimSet);
+    public static RaisedPetItemData CreatePet(
+        RaisedPetData inPet,
+        Vector3 inPosition,
+        Quaternion inRotation,
+        SceneObject? inMessageObject,
+        string inAnimSet = ""
+    ) => CreatePet(UserInfo.pInstance?.UserID ?? "", inPet, inPosition, inRotation, inMessageObject, inAnimSet);
 
     /// <summary>The pet comes later, never inside this call: the listener hears "OnPetReady" with it, or with null if it can't come.</summary>
-    public static RaisedPetItemData CreatePet(string inUserID, RaisedPetData inPet, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet = "")
+    public static RaisedPetItemData CreatePet(
+        string inUserID,
+        RaisedPetData inPet,
+        Vector3 inPosition,
+        Quaternion inRotation,
+        SceneObject? inMessageObject,
+        string inAnimSet = ""
+    )
     {
-        if (string.IsNullOrEmpty(inPet.Geometry) && inPet.pStage == RaisedPetStage.EGGINHAND && FindType(inPet.PetTypeID) is { } type)
+        if (
+            string.IsNullOrEmpty(inPet.Geometry)
+            && inPet.pStage == RaisedPetStage.EGGINHAND
+            && FindType(inPet.PetTypeID) is { } type
+        )
         {
             inPet.Geometry = type._EgglingPrefabName;
-            if (inUserID == UserInfo.pInstance?.UserID) inPet.SaveDataReal();
+            if (inUserID == UserInfo.pInstance?.UserID)
+                inPet.SaveDataReal();
         }
         var loader = new RaisedPetItemData(inUserID, inPet, inPosition, inRotation, inMessageObject, inAnimSet);
         RoutineRunner.RunRoutine(Load(loader));
@@ -39,11 +60,15 @@ public partial class RaisedPetManager
         }
         var isCurrent = inPet.pData == pCurPetData;
         // A grown one takes the place of the one that was small.
-        if (isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData) Destroy(old.Owner);
-        if (isCurrent) pCurPetInstance = inPet;
-        if (_MultiPets) PetBase.pAvatarOffSetOffSetNow += Spread;
+        if (isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData)
+            Destroy(old.Owner);
+        if (isCurrent)
+            pCurPetInstance = inPet;
+        if (_MultiPets)
+            PetBase.pAvatarOffSetOffSetNow += Spread;
         FinalizePet(inPet);
-        if (FindType(inPet.pData!.PetTypeID) is { } type) inPet.SetTypeInfo(type);
+        if (FindType(inPet.pData!.PetTypeID) is { } type)
+            inPet.SetTypeInfo(type);
         SetDefaultClickActivatedObject(inPet);
         if (isCurrent)
         {
@@ -55,7 +80,8 @@ public partial class RaisedPetManager
             inPet.pMeterPaused = true;
         }
         pAllPetLoaded = _MultiPets ? CheckAllPetsLoaded() : pAllPetLoaded || isCurrent;
-        if (pAllPetLoaded) mIsReady = true;
+        if (pAllPetLoaded)
+            mIsReady = true;
     }
 
     public void FinalizePet(RaisedPet inPet)
@@ -66,50 +92,78 @@ public partial class RaisedPetManager
             inPet.SetAvatar(AvAvatar.pObject.Transform, true, true);
             inPet.SetFollowAvatar(true);
             inPet.pAIActor?.SetState(AIRaisedPetFSM.NORMAL);
-            if (!isSleeping && _PetStartMarker == null) inPet.MoveToAvatar(true);
+            if (!isSleeping && _PetStartMarker == null)
+                inPet.MoveToAvatar(true);
         }
-        if (isSleeping) SendPetToBed(inPet);
-        else if (_PetStartMarker != null) Place(inPet, _PetStartMarker);
+        if (isSleeping)
+            SendPetToBed(inPet);
+        else if (_PetStartMarker != null)
+            Place(inPet, _PetStartMarker);
     }
 
     public void FinalizeAllPet()
     {
         mPetNeedFinalize = false;
-        if (!_MultiPets && pCurPetInstance is { } current) FinalizePet(current);
-        if (!_MultiPets) return;
+        if (!_MultiPets && pCurPetInstance is { } current)
+            FinalizePet(current);
+        if (!_MultiPets)
+            return;
         foreach (var data in RaisedPetData.pActivePets.GetValueOrDefault(pCurrentPetType) ?? [])
-            if (data.pObject is { } owner && owner.Get<RaisedPet>() is { } pet) FinalizePet(pet);
+            if (data.pObject is { } owner && owner.Get<RaisedPet>() is { } pet)
+                FinalizePet(pet);
     }
 
-    public static bool IsPetHatched(RaisedPetData? inPet) => inPet != null && inPet.IsValid() && inPet.pStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT;
+    public static bool IsPetHatched(RaisedPetData? inPet) =>
+        inPet != null && inPet.IsValid() && inPet.pStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT;
 
     public static bool IsPetInstanceAllowed(RaisedPetData? inPet)
     {
-        if (inPet == null || !inPet.IsValid()) return false;
-        return inPet.pStage == RaisedPetStage.EGGINHAND || IsPetHatched(inPet) && (pInstance is not { _NurseryAges.Length: > 0 } manager || manager._NurseryAges.Contains(inPet.pStage));
+        if (inPet == null || !inPet.IsValid())
+            return false;
+        return inPet.pStage == RaisedPetStage.EGGINHAND
+            || IsPetHatched(inPet)
+                && (
+                    pInstance is not { _NurseryAges.Length: > 0 } manager || manager._NurseryAges.Contains(inPet.pStage)
+                );
     }
 
     public static bool CheckAllPetsLoaded() =>
-        RaisedPetData.pActivePets.GetValueOrDefault(pCurrentPetType) is not { } pets || pets.TrueForAll(pet => !IsPetInstanceAllowed(pet) || pet.pObject != null);
+        RaisedPetData.pActivePets.GetValueOrDefault(pCurrentPetType) is not { } pets
+        || pets.TrueForAll(pet => !IsPetInstanceAllowed(pet) || pet.pObject != null);
 
     public void SetDefaultClickActivatedObject(RaisedPet inPet) =>
-        inPet.SetClickActivateObject(inPet.pData is { pStage: RaisedPetStage.EGGINHAND } ? _EgglingClickActivateObject : _PetClickActivateObject);
+        inPet.SetClickActivateObject(
+            inPet.pData is { pStage: RaisedPetStage.EGGINHAND } ? _EgglingClickActivateObject : _PetClickActivateObject
+        );
 
     /// <summary>The current pet's needs are shown, or nobody's.</summary>
     public void UpdatePetMeter()
     {
         var pet = pCurPetInstance;
-        var template = pet != null && pet.pTypeInfo is { } type ? pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? type._EgglingMeterUIName : type._MeterUIName : "";
-        if (pet != null) (pet.pMeterPaused, pet._UseMeterAutoSaving, pet._MeterAutoSaveFrequency) = (_MeterPaused, _UseMeterAutoSaving, _MeterAutoSaveFrequency);
+        var template =
+            pet != null && pet.pTypeInfo is { } type
+                ? pet.pData is { pStage: RaisedPetStage.EGGINHAND }
+                    ? type._EgglingMeterUIName
+                    : type._MeterUIName
+                : "";
+        if (pet != null)
+            (pet.pMeterPaused, pet._UseMeterAutoSaving, pet._MeterAutoSaveFrequency) = (
+                _MeterPaused,
+                _UseMeterAutoSaving,
+                _MeterAutoSaveFrequency
+            );
         if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != template))
         {
             Destroy(old.Owner);
             pPetMeter = null;
         }
-        if (pet == null) return;
+        if (pet == null)
+            return;
         // Without a toolbar there is no room for the bars.
-        if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null) MakeMeter(template, pet.pData!.PetTypeID);
-        if (pPetMeter is not { } meter) return;
+        if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null)
+            MakeMeter(template, pet.pData!.PetTypeID);
+        if (pPetMeter is not { } meter)
+            return;
         meter.SetPetName(pet.pData!.Name ?? "");
         pet.SetMeterUI(meter);
         pet.SyncAllMeterDisplay();
@@ -129,19 +183,23 @@ public partial class RaisedPetManager
         return config == null ? null : config.FindRaisedPetTypeInfo(id);
     }
 
-    private static void Place(RaisedPet pet, Transform marker) => (pet.transform.Position, pet.transform.Rotation) = (marker.Position, marker.Rotation);
+    private static void Place(RaisedPet pet, Transform marker) =>
+        (pet.transform.Position, pet.transform.Rotation) = (marker.Position, marker.Rotation);
 
     private void CreateInstances()
     {
         if (!IsActivePetDataReady())
         {
             // Without any selected pet there is nothing to wait for.
-            if (mIsReady) pCreateInstance = false;
+            if (mIsReady)
+                pCreateInstance = false;
             return;
         }
         pCreateInstance = pAllPetLoaded = false;
-        if (pCurPetData is not { } current) return;
-        if (current.pStage == RaisedPetStage.HATCHING) _MeterPaused = true;
+        if (pCurPetData is not { } current)
+            return;
+        if (current.pStage == RaisedPetStage.HATCHING)
+            _MeterPaused = true;
         RaisedPetData[] pets = _MultiPets ? [.. RaisedPetData.pActivePets[pCurrentPetType]!] : [current];
         mPetNeedFinalize = Array.Exists(pets, IsPetInstanceAllowed);
         if (!mPetNeedFinalize)
@@ -150,26 +208,32 @@ public partial class RaisedPetManager
             mIsReady = true;
         }
         foreach (var pet in pets)
-            if (IsPetInstanceAllowed(pet)) CreatePet(pet, Vector3.Zero, Quaternion.Identity, Owner);
+            if (IsPetInstanceAllowed(pet))
+                CreatePet(pet, Vector3.Zero, Quaternion.Identity, Owner);
     }
 
     private void WatchPet()
     {
-        if (pLevelReady && mPetNeedFinalize && pAllPetLoaded) FinalizeAllPet();
-        if (pCurPetInstance is not { } pet) return;
+        if (pLevelReady && mPetNeedFinalize && pAllPetLoaded)
+            FinalizeAllPet();
+        if (pCurPetInstance is not { } pet)
+            return;
         if (pCheckPetAge && _CanCheckPetAge && pAllPetLoaded && pLevelReady && !mDlgUp)
         {
             pCheckPetAge = false;
-            if (pet.CheckForSkillCompleted()) ShowGrowthPrompt(pet);
+            if (pet.CheckForSkillCompleted())
+                ShowGrowthPrompt(pet);
         }
-        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false }) return;
+        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false })
+            return;
         mIsWumblePictureInitialized = true;
         UpdatePetPicture();
     }
 
     private void PlaceEggling(RaisedPet pet)
     {
-        if (pet.pData!.pStage != RaisedPetStage.EGGINHAND || Stage.Find(EgglingMarker) is not { } marker) return;
+        if (pet.pData!.pStage != RaisedPetStage.EGGINHAND || Stage.Find(EgglingMarker) is not { } marker)
+            return;
         _FollowAvatar = false;
         pet.SetAvatar(null, false, false);
         pet.SetFollowAvatar(false);
@@ -184,7 +248,8 @@ public partial class RaisedPetManager
             return;
         }
         var found = ResourceManager.LoadAssetFromResources<Template>(template);
-        if (found == null) return;
+        if (found == null)
+            return;
         var widget = found.Copy(AvAvatar.pToolbar!);
         widget.Name = template;
         pPetMeter = widget.Get<UiPetMeter>();

@@ -18,9 +18,20 @@ public partial class RaisedPetManager
     public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep)
     {
         var isSleeping = inPet.pData is { pIsSleeping: true };
-        if (mDlgUp || inOnlyForSleep && isSleeping) return false;
+        if (mDlgUp || inOnlyForSleep && isSleeping)
+            return false;
         var text = isSleeping ? inPet.GetWakeMsg(out var voice) : inPet.GetSleepMsg(out voice);
-        if (!Ask("PetSleepConfirm", inPet, isSleeping ? "icon-sun" : "icon-moon", text, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
+        if (
+            !Ask(
+                "PetSleepConfirm",
+                inPet,
+                isSleeping ? "icon-sun" : "icon-moon",
+                text,
+                nameof(OnSleepDBYes),
+                nameof(OnSleepDBNo)
+            )
+        )
+            return false;
         var intro = _NursesryLongIntroLine1;
         if (!isSleeping && intro != null && !UserState.TutorialComplete(intro.Name + "_NURSERY"))
         {
@@ -36,26 +47,39 @@ public partial class RaisedPetManager
 
     public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
     {
-        if (mDlgUp || !Ask("PetExitSleepConfirm", inPet, "icon-moon", inText, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
+        if (
+            mDlgUp || !Ask("PetExitSleepConfirm", inPet, "icon-moon", inText, nameof(OnSleepDBYes), nameof(OnSleepDBNo))
+        )
+            return false;
         Speech.Say(inClips);
         return true;
     }
 
     public void SendPetToBed(RaisedPet inPet)
     {
-        if (inPet.Get<ObjectClickable>() is { } clickable) clickable._Active = false;
+        if (inPet.Get<ObjectClickable>() is { } clickable)
+            clickable._Active = false;
         inPet.SetState(Character_State.sleep);
-        var bed = _SleepDataList.Find(place => place._PetStage == inPet.pData!.pStage && place._Gender == inPet.pData.Gender) ?? _SleepDataList.Find(place => place._PetStage == RaisedPetStage.NONE);
-        if (bed != null && bed._Marker != null) (inPet.transform.Position, inPet.transform.Rotation) = (bed._Marker.Position + bed._Offset, bed._Marker.Rotation);
-        else inPet.transform.Position = OutOfSight;
+        var bed = _SleepDataList.Find(place =>
+            place._PetStage == inPet.pData!.pStage && place._Gender == inPet.pData.Gender
+        ) ?? _SleepDataList.Find(place => place._PetStage == RaisedPetStage.NONE);
+        if (bed != null && bed._Marker != null)
+            (inPet.transform.Position, inPet.transform.Rotation) = (
+                bed._Marker.Position + bed._Offset,
+                bed._Marker.Rotation
+            );
+        else
+            inPet.transform.Position = OutOfSight;
         inPet.PlayAnim("Sleep");
-        if (inPet.pUiPetMeter is { } meter) meter.pVisible = false;
+        if (inPet.pUiPetMeter is { } meter)
+            meter.pVisible = false;
     }
 
     public void OnSleepDBYes()
     {
         CloseDialog();
-        if (pCurPetInstance is not { pData: { } data } pet) return;
+        if (pCurPetInstance is not { pData: { } data } pet)
+            return;
         if (!data.pIsSleeping)
         {
             pet.pMeterPaused = true;
@@ -67,7 +91,8 @@ public partial class RaisedPetManager
         pet.DoWakeUp();
         pet.SetState(Character_State.idle);
         pet.MoveToAvatar();
-        if (pet.Get<ObjectClickable>() is { } clickable) clickable._Active = true;
+        if (pet.Get<ObjectClickable>() is { } clickable)
+            clickable._Active = true;
         pCheckPetAge = true;
     }
 
@@ -76,11 +101,13 @@ public partial class RaisedPetManager
     /// <summary>False if another question is open.</summary>
     private bool Ask(string name, RaisedPet pet, string sign, LocaleString? text, string yes, string no)
     {
-        if (mDlgUp || GameUtilities.CreateUIGenericDB(Dialog, name) is not { } dialog) return false;
+        if (mDlgUp || GameUtilities.CreateUIGenericDB(Dialog, name) is not { } dialog)
+            return false;
         ZVInput.ResetInputAxes();
         AvAvatar.pState = AvatarState.PAUSED;
         AvAvatar.SetUIActive(false);
-        (mDlgUp, mUiGenericDB) = (true, dialog);
+        mDlgUp = true;
+        mUiGenericDB = dialog;
         dialog.SetMessage(Owner, yes, no, "", "");
         dialog.SetTextByID(text?._ID ?? 0, text?._Text ?? "", false);
         dialog.SetButtonVisibility(true, true, false, false);
@@ -94,14 +121,16 @@ public partial class RaisedPetManager
 
     private void SetAnswers(WidgetState state)
     {
-        if (mUiGenericDB != null) mUiGenericDB._BtnYes!.pState = mUiGenericDB._BtnNo!.pState = state;
+        if (mUiGenericDB != null)
+            mUiGenericDB._BtnYes!.pState = mUiGenericDB._BtnNo!.pState = state;
     }
 
     private void CloseDialog()
     {
         mDlgUp = false;
         ZVInput.ResetInputAxes();
-        if (mUiGenericDB.OrNull() is { } dialog) Destroy(dialog.Owner);
+        if (mUiGenericDB.OrNull() is { } dialog)
+            Destroy(dialog.Owner);
         mUiGenericDB = null;
         SoundChannel.StopPool(Speech.Pool);
         AvAvatar.pState = AvatarState.IDLE;

@@ -35,19 +35,30 @@ public partial class RaisedPetManager : Component
     public bool m_UpdateMeterVisibilityOnPetSleep;
     public List<SleepData> _SleepDataList = [];
 
-    private static bool mIsReady, mIsUnselectedPetReady, mIsLoadingConfig;
+    private static bool mIsReady;
+    private static bool mIsUnselectedPetReady;
+    private static bool mIsLoadingConfig;
     private static double mReadyBefore;
 
-    private bool mLoadData, mPetNeedFinalize;
+    private bool mLoadData;
+    private bool mPetNeedFinalize;
 
-    static RaisedPetManager() => Stage.Resetting += () =>
-    {
-        Forget();
-        (mIsLoadingConfig, pCurrentPetType, pNextRaisedPetIndex, pLevelName) = (false, 1, 0, "");
-    };
+    static RaisedPetManager() =>
+        Stage.Resetting += () =>
+        {
+            Forget();
+            mIsLoadingConfig = false;
+            pCurrentPetType = 1;
+            pNextRaisedPetIndex = 0;
+            pLevelName = "";
+        };
 
     [Living]
-    public static RaisedPetManager? pInstance { get => field.OrNull(); private set; }
+    public static RaisedPetManager? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     [Living]
     public static RaisedPetConfig? pConfigData => RaisedPetConfig.pInstance;
@@ -57,16 +68,28 @@ public partial class RaisedPetManager : Component
     {
         get
         {
-            if (mIsLoadingConfig) return IsPatienceLost();
-            return pInstance is not { } manager || mIsReady && mIsUnselectedPetReady || !manager.pIsAtWork || IsPatienceLost();
+            if (mIsLoadingConfig)
+                return IsPatienceLost();
+            return pInstance is not { } manager
+                || mIsReady && mIsUnselectedPetReady
+                || !manager.pIsAtWork
+                || IsPatienceLost();
         }
     }
 
     /// <summary>The pet that is with the child in this scene.</summary>
     [Living]
-    public static RaisedPet? pCurPetInstance { get => Companion.pCurrent as RaisedPet; set => Companion.pCurrent = value; }
+    public static RaisedPet? pCurPetInstance
+    {
+        get => Companion.pCurrent as RaisedPet;
+        set => Companion.pCurrent = value;
+    }
 
-    public static RaisedPetData? pCurPetData { get => Companion.pOwned as RaisedPetData; set => Companion.pOwned = value; }
+    public static RaisedPetData? pCurPetData
+    {
+        get => Companion.pOwned as RaisedPetData;
+        set => Companion.pOwned = value;
+    }
 
     public static int pCurrentPetType { get; set; } = 1;
 
@@ -89,7 +112,11 @@ public partial class RaisedPetManager : Component
     public bool pCreateInstance { get; set; }
 
     /// <summary>In the air nobody changes pets.</summary>
-    public bool pDisablePetSwitch { get => field || pCurPetInstance is { pIsFlying: true }; set; }
+    public bool pDisablePetSwitch
+    {
+        get => field || pCurPetInstance is { pIsFlying: true };
+        set;
+    }
 
     // In a scene without pets it only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
@@ -102,7 +129,8 @@ public partial class RaisedPetManager : Component
         PetRankData.ResetCache();
         var manager = pInstance;
         Forget();
-        if (manager != null) Destroy(manager.Owner);
+        if (manager != null)
+            Destroy(manager.Owner);
     }
 
     protected override void Start()
@@ -123,11 +151,16 @@ public partial class RaisedPetManager : Component
         }
         RaisedPetData.FlushSaveCache(pCurrentPetType);
         RaisedPetData.KeepMarked();
-        if (!pIsAtWork) return;
-        if (!pLevelReady && Stage.FindFirst<CommonLevel>() is not { pInitialized: false }) OnLevelReady();
-        if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets()) return;
-        if (pCreateInstance) CreateInstances();
-        else WatchPet();
+        if (!pIsAtWork)
+            return;
+        if (!pLevelReady && Stage.FindFirst<CommonLevel>() is not { pInitialized: false })
+            OnLevelReady();
+        if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets())
+            return;
+        if (pCreateInstance)
+            CreateInstances();
+        else
+            WatchPet();
     }
 
     protected override void OnQuit() => RaisedPetData.FlushAll();
@@ -143,23 +176,36 @@ public partial class RaisedPetManager : Component
     public void ResetData()
     {
         pCurPetInstance = null;
-        if (pCurPetData?.PetTypeID == pCurrentPetType) pCurPetData = RaisedPetData.GetCurrentInstance(pCurrentPetType);
-        (mIsReady, mIsUnselectedPetReady, mLoadData) = (false, false, true);
+        if (pCurPetData?.PetTypeID == pCurrentPetType)
+            pCurPetData = RaisedPetData.GetCurrentInstance(pCurrentPetType);
+        mIsReady = false;
+        mIsUnselectedPetReady = false;
+        mLoadData = true;
         mReadyBefore = Clock.Real + Patience;
     }
 
     private static void Forget()
     {
-        (pInstance, pCurPetInstance, pCurPetData, pPetPairData) = (null, null, null, null);
-        (mIsReady, mIsUnselectedPetReady, mIsWumblePictureInitialized) = (false, false, false);
-        (pCheckPetAge, pLevelReady, pPendingMMOPetCheck) = (false, false, false);
-        (pCurrentPetType, pNextRaisedPetIndex) = (1, 0);
+        pInstance = null;
+        pCurPetInstance = null;
+        pCurPetData = null;
+        pPetPairData = null;
+        mIsReady = false;
+        mIsUnselectedPetReady = false;
+        mIsWumblePictureInitialized = false;
+        pCheckPetAge = false;
+        pLevelReady = false;
+        pPendingMMOPetCheck = false;
+        pCurrentPetType = 1;
+        pNextRaisedPetIndex = 0;
     }
 
     private static bool IsPatienceLost()
     {
-        if (Clock.Real < mReadyBefore) return false;
-        if (!mIsReady) Log.Error("The pet doesn't come in time: the level begins without it.");
+        if (Clock.Real < mReadyBefore)
+            return false;
+        if (!mIsReady)
+            Log.Error("The pet doesn't come in time: the level begins without it.");
         return mIsReady = mIsUnselectedPetReady = true;
     }
 
@@ -167,11 +213,15 @@ public partial class RaisedPetManager : Component
     private void Initialize()
     {
         mIsLoadingConfig = false;
-        if (this == null) return;
+        if (this == null)
+            return;
         pCheckPetAge |= _CanCheckPetAge;
-        (pLevelReady, pAllPetLoaded) = (false, false);
-        if (pInstance is { } first && first != this) HandOver(first);
-        else Begin();
+        pLevelReady = false;
+        pAllPetLoaded = false;
+        if (pInstance is { } first && first != this)
+            HandOver(first);
+        else
+            Begin();
         pInstance!.pCreateInstance = pInstance._CreateInstance;
     }
 
@@ -182,18 +232,31 @@ public partial class RaisedPetManager : Component
         UserInfo.Init();
         mLoadData = true;
         InitPictures();
-        if (pPetPairData == null) LoadGlobals();
+        if (pPetPairData == null)
+            LoadGlobals();
     }
 
     private void HandOver(RaisedPetManager first)
     {
         first.ResetData();
-        (first._MeterPaused, first._CreateInstance, first._PetStartMarker) = (_MeterPaused, _CreateInstance, _PetStartMarker);
-        (first._PetClickActivateObject, first._EgglingClickActivateObject) = (_PetClickActivateObject, _EgglingClickActivateObject);
-        (first._FollowAvatar, first._CanCheckPetAge, first._SleepDataList) = (_FollowAvatar, _CanCheckPetAge, _SleepDataList);
-        (first._NursesryLongIntroLine1, first._NurseryAges, first._NoHat) = (_NursesryLongIntroLine1, _NurseryAges, _NoHat);
-        (first._UseMeterAutoSaving, first._MeterAutoSaveFrequency, first.m_SetReadyStage) = (_UseMeterAutoSaving, _MeterAutoSaveFrequency, m_SetReadyStage);
-        (first.pPetMeter, first.pAllPetLoaded, first.mPetNeedFinalize, first.mDlgUp) = (null, false, false, false);
+        first._MeterPaused = _MeterPaused;
+        first._CreateInstance = _CreateInstance;
+        first._PetStartMarker = _PetStartMarker;
+        first._PetClickActivateObject = _PetClickActivateObject;
+        first._EgglingClickActivateObject = _EgglingClickActivateObject;
+        first._FollowAvatar = _FollowAvatar;
+        first._CanCheckPetAge = _CanCheckPetAge;
+        first._SleepDataList = _SleepDataList;
+        first._NursesryLongIntroLine1 = _NursesryLongIntroLine1;
+        first._NurseryAges = _NurseryAges;
+        first._NoHat = _NoHat;
+        first._UseMeterAutoSaving = _UseMeterAutoSaving;
+        first._MeterAutoSaveFrequency = _MeterAutoSaveFrequency;
+        first.m_SetReadyStage = m_SetReadyStage;
+        first.pPetMeter = null;
+        first.pAllPetLoaded = false;
+        first.mPetNeedFinalize = false;
+        first.mDlgUp = false;
         Destroy(Owner);
     }
 }

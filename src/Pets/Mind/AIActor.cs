@@ -13,15 +13,28 @@ public class AIActor : ZVBehaviour
     public List<AnimationData> _AnimationDataList = [];
 
     /// <summary>What a function that the tree calls says of itself.</summary>
-    [NotInScene] public AIBehaviorState BehaviorFunctionCallResult = AIBehaviorState.FAILED;
+    [NotInScene]
+    public AIBehaviorState BehaviorFunctionCallResult = AIBehaviorState.FAILED;
 
     /// <summary>Seconds since it thought last.</summary>
-    [NotInScene] public float DeltaTime;
+    [NotInScene]
+    public float DeltaTime;
 
-    [Living] protected AIBehavior_FSM? mFSMCharacter { get => field.OrNull(); set; }
+    [Living]
+    protected AIBehavior_FSM? mFSMCharacter
+    {
+        get => field.OrNull();
+        set;
+    }
     private int mState = -1;
     private double mLastUpdateTime = -1;
-    [Living] private AIBehavior_PlayAnim? mCustomPlayAnim { get => field.OrNull(); set; }
+
+    [Living]
+    private AIBehavior_PlayAnim? mCustomPlayAnim
+    {
+        get => field.OrNull();
+        set;
+    }
 
     public Vector3 Position => transform.Position;
     public ActorClips Clips => new(Owner);
@@ -35,7 +48,16 @@ public class AIActor : ZVBehaviour
     public bool pIsAtWork => mFSMCharacter is { } modes && modes.IsCurrentStateValid();
 
     /// <summary>For developers: which parts of its tree are at work.</summary>
-    public string GetThoughts() => _BehaviorsRoot == null ? "" : string.Join(", ", _BehaviorsRoot.Owner.GetAllBelow<AIBehavior>().Where(one => one.State == AIBehaviorState.ACTIVE).Select(one => one.Owner.Name));
+    public string GetThoughts() =>
+        _BehaviorsRoot == null
+            ? ""
+            : string.Join(
+                ", ",
+                _BehaviorsRoot
+                    .Owner.GetAllBelow<AIBehavior>()
+                    .Where(one => one.State == AIBehaviorState.ACTIVE)
+                    .Select(one => one.Owner.Name)
+            );
 
     public virtual void SetState(int inIndex)
     {
@@ -47,9 +69,11 @@ public class AIActor : ZVBehaviour
     /// <summary>Finds the part of the tree that tells its modes apart, as soon as it is there.</summary>
     public virtual void UpdateCharacterFSM()
     {
-        if (mFSMCharacter != null || _BehaviorsRoot == null) return;
+        if (mFSMCharacter != null || _BehaviorsRoot == null)
+            return;
         mFSMCharacter = _BehaviorsRoot.Owner.GetBelow<AIBehavior_FSM>();
-        if (mFSMCharacter != null) UpdateStateMap();
+        if (mFSMCharacter != null)
+            UpdateStateMap();
     }
 
     public virtual void UpdateStateMap() => SetState(mState);
@@ -62,7 +86,8 @@ public class AIActor : ZVBehaviour
 
     public virtual bool IsFlying() => false;
 
-    public virtual string GetAnimationName(string inAction) => _AnimationDataList.Find(one => one._Action == inAction)?._Name ?? "";
+    public virtual string GetAnimationName(string inAction) =>
+        _AnimationDataList.Find(one => one._Action == inAction)?._Name ?? "";
 
     public virtual Transform? GetAvatar() => AvAvatar.pObject == null ? null : AvAvatar.pObject.Transform;
 
@@ -70,20 +95,30 @@ public class AIActor : ZVBehaviour
 
     public virtual Camera? GetCamera() => Camera.Main;
 
-    public virtual void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect) => transform.Position = inPosition;
+    public virtual void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect) =>
+        transform.Position = inPosition;
 
     public virtual void FallToGround()
     {
         var place = Position;
-        if (Utilities.GetGroundHeight(place + Vector3.UnitY * _GroundCheckStartHeight, _GroundCheckDist, out var height) == null) height = place.Y - _GroundCheckDist;
+        if (
+            Utilities.GetGroundHeight(place + Vector3.UnitY * _GroundCheckStartHeight, _GroundCheckDist, out var height)
+            == null
+        )
+            height = place.Y - _GroundCheckDist;
         transform.Position = place with { Y = height };
     }
 
     public void PlayCustomAnim(string inName, WrapMode inMode, int inLoops)
     {
-        if (mCustomPlayAnim == null && _BehaviorsRoot != null) mCustomPlayAnim = Utilities.FindChildTransform(_BehaviorsRoot.Owner, "PlayCustomAnim")?.Get<AIBehavior_PlayAnim>();
-        if (mCustomPlayAnim is not { } leaf) return;
-        (leaf._AnimName, leaf._NumLoops) = (inName, inLoops);
+        if (mCustomPlayAnim == null && _BehaviorsRoot != null)
+            mCustomPlayAnim = Utilities
+                .FindChildTransform(_BehaviorsRoot.Owner, "PlayCustomAnim")
+                ?.Get<AIBehavior_PlayAnim>();
+        if (mCustomPlayAnim is not { } leaf)
+            return;
+        leaf._AnimName = inName;
+        leaf._NumLoops = inLoops;
         leaf.OnStart(this);
         leaf.State = AIBehaviorState.INACTIVE;
         leaf._Mode = inMode;
@@ -98,7 +133,8 @@ public class AIActor : ZVBehaviour
         base.Update();
         DeltaTime = mLastUpdateTime > 0 ? (float)Math.Max(Clock.Game - mLastUpdateTime, 0) : 0;
         mLastUpdateTime = Clock.Game;
-        if (_BehaviorsRoot != null) _BehaviorsRoot.Think(this);
+        if (_BehaviorsRoot != null)
+            _BehaviorsRoot.Think(this);
         UpdateCharacterFSM();
     }
 }

@@ -9,38 +9,56 @@ public class AIActor_Pet : AIActor
 
     private static readonly (AIRaisedPetFSM Mode, string State)[] mStates =
     [
-        (AIRaisedPetFSM.NORMAL, "Normal"), (AIRaisedPetFSM.PET_PLAY, "PetPlay"), (AIRaisedPetFSM.MOUNTED, "Mounted"), (AIRaisedPetFSM.SCIENCE_LAB, "ScienceLab"),
-        (AIRaisedPetFSM.REST, "Rest"), (AIRaisedPetFSM.SWIMMING, "Swim"), (AIRaisedPetFSM.NAVMESHFOLLOW, "NavMeshFollow"), (AIRaisedPetFSM.SPLINEFOLLOW, "SplineFollow"),
+        (AIRaisedPetFSM.NORMAL, "Normal"),
+        (AIRaisedPetFSM.PET_PLAY, "PetPlay"),
+        (AIRaisedPetFSM.MOUNTED, "Mounted"),
+        (AIRaisedPetFSM.SCIENCE_LAB, "ScienceLab"),
+        (AIRaisedPetFSM.REST, "Rest"),
+        (AIRaisedPetFSM.SWIMMING, "Swim"),
+        (AIRaisedPetFSM.NAVMESHFOLLOW, "NavMeshFollow"),
+        (AIRaisedPetFSM.SPLINEFOLLOW, "SplineFollow"),
     ];
 
     public AIRaisedPetFSM _State = AIRaisedPetFSM.CUSTOM;
 
     private readonly Dictionary<AIRaisedPetFSM, int> mStateMap = [];
     private AIBehavior_Arbiter? mPetPlayGoalHolder;
-    [Living] private AIEvaluator? mPetPlayGoal { get => field.OrNull(); set; }
 
-    [Living] public RaisedPet? RaisedPet => field = field.OrNull() ?? Get<RaisedPet>();
+    [Living]
+    private AIEvaluator? mPetPlayGoal
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [Living]
+    public RaisedPet? RaisedPet => field = field.OrNull() ?? Get<RaisedPet>();
 
     public void SetState(AIRaisedPetFSM inMode)
     {
         _State = inMode;
-        if (_BehaviorsRoot == null) _BehaviorsRoot = MakeRoot();
+        if (_BehaviorsRoot == null)
+            _BehaviorsRoot = MakeRoot();
         UpdateCharacterFSM();
         SetState(mStateMap.GetValueOrDefault(inMode, -1));
     }
 
     public override void UpdateStateMap()
     {
-        if (mStateMap.Count > 0) return;
-        foreach (var (mode, state) in mStates) mStateMap[mode] = mFSMCharacter!.FindStateIndex(state);
+        if (mStateMap.Count > 0)
+            return;
+        foreach (var (mode, state) in mStates)
+            mStateMap[mode] = mFSMCharacter!.FindStateIndex(state);
         SetState(_State);
     }
 
     /// <summary>A toy's own behaviours become what the pet does while it plays.</summary>
     public void PushPetPlayGoal(AIEvaluator inEvaluator, bool inCopy = false)
     {
-        if (!UpdatePetPlayGoalHolder()) return;
-        if (mPetPlayGoal is { } former) mPetPlayGoalHolder!.RemoveEvaluator(former, this);
+        if (!UpdatePetPlayGoalHolder())
+            return;
+        if (mPetPlayGoal is { } former)
+            mPetPlayGoalHolder!.RemoveEvaluator(former, this);
         mPetPlayGoal = inEvaluator;
         inEvaluator.CheckForChildEvaluators();
         mPetPlayGoalHolder!.PushEvaluator(inEvaluator);
@@ -48,21 +66,27 @@ public class AIActor_Pet : AIActor
 
     public void RemovePetPlayGoal(AIEvaluator inEvaluator)
     {
-        if (!UpdatePetPlayGoalHolder()) return;
-        if (mPetPlayGoal == inEvaluator) mPetPlayGoalHolder!.RemoveEvaluator(inEvaluator, this);
+        if (!UpdatePetPlayGoalHolder())
+            return;
+        if (mPetPlayGoal == inEvaluator)
+            mPetPlayGoalHolder!.RemoveEvaluator(inEvaluator, this);
         mPetPlayGoal = null;
     }
 
     public bool UpdatePetPlayGoalHolder()
     {
-        if (mPetPlayGoalHolder == null) mPetPlayGoalHolder = _BehaviorsRoot == null ? null : _BehaviorsRoot.Owner.FindChild(PlayHolder)?.Get<AIBehavior_Arbiter>();
+        if (mPetPlayGoalHolder == null)
+            mPetPlayGoalHolder =
+                _BehaviorsRoot == null ? null : _BehaviorsRoot.Owner.FindChild(PlayHolder)?.Get<AIBehavior_Arbiter>();
         return mPetPlayGoalHolder != null;
     }
 
     public override void DoAction(string inAction, params object[] inValues)
     {
-        if (inAction != "MissionComplete") return;
-        if (Get<PathFollower>() is { } follower) Destroy(follower);
+        if (inAction != "MissionComplete")
+            return;
+        if (Get<PathFollower>() is { } follower)
+            Destroy(follower);
         SetState(AIRaisedPetFSM.NORMAL);
     }
 
@@ -76,12 +100,15 @@ public class AIActor_Pet : AIActor
 
     public override Camera? GetCamera() => RaisedPet?.GetCamera() is { } own ? own : base.GetCamera();
 
-    public override void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect) => RaisedPet?.TeleportTo(inPosition, inRotation, inEffect);
+    public override void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect) =>
+        RaisedPet?.TeleportTo(inPosition, inRotation, inEffect);
 
     public override void FallToGround()
     {
-        if (RaisedPet is { } pet) pet.FallToGround();
-        else base.FallToGround();
+        if (RaisedPet is { } pet)
+            pet.FallToGround();
+        else
+            base.FallToGround();
     }
 
     protected override void OnCreate()
@@ -92,7 +119,8 @@ public class AIActor_Pet : AIActor
 
     protected override void Update()
     {
-        if (RaisedPet is { Enabled: true }) base.Update();
+        if (RaisedPet is { Enabled: true })
+            base.Update();
     }
 
     // All raised pets think alike, unless a template brings a tree of its own.

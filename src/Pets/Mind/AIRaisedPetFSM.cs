@@ -1,4 +1,17 @@
 namespace DEZidaz.AI;
 
 /// <summary>What a pet is about.</summary>
-public enum AIRaisedPetFSM { NORMAL, PET_PLAY, MOUNTED, SCIENCE_LAB, CINEMATIC, REST, CUSTOM, IDLE, SWIMMING, NAVMESHFOLLOW, SPLINEFOLLOW }
+public enum AIRaisedPetFSM
+{
+    NORMAL,
+    PET_PLAY,
+    MOUNTED,
+    SCIENCE_LAB,
+    CINEMATIC,
+    REST,
+    CUSTOM,
+    IDLE,
+    SWIMMING,
+    NAVMESHFOLLOW,
+    SPLINEFOLLOW,
+}

@@ -21,7 +21,12 @@ public class AITarget
     public AITarget(Vector3 inPosition) => _Offset = inPosition;
 
     /// <summary>The actor that looks for the target; set by the target's owner before it asks.</summary>
-    [NotInScene, Living] public AIActor? Actor { get => field.OrNull(); set; }
+    [NotInScene, Living]
+    public AIActor? Actor
+    {
+        get => field.OrNull();
+        set;
+    }
 
     public static Vector3 GetLocation(Transform? inTransform, out Quaternion outRotation)
     {
@@ -44,7 +49,13 @@ public class AITarget
             outRotation = _Target.LocalRotation;
             return _Target.LocalPosition;
         }
-        if (TargetType == TargetTypes.AVATAR_TARGET && Actor != null && Actor.GetAvatarTarget() == null && Actor.GetAvatar() is { } avatar && avatar != null)
+        if (
+            TargetType == TargetTypes.AVATAR_TARGET
+            && Actor != null
+            && Actor.GetAvatarTarget() == null
+            && Actor.GetAvatar() is { } avatar
+            && avatar != null
+        )
         {
             outRotation = avatar.Rotation;
             return avatar.Position - avatar.Forward * Behind;
@@ -52,12 +63,13 @@ public class AITarget
         return GetLocation(Find(), out outRotation);
     }
 
-    private Transform? Find() => TargetType switch
-    {
-        TargetTypes.AVATAR when Actor != null => Actor.GetAvatar(),
-        TargetTypes.AVATAR_TARGET when Actor?.GetAvatarTarget() is { } spot => spot,
-        TargetTypes.PET_PLAY_HOME when UiPetPlaySelect.pInstance?.GetHomeObject() is { } home => home.Transform,
-        TargetTypes.TARGET_PARENT when _Target != null && _Target.Parent is { } parent => parent,
-        _ => _Target,
-    };
+    private Transform? Find() =>
+        TargetType switch
+        {
+            TargetTypes.AVATAR when Actor != null => Actor.GetAvatar(),
+            TargetTypes.AVATAR_TARGET when Actor?.GetAvatarTarget() is { } spot => spot,
+            TargetTypes.PET_PLAY_HOME when UiPetPlaySelect.pInstance?.GetHomeObject() is { } home => home.Transform,
+            TargetTypes.TARGET_PARENT when _Target != null && _Target.Parent is { } parent => parent,
+            _ => _Target,
+        };
 }

@@ -16,22 +16,33 @@ public class MindTests
     [TestCase("F F", AIBehaviorAmount.ALL, AIBehaviorAmount.ALL, "a b", FAILED)]
     [TestCase("F C F", AIBehaviorAmount.ALL, AIBehaviorAmount.ANY, "a b", COMPLETED)]
     [TestCase("C A C", AIBehaviorAmount.ALL, AIBehaviorAmount.ALL, "a b b b", ACTIVE)]
-    public void ASequenceGoesOnUntilItsConditionsAreMet(string answers, AIBehaviorAmount fails, AIBehaviorAmount completes, string thought, AIBehaviorState end)
+    public void ASequenceGoesOnUntilItsConditionsAreMet(
+        string answers,
+        AIBehaviorAmount fails,
+        AIBehaviorAmount completes,
+        string thought,
+        AIBehaviorState end
+    )
     {
-        var (actor, log) = (Actor(), new List<string>());
+        var actor = Actor();
+        var log = new List<string>();
         var root = Node<AIBehavior_Sequence>(actor.Owner, "Root");
-        (root.FailCondition, root.CompletedCondition) = (fails, completes);
+        root.FailCondition = fails;
+        root.CompletedCondition = completes;
         // Names order them, not their places.
-        foreach (var (answer, i) in answers.Split(' ').Select((answer, i) => (answer, i)).Reverse()) AddLeaf(root, $"{(char)('a' + i)}", answer, log);
+        foreach (var (answer, i) in answers.Split(' ').Select((answer, i) => (answer, i)).Reverse())
+            AddLeaf(root, $"{(char)('a' + i)}", answer, log);
         var state = root.Think(actor);
-        for (var i = 0; i < 2 && state == ACTIVE; i++) state = root.Think(actor);
+        for (var i = 0; i < 2 && state == ACTIVE; i++)
+            state = root.Think(actor);
         Assert.That((string.Join(' ', log), state), Is.EqualTo((thought, end)));
     }
 
     [Test]
     public void AnArbiterFollowsTheStrongestWishAndDoesntWaver()
     {
-        var (actor, log) = (Actor(), new List<string>());
+        var actor = Actor();
+        var log = new List<string>();
         var goal = new SceneObject("Goal");
         var root = Node<AIBehavior_Arbiter>(actor.Owner, "Root");
         root._TimeBetweenArbitrariations = .0001f;
@@ -51,7 +62,23 @@ public class MindTests
     public void ThingsNearByAwakenGoalsOfWhichTheMostImportantCounts()
     {
         var pet = Mind("Pet", 0);
-        (pet._States, pet._Directives) = ([new() { _Name = "Happy", _VisualRange = 5 }], [new() { _Name = "Eat", _BasePriority = 1, _DecayType = AIDecayType.NEVER }, new() { _Name = "Play", _BasePriority = 3, _IdleDecayTime = .5f }]);
+        (pet._States, pet._Directives) = (
+            [new() { _Name = "Happy", _VisualRange = 5 }],
+            [
+                new()
+                {
+                    _Name = "Eat",
+                    _BasePriority = 1,
+                    _DecayType = AIDecayType.NEVER,
+                },
+                new()
+                {
+                    _Name = "Play",
+                    _BasePriority = 3,
+                    _IdleDecayTime = .5f,
+                },
+            ]
+        );
         var bowl = Lure("Bowl", 3, "Eat");
         var ball = Lure("Ball", 8, "Play");
         pet.GatherStimulus();
@@ -62,7 +89,11 @@ public class MindTests
         ball.pObject!.Transform.Position = new Vector3(4, 0, 0);
         pet.GatherStimulus();
         pet.GatherStimulus();
-        Assert.That(pet.mGoalStack.Select(goal => goal.mDirective._Name), Is.EqualTo(new[] { "Play", "Eat" }), "once each");
+        Assert.That(
+            pet.mGoalStack.Select(goal => goal.mDirective._Name),
+            Is.EqualTo(new[] { "Play", "Eat" }),
+            "once each"
+        );
     }
 
     private static AIEntity Lure(string name, float distance, string directive)
@@ -86,7 +117,8 @@ public class MindTests
 
     private static AIActor Actor() => new SceneObject("Actor").Add<AIActor>();
 
-    private static T Node<T>(SceneObject above, string name) where T : Component, new()
+    private static T Node<T>(SceneObject above, string name)
+        where T : Component, new()
     {
         var node = new SceneObject(name);
         node.SetParent(above);
@@ -96,7 +128,13 @@ public class MindTests
     private static Leaf AddLeaf(AIBehavior above, string name, string answer, List<string> log)
     {
         var leaf = Node<Leaf>(above.Owner, name);
-        (leaf.Answer, leaf.Log) = (answer switch { "C" => COMPLETED, "F" => FAILED, _ => ACTIVE }, log);
+        leaf.Answer = answer switch
+        {
+            "C" => COMPLETED,
+            "F" => FAILED,
+            _ => ACTIVE,
+        };
+        leaf.Log = log;
         return leaf;
     }
 

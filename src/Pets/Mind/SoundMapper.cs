@@ -14,5 +14,6 @@ public class SoundMapper
         return clips.Length == 0 ? null : clips[Chance.Range(0, Math.Max(clips.Length - 1, 1))];
     }
 
-    private IEnumerable<SoundClip?> Find(string name) => _Map.Where(pair => pair.Name == name && (pair.PlayOnMobile || !Platform.IsMobile())).Select(pair => pair.Clip);
+    private IEnumerable<SoundClip?> Find(string name) =>
+        _Map.Where(pair => pair.Name == name && (pair.PlayOnMobile || !Platform.IsMobile())).Select(pair => pair.Clip);
 }

@@ -6,7 +6,8 @@ using System.Xml.Serialization;
 [XmlType("DisplayName", Namespace = XmlRecords.ServicesNamespace)]
 public class DisplayName
 {
-    [XmlElement("ID")] public int? DisplayNameID;
+    [XmlElement("ID")]
+    public int? DisplayNameID;
     public string? Name;
 
     /// <summary>The first word of a name, the second …; the first without one.</summary>

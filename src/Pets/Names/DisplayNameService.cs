@@ -7,16 +7,27 @@ public static class DisplayNameService
     public const string GET_DISPLAY_NAMES_BY_CATEGORY_ID = "GetDisplayNamesByCategoryID";
     public const string PARAM_CATEGORY_ID = "categoryID";
 
-    public static void GetDisplayNames(ServiceEventHandler? inCallback, object? inUserData) => Get(GET_DISPLAY_NAMES, null, inCallback, inUserData);
+    public static void GetDisplayNames(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get(GET_DISPLAY_NAMES, null, inCallback, inUserData);
 
-    public static void GetDisplayNamesByCategory(int inCategoryID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get(GET_DISPLAY_NAMES_BY_CATEGORY_ID, inCategoryID, inCallback, inUserData);
+    public static void GetDisplayNamesByCategory(
+        int inCategoryID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) => Get(GET_DISPLAY_NAMES_BY_CATEGORY_ID, inCategoryID, inCallback, inUserData);
 
     private static void Get(string method, int? category, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = WebService.mContentURL + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = WebService.mContentURL + method,
+        };
         WebService.AddCommon(request);
-        if (category is { } id) request.AddParam(PARAM_CATEGORY_ID, id);
+        if (category is { } id)
+            request.AddParam(PARAM_CATEGORY_ID, id);
         ServiceCall<DisplayNameList>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
     }
 }

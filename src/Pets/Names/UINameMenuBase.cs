@@ -29,20 +29,29 @@ public class UINameMenuBase : UIMenu
     public override void Initialize(UI? parentUI)
     {
         base.Initialize(parentUI);
-        if (pScrollRect != null) pScrollRect.Changed += OnScrollValueChanged;
+        if (pScrollRect != null)
+            pScrollRect.Changed += OnScrollValueChanged;
     }
 
     public virtual void AddUserData(DisplayName inEntry)
     {
         mNames.Add(inEntry);
-        if (pParentUI == null) return;
+        if (pParentUI == null)
+            return;
         var item = AddWidget(inEntry.Name ?? "");
-        (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (true, Vector3.Zero, inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "", WidgetState.INTERACTIVE);
+        (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (
+            true,
+            Vector3.Zero,
+            inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "",
+            WidgetState.INTERACTIVE
+        );
         item.Name = $"data{mNames.Count}";
-        if (!string.IsNullOrEmpty(inEntry.Name)) return;
+        if (!string.IsNullOrEmpty(inEntry.Name))
+            return;
         // An empty one is only room.
         item.pState = WidgetState.NOT_INTERACTIVE;
-        if (item._Background != null) item._Background.Color = Color.Clear;
+        if (item._Background != null)
+            item._Background.Color = Color.Clear;
     }
 
     public string? GetNameUnderSelection() => GetSelectedDisplayNameData()?.Name;
@@ -64,19 +73,22 @@ public class UINameMenuBase : UIMenu
 
     public void SetTopItemIdxNoSliderUpdate(int inIndex)
     {
-        if (pSelectedWidget == null || pScrollRect == null) return;
+        if (pSelectedWidget == null || pScrollRect == null)
+            return;
         var size = pSelectedWidget.pRectTransform!.Size * (inIndex / m_NumRowOrCol);
         mScrollPos = pScrollRect.Horizontal ? new Vector2(size.X, mScrollPos.Y) : new Vector2(mScrollPos.X, size.Y);
     }
 
     public void SyncSlider()
     {
-        if (pScrollRect is not ScrollableRect view || pSelectedWidget == null) return;
+        if (pScrollRect is not ScrollableRect view || pSelectedWidget == null)
+            return;
         var (item, room, wanted) = view.Horizontal
             ? (pSelectedWidget.pRectTransform!.Size.X, view.ViewBounds.Width, mScrollPos.X)
             : (pSelectedWidget.pRectTransform!.Size.Y, view.ViewBounds.Height, mScrollPos.Y);
         var hidden = (mNames.Count + m_NumRowOrCol - 1) / m_NumRowOrCol - MathF.Round(room / item);
-        if (hidden <= 0) return;
+        if (hidden <= 0)
+            return;
         var place = (wanted + item / 2 - room / 2) / (item * hidden);
         view.SetScrollValue(view.Horizontal ? place : 1 - place);
     }
@@ -89,7 +101,8 @@ public class UINameMenuBase : UIMenu
             mHoldStartTime += Clock.Delta;
             return;
         }
-        if (pScreen == null || (float)Clock.Real - mPrevScrolledTime <= pScreen._ScrollUpdateTime) return;
+        if (pScreen == null || (float)Clock.Real - mPrevScrolledTime <= pScreen._ScrollUpdateTime)
+            return;
         mPrevScrolledTime = (float)Clock.Real;
         MyScroll(inDirection);
     }
@@ -98,9 +111,11 @@ public class UINameMenuBase : UIMenu
     public void MyScroll(int inDirection)
     {
         var index = pSelectedIndex + inDirection;
-        if (string.IsNullOrEmpty(mNames.ElementAtOrDefault(index)?.Name)) return;
+        if (string.IsNullOrEmpty(mNames.ElementAtOrDefault(index)?.Name))
+            return;
         Choose(index);
-        if (pScreen != null) pScreen.SetSelection();
+        if (pScreen != null)
+            pScreen.SetSelection();
     }
 
     public UIWidget? GetLoadingItem(string inName) => FindWidget(inName);
@@ -108,16 +123,19 @@ public class UINameMenuBase : UIMenu
     /// <summary>An arrow was let go. A short touch goes one word on.</summary>
     internal void OnArrow(int inDirection)
     {
-        if (mHoldStartTime <= HoldTime) MyScroll(inDirection);
+        if (mHoldStartTime <= HoldTime)
+            MyScroll(inDirection);
         mHoldStartTime = 0;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Name.Contains("Scroll", StringComparison.Ordinal)) mHoldStartTime = 0;
+        if (widget.Name.Contains("Scroll", StringComparison.Ordinal))
+            mHoldStartTime = 0;
         var index = FindWidgetIndex(widget);
-        if (pScreen == null || index < pScreen._NumBlankEntries || string.IsNullOrEmpty(widget.pText)) return;
+        if (pScreen == null || index < pScreen._NumBlankEntries || string.IsNullOrEmpty(widget.pText))
+            return;
         Choose(index);
         pScreen.SetSelection();
         pScreen.SayName();
@@ -126,6 +144,7 @@ public class UINameMenuBase : UIMenu
     protected override void OnScrollValueChanged(Vector2 scrollValue)
     {
         base.OnScrollValueChanged(scrollValue);
-        if (pScreen != null) pScreen.SetSelection();
+        if (pScreen != null)
+            pScreen.SetSelection();
     }
 }

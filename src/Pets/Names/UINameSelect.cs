@@ -39,40 +39,75 @@ public class UINameSelect : UI
 
     public virtual void SetSelection()
     {
-        if (m_TxtUserName != null) m_TxtUserName.pText = Combine();
+        if (m_TxtUserName != null)
+            m_TxtUserName.pText = Combine();
     }
 
     public virtual void SelectNameDone() => mNameSelected = true;
 
-    public void DisplayNameServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void DisplayNameServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || this == null || _NameMenuList.Any(list => list._UINameMenu.pNames.Count > 0)) return;
+        if (
+            inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+            || this == null
+            || _NameMenuList.Any(list => list._UINameMenu.pNames.Count > 0)
+        )
+            return;
         // Without the server a pet gets a name all the same.
-        var names = inEvent == ServiceEvent.COMPLETE && inObject is DisplayNameList { Names.Length: > 0 } reply ? reply : DisplayNameList.Read(Library.Load<TextAsset>(Table)!.Text);
+        var names =
+            inEvent == ServiceEvent.COMPLETE && inObject is DisplayNameList { Names.Length: > 0 } reply
+                ? reply
+                : DisplayNameList.Read(Library.Load<TextAsset>(Table)!.Text);
         AddBlankEntries(_NumBlankEntries);
         foreach (var list in _NameMenuList)
         {
-            if (list._CanBeNone) list._UINameMenu.AddUserData(new DisplayName { Name = Nothing, Ordinal = list._Ordinal, DisplayNameID = 0 });
+            if (list._CanBeNone)
+                list._UINameMenu.AddUserData(
+                    new DisplayName
+                    {
+                        Name = Nothing,
+                        Ordinal = list._Ordinal,
+                        DisplayNameID = 0,
+                    }
+                );
             foreach (var name in names.Names)
-                if ((name.Ordinal ?? 1) == list._Ordinal) list._UINameMenu.AddUserData(new DisplayName { Name = name.Name, Ordinal = name.Ordinal, DisplayNameID = name.DisplayNameID });
+                if ((name.Ordinal ?? 1) == list._Ordinal)
+                    list._UINameMenu.AddUserData(
+                        new DisplayName
+                        {
+                            Name = name.Name,
+                            Ordinal = name.Ordinal,
+                            DisplayNameID = name.DisplayNameID,
+                        }
+                    );
         }
-        if (m_UINameSelectOverlay != null) m_UINameSelectOverlay.NameListReady();
+        if (m_UINameSelectOverlay != null)
+            m_UINameSelectOverlay.NameListReady();
         AddBlankEntries(_NumBlankEntries);
         OnRandomSelection();
         if (mCoIdleManager != null)
         {
-            if (_IntroClip != null) SoundChannel.Play(_IntroClip, Speech.Pool, false);
+            if (_IntroClip != null)
+                SoundChannel.Play(_IntroClip, Speech.Pool, false);
             mCoIdleManager.StartIdles();
         }
         foreach (var button in new[] { m_BtnOk, m_BtnRandom })
-            if (button != null) button.pState = WidgetState.INTERACTIVE;
+            if (button != null)
+                button.pState = WidgetState.INTERACTIVE;
         OnNamesLoaded();
     }
 
     public void AddBlankEntries(int inCount)
     {
         foreach (var list in _NameMenuList)
-            for (var i = 0; i < inCount; i++) list._UINameMenu.AddUserData(new DisplayName { Name = "", Ordinal = list._Ordinal });
+            for (var i = 0; i < inCount; i++)
+                list._UINameMenu.AddUserData(new DisplayName { Name = "", Ordinal = list._Ordinal });
     }
 
     public void OnRandomSelection()
@@ -80,8 +115,12 @@ public class UINameSelect : UI
         foreach (var list in _NameMenuList)
         {
             var menu = list._UINameMenu;
-            var words = Enumerable.Range(0, menu.pNames.Count).Where(i => !string.IsNullOrEmpty(menu.pNames[i].Name)).ToArray();
-            if (words.Length > 0) menu.Choose(words[Chance.Range(0, words.Length)]);
+            var words = Enumerable
+                .Range(0, menu.pNames.Count)
+                .Where(i => !string.IsNullOrEmpty(menu.pNames[i].Name))
+                .ToArray();
+            if (words.Length > 0)
+                menu.Choose(words[Chance.Range(0, words.Length)]);
         }
         SetSelection();
     }
@@ -93,23 +132,28 @@ public class UINameSelect : UI
     }
 
     /// <summary>Each word has a clip of its own.</summary>
-    public static SoundClip?[] FindVoices(IEnumerable<string> inWords) => [.. inWords.Select(word => Library.Load<SoundClip>("name-" + word.ToLowerInvariant()))];
+    public static SoundClip?[] FindVoices(IEnumerable<string> inWords) =>
+        [.. inWords.Select(word => Library.Load<SoundClip>("name-" + word.ToLowerInvariant()))];
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
         mCoIdleManager = Get<IdleManager>();
         foreach (var button in new[] { m_BtnOk, m_BtnRandom })
-            if (button != null) button.pState = WidgetState.DISABLED;
+            if (button != null)
+                button.pState = WidgetState.DISABLED;
         GetNameList();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) mNameSelected = true;
-        else if (widget == m_BtnOk) SelectNameDone();
-        else if (widget == m_BtnHelp && mCoIdleManager != null) mCoIdleManager.OnIdlePlay();
+        if (widget == _BackButton)
+            mNameSelected = true;
+        else if (widget == m_BtnOk)
+            SelectNameDone();
+        else if (widget == m_BtnHelp && mCoIdleManager != null)
+            mCoIdleManager.OnIdlePlay();
         else if (widget == m_BtnRandom)
         {
             OnRandomSelection();
@@ -125,20 +169,27 @@ public class UINameSelect : UI
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (FindArrow(widget) is var (menu, direction) && menu != null) menu.OnScroll(direction);
+        if (FindArrow(widget) is var (menu, direction) && menu != null)
+            menu.OnScroll(direction);
     }
 
     private (UINameMenuBase? Menu, int Direction) FindArrow(UIWidget widget)
     {
         foreach (var list in _NameMenuList)
         {
-            if (widget.Name == list._UINameMenu._ScrollPrevBtnName) return (list._UINameMenu, -1);
-            if (widget.Name == list._UINameMenu._ScrollNextBtnName) return (list._UINameMenu, 1);
+            if (widget.Name == list._UINameMenu._ScrollPrevBtnName)
+                return (list._UINameMenu, -1);
+            if (widget.Name == list._UINameMenu._ScrollNextBtnName)
+                return (list._UINameMenu, 1);
         }
         return default;
     }
 
-    private IEnumerable<string> Words() => _NameMenuList.Select(list => list._UINameMenu.GetNameUnderSelection()).OfType<string>().Where(word => word.Length > 0 && word != Nothing);
+    private IEnumerable<string> Words() =>
+        _NameMenuList
+            .Select(list => list._UINameMenu.GetNameUnderSelection())
+            .OfType<string>()
+            .Where(word => word.Length > 0 && word != Nothing);
 
     private string Combine() => string.Join(' ', Words());
 }

@@ -11,7 +11,8 @@ public class UINameSelectOverlay : UI
     public void NameListReady()
     {
         foreach (var wheel in new[] { m_Loading1, m_Loading2, m_Loading3 })
-            if (wheel != null) wheel.pVisible = false;
+            if (wheel != null)
+                wheel.pVisible = false;
         m_NameSelected.pVisible = true;
     }
 }

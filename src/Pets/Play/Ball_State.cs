@@ -1,3 +1,10 @@
 namespace DEZidaz.Pet.Activity;
 
-public enum Ball_State { none, onHand, fetched, followed, pickuped }
+public enum Ball_State
+{
+    none,
+    onHand,
+    fetched,
+    followed,
+    pickuped,
+}

@@ -20,13 +20,19 @@ public class LivelyToy : PetToy
 
     public void Begin(UiPetPlaySelect inTray)
     {
-        if (inTray.pPet is not { } pet) return;
-        (Transform.Position, Transform.Rotation, Transform.LocalScale) = (pet.transform.Position, pet.transform.Rotation, new Vector3(Size));
+        if (inTray.pPet is not { } pet)
+            return;
+        (Transform.Position, Transform.Rotation, Transform.LocalScale) = (
+            pet.transform.Position,
+            pet.transform.Rotation,
+            new Vector3(Size)
+        );
         inTray.mNextHomeTimerPaused = true;
         mBegan = Clock.Game;
         Get<ClipPlayer>()?.Play();
         Initialize(inTray);
-        if (Owner.FindChild("Look") is { } look) pet.SetLookAtObject(look.Transform, true, Vector3.Zero);
+        if (Owner.FindChild("Look") is { } look)
+            pet.SetLookAtObject(look.Transform, true, Vector3.Zero);
     }
 
     /// <summary>Called by its clip.</summary>
@@ -34,7 +40,8 @@ public class LivelyToy : PetToy
 
     public void OnPlayed(AIActor inActor)
     {
-        if (mPlayUI is not { } tray) return;
+        if (mPlayUI is not { } tray)
+            return;
         mBegan = null;
         tray._PetPlayManager.OnActionDone(PetActions.CHEWTOY);
         tray.GoHome();
@@ -44,7 +51,12 @@ public class LivelyToy : PetToy
     public override void OnDropObject()
     {
         base.OnDropObject();
-        if (mBegan is { } began) mPlayUI?.pPet?.UpdateActionMeters(PetActions.CHEWTOY, Math.Min((float)(Clock.Game - began) / GameTime, 1), false);
+        if (mBegan is { } began)
+            mPlayUI?.pPet?.UpdateActionMeters(
+                PetActions.CHEWTOY,
+                Math.Min((float)(Clock.Game - began) / GameTime, 1),
+                false
+            );
         mBegan = null;
     }
 }

@@ -22,25 +22,35 @@ public class PetBall : PetToy
     private Body? mRigidBody;
     private float mBallTimer = Patience;
 
-    [NotInScene] public Ball_State mBallState { get; private set; }
-    [NotInScene] public bool pBallWasThrown { get; set; }
-    [Living] private RaisedPet? mPet => mPlayUI?.pPet;
+    [NotInScene]
+    public Ball_State mBallState { get; private set; }
+
+    [NotInScene]
+    public bool pBallWasThrown { get; set; }
+
+    [Living]
+    private RaisedPet? mPet => mPlayUI?.pPet;
 
     public void Throw(Vector3 inSpeed, Vector3 inAxis)
     {
-        (mBallState, mBallTimer) = (Ball_State.fetched, Longest);
+        mBallState = Ball_State.fetched;
+        mBallTimer = Longest;
         Effects.Play(SFXTossBall);
         EnablePhysics(true);
-        if (mRigidBody == null) return;
+        if (mRigidBody == null)
+            return;
         mRigidBody.Velocity = inSpeed;
         mRigidBody.AddTorque(inAxis * (10 + 10 * Chance.Range(0f, 1f)));
     }
 
     public void DoReturn()
     {
-        if (mPet is { } pet) pet._NoWalk = false;
+        if (mPet is { } pet)
+            pet._NoWalk = false;
         Owner.SetParent(null);
-        (mBallState, mBallTimer, pBallWasThrown) = (Ball_State.onHand, Patience, false);
+        mBallState = Ball_State.onHand;
+        mBallTimer = Patience;
+        pBallWasThrown = false;
         Effects.Play(SFXReturnBall);
         EnablePhysics(false);
         mPlayUI?.HoldObject(Owner, PetToyType.BALL, true);
@@ -55,18 +65,22 @@ public class PetBall : PetToy
         mPet?.SetMoveSpeed(0);
         EnablePhysics(false);
         mPet?.DoPickUp(Transform);
-        if (_MoveToBallBehaviour != null) _MoveToBallBehaviour.SetState(AIBehaviorState.INACTIVE);
+        if (_MoveToBallBehaviour != null)
+            _MoveToBallBehaviour.SetState(AIBehaviorState.INACTIVE);
         Effects.Play(SFXPickupBall);
     }
 
     public void EnablePhysics(bool inOn)
     {
-        if (mRigidBody == null) mRigidBody = Get<Body>();
-        if (mRigidBody != null) mRigidBody.IsKinematic = !inOn;
+        if (mRigidBody == null)
+            mRigidBody = Get<Body>();
+        if (mRigidBody != null)
+            mRigidBody.IsKinematic = !inOn;
     }
 
     /// <summary>Called by the ball's own tree.</summary>
-    public void WaitForThrowBall(AIActor inActor) => inActor.BehaviorFunctionCallResult = pBallWasThrown ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
+    public void WaitForThrowBall(AIActor inActor) =>
+        inActor.BehaviorFunctionCallResult = pBallWasThrown ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
 
     protected override void Start()
     {
@@ -77,8 +91,14 @@ public class PetBall : PetToy
 
     protected override void Update()
     {
-        if (mPlayUI is not { } tray || mPet is not { } pet) return;
-        if (mBallState == Ball_State.fetched && !tray._UseAI && pet.GetState() == Character_State.idle && AIEvaluator.Dist2D(Transform, pet.transform) > Far)
+        if (mPlayUI is not { } tray || mPet is not { } pet)
+            return;
+        if (
+            mBallState == Ball_State.fetched
+            && !tray._UseAI
+            && pet.GetState() == Character_State.idle
+            && AIEvaluator.Dist2D(Transform, pet.transform) > Far
+        )
         {
             pet._NoWalk = true;
             pet.SetMoveSpeed(pet._RunSpeed);
@@ -86,9 +106,12 @@ public class PetBall : PetToy
             tray.SetHome(0, false);
         }
         var isAway = mBallState is Ball_State.fetched or Ball_State.pickuped;
-        if (mBallState == Ball_State.fetched) pet.SetMoveSpeed(pet._RunSpeed);
-        else if (!isAway && Inputs.IsMouseHeld(0)) return;
-        if (mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0) return;
+        if (mBallState == Ball_State.fetched)
+            pet.SetMoveSpeed(pet._RunSpeed);
+        else if (!isAway && Inputs.IsMouseHeld(0))
+            return;
+        if (mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0)
+            return;
         if (isAway)
         {
             tray._PetPlayManager.BringBack(this);

@@ -3,7 +3,9 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Throws a spot of light on the grass, which the pet wants to catch.</summary>
 public class PetLaser : PetToy
 {
-    private const float Range = 50, Above = .02f, Near = .25f;
+    private const float Range = 50;
+    private const float Above = .02f;
+    private const float Near = .25f;
 
     /// <summary>Metres from where the pet waits: it shall stay in sight.</summary>
     private const float Farthest = 2.2f;
@@ -29,7 +31,8 @@ public class PetLaser : PetToy
 
     public void OnExit()
     {
-        if (mPlayUI?.pPet is not { } pet) return;
+        if (mPlayUI?.pPet is not { } pet)
+            return;
         pet.SetState(Character_State.idle);
         mPlayUI.GoHome();
     }
@@ -49,17 +52,21 @@ public class PetLaser : PetToy
 
     protected override void Update()
     {
-        if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet)
+            return;
         _LaserPointer.Active = Inputs.IsMouseHeld(0) && Shine(tray);
         if (_LaserPointer.Active)
         {
             pet.StopLookAtObject();
-            if (mPlayTimer <= 0) mPlayTimer = _MinPlayTimer;
+            if (mPlayTimer <= 0)
+                mPlayTimer = _MinPlayTimer;
             Chase(pet);
         }
         // It has caught the light.
-        if (pet.GetState() == Character_State.move && pet.GetMoveToTransform() == null) pet.SetState(Character_State.idle);
-        if (mPlayTimer <= 0 || (mPlayTimer -= Clock.Delta) > 0) return;
+        if (pet.GetState() == Character_State.move && pet.GetMoveToTransform() == null)
+            pet.SetState(Character_State.idle);
+        if (mPlayTimer <= 0 || (mPlayTimer -= Clock.Delta) > 0)
+            return;
         pet.UpdateActionMeters(PetActions.FOLLOWLASER, 1, true);
         tray._PetPlayManager.Owner.Send("SetAchievement", PetPlayManager.Played);
         tray.ReAttachToy(PetActions.FOLLOWLASER);
@@ -68,9 +75,21 @@ public class PetLaser : PetToy
     /// <summary>False where there is no ground.</summary>
     private bool Shine(UiPetPlaySelect tray)
     {
-        if (!PhysicsWorld.Ray(tray._Camera.ScreenRay(Inputs.PointerPosition), out var ground, Range, Utilities.GetGroundRayCheckLayers())) return false;
+        if (
+            !PhysicsWorld.Ray(
+                tray._Camera.ScreenRay(Inputs.PointerPosition),
+                out var ground,
+                Range,
+                Utilities.GetGroundRayCheckLayers()
+            )
+        )
+            return false;
         var point = ground.Point;
-        if (tray.GetHomeObject() is { } home && Vector3.Distance(point, home.Transform.Position) is > Farthest and var far) point = Vector3.Lerp(home.Transform.Position, point, Farthest / far);
+        if (
+            tray.GetHomeObject() is { } home
+            && Vector3.Distance(point, home.Transform.Position) is > Farthest and var far
+        )
+            point = Vector3.Lerp(home.Transform.Position, point, Farthest / far);
         Transform.LookAt(point);
         _LaserPointer.Transform.Position = point + ground.Normal * Above;
         return true;
@@ -79,7 +98,11 @@ public class PetLaser : PetToy
     private void Chase(RaisedPet pet)
     {
         var spot = _LaserPointer.Transform;
-        if (pet.GetState() == Character_State.move || Vector3.Distance(spot.Position, pet.transform.Position) < Near + pet._MoveEndRange) return;
+        if (
+            pet.GetState() == Character_State.move
+            || Vector3.Distance(spot.Position, pet.transform.Position) < Near + pet._MoveEndRange
+        )
+            return;
         pet.SetMoveSpeed(pet._RunSpeed);
         pet.DoMoveTo(spot, false, false);
     }

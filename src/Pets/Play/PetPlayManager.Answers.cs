@@ -21,7 +21,9 @@ public partial class PetPlayManager
                 mPetUI.DropObject(inAction != PetActions.EATBOWL);
                 mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
                 if (inAction != PetActions.EATCUP && mPetUI.GetHomeObject() is { } home)
-                    StartRoutine(Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f));
+                    StartRoutine(
+                        Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f)
+                    );
                 mPetUI.ConsumeItem(true);
                 break;
             case PetActions.CHEWTOY:
@@ -60,18 +62,27 @@ public partial class PetPlayManager
             mPetUI.ResetHomeAI();
             return;
         }
-        if (inGoal.mAction is not PetMoveTo || inGoal.mGoalObject == null || inGoal.mGoalObject != mPetUI.GetHomeObject()) return;
-        if (mPetBall is { } ball && ball.Owner.Parent != null) BringBack(ball);
+        if (
+            inGoal.mAction is not PetMoveTo
+            || inGoal.mGoalObject == null
+            || inGoal.mGoalObject != mPetUI.GetHomeObject()
+        )
+            return;
+        if (mPetBall is { } ball && ball.Owner.Parent != null)
+            BringBack(ball);
         mPetUI.SnapToHome();
         mPet.SetState(Character_State.idle);
-        if (mPetLaser != null) Celebrate(Played);
-        else mPetUI.LookAtHand();
+        if (mPetLaser != null)
+            Celebrate(Played);
+        else
+            mPetUI.LookAtHand();
     }
 
     /// <summary>For a pet without a mind, which is sent by the toys.</summary>
     public void MoveToDone(SceneObject? inTarget)
     {
-        if (mPetUI._UseAI) return;
+        if (mPetUI._UseAI)
+            return;
         if (mPetUI.pObjectinHandType != PetToyType.BALL || mPetUI.mObjectAttachToMouse || mPetBall is not { } ball)
         {
             mPet.SetState(Character_State.idle);
@@ -99,7 +110,8 @@ public partial class PetPlayManager
         {
             mPetUI.pObjectInHand = inThing;
             var isPulling = mPet.SetTOW(inThing.Transform);
-            if (isPulling) inThing.Get<PetRope>()?.Initialize(mPetUI);
+            if (isPulling)
+                inThing.Get<PetRope>()?.Initialize(mPetUI);
             mPetUI.OnTOWStarted();
             if (!isPulling)
             {
@@ -140,21 +152,29 @@ public partial class PetPlayManager
         }
         // Near the child for what it holds itself, on the grass for all that lies there.
         var comesNear = inType is PetToyType.BRUSH or PetToyType.BALL;
-        if (comesNear && mPetUI.SetHome(0, true)) mPetUI.GoHome();
-        else if (inType == PetToyType.LASER && mPetUI.SetHome(1, true)) mPetUI.GoHome();
-        else if (!comesNear && mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(0, false);
+        if (comesNear && mPetUI.SetHome(0, true))
+            mPetUI.GoHome();
+        else if (inType == PetToyType.LASER && mPetUI.SetHome(1, true))
+            mPetUI.GoHome();
+        else if (!comesNear && mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
+            mPetUI.SetHome(0, false);
         mPetUI.ResetNextHomeTimer();
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
-        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told) told._Voice.Play(Owner);
+        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
+            told._Voice.Play(Owner);
     }
 
     private void OnItemReady()
     {
-        if (mLoadingItem == null || mLoadingItem.pData is not InventorySelectItemData entry) return;
+        if (mLoadingItem == null || mLoadingItem.pData is not InventorySelectItemData entry)
+            return;
         var type = GetType(entry.pItemData);
         mPet.SetBrush(null);
-        if (type is PetToyType.TOW or PetToyType.BALL or PetToyType.CHEWTOY or PetToyType.LASER && !mPet.IsActionAllowed(GetAction(type)))
+        if (
+            type is PetToyType.TOW or PetToyType.BALL or PetToyType.CHEWTOY or PetToyType.LASER
+            && !mPet.IsActionAllowed(GetAction(type))
+        )
         {
             Refuse(GetAction(type));
             return;
@@ -165,7 +185,8 @@ public partial class PetPlayManager
             mPetUI.ConsumeItem(false);
             return;
         }
-        if (thing.GetBelow<Collider>() is { } own && mPet.pClickCollider is { } body) PhysicsWorld.Ignore(own, body);
+        if (thing.GetBelow<Collider>() is { } own && mPet.pClickCollider is { } body)
+            PhysicsWorld.Ignore(own, body);
         mPet.SetTOW(null);
         OnSelectedItemInstantiated(thing, type);
     }
@@ -173,16 +194,21 @@ public partial class PetPlayManager
     private void Refuse(PetActions action)
     {
         mPet.SetCanBePetted(false);
-        var hunger = Array.Find(mPet._ActionMeterData, effect => effect._Action == action && effect._MeterType == RaisedPetMeterType.HUNGER);
-        if (hunger != null && mPet.GetMeterValue(RaisedPetMeterType.HUNGER) < MathF.Abs(hunger._Delta)) m_HungerVo.Play(Owner);
-        else _TiredVO.Play(Owner);
+        var hunger = Array.Find(mPet._ActionMeterData, effect =>
+            effect._Action == action && effect._MeterType == RaisedPetMeterType.HUNGER
+        );
+        if (hunger != null && mPet.GetMeterValue(RaisedPetMeterType.HUNGER) < MathF.Abs(hunger._Delta))
+            m_HungerVo.Play(Owner);
+        else
+            _TiredVO.Play(Owner);
         mPet.DoAction(null, Character_Action.userAction8);
         mPet.PlayAnim("Refuse", 0, 1, 0);
     }
 
     public void BringBack(PetBall ball)
     {
-        if (ball.pBallWasThrown) Celebrate(Played);
+        if (ball.pBallWasThrown)
+            Celebrate(Played);
         AIEntity.GetObjectAIEntity(ball.Owner).OrNull()?.DisableAI();
         ball.DoReturn();
         mPetUI.mObjectAttachToMouse = true;
@@ -199,7 +225,8 @@ public partial class PetPlayManager
 
     private void Pet(bool begins)
     {
-        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(0, false);
+        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
+            mPetUI.SetHome(0, false);
         mPetUI.mNextHomeTimerPaused = begins;
     }
 }

@@ -11,7 +11,8 @@ using DEZidaz.Item;
 /// </summary>
 public partial class PetPlayManager : ActivityManager
 {
-    public const string Fed = "FeedWumbles", Played = "PlayWithWumbles";
+    public const string Fed = "FeedWumbles";
+    public const string Played = "PlayWithWumbles";
 
     private const string Speed = "fSpeed";
     private const float ChildsRadius = .45f;
@@ -52,39 +53,60 @@ public partial class PetPlayManager : ActivityManager
     private bool mLoadingData;
     private UIWidget? mLoadingItem;
 
-    [NotInScene, Living] public PetBall? mPetBall { get => field.OrNull(); set; }
-    [NotInScene, Living] public PetToy? mPetLaser { get => field.OrNull(); set; }
+    [NotInScene, Living]
+    public PetBall? mPetBall
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [NotInScene, Living]
+    public PetToy? mPetLaser
+    {
+        get => field.OrNull();
+        set;
+    }
 
     private UiPetPlaySelect mPetUI => (UiPetPlaySelect)m_UIMain!;
     private RaisedPet mPet => mPetUI.pPet!;
 
     /// <summary>What the pet counts when it is done with a toy.</summary>
-    public static PetActions GetAction(PetToyType inType) => inType switch
-    {
-        PetToyType.TOW => PetActions.TOW,
-        PetToyType.BALL => PetActions.FETCHBALL,
-        PetToyType.CHEWTOY => PetActions.CHEWTOY,
-        PetToyType.LASER => PetActions.FOLLOWLASER,
-        _ => PetActions.UNKNOWN,
-    };
+    public static PetActions GetAction(PetToyType inType) =>
+        inType switch
+        {
+            PetToyType.TOW => PetActions.TOW,
+            PetToyType.BALL => PetActions.FETCHBALL,
+            PetToyType.CHEWTOY => PetActions.CHEWTOY,
+            PetToyType.LASER => PetActions.FOLLOWLASER,
+            _ => PetActions.UNKNOWN,
+        };
 
     public override void InitStartPetPlay()
     {
-        if (pActivityMenuWidgetData is not { } entry) return;
+        if (pActivityMenuWidgetData is not { } entry)
+            return;
         if (FindMarker(entry.pPetMarkerName) is { } place)
         {
             mPetUI._PetMarker = place;
-            if (mPetUI._HomeObjects.Length > 1) mPetUI._HomeObjects[1] = place;
+            if (mPetUI._HomeObjects.Length > 1)
+                mPetUI._HomeObjects[1] = place;
         }
-        if (FindMarker(entry.pPetRotationMarkerName) is { } turn) mPetUI._PetRotationMarker = turn;
-        if (m_TutorialManager == null) m_TutorialManager = Stage.Find(m_TutorialName.Replace("{ActivityName}", entry.pName))?.Get<TutorialManager>();
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
-        else entry.pIntroVO.Play(Owner);
+        if (FindMarker(entry.pPetRotationMarkerName) is { } turn)
+            mPetUI._PetRotationMarker = turn;
+        if (m_TutorialManager == null)
+            m_TutorialManager = Stage
+                .Find(m_TutorialName.Replace("{ActivityName}", entry.pName))
+                ?.Get<TutorialManager>();
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.PlayTutorial();
+        else
+            entry.pIntroVO.Play(Owner);
     }
 
     public override void StartPetPlay()
     {
-        if (RaisedPetManager.pCurPetInstance?.GetTypeInfo() is { } kind) FillPlaces(kind);
+        if (RaisedPetManager.pCurPetInstance?.GetTypeInfo() is { } kind)
+            FillPlaces(kind);
         mPetUI.Owner.Active = true;
         mPetUI.StartPetPlay();
     }
@@ -107,8 +129,10 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>The tray comes and goes with it.</summary>
     public void EnableUI(bool inOn)
     {
-        if (pUIInventorySelectMenu.OrNull() is not { } tray) return;
-        if (tray.pParentUI.OrNull() is { } screen) screen.pState = inOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (pUIInventorySelectMenu.OrNull() is not { } tray)
+            return;
+        if (tray.pParentUI.OrNull() is { } screen)
+            screen.pState = inOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         tray.pVisible = inOn;
     }
 
@@ -122,39 +146,51 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>A thing was taken from the tray.</summary>
     public void OnItemSelected(UIWidget inItem)
     {
-        if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null) return;
-        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(1, false);
+        if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null)
+            return;
+        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
+            mPetUI.SetHome(1, false);
         mPetUI.SnapToHome();
         mPetUI.ResetNextHomeTimer();
         mPet.SetState(Character_State.idle);
         mPetUI.LookAtHand();
-        if (mPetUI.pObjectInHand != null || mPetUI.pGivenObject != null) mPetUI.DropObject(false);
+        if (mPetUI.pObjectInHand != null || mPetUI.pGivenObject != null)
+            mPetUI.DropObject(false);
         mPetUI.mNextHomeTimerPaused = true;
-        (mLoadingItem, mLoadingData) = (inItem, true);
+        mLoadingItem = inItem;
+        mLoadingData = true;
         m3DData.Load(entry.pPrefResName);
     }
 
     /// <summary>Unknown for what isn't made for pets.</summary>
     public virtual PetToyType GetType(ItemData inItem) =>
-        Enum.TryParse<PetToyType>(inItem.GetAttribute("Type", ""), ignoreCase: true, out var type) && Enum.IsDefined(type) ? type : PetToyType.UNKNOWN;
+        Enum.TryParse<PetToyType>(inItem.GetAttribute("Type", ""), ignoreCase: true, out var type)
+        && Enum.IsDefined(type)
+            ? type
+            : PetToyType.UNKNOWN;
 
     /// <summary>The finger was lifted: over the pet, or somewhere else.</summary>
     public virtual void ActivateToy(Vector2 inPoint)
     {
-        if (mPetUI.pObjectInHand is not { } thing || !mPetUI.mObjectAttachToMouse) return;
+        if (mPetUI.pObjectInHand is not { } thing || !mPetUI.mObjectAttachToMouse)
+            return;
         var screen = mPetUI._Camera.WorldToScreen(thing.Transform.Position);
-        if (inPoint.X < 0 || inPoint.Y < 0 || inPoint.X > Screen.Width || inPoint.Y > Screen.Height || screen.Z < 0) return;
+        if (inPoint.X < 0 || inPoint.Y < 0 || inPoint.X > Screen.Width || inPoint.Y > Screen.Height || screen.Z < 0)
+            return;
         var type = mPetUI.pObjectinHandType;
-        if (type == PetToyType.BRUSH) return;
+        if (type == PetToyType.BRUSH)
+            return;
         if (type == PetToyType.BALL)
         {
-            if (mPetBall is { } ball && (mPet.GetState() == Character_State.idle || !ball.pBallWasThrown)) Throw(ball, inPoint);
+            if (mPetBall is { } ball && (mPet.GetState() == Character_State.idle || !ball.pBallWasThrown))
+                Throw(ball, inPoint);
             return;
         }
         if (!IsOverPet(inPoint))
         {
             // After a mere tap the thing stays in the hand, and the child is shown where to take it.
-            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < 110) return;
+            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < 110)
+                return;
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
             return;
@@ -167,14 +203,17 @@ public partial class PetPlayManager : ActivityManager
             return;
         }
         EnableUI(false);
-        if (type is PetToyType.FOODBOTTLE or PetToyType.FOODBOWL && !mPet.pIsSated && mPetUI._PetRotationMarker != null) TurnToEat(thing, type);
-        else ApplyObject();
+        if (type is PetToyType.FOODBOTTLE or PetToyType.FOODBOWL && !mPet.pIsSated && mPetUI._PetRotationMarker != null)
+            TurnToEat(thing, type);
+        else
+            ApplyObject();
     }
 
     /// <summary>Gives the pet what lies in the hand.</summary>
     public virtual void ApplyObject()
     {
-        if (mPetUI.pObjectInHand is not { } thing) return;
+        if (mPetUI.pObjectInHand is not { } thing)
+            return;
         mPet.StopLookAtObject();
         mPetUI.mObjectAttachToMouse = false;
         (thing.Active, thing.Transform.LocalScale) = (true, Vector3.One);
@@ -195,7 +234,8 @@ public partial class PetPlayManager : ActivityManager
         else
         {
             mPetUI.pGivenObject = thing;
-            if (!accepted) _FullVO.Play(Owner);
+            if (!accepted)
+                _FullVO.Play(Owner);
         }
         mPetUI.pObjectInHand = null;
     }
@@ -210,7 +250,8 @@ public partial class PetPlayManager : ActivityManager
     {
         base.Update();
         pIsReady = mPetUI.pIsReady;
-        if (!mLoadingData || !m3DData.pIsReady) return;
+        if (!mLoadingData || !m3DData.pIsReady)
+            return;
         mLoadingData = false;
         EnableUI(false);
         OnItemReady();
@@ -225,7 +266,8 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>False for what a pet only chews, and for a pet that is in no mood to play.</summary>
     private bool PlayWith(SceneObject thing)
     {
-        if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry)) return false;
+        if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry))
+            return false;
         toy.Begin(mPetUI);
         // The child can take another toy at any time.
         EnableUI(true);
@@ -236,9 +278,19 @@ public partial class PetPlayManager : ActivityManager
     {
         foreach (var age in kind._AgeData)
         {
-            if (age._ToyData.Length > 0) continue;
+            if (age._ToyData.Length > 0)
+                continue;
             var size = age._ClickRadius / ChildsRadius;
-            age._ToyData = [.. _Places.Select(place => new PetToyData { _PetToyType = place._PetToyType, _PositionOffset = place._PositionOffset * size, _Rotation = place._Rotation, _Scale = place._Scale })];
+            age._ToyData =
+            [
+                .. _Places.Select(place => new PetToyData
+                {
+                    _PetToyType = place._PetToyType,
+                    _PositionOffset = place._PositionOffset * size,
+                    _Rotation = place._Rotation,
+                    _Scale = place._Scale,
+                }),
+            ];
         }
     }
 
@@ -289,12 +341,22 @@ public partial class PetPlayManager : ActivityManager
             mPet.OnDrinkIdleAnimationDone += OnDrinkIdleDone;
         }
         mPetUI.mObjectAttachToMouse = false;
-        StartRoutine(Turn(isBowl, ApplyObject, mPetUI._PetMarker!.Rotation, mPetUI._PetRotationMarker!.Rotation, isBowl ? m_EatBowlRotationSpeed : m_BottleDrinkRotationSpeed, 0));
+        StartRoutine(
+            Turn(
+                isBowl,
+                ApplyObject,
+                mPetUI._PetMarker!.Rotation,
+                mPetUI._PetRotationMarker!.Rotation,
+                isBowl ? m_EatBowlRotationSpeed : m_BottleDrinkRotationSpeed,
+                0
+            )
+        );
     }
 
     private void PlaceBowl(SceneObject bowl)
     {
-        if (mPet.pCurAgeData?.GetToyData(PetToyType.FOODBOWL) is not { } place) return;
+        if (mPet.pCurAgeData?.GetToyData(PetToyType.FOODBOWL) is not { } place)
+            return;
         var turn = mPetUI._PetRotationMarker!.Rotation;
         bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset, turn);
         bowl.Transform.Rotation = turn * Maths.Turn(place._Rotation);
@@ -304,20 +366,23 @@ public partial class PetPlayManager : ActivityManager
     private void OnDrinkIdleDone()
     {
         mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
-        if (mPetUI.GetHomeObject() is { } home) mPet.transform.Rotation = home.Transform.Rotation;
+        if (mPetUI.GetHomeObject() is { } home)
+            mPet.transform.Rotation = home.Transform.Rotation;
     }
 
     private IEnumerator Turn(bool walks, Action done, Quaternion from, Quaternion to, float speed, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (walks) mPet.pAnimator?.SetFloat(Speed, .4f);
-        for (var t = 0f; t < 1;)
+        if (walks)
+            mPet.pAnimator?.SetFloat(Speed, .4f);
+        for (var t = 0f; t < 1; )
         {
             t = Maths.MoveTowards(t, 1, speed * Clock.Delta);
             mPet.transform.Rotation = Quaternion.Lerp(from, to, t);
             yield return null;
         }
-        if (walks) mPet.pAnimator?.SetFloat(Speed, 0);
+        if (walks)
+            mPet.pAnimator?.SetFloat(Speed, 0);
         done();
     }
 }

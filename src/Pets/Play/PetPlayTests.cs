@@ -36,7 +36,15 @@ public class PetPlayTests
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
-        game.RunUntil(() => new[] { "PlayWithWumbles", "FeedWumbles" }.All(name => AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement(name)) == 1), "both count for trophies");
+        game.RunUntil(
+            () =>
+                new[] { "PlayWithWumbles", "FeedWumbles" }.All(name =>
+                    AchievementManager.GetAchievementProgress(
+                        AchievementNameIDMapConfig.pInstance!.GetAchievement(name)
+                    ) == 1
+                ),
+            "both count for trophies"
+        );
     }
 
     [TestCase(3003)]
@@ -54,14 +62,19 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         var home = pet.transform.Position;
         Take(game, toy);
-        if (Hand.pObjectinHandType == PetToyType.CHEWTOY) game.Tap(Rest);
-        if (Hand.pObjectinHandType is PetToyType.BALL or PetToyType.CHEWTOY) game.Drag(Rest, Finger.Place(pet.Owner));
-        else Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));
+        if (Hand.pObjectinHandType == PetToyType.CHEWTOY)
+            game.Tap(Rest);
+        if (Hand.pObjectinHandType is PetToyType.BALL or PetToyType.CHEWTOY)
+            game.Drag(Rest, Finger.Place(pet.Owner));
+        else
+            Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the game");
         Assert.That(Vector3.Distance(pet.transform.Position, home), Is.LessThan(3), "in sight");
         Finger.Lift();
-        if (toy == 3652) Assert.That(Stage.Find("Spot"), Is.Null, "no finger, no light");
-        else game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
+        if (toy == 3652)
+            Assert.That(Stage.Find("Spot"), Is.Null, "no finger, no light");
+        else
+            game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
     }
 
     [Test]
@@ -81,7 +94,11 @@ public class PetPlayTests
         game.Run(1);
         Take(game, 3001);
         Assert.That((drum == null, Hand.pObjectinHandType), Is.EqualTo((true, PetToyType.BALL)));
-        Assert.That(pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.InRange(.45f, .75f), "for as long as it played");
+        Assert.That(
+            pet.GetMeterValue(RaisedPetMeterType.HAPPINESS),
+            Is.InRange(.45f, .75f),
+            "for as long as it played"
+        );
     }
 
     [Test]
@@ -100,10 +117,15 @@ public class PetPlayTests
     public void APetPerformsWhatTheChildDraws()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        using (var game = HeadlessGame.Start("MainMenuZVQ", folder)) LearnATrick(game);
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+            LearnATrick(game);
         using var next = HeadlessGame.Start("MainMenuZVQ", folder);
         next.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
-        Assert.That(RaisedPetManager.pCurPetData!.FindStateData("HUNGER")!.Value, Is.LessThan(.95f), "it is still hungry");
+        Assert.That(
+            RaisedPetManager.pCurPetData!.FindStateData("HUNGER")!.Value,
+            Is.LessThan(.95f),
+            "it is still hungry"
+        );
     }
 
     [Test]
@@ -124,20 +146,32 @@ public class PetPlayTests
         game.Run(1);
         var way = Stage.FindFirst<UITrickTrace>()!.GetWayOn();
         Finger.Press(new Vector2(way[0].X, way[0].Y));
-        foreach (var point in way) Finger.Move(new Vector2(point.X, point.Y), 6);
+        foreach (var point in way)
+            Finger.Move(new Vector2(point.X, point.Y), 6);
         Finger.Lift();
         game.RunUntil(() => pet.IsAnimationPlaying("Trick360"), "the trick");
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) < hunger - .05f, "the end of the trick");
         game.Tap("BtnTreat");
         game.RunUntil(() => Stage.Find("DummyZVQWumbleTreat") != null, "the treat");
-        game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null, "the next trick");
+        game.RunUntil(
+            () => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null,
+            "the next trick"
+        );
     }
 
     private static void Choose(HeadlessGame game, int item)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
         UIWidget? entry = null;
-        game.RunUntil(() => (entry = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: var id } && id == item)) != null, "the things");
+        game.RunUntil(
+            () =>
+                (
+                    entry = tray.pChildWidgets.Find(one =>
+                        one.pData is InventorySelectItemData { pItemID: var id } && id == item
+                    )
+                ) != null,
+            "the things"
+        );
         game.Run(1);
         game.Tap(Finger.Place(entry!.Owner));
     }

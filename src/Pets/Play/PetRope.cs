@@ -6,8 +6,10 @@ namespace DEZidaz.Pet.Activity;
 public class PetRope : PetToy
 {
     /// <summary>Metres that the pet gives way, and that it tugs to and fro.</summary>
-    private const float Pulled = .12f, Tug = .08f;
-    private const float Longest = 1.5f, TugSpeed = 9;
+    private const float Pulled = .12f;
+    private const float Tug = .08f;
+    private const float Longest = 1.5f;
+    private const float TugSpeed = 9;
 
     /// <summary>Seconds of pulling.</summary>
     public float _FightTime = 5.1f;
@@ -40,13 +42,23 @@ public class PetRope : PetToy
 
     protected override void Update()
     {
-        if (mPlayUI is not { } tray || tray.pPet is not { } pet || pet.mTOWObj != Transform) return;
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet || pet.mTOWObj != Transform)
+            return;
         var isPulling = pet.GetState() == Character_State.action;
         var way = tray.GetHandPlace(isPulling) - mStand;
-        mGiven = Maths.MoveTowards(mGiven, isPulling ? Pulled + Tug * MathF.Sin((float)Clock.Game * TugSpeed) : 0, Clock.Delta);
+        mGiven = Maths.MoveTowards(
+            mGiven,
+            isPulling ? Pulled + Tug * MathF.Sin((float)Clock.Game * TugSpeed) : 0,
+            Clock.Delta
+        );
         pet.transform.Position = mStand + Vector3.Normalize(way with { Y = 0 }) * mGiven;
-        pet.transform.Rotation = Maths.TurnTowards(pet.transform.Rotation, Maths.Look(way with { Y = 0 }), 180 * Clock.Delta);
-        if (pet.mTOWPlayTime < _FightTime) return;
+        pet.transform.Rotation = Maths.TurnTowards(
+            pet.transform.Rotation,
+            Maths.Look(way with { Y = 0 }),
+            180 * Clock.Delta
+        );
+        if (pet.mTOWPlayTime < _FightTime)
+            return;
         Effects.Play(_WonSFX);
         pet.SetTOW(null);
         tray._PetPlayManager.OnActionDone(PetActions.TOW);
@@ -55,7 +67,8 @@ public class PetRope : PetToy
 
     protected override void LateUpdate()
     {
-        if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet)
+            return;
         var mouth = Transform.Position;
         var way = tray.GetHandPlace(pet.GetState() == Character_State.action) - mouth;
         var length = Math.Clamp(way.Length(), .1f, Longest);
@@ -64,6 +77,7 @@ public class PetRope : PetToy
         (rope.Position, rope.Rotation) = (mouth, Maths.Look(way) * Maths.Turn(new Vector3(0, 90, 0)));
         rope.LocalScale = new Vector3(length, 1, 1);
         // The grip is at the rope's free end.
-        if (Get<SphereCollider>() is { } grip) grip.Center = Transform.ToLocal(mouth + way * length);
+        if (Get<SphereCollider>() is { } grip)
+            grip.Center = Transform.ToLocal(mouth + way * length);
     }
 }

@@ -9,12 +9,17 @@ public class PlayGuide : GuideHand
 
     protected override (Vector2 From, Vector2 To)? FindWay()
     {
-        if (!_Tray.pIsReady || _Tray.pPet is not { } pet) return null;
+        if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
+            return null;
         var rest = UiPetPlaySelect.mRest;
-        var (place, type) = (OnScreen(_Tray._Camera, pet.transform.Position + Vector3.UnitY * .25f), _Tray.pObjectinHandType);
-        if (type == PetToyType.TOW) return (rest, rest + new Vector2(130, -60));
-        if (_Tray.pObjectInHand == null) return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } ? TapFirst(_Tray.pMenu) : null;
-        if (!_Tray.mObjectAttachToMouse) return null;
+        var place = OnScreen(_Tray._Camera, pet.transform.Position + Vector3.UnitY * .25f);
+        var type = _Tray.pObjectinHandType;
+        if (type == PetToyType.TOW)
+            return (rest, rest + new Vector2(130, -60));
+        if (_Tray.pObjectInHand == null)
+            return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } ? TapFirst(_Tray.pMenu) : null;
+        if (!_Tray.mObjectAttachToMouse)
+            return null;
         return type switch
         {
             PetToyType.BALL => (rest, place + new Vector2(-60, 170)),

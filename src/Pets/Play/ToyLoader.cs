@@ -25,33 +25,49 @@ public class ToyLoader
 
     public void Load(string inAddress)
     {
-        (pIsReady, mModel) = (false, null);
+        pIsReady = false;
+        mModel = null;
         if (inAddress.Split('/') is not [var place, var archive, var name])
         {
             pIsReady = true;
             return;
         }
-        ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-            (mModel, pIsReady) = (loaded as Template, true);
-        }, typeof(Template));
+        ResourceManager.LoadAssetFromBundle(
+            $"{place}/{archive}",
+            name,
+            (_, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+                    return;
+                mModel = loaded as Template;
+                pIsReady = true;
+            },
+            typeof(Template)
+        );
     }
 
     /// <summary>Null for what no pet can use. Some toys have a template of their own.</summary>
     public SceneObject? Make(PetToyType inType, string inOwnTemplate = "")
     {
-        if (!mKinds.TryGetValue(inType, out var kind)) return null;
-        if (ResourceManager.LoadAssetFromResources<Template>(inOwnTemplate.Length > 0 ? inOwnTemplate : kind.Template) is not { } template) return null;
+        if (!mKinds.TryGetValue(inType, out var kind))
+            return null;
+        if (
+            ResourceManager.LoadAssetFromResources<Template>(inOwnTemplate.Length > 0 ? inOwnTemplate : kind.Template)
+            is not { } template
+        )
+            return null;
         var toy = template.Copy();
-        if (mModel == null || toy.FindChild("Look") is not { } place) return toy;
+        if (mModel == null || toy.FindChild("Look") is not { } place)
+            return toy;
         // Clips may move the place itself.
         var look = new SceneObject("Size", place);
         var model = mModel.Copy(look);
         (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         Bounds? box = null;
-        foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true)) box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;
-        if (box is not { } whole) return toy;
+        foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true))
+            box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;
+        if (box is not { } whole)
+            return toy;
         var size = kind.Size / Math.Max(whole.Size.X, Math.Max(whole.Size.Y, whole.Size.Z));
         // Its middle is where it is held.
         model.Transform.Position += look.Transform.Position - whole.Center;

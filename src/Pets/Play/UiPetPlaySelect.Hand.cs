@@ -6,7 +6,9 @@ public partial class UiPetPlaySelect
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
     {
         mDragObjectFingerID = -1;
-        (pObjectInHand, pObjectinHandType, mObjectAttachToMouse) = (inThing, inType, inAttach);
+        pObjectInHand = inThing;
+        pObjectinHandType = inType;
+        mObjectAttachToMouse = inAttach;
         Carry(inThing);
         LookAtHand();
     }
@@ -16,21 +18,29 @@ public partial class UiPetPlaySelect
         _PetPlayManager.OfferThings();
         _PetPlayManager.mPetBall?.OnDropObject();
         _PetPlayManager.mPetLaser?.OnDropObject();
-        (_PetPlayManager.mPetBall, _PetPlayManager.mPetLaser) = (null, null);
-        if (pGivenObject?.Get<PetToy>() is { } toy) toy.OnDropObject();
+        _PetPlayManager.mPetBall = null;
+        _PetPlayManager.mPetLaser = null;
+        if (pGivenObject?.Get<PetToy>() is { } toy)
+            toy.OnDropObject();
         Destroy(pObjectInHand);
         Destroy(pGivenObject);
-        (pObjectInHand, pGivenObject, pSelectedItem) = (null, null, null);
-        (pObjectinHandType, mObjectAttachToMouse, mDragObjectFingerID) = (PetToyType.UNKNOWN, false, -1);
+        pObjectInHand = null;
+        pGivenObject = null;
+        pSelectedItem = null;
+        pObjectinHandType = PetToyType.UNKNOWN;
+        mObjectAttachToMouse = false;
+        mDragObjectFingerID = -1;
         pPet?.SetCanBePetted(true);
-        if (inLookAtCamera) LookAtHand();
+        if (inLookAtCamera)
+            LookAtHand();
     }
 
     /// <summary>Once more, as long as the pet can.</summary>
     public void ReAttachToy(PetActions inAction)
     {
         mObjectAttachToMouse = true;
-        if (pPet?.IsActionAllowed(inAction) != true) DropObject(true);
+        if (pPet?.IsActionAllowed(inAction) != true)
+            DropObject(true);
     }
 
     public void OnTOWStarted() => (pObjectinHandType, mDragObjectFingerID) = (PetToyType.TOW, -1);
@@ -40,26 +50,36 @@ public partial class UiPetPlaySelect
     public void SetDragFinger(int inFinger)
     {
         mDragObjectFingerID = inFinger;
-        if (pSelectedItem is { pIsAttachedToPointer: true } item) item.AttachToPointer(inFinger);
+        if (pSelectedItem is { pIsAttachedToPointer: true } item)
+            item.AttachToPointer(inFinger);
     }
 
     /// <summary>The pet looks at what the child holds, or at the child.</summary>
-    public void LookAtHand() => pPet?.SetLookAtObject(pObjectInHand is { } thing ? thing.Transform : _Camera.Transform, true, Vector3.Zero);
+    public void LookAtHand() =>
+        pPet?.SetLookAtObject(pObjectInHand is { } thing ? thing.Transform : _Camera.Transform, true, Vector3.Zero);
 
     /// <summary>In the world, at arm's length: where the pointer is, or where things rest.</summary>
-    public Vector3 GetHandPlace(bool inLed) => _Camera.ScreenToWorld(new Vector3(inLed ? Inputs.PointerPosition : mRest, Reach));
+    public Vector3 GetHandPlace(bool inLed) =>
+        _Camera.ScreenToWorld(new Vector3(inLed ? Inputs.PointerPosition : mRest, Reach));
 
     private void OnFingerDown(int finger, Vector2 point)
     {
-        if (mDragObjectFingerID >= 0 || pObjectInHand == null && pObjectinHandType != PetToyType.TOW || IsOnScreen(finger)) return;
+        if (
+            mDragObjectFingerID >= 0
+            || pObjectInHand == null && pObjectinHandType != PetToyType.TOW
+            || IsOnScreen(finger)
+        )
+            return;
         SetDragFinger(finger);
     }
 
     private void OnFingerUp(int finger, Vector2 point)
     {
-        if (finger != mDragObjectFingerID || IsOnScreen(finger)) return;
+        if (finger != mDragObjectFingerID || IsOnScreen(finger))
+            return;
         mDragObjectFingerID = -1;
-        if (pObjectInHand == null || pObjectinHandType is PetToyType.LASER or PetToyType.TOW) return;
+        if (pObjectInHand == null || pObjectinHandType is PetToyType.LASER or PetToyType.TOW)
+            return;
         if (pObjectinHandType == PetToyType.BRUSH)
         {
             pObjectInHand.Get<VuduvavivPetBrush>()?.StopBrushing(true);
@@ -71,9 +91,11 @@ public partial class UiPetPlaySelect
         _PetPlayManager.ActivateToy(FindFinger(finger) ?? Inputs.PointerPosition);
     }
 
-    private static bool IsOnScreen(int finger) => TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
+    private static bool IsOnScreen(int finger) =>
+        TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
 
-    private static Vector2? FindFinger(int finger) => ZVInput.GetFingerOrMousePos(finger) is { } place ? new Vector2(place.X, place.Y) : null;
+    private static Vector2? FindFinger(int finger) =>
+        ZVInput.GetFingerOrMousePos(finger) is { } place ? new Vector2(place.X, place.Y) : null;
 
     private void Carry(SceneObject thing)
     {
@@ -81,6 +103,8 @@ public partial class UiPetPlaySelect
         var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
         var point = isLed && FindFinger(mDragObjectFingerID) is { } finger ? finger : mRest;
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
-        thing.Transform.Position = isLed ? goal : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
+        thing.Transform.Position = isLed
+            ? goal
+            : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
     }
 }

@@ -7,22 +7,31 @@ public partial class UiPetPlaySelect
 {
     private static readonly Vector3 mPetsMiddle = new(0, .34f, 0);
 
-    [Living] private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
+    [Living]
+    private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
 
     /// <summary>True if it is another one than before. The first one can bring the pet up to the child's face.</summary>
     public bool SetHome(int inIndex, bool inOnGlass)
     {
-        if (inIndex < 0 || inIndex >= _HomeObjects.Length) return false;
+        if (inIndex < 0 || inIndex >= _HomeObjects.Length)
+            return false;
         ResetNextHomeTimer();
         var isOther = inIndex != mCurrentHomeIdx;
-        if (isOther && _UseAI) EnableHomeAI(false);
+        if (isOther && _UseAI)
+            EnableHomeAI(false);
         mCurrentHomeIdx = inIndex;
-        if (_UseAI) EnableHomeAI(true);
+        if (_UseAI)
+            EnableHomeAI(true);
         if (pPet is { } pet)
         {
-            if (inIndex == 0) mOnGlass = inOnGlass;
-            pet._IdleAnimName = inIndex != 0 ? pet._AnimNameIdle : mOnGlass ? _OnGlassIdle : _GlassIdle;
-            if (pet.GetState() == Character_State.idle) pet.PlayIdleAnimation();
+            if (inIndex == 0)
+                mOnGlass = inOnGlass;
+            pet._IdleAnimName =
+                inIndex != 0 ? pet._AnimNameIdle
+                : mOnGlass ? _OnGlassIdle
+                : _GlassIdle;
+            if (pet.GetState() == Character_State.idle)
+                pet.PlayIdleAnimation();
         }
         if (inIndex == 0 && !mOnGlass)
         {
@@ -33,19 +42,22 @@ public partial class UiPetPlaySelect
         {
             (_Camera.Transform.Position, _Camera.Transform.Rotation) = mGlassUpCamera;
         }
-        if (_UseAI) ResetHomeAI();
+        if (_UseAI)
+            ResetHomeAI();
         return isOther;
     }
 
     public void GoHome()
     {
-        if (GetHomeObject() is { } home) pPet?.DoMoveTo(home.Transform, true, false);
+        if (GetHomeObject() is { } home)
+            pPet?.DoMoveTo(home.Transform, true, false);
     }
 
     public void SnapToHome()
     {
         _PetPlayManager.EnableUI(true);
-        if (GetHomeObject() is { } home && pPet is { } pet) (pet.transform.Position, pet.transform.Rotation) = (home.Transform.Position, home.Transform.Rotation);
+        if (GetHomeObject() is { } home && pPet is { } pet)
+            (pet.transform.Position, pet.transform.Rotation) = (home.Transform.Position, home.Transform.Rotation);
     }
 
     public void ResetNextHomeTimer() => (mNextHomeTimer, mNextHomeTimerPaused) = (_NextHomeTime, false);
@@ -54,12 +66,20 @@ public partial class UiPetPlaySelect
 
     public void EnableHomeAI(bool inOn)
     {
-        if (pHomeMind is { } mind) mind.Enabled = inOn;
+        if (pHomeMind is { } mind)
+            mind.Enabled = inOn;
     }
 
     private void UpdateHomeTimer()
     {
-        if (pPet?.GetState() != Character_State.idle || mNextHomeTimerPaused || _HomeObjects.Length == 0 || mNextHomeTimer <= 0 || (mNextHomeTimer -= Clock.Delta) > 0) return;
+        if (
+            pPet?.GetState() != Character_State.idle
+            || mNextHomeTimerPaused
+            || _HomeObjects.Length == 0
+            || mNextHomeTimer <= 0
+            || (mNextHomeTimer -= Clock.Delta) > 0
+        )
+            return;
         ResetNextHomeTimer();
         if (mCurrentHomeIdx == 0 && mOnGlass)
         {

@@ -44,57 +44,104 @@ public partial class UiPetPlaySelect : UIInventorySelect
     private (Vector3 Position, Quaternion Rotation) mGlassUpCamera;
     private Vector3 mGlassDownCameraPos;
     private Camera? mOldCam;
-    private bool mOldHover, mOldFly;
+    private bool mOldHover;
+    private bool mOldFly;
     private Vector3 mPetMeterUIPrevPos;
     private float mNextHomeTimer;
 
     static UiPetPlaySelect() => Stage.Resetting += () => pInstance = null;
 
     /// <summary>The one that was shown last.</summary>
-    [Living] public static UiPetPlaySelect? pInstance { get => field.OrNull(); private set; }
+    [Living]
+    public static UiPetPlaySelect? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
-    [NotInScene] public bool mNextHomeTimerPaused { get; set; }
-    [NotInScene] public int mCurrentHomeIdx { get; private set; }
-    [NotInScene] public bool mOnGlass { get; private set; }
-    [NotInScene, Living] public RaisedPet? pPet { get => field.OrNull(); private set; }
+    [NotInScene]
+    public bool mNextHomeTimerPaused { get; set; }
+
+    [NotInScene]
+    public int mCurrentHomeIdx { get; private set; }
+
+    [NotInScene]
+    public bool mOnGlass { get; private set; }
+
+    [NotInScene, Living]
+    public RaisedPet? pPet
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     /// <summary>The entry of the tray that the thing came from.</summary>
-    [NotInScene, Living] public UIWidget? pSelectedItem { get => field.OrNull(); set; }
-    [NotInScene, Living] public SceneObject? pObjectInHand { get => field.OrNull(); set; }
+    [NotInScene, Living]
+    public UIWidget? pSelectedItem
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [NotInScene, Living]
+    public SceneObject? pObjectInHand
+    {
+        get => field.OrNull();
+        set;
+    }
 
     /// <summary>What the pet has now.</summary>
-    [NotInScene, Living] public SceneObject? pGivenObject { get => field.OrNull(); set; }
-    [NotInScene] public PetToyType pObjectinHandType { get; private set; }
-    [NotInScene] public bool mObjectAttachToMouse { get; set; }
+    [NotInScene, Living]
+    public SceneObject? pGivenObject
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [NotInScene]
+    public PetToyType pObjectinHandType { get; private set; }
+
+    [NotInScene]
+    public bool mObjectAttachToMouse { get; set; }
     public bool pIsReady { get; private set; }
 
     public void SetPet(RaisedPet? inPet) => pPet = inPet;
 
-    public SceneObject? GetHomeObject() => mCurrentHomeIdx < _HomeObjects.Length ? _HomeObjects[mCurrentHomeIdx].Owner : null;
+    public SceneObject? GetHomeObject() =>
+        mCurrentHomeIdx < _HomeObjects.Length ? _HomeObjects[mCurrentHomeIdx].Owner : null;
 
     /// <summary>Puts the pet into play.</summary>
     public virtual void StartPetPlay()
     {
-        if (pPet is not { } pet) return;
-        if (_UsePetPlayAI && pet.pAIActor is { } actor) actor.SetState(AIRaisedPetFSM.PET_PLAY);
+        if (pPet is not { } pet)
+            return;
+        if (_UsePetPlayAI && pet.pAIActor is { } actor)
+            actor.SetState(AIRaisedPetFSM.PET_PLAY);
         pet.SetCanBePetted(true);
         pet._ForceEat = true;
-        (mOldHover, mOldFly, mFollowAvatar) = (pet._Hover, pet._CanFly, pet._FollowAvatar);
-        (pet._Hover, pet._CanFly) = (false, false);
+        mOldHover = pet._Hover;
+        mOldFly = pet._CanFly;
+        mFollowAvatar = pet._FollowAvatar;
+        pet._Hover = false;
+        pet._CanFly = false;
         if (_PetMarker != null)
         {
             (pet.transform.Position, pet.transform.Rotation) = (_PetMarker.Position, _PetMarker.Rotation);
             pet.SetFollowAvatar(false);
         }
         pet.FallToGround();
-        if (mOldCam == null) mOldCam = pet.GetCamera();
+        if (mOldCam == null)
+            mOldCam = pet.GetCamera();
         pet.SetCamera(_Camera);
-        if (mOldCam != null && mOldCam != _Camera) mOldCam.Owner.Active = false;
+        if (mOldCam != null && mOldCam != _Camera)
+            mOldCam.Owner.Active = false;
         pet.SetState(Character_State.idle);
-        if (!pIsEgg) pet.SetPlayScale();
+        if (!pIsEgg)
+            pet.SetPlayScale();
         pet._Move2D = false;
         pet._ActionDoneMessageObject = _PetPlayManager.Owner;
-        if (_UseAI) BeginToThink(pet);
+        if (_UseAI)
+            BeginToThink(pet);
         if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
         {
             meter.DetachFromToolbar();
@@ -112,8 +159,10 @@ public partial class UiPetPlaySelect : UIInventorySelect
     /// <summary>Takes it out again, as it was before.</summary>
     public virtual void ExitPetPlay()
     {
-        if (!pIsReady || pPet is not { } pet) return;
-        if (!pIsEgg) pet.RestoreScale();
+        if (!pIsReady || pPet is not { } pet)
+            return;
+        if (!pIsEgg)
+            pet.RestoreScale();
         if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
         {
             meter.Transform.LocalPosition = mPetMeterUIPrevPos;
@@ -122,10 +171,12 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pVisible = false;
         AvAvatar.SetActive(true);
         AvAvatar.pState = AvatarState.IDLE;
-        if (_ExitMarker != null) AvAvatar.SetPosition(_ExitMarker);
+        if (_ExitMarker != null)
+            AvAvatar.SetPosition(_ExitMarker);
         Reset(pet);
         pet.SetCamera(mOldCam);
-        if (mOldCam != null) mOldCam.Owner.Active = true;
+        if (mOldCam != null)
+            mOldCam.Owner.Active = true;
         Owner.Active = false;
         if (_PetExitMarker != null)
         {
@@ -139,8 +190,10 @@ public partial class UiPetPlaySelect : UIInventorySelect
             pet.MoveToAvatar();
         }
         RaisedPetManager.pCheckPetAge = true;
-        if (_UseAI) pet.DetachAI();
-        if (_UsePetPlayAI && pet.pAIActor is { } actor) actor.SetState(AIRaisedPetFSM.IDLE);
+        if (_UseAI)
+            pet.DetachAI();
+        if (_UsePetPlayAI && pet.pAIActor is { } actor)
+            actor.SetState(AIRaisedPetFSM.IDLE);
     }
 
     public void OnExit() => ExitPetPlay();
@@ -151,7 +204,10 @@ public partial class UiPetPlaySelect : UIInventorySelect
         TouchManager.OnFingerDownEvent += OnFingerDown;
         TouchManager.OnFingerUpEvent += OnFingerUp;
         pInstance = this;
-        (_UseAI, mCameraSwitched, pIsReady, mAnimationDownloaded) = (true, false, false, false);
+        _UseAI = true;
+        mCameraSwitched = false;
+        pIsReady = false;
+        mAnimationDownloaded = false;
         pVisible = false;
     }
 
@@ -164,34 +220,42 @@ public partial class UiPetPlaySelect : UIInventorySelect
 
     protected override void Update()
     {
-        if (RaisedPetManager.pCurPetInstance is not { } current) return;
-        if (pPet == null) pPet = current;
+        if (RaisedPetManager.pCurPetInstance is not { } current)
+            return;
+        if (pPet == null)
+            pPet = current;
         if (!mAnimationDownloaded)
         {
             LoadAnimations(current);
             return;
         }
-        if (!pVisible) return;
+        if (!pVisible)
+            return;
         base.Update();
         if (!mCameraSwitched)
         {
             StartPetPlay();
-            (mCameraSwitched, pIsReady) = (true, true);
+            mCameraSwitched = true;
+            pIsReady = true;
         }
-        if (pObjectInHand == null) UpdateHomeTimer();
-        else if (mObjectAttachToMouse) Carry(pObjectInHand);
+        if (pObjectInHand == null)
+            UpdateHomeTimer();
+        else if (mObjectAttachToMouse)
+            Carry(pObjectInHand);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Name == "btnExit") ExitPetPlay();
+        if (widget.Name == "btnExit")
+            ExitPetPlay();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null || widget.pData is not InventorySelectItemData) return;
+        if (widget == null || widget.pData is not InventorySelectItemData)
+            return;
         _PetPlayManager.OnItemSelected(widget);
         pSelectedItem = widget;
     }
@@ -215,7 +279,8 @@ public partial class UiPetPlaySelect : UIInventorySelect
 
     private void Show()
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         pVisible = true;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         _Camera.Owner.Active = true;
@@ -223,11 +288,13 @@ public partial class UiPetPlaySelect : UIInventorySelect
 
     private void BeginToThink(RaisedPet pet)
     {
-        if (pet.AttachAI("PfAIWyrmling") is { } mind) mind.pMessageObject = _PetPlayManager.Owner;
+        if (pet.AttachAI("PfAIWyrmling") is { } mind)
+            mind.pMessageObject = _PetPlayManager.Owner;
         pet.Speed = 0;
         foreach (var home in _HomeObjects)
         {
-            if (AIEntity.AttachAI(home.Owner, "PfAIHome") is not { } lure) continue;
+            if (AIEntity.AttachAI(home.Owner, "PfAIHome") is not { } lure)
+                continue;
             lure.DisableAI();
             lure.pMessageObject = _PetPlayManager.Owner;
         }
@@ -244,7 +311,8 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pet.SetCanBePetted(false);
         pet._Move2D = true;
         pet.StopLookAtObject();
-        (pet._Hover, pet._CanFly) = (mOldHover, mOldFly);
+        pet._Hover = mOldHover;
+        pet._CanFly = mOldFly;
         SetHome(1, false);
         EnableHomeAI(false);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);

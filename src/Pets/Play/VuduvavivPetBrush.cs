@@ -3,13 +3,21 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Brushes the coat wherever the finger strokes it, and is put away when nobody uses it.</summary>
 public class VuduvavivPetBrush : Component
 {
-    private const float Unused = 10, Rest = 5, BesidePet = .5f;
+    private const float Unused = 10;
+    private const float Rest = 5;
+    private const float BesidePet = .5f;
 
-    [NotInScene] public bool IsBrushing;
+    [NotInScene]
+    public bool IsBrushing;
 
     private float mBrushTimer = Unused;
 
-    [Living] private UiPetPlaySelect? mPlayUI { get => field.OrNull(); set; }
+    [Living]
+    private UiPetPlaySelect? mPlayUI
+    {
+        get => field.OrNull();
+        set;
+    }
 
     public void Initialize(UiPetPlaySelect inTray) => mPlayUI = inTray;
 
@@ -17,9 +25,11 @@ public class VuduvavivPetBrush : Component
 
     public void StopBrushing(bool inEnded)
     {
-        if (!IsBrushing) return;
+        if (!IsBrushing)
+            return;
         IsBrushing = false;
-        if (mPlayUI?.pPet is not { } pet) return;
+        if (mPlayUI?.pPet is not { } pet)
+            return;
         pet.UpdateActionMeters(PetActions.BRUSH, 1, true);
         pet.PlayAnim("BathShakeFur", 0, 1, 0);
     }
@@ -28,11 +38,17 @@ public class VuduvavivPetBrush : Component
 
     protected override void Update()
     {
-        if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
-        if (tray._SoapBubbles != null) tray._SoapBubbles.Transform.Position = pet.transform.Position + Vector3.Normalize(Transform.Position - pet.transform.Position) * BesidePet;
-        if (Inputs.IsMouseHeld(0)) mBrushTimer = Rest;
-        if (IsBrushing) pet.mPettingEnergy = 0;
-        if (mBrushTimer <= 0 || (mBrushTimer -= Clock.Delta) > 0) return;
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet)
+            return;
+        if (tray._SoapBubbles != null)
+            tray._SoapBubbles.Transform.Position =
+                pet.transform.Position + Vector3.Normalize(Transform.Position - pet.transform.Position) * BesidePet;
+        if (Inputs.IsMouseHeld(0))
+            mBrushTimer = Rest;
+        if (IsBrushing)
+            pet.mPettingEnergy = 0;
+        if (mBrushTimer <= 0 || (mBrushTimer -= Clock.Delta) > 0)
+            return;
         pet.SetBrush(null);
         tray.DropObject(true);
         pet.SetState(Character_State.idle);

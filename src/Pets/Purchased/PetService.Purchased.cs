@@ -3,17 +3,32 @@ namespace DEZidaz.Pet;
 /// <summary>The calls for pets that are bought as they are.</summary>
 public partial class PetService
 {
-    public static void GetCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) => Get(GET_CURRENT_PET, inCallback, inUserData);
+    public static void GetCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get(GET_CURRENT_PET, inCallback, inUserData);
 
     public static void SetCurrentPetData(PetData inData, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(WebService.mContentURL, SET_CURRENT_PET, inCallback, inUserData, (mContentXML, Utilities.ProcessSendObject(inData)));
+        Set<bool>(
+            WebService.mContentURL,
+            SET_CURRENT_PET,
+            inCallback,
+            inUserData,
+            (mContentXML, Utilities.ProcessSendObject(inData))
+        );
 
-    public static void DeleteCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) => Set<bool>(WebService.mContentURL, DEL_CURRENT_PET, inCallback, inUserData);
+    public static void DeleteCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) =>
+        Set<bool>(WebService.mContentURL, DEL_CURRENT_PET, inCallback, inUserData);
 
-    public static void GetAdoptedPetData(ServiceEventHandler? inCallback, object? inUserData) => Get(GET_ADOPTED_PET, inCallback, inUserData);
+    public static void GetAdoptedPetData(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get(GET_ADOPTED_PET, inCallback, inUserData);
 
     public static void SetAdoptedPetData(PetData inData, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(WebService.mContentURL, SET_ADOPTED_PET, inCallback, inUserData, (mContentXML, Utilities.ProcessSendObject(inData)));
+        Set<bool>(
+            WebService.mContentURL,
+            SET_ADOPTED_PET,
+            inCallback,
+            inUserData,
+            (mContentXML, Utilities.ProcessSendObject(inData))
+        );
 
     private static void Get(string method, ServiceEventHandler? callback, object? userData) =>
         ServiceCall<PetData>.Create(Begin(WebService.mContentURL, method, callback, userData)).DoGet();

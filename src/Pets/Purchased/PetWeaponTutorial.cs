@@ -21,11 +21,13 @@ public class PetWeaponTutorial : TutorialManager
     private void OnStepEnded(int index, string name, bool quits)
     {
         ShowArrow(false);
-        if (name == LastStep) AvAvatar.pInputEnabled = true;
+        if (name == LastStep)
+            AvAvatar.pInputEnabled = true;
     }
 
     private void ShowArrow(bool on)
     {
-        if (_PointerArrow != null) _PointerArrow.pVisible = on;
+        if (_PointerArrow != null)
+            _PointerArrow.pVisible = on;
     }
 }

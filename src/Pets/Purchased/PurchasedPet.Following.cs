@@ -20,12 +20,14 @@ public partial class PurchasedPet
 
     public void RemoveCurrentAvatarObserver()
     {
-        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller) controller.SetPet(null);
+        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller)
+            controller.SetPet(null);
     }
 
     public void AttachAvatarObserver()
     {
-        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller) controller.SetPet(this);
+        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller)
+            controller.SetPet(this);
     }
 
     public void OnAttachToAvatar(SceneObject inPlayer) => SetAvatar(inPlayer.Transform, true, true);
@@ -46,20 +48,26 @@ public partial class PurchasedPet
 
     public override void OnAvatarSpringBoardStateEnded()
     {
-        if (!mOnSpringBoardSpline && !mWaitingAtSpringBoard) return;
-        (mOnSpringBoardSpline, mWaitingAtSpringBoard) = (false, false);
+        if (!mOnSpringBoardSpline && !mWaitingAtSpringBoard)
+            return;
+        mOnSpringBoardSpline = false;
+        mWaitingAtSpringBoard = false;
         SetState(Character_State.idle);
-        if (mAvatar != null) SetFollowAvatar(true);
+        if (mAvatar != null)
+            SetFollowAvatar(true);
     }
 
     public void StartSliding() => (mOnSlide, Speed) = (true, mSlideSpeed);
 
-    public override void OnAvatarSlidingStateEnded(Vector3 inPosition) => CallLater(nameof(EnableAvatarFollowingAfterSlide), mSlideEndFallDuration);
+    public override void OnAvatarSlidingStateEnded(Vector3 inPosition) =>
+        CallLater(nameof(EnableAvatarFollowingAfterSlide), mSlideEndFallDuration);
 
     public void EnableAvatarFollowingAfterSlide()
     {
-        if (!mbFollowingAvatarBeforeSlide) return;
-        if (mSpline is not null) SetSpline(null);
+        if (!mbFollowingAvatarBeforeSlide)
+            return;
+        if (mSpline is not null)
+            SetSpline(null);
         SetState(Character_State.idle);
         SetFollowAvatar(true);
         mOnSlide = false;
@@ -79,7 +87,8 @@ public partial class PurchasedPet
 
     public override void OnAvatarSetPositionDone(Vector3 inPosition)
     {
-        if (!FollowingAvatar()) return;
+        if (!FollowingAvatar())
+            return;
         SetState(Character_State.idle);
         MoveToAvatar();
     }
@@ -91,19 +100,27 @@ public partial class PurchasedPet
     {
         base.MoveToDone(inTarget);
         FallToGround();
-        if (inTarget != null && inTarget == mAvatarTarget) SetState(Character_State.idle);
+        if (inTarget != null && inTarget == mAvatarTarget)
+            SetState(Character_State.idle);
     }
 
     public override void UpdateAvatarTargetPosition()
     {
-        if (ChooseSide(0, out var angle, out _)) PlaceTarget(angle, SideDistance, SideStep, mAvatarAirborne ? _MaxHeightDiffWithAvatarGliding : _MaxHeightDiffWithAvatar);
+        if (ChooseSide(0, out var angle, out _))
+            PlaceTarget(
+                angle,
+                SideDistance,
+                SideStep,
+                mAvatarAirborne ? _MaxHeightDiffWithAvatarGliding : _MaxHeightDiffWithAvatar
+            );
     }
 
     public override void SetPosOnSpline(float p)
     {
         var height = transform.Position.Y;
         base.SetPosOnSpline(p);
-        if (mOnSpringBoardSpline || mOnSlide) return;
+        if (mOnSpringBoardSpline || mOnSlide)
+            return;
         transform.Position = transform.Position with { Y = height };
         FallToGround();
     }
@@ -114,7 +131,11 @@ public partial class PurchasedPet
         if (Clock.Real - mLastTimeFallToGroundTest >= GroundPeriod)
         {
             mLastTimeFallToGroundTest = Clock.Real;
-            mLastCollider = Utilities.GetGroundHeight(transform.Position + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist, out mLastGroundHeight);
+            mLastCollider = Utilities.GetGroundHeight(
+                transform.Position + Vector3.UnitY * GroundCheckStartHeight,
+                GroundCheckDist,
+                out mLastGroundHeight
+            );
         }
         if (mLastCollider == null)
         {

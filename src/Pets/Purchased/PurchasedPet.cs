@@ -3,11 +3,13 @@ namespace DEZidaz.Pet;
 /// <summary>A pet that is bought as it is: it follows its avatar over springboards, slides and ziplines, and does a trick when it is tapped.</summary>
 public partial class PurchasedPet : PetBase, IPointerUp
 {
-    private const float SideStep = 30, SideDistance = 1.5f;
+    private const float SideStep = 30;
+    private const float SideDistance = 1.5f;
 
     /// <summary>Seconds between two looks for the ground.</summary>
     private const float GroundPeriod = .1f;
-    private const string StandingIdle = "NavStand", HeadPath = "MainRoot/Root/jChest/jShoulders/jHead";
+    private const string StandingIdle = "NavStand";
+    private const string HeadPath = "MainRoot/Root/jChest/jShoulders/jHead";
 
     public Texture? _SkinTexture;
     public string _AnimNameFidget01 = "Fidget01";
@@ -55,22 +57,37 @@ public partial class PurchasedPet : PetBase, IPointerUp
     /// <summary>In place of what paths begin with.</summary>
     protected override void Start()
     {
-        if (_IdleAnimName.Length == 0) _IdleAnimName = StandingIdle;
+        if (_IdleAnimName.Length == 0)
+            _IdleAnimName = StandingIdle;
         Initialize(Camera.Main, 0);
-        if (_WalkSpeed == 1) (_WalkSpeed, _RunSpeed) = (5, 10);
+        if (_WalkSpeed == 1)
+        {
+            _WalkSpeed = 5;
+            _RunSpeed = 10;
+        }
     }
 
     /// <summary>Fetches a pet and brings it beside the avatar.</summary>
     public void Init(PetDataPet inPet)
     {
-        (mData, mPetPfBundle, mPetTxBundle) = (inPet, null, null);
-        if (_AvatarDistanceCheckInterval <= 0) _AvatarDistanceCheckInterval = 5;
+        mData = inPet;
+        mPetPfBundle = null;
+        mPetTxBundle = null;
+        if (_AvatarDistanceCheckInterval <= 0)
+            _AvatarDistanceCheckInterval = 5;
         ResourceManager.Load(ArchiveOf(inPet.Geometry), OnResLoadingEvent, ResourceType.ASSET_BUNDLE, true);
     }
 
-    public void OnResLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnResLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || mData == null || this == null) return;
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || mData == null || this == null)
+            return;
         if (mPetPfBundle == null)
         {
             mPetPfBundle = archive;
@@ -83,18 +100,28 @@ public partial class PurchasedPet : PetBase, IPointerUp
 
     public void CreatePetFromBundle()
     {
-        if (mData == null || mPetPfBundle == null || mPetTxBundle == null) return;
-        if (BundleLoader.LoadGameObject(mPetPfBundle, AssetOf(mData.Geometry)) is not { } template || template.Root.Copy(Vector3.Zero, Quaternion.Identity) is not { } made) return;
+        if (mData == null || mPetPfBundle == null || mPetTxBundle == null)
+            return;
+        if (
+            BundleLoader.LoadGameObject(mPetPfBundle, AssetOf(mData.Geometry)) is not { } template
+            || template.Root.Copy(Vector3.Zero, Quaternion.Identity) is not { } made
+        )
+            return;
         if (made.Get<PurchasedPet>() is not { } pet)
         {
             Destroy(made);
             return;
         }
-        (pet._Name, pet._Type, pet._PfName, pet._TexName, pet._FollowAvatar) = (mData.Name, mData.Type, mData.Geometry, mData.Texture, true);
+        pet._Name = mData.Name;
+        pet._Type = mData.Type;
+        pet._PfName = mData.Geometry;
+        pet._TexName = mData.Texture;
+        pet._FollowAvatar = true;
         pet._SkinTexture = BundleLoader.LoadTexture(mPetTxBundle, AssetOf(mData.Texture));
         pet.Owner.Name = "Pet";
         pet.SetHeadBone(HeadPath);
-        if (AvAvatar.pObject != null) pet.SetAvatar(AvAvatar.pObject.Transform, true, true);
+        if (AvAvatar.pObject != null)
+            pet.SetAvatar(AvAvatar.pObject.Transform, true, true);
         pet.MoveToAvatar(false);
     }
 
@@ -117,7 +144,8 @@ public partial class PurchasedPet : PetBase, IPointerUp
 
     public void LoadData()
     {
-        if (_SkinTexture == null && Owner.GetBelow<Renderer>() != null) _SkinTexture = Utilities.GetObjectTexture(Owner, 0);
+        if (_SkinTexture == null && Owner.GetBelow<Renderer>() != null)
+            _SkinTexture = Utilities.GetObjectTexture(Owner, 0);
     }
 
     public override void ChangeTexture(Texture? inTexture) => Utilities.SetObjectTexture(Owner, 0, inTexture);
@@ -125,8 +153,16 @@ public partial class PurchasedPet : PetBase, IPointerUp
     /// <summary>A tap on the child's own pet: one of five tricks, one at a time.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (mTrickAnimPlaying || mAvatar == null || !AvAvatar.IsCurrentPlayer(mAvatar.Owner)) return;
-        string[] tricks = [_AnimNameTrick360, _AnimNameTrickDance, _AnimNameTrickDoubleJump, _AnimNameTrickForwardFlip, _AnimNameTrickTurnStyle];
+        if (mTrickAnimPlaying || mAvatar == null || !AvAvatar.IsCurrentPlayer(mAvatar.Owner))
+            return;
+        string[] tricks =
+        [
+            _AnimNameTrick360,
+            _AnimNameTrickDance,
+            _AnimNameTrickDoubleJump,
+            _AnimNameTrickForwardFlip,
+            _AnimNameTrickTurnStyle,
+        ];
         var trick = tricks[Chance.Range(0, tricks.Length)];
         PlayAnim(trick, 0, 1, 1);
         mTrickAnimPlaying = true;
@@ -138,20 +174,24 @@ public partial class PurchasedPet : PetBase, IPointerUp
 
     public void DoAnimSeq(int inLoops)
     {
-        if (_AnimSeq.Length == 0) return;
-        (mCurSeqIdx, mNumAnimSeqLoop) = (0, inLoops);
+        if (_AnimSeq.Length == 0)
+            return;
+        mCurSeqIdx = 0;
+        mNumAnimSeqLoop = inLoops;
         PlayOfSequence();
     }
 
     public void StopAnimSeq()
     {
-        (mNumAnimSeqLoop, mCurSeqIdx) = (-1, -1);
+        mNumAnimSeqLoop = -1;
+        mCurSeqIdx = -1;
         SetState(Character_State.idle);
     }
 
     public override void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject)
     {
-        if (inAction != Character_Action.userAction1 || mNumAnimSeqLoop == -1 || mCurSeqIdx < 0) return;
+        if (inAction != Character_Action.userAction1 || mNumAnimSeqLoop == -1 || mCurSeqIdx < 0)
+            return;
         if (++mCurSeqIdx >= _AnimSeq.Length)
         {
             if (--mNumAnimSeqLoop < 1)
@@ -165,7 +205,14 @@ public partial class PurchasedPet : PetBase, IPointerUp
     }
 
     public override void PlayMoveAnimation() =>
-        PlayAnim(pWaterObject != null ? _AnimNameSwim : mMoveSpeed >= _RunSpeed ? _AnimNameRun : _AnimNameWalk, -1, 1, 0);
+        PlayAnim(
+            pWaterObject != null ? _AnimNameSwim
+                : mMoveSpeed >= _RunSpeed ? _AnimNameRun
+                : _AnimNameWalk,
+            -1,
+            1,
+            0
+        );
 
     public override void PlayIdleAnimation()
     {
@@ -176,9 +223,11 @@ public partial class PurchasedPet : PetBase, IPointerUp
 
     public override void DoFidget()
     {
-        if (pWaterObject != null) return;
+        if (pWaterObject != null)
+            return;
         var lot = Chance.Value;
-        if (lot < .6f) PlayAnim(lot < .3f ? _AnimNameFidget01 : _AnimNameFidget02, 0, 1, 1);
+        if (lot < .6f)
+            PlayAnim(lot < .3f ? _AnimNameFidget01 : _AnimNameFidget02, 0, 1, 1);
     }
 
     private void PlayOfSequence()

@@ -29,14 +29,16 @@ public class PurchasedPetTests
         var pet = new SceneObject("Pet").Add<Counter>();
         pet._AnimSeq = ["Trick1", "Trick2", "Trick3"];
         pet.DoAnimSeq(2);
-        for (var i = 0; i < 10; i++) pet.RepeatAction();
+        for (var i = 0; i < 10; i++)
+            pet.RepeatAction();
         Assert.That((pet.pPlayed, pet.mCurSeqIdx), Is.EqualTo(("Trick1 Trick2 Trick3 Trick1 Trick2 Trick3 ", -1)));
     }
 
     [TestCase(.5f, 0)]
     [TestCase(1.5f, 1)]
     [TestCase(3.9f, 2)]
-    public void TheLotFallsByWeight(float lot, int state) => Assert.That(RandomStateMachineBehaviour.Draw(lot, [1, 2, .5f]), Is.EqualTo(state));
+    public void TheLotFallsByWeight(float lot, int state) =>
+        Assert.That(RandomStateMachineBehaviour.Draw(lot, [1, 2, .5f]), Is.EqualTo(state));
 
     private sealed class Counter : PurchasedPet
     {
@@ -44,7 +46,8 @@ public class PurchasedPetTests
 
         public override void PlayAnim(string inName, int inNumLoops, float inSpeed, int inLayer)
         {
-            if (inName.StartsWith("Trick", StringComparison.Ordinal)) pPlayed += inName + " ";
+            if (inName.StartsWith("Trick", StringComparison.Ordinal))
+                pPlayed += inName + " ";
         }
     }
 

@@ -9,10 +9,12 @@ public class PetInfoCallBackData
     public UserAchievementInfoForAllPetsReady? _AllPetsAchievementsCallback;
     public object? _UserData;
 
-    public PetInfoCallBackData(UserAchievementInfoForAllPetsReady? inCallback, object? inUserData) => (_AllPetsAchievementsCallback, _UserData) = (inCallback, inUserData);
+    public PetInfoCallBackData(UserAchievementInfoForAllPetsReady? inCallback, object? inUserData) =>
+        (_AllPetsAchievementsCallback, _UserData) = (inCallback, inUserData);
 
     public PetInfoCallBackData(Guid? inEntityID, UserAchievementInfoForPetReady? inCallback, object? inUserData) =>
         (_EntityID, _AchievementCallback, _UserData) = (inEntityID, inCallback, inUserData);
 
-    public PetInfoCallBackData(Guid? inEntityID, UserRankForPetReady? inCallback, object? inUserData) => (_EntityID, _RankCallback, _UserData) = (inEntityID, inCallback, inUserData);
+    public PetInfoCallBackData(Guid? inEntityID, UserRankForPetReady? inCallback, object? inUserData) =>
+        (_EntityID, _RankCallback, _UserData) = (inEntityID, inCallback, inUserData);
 }

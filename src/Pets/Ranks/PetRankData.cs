@@ -16,44 +16,86 @@ public static class PetRankData
     public static void InitAchievementInfo(PetAchievementInfoReady? inCallback)
     {
         mCallback = inCallback;
-        LoadUserAchievementInfoForAllPets(UserInfo.pInstance?.UserID, (_, _) =>
-        {
-            pIsReady = true;
-            mCallback?.Invoke();
-        }, null);
+        LoadUserAchievementInfoForAllPets(
+            UserInfo.pInstance?.UserID,
+            (_, _) =>
+            {
+                pIsReady = true;
+                mCallback?.Invoke();
+            },
+            null
+        );
     }
 
-    public static void LoadUserAchievementInfoForAllPets(string? inUserID, UserAchievementInfoForAllPetsReady? inCallback, object? inUserData)
+    public static void LoadUserAchievementInfoForAllPets(
+        string? inUserID,
+        UserAchievementInfoForAllPetsReady? inCallback,
+        object? inUserData
+    )
     {
-        if (string.IsNullOrEmpty(inUserID)) inCallback?.Invoke(null, inUserData);
-        else AchievementService.GetPetAchievementsByUserID(inUserID, Listen(OnAllPets), new PetInfoCallBackData(inCallback, inUserData));
+        if (string.IsNullOrEmpty(inUserID))
+            inCallback?.Invoke(null, inUserData);
+        else
+            AchievementService.GetPetAchievementsByUserID(
+                inUserID,
+                Listen(OnAllPets),
+                new PetInfoCallBackData(inCallback, inUserData)
+            );
     }
 
-    public static UserAchievementInfo? GetUserAchievementInfo(RaisedPetData? inPet) => GetUserAchievementInfo(inPet?.EntityID);
+    public static UserAchievementInfo? GetUserAchievementInfo(RaisedPetData? inPet) =>
+        GetUserAchievementInfo(inPet?.EntityID);
 
-    public static UserAchievementInfo? GetUserAchievementInfo(Guid? inEntityID) => inEntityID is { } entity ? mPetAchievementInfo.GetValueOrDefault($"{entity}") : null;
+    public static UserAchievementInfo? GetUserAchievementInfo(Guid? inEntityID) =>
+        inEntityID is { } entity ? mPetAchievementInfo.GetValueOrDefault($"{entity}") : null;
 
     public static UserRank GetUserRank(RaisedPetData? inPet) => GetUserRank(inPet?.EntityID);
 
     public static UserRank GetUserRank(Guid? inEntityID) => RankOf(GetUserAchievementInfo(inEntityID));
 
-    public static void LoadUserAchievementInfo(RaisedPetData? inPet, UserAchievementInfoForPetReady? inCallback, bool inForce, object? inUserData) =>
-        LoadUserAchievementInfo(inPet?.EntityID, inCallback, inForce, inUserData);
+    public static void LoadUserAchievementInfo(
+        RaisedPetData? inPet,
+        UserAchievementInfoForPetReady? inCallback,
+        bool inForce,
+        object? inUserData
+    ) => LoadUserAchievementInfo(inPet?.EntityID, inCallback, inForce, inUserData);
 
-    public static void LoadUserAchievementInfo(Guid? inEntityID, UserAchievementInfoForPetReady? inCallback, bool inForce, object? inUserData)
+    public static void LoadUserAchievementInfo(
+        Guid? inEntityID,
+        UserAchievementInfoForPetReady? inCallback,
+        bool inForce,
+        object? inUserData
+    )
     {
         var known = GetUserAchievementInfo(inEntityID);
-        if (inEntityID == null || known != null && !inForce) inCallback?.Invoke(known, inUserData);
-        else AchievementService.GetAchievementsByUserID($"{inEntityID}", Listen(OnPet), new PetInfoCallBackData(inEntityID, inCallback, inUserData));
+        if (inEntityID == null || known != null && !inForce)
+            inCallback?.Invoke(known, inUserData);
+        else
+            AchievementService.GetAchievementsByUserID(
+                $"{inEntityID}",
+                Listen(OnPet),
+                new PetInfoCallBackData(inEntityID, inCallback, inUserData)
+            );
     }
 
-    public static void LoadUserRank(RaisedPetData? inPet, UserRankForPetReady? inCallback, bool inForce, object? inUserData) => LoadUserRank(inPet?.EntityID, inCallback, inForce, inUserData);
+    public static void LoadUserRank(
+        RaisedPetData? inPet,
+        UserRankForPetReady? inCallback,
+        bool inForce,
+        object? inUserData
+    ) => LoadUserRank(inPet?.EntityID, inCallback, inForce, inUserData);
 
     public static void LoadUserRank(Guid? inEntityID, UserRankForPetReady? inCallback, bool inForce, object? inUserData)
     {
         var known = GetUserAchievementInfo(inEntityID);
-        if (inEntityID == null || known != null && !inForce) inCallback?.Invoke(RankOf(known), inUserData);
-        else AchievementService.GetAchievementsByUserID($"{inEntityID}", Listen(OnPet), new PetInfoCallBackData(inEntityID, inCallback, inUserData));
+        if (inEntityID == null || known != null && !inForce)
+            inCallback?.Invoke(RankOf(known), inUserData);
+        else
+            AchievementService.GetAchievementsByUserID(
+                $"{inEntityID}",
+                Listen(OnPet),
+                new PetInfoCallBackData(inEntityID, inCallback, inUserData)
+            );
     }
 
     public static void AddPoints(RaisedPetData? inPet, int inPoints) => AddPoints(inPet?.EntityID, inPoints);
@@ -61,25 +103,32 @@ public static class PetRankData
     /// <summary>Counts them here; the server is told by whoever gives them.</summary>
     public static void AddPoints(Guid? inEntityID, int inPoints)
     {
-        if (inEntityID is not { } entity || !UserRankData.pIsReady) return;
-        if (!mPetAchievementInfo.TryGetValue($"{entity}", out var standing)) mPetAchievementInfo[$"{entity}"] = standing = Begin(entity);
+        if (inEntityID is not { } entity || !UserRankData.pIsReady)
+            return;
+        if (!mPetAchievementInfo.TryGetValue($"{entity}", out var standing))
+            mPetAchievementInfo[$"{entity}"] = standing = Begin(entity);
         standing.AchievementPointTotal += inPoints;
-        if (standing.AchievementPointTotal is not { } total) return;
+        if (standing.AchievementPointTotal is not { } total)
+            return;
         if (UserRankData.GetUserRankByTypeAndValue(Kind, total).RankID is var reached && reached > standing.RankID)
         {
             standing.RankID = reached;
             Stage.Find("PfCheckUserMessages")?.Send("ForceUserMessageUpdate");
             Stage.Find("PfMissionManager")?.Send("OnNextRank", reached);
-            Stage.Find("PfRaisedPetManager")?.Send("OnNextRank", new Dictionary<string, object> { ["PetID"] = entity, ["Rank"] = reached });
+            Stage
+                .Find("PfRaisedPetManager")
+                ?.Send("OnNextRank", new Dictionary<string, object> { ["PetID"] = entity, ["Rank"] = reached });
         }
-        if (AvAvatar.pToolbar != null) AvAvatar.pToolbar.Send("OnUpdateRank");
+        if (AvAvatar.pToolbar != null)
+            AvAvatar.pToolbar.Send("OnUpdateRank");
     }
 
     public static void ResetCache()
     {
         mVisit++;
         mPetAchievementInfo.Clear();
-        (pIsReady, mCallback) = (false, null);
+        pIsReady = false;
+        mCallback = null;
     }
 
     /// <summary>One standing for each pet: in its own kind of points if there is one, else a new one.</summary>
@@ -89,16 +138,26 @@ public static class PetRankData
         foreach (var standing in standings)
         {
             var known = chosen.FindIndex(other => other.UserID == standing.UserID);
-            if (known >= 0 && chosen[known].PointTypeID == Kind) continue;
-            if (known >= 0) chosen.RemoveAt(known);
+            if (known >= 0 && chosen[known].PointTypeID == Kind)
+                continue;
+            if (known >= 0)
+                chosen.RemoveAt(known);
             chosen.Add(standing);
         }
         return chosen.ConvertAll(standing => standing.PointTypeID == Kind ? standing : Begin(standing.UserID));
     }
 
-    private static UserRank RankOf(UserAchievementInfo? standing) => UserRankData.GetUserRankByType(Kind, standing?.RankID ?? 1);
+    private static UserRank RankOf(UserAchievementInfo? standing) =>
+        UserRankData.GetUserRankByType(Kind, standing?.RankID ?? 1);
 
-    private static UserAchievementInfo Begin(Guid? entity) => new() { UserID = entity, AchievementPointTotal = 0, PointTypeID = Kind, RankID = 1 };
+    private static UserAchievementInfo Begin(Guid? entity) =>
+        new()
+        {
+            UserID = entity,
+            AchievementPointTotal = 0,
+            PointTypeID = Kind,
+            RankID = 1,
+        };
 
     // Answers that come after a logout belong to another child.
     private static ServiceEventHandler Listen(Action<PetInfoCallBackData, ArrayOfUserAchievementInfo?> hear)
@@ -106,7 +165,8 @@ public static class PetRankData
         var visit = mVisit;
         return (_, serviceEvent, _, result, userData) =>
         {
-            if (visit == mVisit && serviceEvent != ServiceEvent.PROGRESS) hear((PetInfoCallBackData)userData!, result as ArrayOfUserAchievementInfo);
+            if (visit == mVisit && serviceEvent != ServiceEvent.PROGRESS)
+                hear((PetInfoCallBackData)userData!, result as ArrayOfUserAchievementInfo);
         };
     }
 
@@ -119,14 +179,18 @@ public static class PetRankData
 
     private static void OnPet(PetInfoCallBackData asked, ArrayOfUserAchievementInfo? answer)
     {
-        var standing = answer?.UserAchievementInfo is { Length: > 0 } ? UserRankData.GetUserAchievementInfoByType(answer, Kind) ?? Begin(asked._EntityID) : null;
-        if (standing != null) Keep(standing);
+        var standing = answer?.UserAchievementInfo is { Length: > 0 }
+            ? UserRankData.GetUserAchievementInfoByType(answer, Kind) ?? Begin(asked._EntityID)
+            : null;
+        if (standing != null)
+            Keep(standing);
         asked._AchievementCallback?.Invoke(standing, asked._UserData);
         asked._RankCallback?.Invoke(RankOf(standing), asked._UserData);
     }
 
     private static void Keep(UserAchievementInfo standing)
     {
-        if (standing.UserID is { } entity) mPetAchievementInfo[$"{entity}"] = standing;
+        if (standing.UserID is { } entity)
+            mPetAchievementInfo[$"{entity}"] = standing;
     }
 }

@@ -9,6 +9,7 @@ internal static class PetMessages
         var wasActive = listener.Active;
         listener.Active = true;
         listener.Send(message, argument);
-        if (!wasActive && !listener.IsDestroyed) listener.Active = false;
+        if (!wasActive && !listener.IsDestroyed)
+            listener.Active = false;
     }
 }

@@ -12,13 +12,31 @@ public class PetRecordTests
     [Test]
     public void TheServerSeesTheRecordInItsOwnOrder()
     {
-        var pet = new RaisedPetData { RaisedPetID = 7, Name = "Bo", PetTypeID = 2, Gender = Gender.Female, Colors = [new() { Red = .5f }] };
+        var pet = new RaisedPetData
+        {
+            RaisedPetID = 7,
+            Name = "Bo",
+            PetTypeID = 2,
+            Gender = Gender.Female,
+            Colors = [new() { Red = .5f }],
+        };
         pet.SetAttrData("Trick", "3", DataType.INT);
         pet.SetAccessory(RaisedPetAccType.Hat, "A", null, 42);
         var text = XmlRecords.Write(pet, typeof(RaisedPetData), "utf-8").Replace("\n", "").Replace("  ", "");
-        Assert.That(text, Does.Contain("<id>7</id><eid xsi:nil=\"true\" /><uid>00000000-0000-0000-0000-000000000000</uid><n>Bo</n><ptid>2</ptid><ip xsi:nil=\"true\" /><gd>2</gd>"
-            + "<ac><tp>Hat</tp><g>A&amp;42</g><uiid xsi:nil=\"true\" /></ac><at><k>Trick</k><v>3</v><dt>7</dt></at><c><o>0</o><r>0.5</r><g>0</g><b>0</b></c><is>false</is><ir>false</ir>"));
-        Assert.That(((RaisedPetData)XmlRecords.Read(XmlRecords.Write(pet, typeof(RaisedPetData), "utf-8"), typeof(RaisedPetData))!).GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(42));
+        Assert.That(
+            text,
+            Does.Contain(
+                "<id>7</id><eid xsi:nil=\"true\" /><uid>00000000-0000-0000-0000-000000000000</uid><n>Bo</n><ptid>2</ptid><ip xsi:nil=\"true\" /><gd>2</gd>"
+                    + "<ac><tp>Hat</tp><g>A&amp;42</g><uiid xsi:nil=\"true\" /></ac><at><k>Trick</k><v>3</v><dt>7</dt></at><c><o>0</o><r>0.5</r><g>0</g><b>0</b></c><is>false</is><ir>false</ir>"
+            )
+        );
+        Assert.That(
+            (
+                (RaisedPetData)
+                    XmlRecords.Read(XmlRecords.Write(pet, typeof(RaisedPetData), "utf-8"), typeof(RaisedPetData))!
+            ).GetAccessoryItemID(RaisedPetAccType.Hat),
+            Is.EqualTo(42)
+        );
     }
 
     [Test]
@@ -27,9 +45,15 @@ public class PetRecordTests
         var pet = new RaisedPetData();
         pet.SetAccessory(RaisedPetAccType.Hat, "A", null, 1);
         pet.SetAccessory(RaisedPetAccType.Hat, "B", null, 42);
-        Assert.That((pet.Accessories!.Length, pet.GetAccessoryGeometry("Hat"), pet.HasAccessory(42)), Is.EqualTo((1, "B", true)));
+        Assert.That(
+            (pet.Accessories!.Length, pet.GetAccessoryGeometry("Hat"), pet.HasAccessory(42)),
+            Is.EqualTo((1, "B", true))
+        );
         pet.RemoveAccessory(RaisedPetAccType.Hat);
-        Assert.That((pet.Accessories.Length, pet.GetAccessoryItemID(RaisedPetAccType.Hat), pet.HasAccessory(42)), Is.EqualTo((1, 0, false)));
+        Assert.That(
+            (pet.Accessories.Length, pet.GetAccessoryItemID(RaisedPetAccType.Hat), pet.HasAccessory(42)),
+            Is.EqualTo((1, 0, false))
+        );
     }
 
     [Test]
@@ -47,32 +71,75 @@ public class PetRecordTests
     [Test]
     public void APetFitsIntoOneLine()
     {
-        var pet = new RaisedPetData { PetTypeID = 3, Geometry = "G", pStage = RaisedPetStage.TEEN, pIsSleeping = true };
+        var pet = new RaisedPetData
+        {
+            PetTypeID = 3,
+            Geometry = "G",
+            pStage = RaisedPetStage.TEEN,
+            pIsSleeping = true,
+        };
         Assert.That(pet.SaveToResStringEx("1"), Is.EqualTo("U$1*I$3*G$G*A$T*P$T*"));
         pet.SetColors([new Color(1, .5f, 0)]);
         pet.SetAccessory(RaisedPetAccType.Hat, "H", "T", 4);
         pet.pTextureGenerated = true;
         var back = RaisedPetData.LoadFromResString(pet.SaveToResStringEx("1"), out var rider);
-        Assert.That((rider, back.pStage, back.GetAccessoryItemID(RaisedPetAccType.Hat), back.pTextureGenerated, back.Colors!.Length, back.Colors[0].Red),
-            Is.EqualTo(("1", RaisedPetStage.TEEN, 4, true, 1, 1f)));
+        Assert.That(
+            (
+                rider,
+                back.pStage,
+                back.GetAccessoryItemID(RaisedPetAccType.Hat),
+                back.pTextureGenerated,
+                back.Colors!.Length,
+                back.Colors[0].Red
+            ),
+            Is.EqualTo(("1", RaisedPetStage.TEEN, 4, true, 1, 1f))
+        );
         var old = RaisedPetData.LoadFromResString("1*2*G*99*99*99", out _);
-        Assert.That((old.PetTypeID, old.Geometry, old.GetColor(0), old.pStage), Is.EqualTo((2, "G", Color.White, RaisedPetStage.ADULT)));
+        Assert.That(
+            (old.PetTypeID, old.Geometry, old.GetColor(0), old.pStage),
+            Is.EqualTo((2, "G", Color.White, RaisedPetStage.ADULT))
+        );
     }
 
     [Test]
     public void WhatTheAttributesSayIsReadBack()
     {
-        var pet = new RaisedPetData { pStage = RaisedPetStage.BABY, pHatchResStartIdx = 6, pHatchResEndIdx = 8, pPriority = 5, pIncubatorID = 2, pIsNameCustomized = true, pTextureGenerated = true };
-        (pet.pHatchEndTime, pet.pLastGrowthTime) = (new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc), new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc));
+        var pet = new RaisedPetData
+        {
+            pStage = RaisedPetStage.BABY,
+            pHatchResStartIdx = 6,
+            pHatchResEndIdx = 8,
+            pPriority = 5,
+            pIncubatorID = 2,
+            pIsNameCustomized = true,
+            pTextureGenerated = true,
+        };
+        (pet.pHatchEndTime, pet.pLastGrowthTime) = (
+            new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc),
+            new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc)
+        );
         pet.pFoodEffect[3] = pet.pHatchEndTime;
         pet.GrowthState = new RaisedPetGrowthState { Name = "Baby" };
         pet.SetupSaveData();
         Assert.That(pet.FindAttrData("HatchTime")!.Value, Is.EqualTo("3/4/2026 1:05:06 PM"));
         var back = new RaisedPetData { Attributes = pet.Attributes, GrowthState = pet.GrowthState };
         back.ResolveLoadedData(true);
-        Assert.That((back.pStage, back.pHatchResStartIdx, back.pHatchResEndIdx, back.pPriority, back.pIncubatorID, back.pIsNameCustomized, back.pTextureGenerated),
-            Is.EqualTo((RaisedPetStage.BABY, 6, 8, 5, 2, true, true)));
-        Assert.That((back.pHatchEndTime, back.pLastGrowthTime, back.pFoodEffect[3]), Is.EqualTo((pet.pHatchEndTime, pet.pLastGrowthTime, pet.pHatchEndTime)));
+        Assert.That(
+            (
+                back.pStage,
+                back.pHatchResStartIdx,
+                back.pHatchResEndIdx,
+                back.pPriority,
+                back.pIncubatorID,
+                back.pIsNameCustomized,
+                back.pTextureGenerated
+            ),
+            Is.EqualTo((RaisedPetStage.BABY, 6, 8, 5, 2, true, true))
+        );
+        Assert.That(
+            (back.pHatchEndTime, back.pLastGrowthTime, back.pFoodEffect[3]),
+            Is.EqualTo((pet.pHatchEndTime, pet.pLastGrowthTime, pet.pHatchEndTime))
+        );
     }
 
     // Priority, and whether it is selected; the answer's place.
@@ -81,17 +148,49 @@ public class PetRecordTests
     [TestCase("0- 0-", 0)]
     public void TheCurrentPetIsTheSelectedOneThatCountsMost(string pets, int current)
     {
-        RaisedPetData.pActivePets[1] = [.. pets.Split(' ').Select((pet, id) => new RaisedPetData { RaisedPetID = id + 1, PetTypeID = 1, pPriority = pet[0] - '0', IsSelected = pet[1] == '+' })];
+        RaisedPetData.pActivePets[1] =
+        [
+            .. pets.Split(' ')
+                .Select(
+                    (pet, id) =>
+                        new RaisedPetData
+                        {
+                            RaisedPetID = id + 1,
+                            PetTypeID = 1,
+                            pPriority = pet[0] - '0',
+                            IsSelected = pet[1] == '+',
+                        }
+                ),
+        ];
         Assert.That(RaisedPetData.GetCurrentInstance(1)!.RaisedPetID, Is.EqualTo(current + 1));
     }
 
     [Test]
     public void TheOwnKindOfPointsWins()
     {
-        Guid first = Guid.NewGuid(), second = Guid.NewGuid();
-        UserAchievementInfo Stand(Guid pet, int kind, int points) => new() { UserID = pet, PointTypeID = kind, AchievementPointTotal = points, RankID = 3 };
-        var chosen = PetRankData.ChooseStandings([Stand(first, 1, 9), Stand(second, 8, 5), Stand(second, 1, 7), Stand(first, 8, 4)]);
-        Assert.That(chosen.Select(one => (one.UserID, one.AchievementPointTotal)), Is.EqualTo(new (Guid?, int?)[] { (second, 5), (first, 4) }));
-        Assert.That(PetRankData.ChooseStandings([Stand(first, 1, 9)])[0] is { PointTypeID: 8, AchievementPointTotal: 0, RankID: 1 });
+        Guid first = Guid.NewGuid();
+        Guid second = Guid.NewGuid();
+        UserAchievementInfo Stand(Guid pet, int kind, int points) =>
+            new()
+            {
+                UserID = pet,
+                PointTypeID = kind,
+                AchievementPointTotal = points,
+                RankID = 3,
+            };
+        var chosen = PetRankData.ChooseStandings([
+            Stand(first, 1, 9),
+            Stand(second, 8, 5),
+            Stand(second, 1, 7),
+            Stand(first, 8, 4),
+        ]);
+        Assert.That(
+            chosen.Select(one => (one.UserID, one.AchievementPointTotal)),
+            Is.EqualTo(new (Guid?, int?)[] { (second, 5), (first, 4) })
+        );
+        Assert.That(
+            PetRankData.ChooseStandings([Stand(first, 1, 9)])[0]
+                is { PointTypeID: 8, AchievementPointTotal: 0, RankID: 1 }
+        );
     }
 }

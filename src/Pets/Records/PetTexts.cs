@@ -12,9 +12,17 @@ internal static class PetTexts
     public static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     public static DateTime? ReadTime(string? text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+        DateTime.TryParse(
+            text,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+            out var time
+        )
+            ? time
+            : null;
 
-    public static int ReadNumber(string? text, int otherwise = 0) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+    public static int ReadNumber(string? text, int otherwise = 0) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 
     public static bool ReadFlag(string? text) => text?.ToLowerInvariant() is "t" or "1" or "true";
 }

@@ -16,7 +16,8 @@ public class RaisedPetAccData : BundleItemData
 
     public RaisedPetAccData(RaisedPetAccessory adata, SceneObject? msgObj)
     {
-        (mAccData, mMessageObject) = (adata, msgObj);
+        mAccData = adata;
+        mMessageObject = msgObj;
         _ItemTextureData.Init(adata.Texture ?? "");
         _ItemRVOData.Init("");
         m3DData.Init(RaisedPetData.GetAccessoryGeometry(adata));
@@ -24,10 +25,13 @@ public class RaisedPetAccData : BundleItemData
 
     public override void OnAllDownloaded()
     {
-        if (mMessageObject == null) return;
-        if (m3DData._Template.OrNull() is { } template) mObj = template.Owner.Copy(OutOfSight, Quaternion.Identity);
+        if (mMessageObject == null)
+            return;
+        if (m3DData._Template.OrNull() is { } template)
+            mObj = template.Owner.Copy(OutOfSight, Quaternion.Identity);
         mTex = _ItemTextureData._Texture;
-        if (mObj != null && mTex != null) Utilities.SetObjectTexture(mObj, 0, mTex);
+        if (mObj != null && mTex != null)
+            Utilities.SetObjectTexture(mObj, 0, mTex);
         mMessageObject.Tell("OnAccReady", this);
     }
 
@@ -44,7 +48,8 @@ public class RaisedPetAccData : BundleItemData
         mAwaited = 1;
         foreach (var archive in new[] { m3DData._ResBundleName, _ItemTextureData._ResBundleName })
         {
-            if (archive.Length == 0 || _BundleNames.Contains(archive)) continue;
+            if (archive.Length == 0 || _BundleNames.Contains(archive))
+                continue;
             mAwaited++;
             LoadBundle(archive);
         }
@@ -53,6 +58,7 @@ public class RaisedPetAccData : BundleItemData
 
     private void CountArrival()
     {
-        if (--mAwaited == 0) OnAllDownloaded();
+        if (--mAwaited == 0)
+            OnAllDownloaded();
     }
 }

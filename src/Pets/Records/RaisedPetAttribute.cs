@@ -6,7 +6,12 @@ using System.Xml.Serialization;
 [XmlRoot("RPAT")]
 public class RaisedPetAttribute
 {
-    [XmlElement("k")] public string? Key;
-    [XmlElement("v")] public string? Value;
-    [XmlElement("dt")] public DataType Type = DataType.STRING;
+    [XmlElement("k")]
+    public string? Key;
+
+    [XmlElement("v")]
+    public string? Value;
+
+    [XmlElement("dt")]
+    public DataType Type = DataType.STRING;
 }

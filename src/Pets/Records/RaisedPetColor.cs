@@ -6,8 +6,15 @@ using System.Xml.Serialization;
 [XmlRoot("RPC")]
 public class RaisedPetColor
 {
-    [XmlElement("o")] public int Order;
-    [XmlElement("r")] public float Red;
-    [XmlElement("g")] public float Green;
-    [XmlElement("b")] public float Blue;
+    [XmlElement("o")]
+    public int Order;
+
+    [XmlElement("r")]
+    public float Red;
+
+    [XmlElement("g")]
+    public float Green;
+
+    [XmlElement("b")]
+    public float Blue;
 }

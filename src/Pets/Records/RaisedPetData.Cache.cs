@@ -5,12 +5,14 @@ public partial class RaisedPetData
 {
     private static int mVisit;
 
-    static RaisedPetData() => Stage.Resetting += () =>
-    {
-        Reset();
-        pGrowStates.Clear();
-        (pSetRaisedPet, pSetRaisedPetCallback) = (false, 0);
-    };
+    static RaisedPetData() =>
+        Stage.Resetting += () =>
+        {
+            Reset();
+            pGrowStates.Clear();
+            pSetRaisedPet = false;
+            pSetRaisedPetCallback = 0;
+        };
 
     /// <summary>New pets, and those that the server calls active or selected, by type.</summary>
     public static Dictionary<int, List<RaisedPetData>?> pActivePets { get; } = [];
@@ -27,18 +29,23 @@ public partial class RaisedPetData
     /// <summary>The one of a kind that is selected, of several the one with the highest priority; else the first.</summary>
     public static RaisedPetData? GetCurrentInstance(int ptype)
     {
-        if (pActivePets.GetValueOrDefault(ptype) is not { Count: > 0 } pets) return null;
+        if (pActivePets.GetValueOrDefault(ptype) is not { Count: > 0 } pets)
+            return null;
         var current = pets[0];
         foreach (var pet in pets)
-            if (pet.IsSelected && pet.pPriority >= current.pPriority) current = pet;
+            if (pet.IsSelected && pet.pPriority >= current.pPriority)
+                current = pet;
         return current;
     }
 
-    public static RaisedPetData? GetByID(int raisedPetID) => raisedPetID < 1 ? null : GetActiveWyrmlings().Find(pet => pet.RaisedPetID == raisedPetID);
+    public static RaisedPetData? GetByID(int raisedPetID) =>
+        raisedPetID < 1 ? null : GetActiveWyrmlings().Find(pet => pet.RaisedPetID == raisedPetID);
 
-    public static RaisedPetData? GetByEntityID(Guid? entityID) => entityID == null ? null : GetActiveWyrmlings().Find(pet => pet.EntityID == entityID);
+    public static RaisedPetData? GetByEntityID(Guid? entityID) =>
+        entityID == null ? null : GetActiveWyrmlings().Find(pet => pet.EntityID == entityID);
 
-    public static RaisedPetData? GetHatchingPet(int incubatorID) => GetActiveWyrmlings().Find(pet => pet.pIncubatorID == incubatorID);
+    public static RaisedPetData? GetHatchingPet(int incubatorID) =>
+        GetActiveWyrmlings().Find(pet => pet.pIncubatorID == incubatorID);
 
     public static List<RaisedPetData> GetActiveWyrmlings() => [.. pActivePets.Values.SelectMany(pets => pets ?? [])];
 
@@ -47,11 +54,13 @@ public partial class RaisedPetData
     public static bool IsReleasedPetDataReady(int ptype) => pReleasedPets.GetValueOrDefault(ptype) != null;
 
     /// <summary>Without a pet the kind has none any more.</summary>
-    public static void UpdateActivePet(int petTypeID, RaisedPetData? data) => pActivePets[petTypeID] = data == null ? null : [data];
+    public static void UpdateActivePet(int petTypeID, RaisedPetData? data) =>
+        pActivePets[petTypeID] = data == null ? null : [data];
 
     public static void ResetActivePets(int ptype)
     {
-        if (!IsActivePetDataReady(ptype)) return;
+        if (!IsActivePetDataReady(ptype))
+            return;
         pActivePets[ptype] = null;
         ZVDebug.Log("Active pet reset");
     }
@@ -64,27 +73,32 @@ public partial class RaisedPetData
         pActivePets.Clear();
         pInactivePets.Clear();
         mReleasedAskedFor.Clear();
-        (mSelectCallback, mReleaseCallback) = (null, null);
+        mSelectCallback = null;
+        mReleaseCallback = null;
     }
 
     public static void DumpActivePets(int ptype)
     {
-        if (!pActivePets.TryGetValue(ptype, out var pets)) return;
+        if (!pActivePets.TryGetValue(ptype, out var pets))
+            return;
         if (pets == null)
         {
             Log.Error("Active pet not ready yet");
             return;
         }
         ZVDebug.Log("dump active pets starts , ptype = " + PetTexts.Write(ptype));
-        foreach (var pet in pets) pet.DumpData();
+        foreach (var pet in pets)
+            pet.DumpData();
         ZVDebug.Log("dump end");
     }
 
-    public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) => pGrowStates[inTypeID] = inGrowthState;
+    public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) =>
+        pGrowStates[inTypeID] = inGrowthState;
 
     public static void SetAllPetUnselected()
     {
-        foreach (var pet in GetActiveWyrmlings()) pet.IsSelected = false;
+        foreach (var pet in GetActiveWyrmlings())
+            pet.IsSelected = false;
     }
 
     public bool AppendToActivePet() => AppendToPetArray(pActivePets);
@@ -95,15 +109,18 @@ public partial class RaisedPetData
     public bool AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray)
     {
         pIsActive = petArray == pActivePets;
-        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets) petArray[PetTypeID] = pets = [];
-        if (pets.Exists(pet => pet.RaisedPetID == RaisedPetID)) return false;
+        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets)
+            petArray[PetTypeID] = pets = [];
+        if (pets.Exists(pet => pet.RaisedPetID == RaisedPetID))
+            return false;
         pets.Add(this);
         return true;
     }
 
     public static void AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray, List<RaisedPetData> pDataArray)
     {
-        foreach (var pet in pDataArray) pet.AppendToPetArray(petArray);
+        foreach (var pet in pDataArray)
+            pet.AppendToPetArray(petArray);
     }
 
     public bool RemoveFromActivePet() => RemoveFromPetArray(pActivePets);
@@ -113,7 +130,8 @@ public partial class RaisedPetData
     // Puts a new list in place of the old one, through which somebody may be walking.
     public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray)
     {
-        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets || !pets.Contains(this)) return false;
+        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets || !pets.Contains(this))
+            return false;
         petArray[PetTypeID] = pets.Count == 1 ? null : pets.FindAll(pet => pet != this);
         return true;
     }

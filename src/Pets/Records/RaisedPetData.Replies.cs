@@ -9,16 +9,31 @@ public partial class RaisedPetData
     /// <summary>Hears of the release that is under way.</summary>
     public static RaisedPetReleaseEventHandler? mReleaseCallback;
 
-    public static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public static void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var hasFailed = inEvent == ServiceEvent.ERROR;
-        if (hasFailed) Log.Error($"!!!{inType} failed!!!!");
+        if (hasFailed)
+            Log.Error($"!!!{inType} failed!!!!");
         switch (inType)
         {
-            case PetService.GET_ACTIVE_RAISED_PET or PetService.GET_SELECTED_RAISED_PET_BY_TYPE or PetService.GET_RELEASED_RAISED_PET
-                or PetService.GET_SELECTED_RAISED_PET or PetService.GET_ALL_ACTIVE_PETS_BY_USER_ID:
-                Take(inType, (RaisedPetGetData)inUserData!, hasFailed ? null : Resolve(inObject, inType != PetService.GET_RELEASED_RAISED_PET));
+            case PetService.GET_ACTIVE_RAISED_PET
+            or PetService.GET_SELECTED_RAISED_PET_BY_TYPE
+            or PetService.GET_RELEASED_RAISED_PET
+            or PetService.GET_SELECTED_RAISED_PET
+            or PetService.GET_ALL_ACTIVE_PETS_BY_USER_ID:
+                Take(
+                    inType,
+                    (RaisedPetGetData)inUserData!,
+                    hasFailed ? null : Resolve(inObject, inType != PetService.GET_RELEASED_RAISED_PET)
+                );
                 break;
             case PetService.GET_UNSELECTED_PETS_BY_TYPES:
                 TakeUnselected((RaisedPetsGetData)inUserData!, Resolve(inObject, true));
@@ -47,16 +62,25 @@ public partial class RaisedPetData
 
     private static void Take(string method, RaisedPetGetData asked, List<RaisedPetData>? pets)
     {
-        var (type, isKept) = (asked.mType, pets != null && !asked.mIsMMOUser);
+        var type = asked.mType;
+        var isKept = pets != null && !asked.mIsMMOUser;
         if (method == PetService.GET_RELEASED_RAISED_PET)
         {
-            if (!asked.mIsMMOUser) mReleasedAskedFor.Remove(type);
-            if (isKept) pReleasedPets[type] = pets;
+            if (!asked.mIsMMOUser)
+                mReleasedAskedFor.Remove(type);
+            if (isKept)
+                pReleasedPets[type] = pets;
         }
         else if (method is PetService.GET_SELECTED_RAISED_PET or PetService.GET_ALL_ACTIVE_PETS_BY_USER_ID)
         {
-            type = (method == PetService.GET_SELECTED_RAISED_PET ? pets?.FirstOrDefault() : pets?.FindLast(pet => pet.IsSelected))?.PetTypeID ?? -1;
-            if (isKept) AppendToPetArray(pActivePets, pets!);
+            type = (
+                method == PetService.GET_SELECTED_RAISED_PET
+                    ? pets?.FirstOrDefault()
+                    : pets?.FindLast(pet => pet.IsSelected)
+            )?.PetTypeID
+                ?? -1;
+            if (isKept)
+                AppendToPetArray(pActivePets, pets!);
         }
         else if (isKept)
         {
@@ -72,12 +96,16 @@ public partial class RaisedPetData
             RaisedPetData? found = null;
             foreach (var pet in asked.mTypes.SelectMany(type => pets.Where(pet => pet.PetTypeID == type)))
             {
-                if (pet.IsReleased) (pReleasedPets.GetValueOrDefault(pet.PetTypeID) ?? (pReleasedPets[pet.PetTypeID] = [])).Add(pet);
-                else if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND) found = pet;
-                else pInactivePets.Add(pet);
+                if (pet.IsReleased)
+                    (pReleasedPets.GetValueOrDefault(pet.PetTypeID) ?? (pReleasedPets[pet.PetTypeID] = [])).Add(pet);
+                else if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND)
+                    found = pet;
+                else
+                    pInactivePets.Add(pet);
             }
             // An egg that is still being looked for comes last.
-            if (found != null) pInactivePets.Add(found);
+            if (found != null)
+                pInactivePets.Add(found);
         }
         asked.mCallback?.Invoke(asked.mTypes, pets.Count > 0 ? pets : null, asked.mUserData);
     }
@@ -103,7 +131,8 @@ public partial class RaisedPetData
         if (success)
         {
             SetAllPetUnselected();
-            if (pet != null) pet.IsSelected = true;
+            if (pet != null)
+                pet.IsSelected = true;
         }
         else
         {
@@ -116,12 +145,15 @@ public partial class RaisedPetData
 
     private static void TakeRelease(bool success, RaisedPetData? pet)
     {
-        if (!success) Log.Error("Release Pet failed");
-        else ZVDebug.Log("Release Pet successful");
+        if (!success)
+            Log.Error("Release Pet failed");
+        else
+            ZVDebug.Log("Release Pet successful");
         if (success && pet != null)
         {
             pet.RemoveFromActivePet();
-            if (IsReleasedPetDataReady(pet.PetTypeID)) pet.AppendToInactivePet();
+            if (IsReleasedPetDataReady(pet.PetTypeID))
+                pet.AppendToInactivePet();
         }
         var callback = mReleaseCallback;
         mReleaseCallback = null;

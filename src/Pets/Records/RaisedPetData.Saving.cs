@@ -6,12 +6,18 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class RaisedPetData
 {
-    private const float FirstPause = 5, LongestPause = 120;
+    private const float FirstPause = 5;
+    private const float LongestPause = 120;
 
     private static bool mHasMarked;
 
-    private readonly Queue<(RaisedPetSaveEventHandler? Callback, CommonInventoryRequest[]? Inventory, bool MetersAlone)> mWaitingSaves = [];
-    private bool mIsSending, mIsKept;
+    private readonly Queue<(
+        RaisedPetSaveEventHandler? Callback,
+        CommonInventoryRequest[]? Inventory,
+        bool MetersAlone
+    )> mWaitingSaves = [];
+    private bool mIsSending;
+    private bool mIsKept;
     private int mFailures;
     private double mNotBefore;
 
@@ -23,24 +29,34 @@ public partial class RaisedPetData
 
     public void SaveData()
     {
-        if (pNoSave) ZVDebug.Log("Pet save disabled");
-        else (mIsDirty, mIsKept, mHasMarked) = (true, false, true);
+        if (pNoSave)
+            ZVDebug.Log("Pet save disabled");
+        else
+        {
+            mIsDirty = true;
+            mIsKept = false;
+            mHasMarked = true;
+        }
     }
 
     /// <summary>What is marked is on the device before it is sent: a program that ends now loses nothing.</summary>
     public static void KeepMarked()
     {
-        if (!mHasMarked) return;
+        if (!mHasMarked)
+            return;
         mHasMarked = false;
         foreach (var pet in All())
-            if (pet is { mIsDirty: true, mIsKept: false }) pet.Keep();
+            if (pet is { mIsDirty: true, mIsKept: false })
+                pet.Keep();
     }
 
     /// <summary>Sends at most one marked pet of a kind; those that were set free come last.</summary>
     public static void FlushSaveCache(int typeID)
     {
-        if (!pActivePets.TryGetValue(typeID, out var pets)) return;
-        var marked = pets?.Find(pet => pet.pCanBeSent) ?? pReleasedPets.GetValueOrDefault(typeID)?.Find(pet => pet.pCanBeSent);
+        if (!pActivePets.TryGetValue(typeID, out var pets))
+            return;
+        var marked = pets?.Find(pet => pet.pCanBeSent)
+            ?? pReleasedPets.GetValueOrDefault(typeID)?.Find(pet => pet.pCanBeSent);
         marked?.SaveDataReal();
     }
 
@@ -48,10 +64,15 @@ public partial class RaisedPetData
     public static void FlushAll()
     {
         foreach (var pet in All().ToArray())
-            if (pet.mIsDirty) pet.SaveDataReal();
+            if (pet.mIsDirty)
+                pet.SaveDataReal();
     }
 
-    public void SaveDataReal(RaisedPetSaveEventHandler? callback = null, CommonInventoryRequest[]? inInventoryRequest = null, bool savePetMeterAlone = false)
+    public void SaveDataReal(
+        RaisedPetSaveEventHandler? callback = null,
+        CommonInventoryRequest[]? inInventoryRequest = null,
+        bool savePetMeterAlone = false
+    )
     {
         mIsDirty = false;
         if (pNoSave)
@@ -89,29 +110,53 @@ public partial class RaisedPetData
     /// <summary>The server keeps the stage by its name.</summary>
     public void SyncState()
     {
-        if (pGrowStates.GetValueOrDefault(PetTypeID) is { } states && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state) GrowthState = state;
+        if (
+            pGrowStates.GetValueOrDefault(PetTypeID) is { } states
+            && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state
+        )
+            GrowthState = state;
         // The kinds may not be known yet.
-        else if (FindStateByName(GrowthState?.Name) != pStage && pStage != RaisedPetStage.NONE) GrowthState = new RaisedPetGrowthState { Name = $"{pStage}", PetTypeID = PetTypeID, Order = (int)pStage };
+        else if (FindStateByName(GrowthState?.Name) != pStage && pStage != RaisedPetStage.NONE)
+            GrowthState = new RaisedPetGrowthState
+            {
+                Name = $"{pStage}",
+                PetTypeID = PetTypeID,
+                Order = (int)pStage,
+            };
     }
 
     /// <summary>From now on the coat needn't be worked out again.</summary>
     public void OnImageSaved(bool success)
     {
-        if (!success || pTextureGenerated || pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING) return;
+        if (!success || pTextureGenerated || pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING)
+            return;
         pTextureGenerated = true;
         SaveData();
     }
 
-    public void SetPetEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void SetPetEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         pSetRaisedPet = --pSetRaisedPetCallback > 0;
-        var response = inEvent == ServiceEvent.ERROR ? new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Failure } : inObject as SetRaisedPetResponse;
-        if (response is not { RaisedPetSetResult: RaisedPetSetResult.Success }) Log.Error("Raised Pet data set failed");
+        var response =
+            inEvent == ServiceEvent.ERROR
+                ? new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Failure }
+                : inObject as SetRaisedPetResponse;
+        if (response is not { RaisedPetSetResult: RaisedPetSetResult.Success })
+            Log.Error("Raised Pet data set failed");
         var callback = mRaisedPetSaveEventHandler;
         mRaisedPetSaveEventHandler = null;
-        if (callback != null) callback(response);
-        else if (response is { RaisedPetSetResult: RaisedPetSetResult.InvalidPetName }) Name = null;
+        if (callback != null)
+            callback(response);
+        else if (response is { RaisedPetSetResult: RaisedPetSetResult.InvalidPetName })
+            Name = null;
     }
 
     private bool pCanBeSent => mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
@@ -135,16 +180,19 @@ public partial class RaisedPetData
         SetAttrData("ResEndIdx", PetTexts.Write(pHatchResEndIdx), DataType.INT);
         SetAttrData("Priority", PetTexts.Write(pPriority), DataType.INT);
         SetAttrData("SleepTime", GetSleepTimeString(), DataType.STRING);
-        if (pFoodEffect.Count > 0 || FindAttrData("FoodEffect") != null) SetAttrData("FoodEffect", GetFoodEffectString(), DataType.STRING);
+        if (pFoodEffect.Count > 0 || FindAttrData("FoodEffect") != null)
+            SetAttrData("FoodEffect", GetFoodEffectString(), DataType.STRING);
         SetAttrData("IncubatorID", PetTexts.Write(pIncubatorID), DataType.INT);
         SetAttrData("NameCustomized", $"{pIsNameCustomized}", DataType.BOOL);
-        if (pStage != RaisedPetStage.EGGINHAND && pTextureGenerated) SetAttrData("TexGenerated", "True", DataType.BOOL);
+        if (pStage != RaisedPetStage.EGGINHAND && pTextureGenerated)
+            SetAttrData("TexGenerated", "True", DataType.BOOL);
     }
 
     // The picture travels by itself.
     private void SaveCoat()
     {
-        if (!pTextureUpdated) return;
+        if (!pTextureUpdated)
+            return;
         pTextureUpdated = false;
         ImagePosition ??= RaisedPetManager.TakeImagePosition();
         ZVDebug.Log("Saving texture to " + PetTexts.Write(ImagePosition.Value));
@@ -152,28 +200,48 @@ public partial class RaisedPetData
         ImageData.ImageData.UpdateImages(ImageData.ImageData.IMAGE_TYPE_RAISEDPET, OnImageSaved);
     }
 
-    private RaisedPetAttribute[]? ChangedAttributes() => Attributes == null ? null : Array.FindAll(Attributes, attribute => mChangedAttributeNames.Contains(attribute.Key!));
+    private RaisedPetAttribute[]? ChangedAttributes() =>
+        Attributes == null
+            ? null
+            : Array.FindAll(Attributes, attribute => mChangedAttributeNames.Contains(attribute.Key!));
 
     private void Send(CommonInventoryRequest[]? inventory, bool metersAlone)
     {
-        var (all, sent) = (Attributes, mChangedAttributeNames.ToArray());
+        var all = Attributes;
+        var sent = mChangedAttributeNames.ToArray();
         Attributes = ChangedAttributes();
         DumpData();
-        (mIsSending, pSetRaisedPet) = (true, true);
+        mIsSending = true;
+        pSetRaisedPet = true;
         pSetRaisedPetCallback++;
-        PetService.SetRaisedPet(this, inventory, (type, serviceEvent, progress, result, userData) => Hear(sent, type, serviceEvent, progress, result, userData), metersAlone);
+        PetService.SetRaisedPet(
+            this,
+            inventory,
+            (type, serviceEvent, progress, result, userData) =>
+                Hear(sent, type, serviceEvent, progress, result, userData),
+            metersAlone
+        );
         Attributes = all;
         mChangedAttributeNames.Clear();
     }
 
-    private void Hear(string[] sent, string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    private void Hear(
+        string[] sent,
+        string type,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? result,
+        object? userData
+    )
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         mIsSending = false;
         if (result is SetRaisedPetResponse { RaisedPetSetResult: RaisedPetSetResult.Success })
         {
             mFailures = 0;
-            if (!mIsDirty && mWaitingSaves.Count == 0) UnsentPets.Forget(this);
+            if (!mIsDirty && mWaitingSaves.Count == 0)
+                UnsentPets.Forget(this);
         }
         else
         {
@@ -182,6 +250,7 @@ public partial class RaisedPetData
             mIsDirty = true;
         }
         SetPetEventHandler(type, serviceEvent, progress, result, userData);
-        if (!mIsSending && mWaitingSaves.TryDequeue(out var next)) SaveDataReal(next.Callback, next.Inventory, next.MetersAlone);
+        if (!mIsSending && mWaitingSaves.TryDequeue(out var next))
+            SaveDataReal(next.Callback, next.Inventory, next.MetersAlone);
     }
 }

@@ -17,11 +17,16 @@ public partial class RaisedPetData
     public void HatchPet(string resName, Color[]? colorMap, Gender gender)
     {
         ZVDebug.Log("Pet Hatched");
-        (Geometry, Texture, Gender) = (resName, "", gender);
+        Geometry = resName;
+        Texture = "";
+        Gender = gender;
         pHatchEndTime = pLastGrowthTime = ServerTime.pCurrentTime;
         SetState(RaisedPetStage.BABY);
         SetColors(colorMap);
-        (Skills, States, pTexture, pTextureBMP) = (null, null, null, null);
+        Skills = null;
+        States = null;
+        pTexture = null;
+        pTextureBMP = null;
     }
 
     public void ReleasePet(RaisedPetReleaseEventHandler? callback)
@@ -37,7 +42,12 @@ public partial class RaisedPetData
     }
 
     /// <param name="inUserData">The pet itself, if it is known.</param>
-    public static void SetSelectedPet(int petID, bool unselectOtherPets, RaisedPetSelectEventHandler? callback, object? inUserData)
+    public static void SetSelectedPet(
+        int petID,
+        bool unselectOtherPets,
+        RaisedPetSelectEventHandler? callback,
+        object? inUserData
+    )
     {
         mSelectCallback = callback;
         PetService.SetSelectedPet(petID, unselectOtherPets, Listen(), inUserData);

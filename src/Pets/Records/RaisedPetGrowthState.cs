@@ -7,10 +7,16 @@ using System.Xml.Serialization;
 [XmlRoot("RPGS")]
 public class RaisedPetGrowthState
 {
-    [XmlElement("id")] public int GrowthStateID;
-    [XmlElement("n")] public string Name = "";
-    [XmlElement("ptid")] public int PetTypeID;
+    [XmlElement("id")]
+    public int GrowthStateID;
+
+    [XmlElement("n")]
+    public string Name = "";
+
+    [XmlElement("ptid")]
+    public int PetTypeID;
 
     /// <summary>Its place in the growth of its kind.</summary>
-    [XmlElement("o")] public int Order;
+    [XmlElement("o")]
+    public int Order;
 }

@@ -4,8 +4,15 @@ using System.Xml.Serialization;
 
 public enum RaisedPetSetResult
 {
-    [XmlEnum("1")] Success = 1,
-    [XmlEnum("2")] Failure = 2,
-    [XmlEnum("3")] Invalid = 3,
-    [XmlEnum("4")] InvalidPetName = 4,
+    [XmlEnum("1")]
+    Success = 1,
+
+    [XmlEnum("2")]
+    Failure = 2,
+
+    [XmlEnum("3")]
+    Invalid = 3,
+
+    [XmlEnum("4")]
+    InvalidPetName = 4,
 }

@@ -6,7 +6,12 @@ using System.Xml.Serialization;
 [XmlRoot("RPSK")]
 public class RaisedPetSkill
 {
-    [XmlElement("k")] public string? Key;
-    [XmlElement("v")] public float Value;
-    [XmlElement("ud")] public DateTime UpdateDate;
+    [XmlElement("k")]
+    public string? Key;
+
+    [XmlElement("v")]
+    public float Value;
+
+    [XmlElement("ud")]
+    public DateTime UpdateDate;
 }

@@ -7,6 +7,9 @@ using System.Xml.Serialization;
 public class RaisedPetState
 {
     /// <summary>The name of a <see cref="RaisedPetMeterType"/>.</summary>
-    [XmlElement("k")] public string? Key;
-    [XmlElement("v")] public float Value;
+    [XmlElement("k")]
+    public string? Key;
+
+    [XmlElement("v")]
+    public float Value;
 }

@@ -8,18 +8,35 @@ internal static class UnsentPets
 {
     public static void Keep(RaisedPetData pet)
     {
-        if (pet.RaisedPetID > 0) StoredSettings.Set(Name(pet), Utilities.ProcessSendObject(pet));
+        if (pet.RaisedPetID > 0)
+            StoredSettings.Set(Name(pet), Utilities.ProcessSendObject(pet));
     }
 
     public static void Forget(RaisedPetData pet) => StoredSettings.Delete(Name(pet));
 
     public static void PutBack(RaisedPetData pet)
     {
-        if (!StoredSettings.Has(Name(pet)) || Utilities.DeserializeFromXml<RaisedPetData>(StoredSettings.GetText(Name(pet))) is not { } kept || kept.EntityID != pet.EntityID) return;
-        (pet.Name, pet.PetTypeID, pet.GrowthState, pet.ImagePosition) = (kept.Name, kept.PetTypeID, kept.GrowthState, kept.ImagePosition);
+        if (
+            !StoredSettings.Has(Name(pet))
+            || Utilities.DeserializeFromXml<RaisedPetData>(StoredSettings.GetText(Name(pet))) is not { } kept
+            || kept.EntityID != pet.EntityID
+        )
+            return;
+        (pet.Name, pet.PetTypeID, pet.GrowthState, pet.ImagePosition) = (
+            kept.Name,
+            kept.PetTypeID,
+            kept.GrowthState,
+            kept.ImagePosition
+        );
         (pet.Geometry, pet.Texture, pet.Gender) = (kept.Geometry, kept.Texture, kept.Gender);
-        (pet.Accessories, pet.Colors, pet.Skills, pet.States) = (kept.Accessories, kept.Colors, kept.Skills, kept.States);
-        foreach (var attribute in kept.Attributes ?? []) pet.SetAttrData(attribute.Key!, attribute.Value, attribute.Type);
+        (pet.Accessories, pet.Colors, pet.Skills, pet.States) = (
+            kept.Accessories,
+            kept.Colors,
+            kept.Skills,
+            kept.States
+        );
+        foreach (var attribute in kept.Attributes ?? [])
+            pet.SetAttrData(attribute.Key!, attribute.Value, attribute.Type);
         pet.SaveData();
     }
 

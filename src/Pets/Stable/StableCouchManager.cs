@@ -24,7 +24,8 @@ public class StableCouchManager : Component
 
     public int pPageCount => pSeatCount == 0 ? 0 : (mPetsDataList.Count + pSeatCount - 1) / pSeatCount;
 
-    protected override void OnCreate() => mSeatsList = Array.ConvertAll(_PetSeatMarkers, marker => marker.Owner.Add<StableCouchSeat>());
+    protected override void OnCreate() =>
+        mSeatsList = Array.ConvertAll(_PetSeatMarkers, marker => marker.Owner.Add<StableCouchSeat>());
 
     public void SetPetsData(List<RaisedPetData> inPets)
     {
@@ -48,19 +49,23 @@ public class StableCouchManager : Component
     {
         pPetDisplayStartIndex = inStart;
         // All seats are emptied before the next pets sit down.
-        foreach (var seat in mSeatsList) seat.DetachPetHolder();
+        foreach (var seat in mSeatsList)
+            seat.DetachPetHolder();
         for (var i = 0; i < mPetsDataList.Count; i++)
         {
             var data = mPetsDataList[i];
             var holder = mPetHolderMap.GetValueOrDefault(data);
             if (i < inStart || i >= inStart + pSeatCount)
             {
-                if (mPetHolderMap.Remove(data)) DestroyPet(holder!);
+                if (mPetHolderMap.Remove(data))
+                    DestroyPet(holder!);
                 continue;
             }
             var seat = mSeatsList[i - inStart];
-            if (holder == null && !IsOnPedestal(data) && data.pStage > RaisedPetStage.EGGINHAND) holder = Invite(data, seat);
-            if (holder != null) seat.AttachPetHolder(holder);
+            if (holder == null && !IsOnPedestal(data) && data.pStage > RaisedPetStage.EGGINHAND)
+                holder = Invite(data, seat);
+            if (holder != null)
+                seat.AttachPetHolder(holder);
         }
     }
 
@@ -68,7 +73,8 @@ public class StableCouchManager : Component
     public void ScrollPets(int inPositions)
     {
         var start = pPetDisplayStartIndex + inPositions;
-        if (mPetsDataList.Count >= pSeatCount && start >= 0 && start < mPetsDataList.Count) PositionPetsOnCouch(start);
+        if (mPetsDataList.Count >= pSeatCount && start >= 0 && start < mPetsDataList.Count)
+            PositionPetsOnCouch(start);
     }
 
     public bool CanScrollPageLeft() => pPetDisplayStartIndex > 0;
@@ -79,15 +85,24 @@ public class StableCouchManager : Component
     /// <param name="inFromCouch">Whom the child has tapped.</param>
     public void SwapPets(StablePetHolder? inToCouch, StablePetHolder? inFromCouch, bool inSamePlace)
     {
-        if (inSamePlace && inToCouch != null && inFromCouch != null && inToCouch.pPetData is { } leaving && inFromCouch.pPetData is { } tapped) ExchangePlaces(leaving, tapped);
-        if (inToCouch != null) SitDown(inToCouch);
+        if (
+            inSamePlace
+            && inToCouch != null
+            && inFromCouch != null
+            && inToCouch.pPetData is { } leaving
+            && inFromCouch.pPetData is { } tapped
+        )
+            ExchangePlaces(leaving, tapped);
+        if (inToCouch != null)
+            SitDown(inToCouch);
         if (inFromCouch != null && inFromCouch.pPetData is { pStage: RaisedPetStage.EGGINHAND })
         {
             mEgglingHolder = null;
         }
         else if (inFromCouch != null)
         {
-            if (inFromCouch._Seat != null) inFromCouch._Seat.DetachPetHolder();
+            if (inFromCouch._Seat != null)
+                inFromCouch._Seat.DetachPetHolder();
             mPetHolderMap.Remove(inFromCouch.pPetData!);
         }
         PositionPetsOnCouch(pPetDisplayStartIndex);
@@ -97,8 +112,10 @@ public class StableCouchManager : Component
 
     public void ClearPetsData()
     {
-        foreach (var holder in mPetHolderMap.Values) DestroyPet(holder);
-        if (mEgglingHolder != null) Destroy(mEgglingHolder.Owner);
+        foreach (var holder in mPetHolderMap.Values)
+            DestroyPet(holder);
+        if (mEgglingHolder != null)
+            Destroy(mEgglingHolder.Owner);
         mEgglingHolder = null;
         mPetsDataList = [];
         mPetHolderMap.Clear();
@@ -106,21 +123,30 @@ public class StableCouchManager : Component
 
     public static void DestroyPet(StablePetHolder inHolder)
     {
-        if (inHolder == null) return;
-        if (inHolder._Seat != null) inHolder._Seat.DestroyPetHolder();
-        else Destroy(inHolder.Owner);
+        if (inHolder == null)
+            return;
+        if (inHolder._Seat != null)
+            inHolder._Seat.DestroyPetHolder();
+        else
+            Destroy(inHolder.Owner);
     }
 
     public void OnPetCreated()
     {
-        if (!IsAnybodyComing()) StartRoutine(Settle());
+        if (!IsAnybodyComing())
+            StartRoutine(Settle());
     }
 
-    private static bool IsOnPedestal(RaisedPetData pet) => StableManager.pInstance is { } stable && stable.pPedestalPetHolder is { } holder && holder.pPetData is { } shown && shown.RaisedPetID == pet.RaisedPetID;
+    private static bool IsOnPedestal(RaisedPetData pet) =>
+        StableManager.pInstance is { } stable
+        && stable.pPedestalPetHolder is { } holder
+        && holder.pPetData is { } shown
+        && shown.RaisedPetID == pet.RaisedPetID;
 
     private StablePetHolder? Invite(RaisedPetData pet, StableCouchSeat seat)
     {
-        if (StableManager.pInstance is not { } stable) return null;
+        if (StableManager.pInstance is not { } stable)
+            return null;
         pWaitingToLoadPets = true;
         var holder = mPetHolderMap[pet] = stable.CreatePetHolder(pet, seat.Transform, OnPetCreated);
         holder.SetClickable(true);
@@ -130,14 +156,18 @@ public class StableCouchManager : Component
 
     private void ExchangePlaces(RaisedPetData leaving, RaisedPetData tapped)
     {
-        var (from, to) = (mPetsDataList.IndexOf(leaving), mPetsDataList.IndexOf(tapped));
-        if (to >= 0) mPetsDataList[to] = leaving;
-        if (from >= 0) mPetsDataList[from] = tapped;
+        var from = mPetsDataList.IndexOf(leaving);
+        var to = mPetsDataList.IndexOf(tapped);
+        if (to >= 0)
+            mPetsDataList[to] = leaving;
+        if (from >= 0)
+            mPetsDataList[from] = tapped;
     }
 
     private void SitDown(StablePetHolder holder)
     {
-        if (holder.pPetData is not { } pet) return;
+        if (holder.pPetData is not { } pet)
+            return;
         if (pet.pStage == RaisedPetStage.EGGINHAND)
         {
             mEgglingHolder = holder;
@@ -147,16 +177,19 @@ public class StableCouchManager : Component
         mPetHolderMap[pet] = holder;
         holder.SetForceShowAwake(true);
         holder.PutPetToSleep();
-        if (holder.pPet is { } live) live.pMeterPaused = true;
+        if (holder.pPet is { } live)
+            live.pMeterPaused = true;
     }
 
-    private bool IsAnybodyComing() => mPetHolderMap.Values.Append(mEgglingHolder).Any(holder => holder != null && holder.pIsLoading);
+    private bool IsAnybodyComing() =>
+        mPetHolderMap.Values.Append(mEgglingHolder).Any(holder => holder != null && holder.pIsLoading);
 
     private IEnumerator Settle()
     {
         yield return Wait.Seconds(SettlingTime);
         // The child may have turned the page meanwhile.
-        if (!IsAnybodyComing()) pWaitingToLoadPets = false;
+        if (!IsAnybodyComing())
+            pWaitingToLoadPets = false;
     }
 
     /// <summary>Pets have their pictures' slots in the order in which they came; whoever has none stays where it is.</summary>

@@ -10,19 +10,22 @@ public class StableCouchSeat : Component
 
     public void AttachPetHolder(StablePetHolder inHolder)
     {
-        (mPetHolder, inHolder._Seat) = (inHolder, this);
+        mPetHolder = inHolder;
+        inHolder._Seat = this;
         inHolder.MoveToMarker(Transform);
     }
 
     public void DetachPetHolder()
     {
-        if (pPetHolder is { } holder) holder._Seat = null;
+        if (pPetHolder is { } holder)
+            holder._Seat = null;
         mPetHolder = null;
     }
 
     public void DestroyPetHolder()
     {
-        if (pPetHolder is not { } holder) return;
+        if (pPetHolder is not { } holder)
+            return;
         DetachPetHolder();
         Destroy(holder.Owner);
     }

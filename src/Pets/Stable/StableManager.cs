@@ -18,7 +18,8 @@ public class StableManager : Component
     public SoundClip? m_SwapOutUnreleasedPetDisallowedVO;
 
     /// <summary>What a pet sounds like that is chosen or woken, and one that goes to bed.</summary>
-    public SoundClip? _HappySFX, _SleepSFX;
+    public SoundClip? _HappySFX;
+    public SoundClip? _SleepSFX;
     public SoundClip? m_HatchingEgglingVO;
     public SoundClip? m_BackgroundMusic;
     public SoundClip? m_IntroVO;
@@ -29,9 +30,13 @@ public class StableManager : Component
 
     private StablePetHolder? mPedestalPetHolder;
     private int[] mPetTypeIDs = [];
-    private RaisedPetData? mPowerUpPetData, mInitialActivePetData;
-    private Routine? mLoadPetsRoutine, mDeactivateRoutine;
-    private bool mUnselectedPetsLoaded, mPlayerHasUnreleasedPet, mRevertToInitialPet;
+    private RaisedPetData? mPowerUpPetData;
+    private RaisedPetData? mInitialActivePetData;
+    private Routine? mLoadPetsRoutine;
+    private Routine? mDeactivateRoutine;
+    private bool mUnselectedPetsLoaded;
+    private bool mPlayerHasUnreleasedPet;
+    private bool mRevertToInitialPet;
     private ObjectStatus mObjectStatus = null!;
 
     static StableManager() => Stage.Resetting += () => mInstance = null;
@@ -51,38 +56,47 @@ public class StableManager : Component
     {
         mInstance = this;
         mObjectStatus = Get<ObjectStatus>() ?? Owner.Add<ObjectStatus>();
-        if (m_IntroVO != null) SoundChannel.Play(m_IntroVO, Speech.Pool, false);
+        if (m_IntroVO != null)
+            SoundChannel.Play(m_IntroVO, Speech.Pool, false);
     }
 
     protected override void Update()
     {
-        if (mObjectStatus.pIsReady || !RaisedPetManager.pIsReady) return;
+        if (mObjectStatus.pIsReady || !RaisedPetManager.pIsReady)
+            return;
         mObjectStatus.pIsReady = true;
-        if (RaisedPetManager.pConfigData == null) Log.Error("StableManager needs an instance of RaisedPetConfig on the scene to work");
-        if (SoundChannel.Play(m_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
+        if (RaisedPetManager.pConfigData == null)
+            Log.Error("StableManager needs an instance of RaisedPetConfig on the scene to work");
+        if (SoundChannel.Play(m_BackgroundMusic, "Music_Pool", true) is { } music)
+            music.pLoop = true;
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.Owner == AvAvatar.pObject) Enter();
+        if (other.Owner == AvAvatar.pObject)
+            Enter();
     }
 
     public void OnLevelReady() => Enter();
 
     public void Enter()
     {
-        if (pIsActivated) return;
+        if (pIsActivated)
+            return;
         var current = RaisedPetManager.pCurPetData;
         var isHatching = current is { pStage: RaisedPetStage.HATCHING };
-        if (isHatching || current is not { pStage: > RaisedPetStage.FIND } && RaisedPetManager.pNextRaisedPetIndex <= 1) Speech.Say(isHatching ? m_HatchingEgglingVO : m_NoPetsVO);
+        if (isHatching || current is not { pStage: > RaisedPetStage.FIND } && RaisedPetManager.pNextRaisedPetIndex <= 1)
+            Speech.Say(isHatching ? m_HatchingEgglingVO : m_NoPetsVO);
         Initialize();
     }
 
     public virtual void Initialize()
     {
         SetActivated(true);
-        (mInitialActivePetData, mPlayerHasUnreleasedPet) = (null, false);
-        if (_ExitMarker != null && AvAvatar.pObject != null) AvAvatar.SetPosition(_ExitMarker);
+        mInitialActivePetData = null;
+        mPlayerHasUnreleasedPet = false;
+        if (_ExitMarker != null && AvAvatar.pObject != null)
+            AvAvatar.SetPosition(_ExitMarker);
         mLoadPetsRoutine = StartRoutine(LoadPets());
     }
 
@@ -94,27 +108,32 @@ public class StableManager : Component
             AvAvatar.pAvatarCam.Active = !inOn;
             _StableCamera.Owner.Active = inOn;
         }
-        (pIsActivated, pIsReady) = (inOn, false);
+        pIsActivated = inOn;
+        pIsReady = false;
     }
 
     /// <summary>A place was tapped.</summary>
     public void OnClick(SceneObject inObject)
     {
-        if (pIsReady && _UIStable.pVisible && inObject.GetAbove<StablePetHolder>() is { } holder) OnPetClicked(holder);
+        if (pIsReady && _UIStable.pVisible && inObject.GetAbove<StablePetHolder>() is { } holder)
+            OnPetClicked(holder);
     }
 
     public void OnPetClicked(StablePetHolder inHolder)
     {
-        if (inHolder.pPet == null) return;
+        if (inHolder.pPet == null)
+            return;
         var outgoing = pPedestalPetHolder;
         if (mPlayerHasUnreleasedPet && inHolder == outgoing)
         {
-            if (!inHolder.pIsPetSleeping) Greet(inHolder);
+            if (!inHolder.pIsPetSleeping)
+                Greet(inHolder);
             return;
         }
         var incoming = inHolder == outgoing ? null : inHolder;
         (mPedestalPetHolder, mInitialActivePetData) = (incoming, outgoing != null ? outgoing.pPetData : FindWarmEgg());
-        if (outgoing != null) outgoing.SetClickable(true);
+        if (outgoing != null)
+            outgoing.SetClickable(true);
         _StableCouchManager.SwapPets(outgoing, incoming, m_SwapPetsToSameHolder);
         UpdateCurrentPet();
         if (incoming != null)
@@ -129,7 +148,8 @@ public class StableManager : Component
 
     public void Exit()
     {
-        if (!pIsActivated || mDeactivateRoutine != null) return;
+        if (!pIsActivated || mDeactivateRoutine != null)
+            return;
         pIsReady = false;
         mLoadPetsRoutine?.Stop();
         mLoadPetsRoutine = null;
@@ -153,20 +173,26 @@ public class StableManager : Component
     public StablePetHolder? GetActivePet() => pPedestalPetHolder;
 
     public RaisedPetData? GetActivePetData() =>
-        pPedestalPetHolder is { } holder ? holder.pPetData : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.EGGINHAND) ?? mPowerUpPetData;
+        pPedestalPetHolder is { } holder
+            ? holder.pPetData
+            : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.EGGINHAND) ?? mPowerUpPetData;
 
     /// <summary>The pet on the pedestal becomes the child's pet everywhere.</summary>
     public void UpdateCurrentPet()
     {
         RaisedPetManager.pCurPetInstance = pPedestalPetHolder?.pPet;
         // An egg in the nest is still the child's, though it can't stand here.
-        RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder ? holder.pPetData : mPowerUpPetData ?? FindWarmEgg();
+        RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder
+            ? holder.pPetData
+            : mPowerUpPetData ?? FindWarmEgg();
         RaisedPetManager.pInstance?.UpdatePetMeter();
     }
 
     /// <summary>An egg that the child left before it opened; null if there is none.</summary>
     public static RaisedPetData? FindWarmEgg() =>
-        RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } current ? current : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.HATCHING);
+        RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } current
+            ? current
+            : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.HATCHING);
 
     /// <summary>The egg is the child's pet from now on; who stood on the pedestal waits at home.</summary>
     public void TakeEgg(RaisedPetData inEgg)
@@ -195,13 +221,26 @@ public class StableManager : Component
     /// <summary>Reads what is known by now.</summary>
     public void UnselectedPetsHandler(int[] inTypes, List<RaisedPetData>? inPets, object? inUserData)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         List<RaisedPetData> guests = [.. RaisedPetData.pReleasedPets.Values.SelectMany(pets => pets ?? [])];
-        if (!m_SwapPetsToSameHolder && RaisedPetManager.pCurPetData is { pStage: not (RaisedPetStage.POWERUP or RaisedPetStage.FIND or RaisedPetStage.HATCHING) } current && !guests.Exists(pet => pet.RaisedPetID == current.RaisedPetID)) guests.Add(current);
+        if (
+            !m_SwapPetsToSameHolder
+            && RaisedPetManager.pCurPetData
+                is { pStage: not (RaisedPetStage.POWERUP or RaisedPetStage.FIND or RaisedPetStage.HATCHING) } current
+            && !guests.Exists(pet => pet.RaisedPetID == current.RaisedPetID)
+        )
+            guests.Add(current);
         foreach (var pet in RaisedPetData.pInactivePets)
         {
-            if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND) mPowerUpPetData = pet;
-            else if (pet.pStage != RaisedPetStage.HATCHING && !string.IsNullOrEmpty(pet.Geometry) && !guests.Exists(guest => guest.RaisedPetID == pet.RaisedPetID)) guests.Add(pet);
+            if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND)
+                mPowerUpPetData = pet;
+            else if (
+                pet.pStage != RaisedPetStage.HATCHING
+                && !string.IsNullOrEmpty(pet.Geometry)
+                && !guests.Exists(guest => guest.RaisedPetID == pet.RaisedPetID)
+            )
+                guests.Add(pet);
         }
         mPlayerHasUnreleasedPet |= guests.Exists(pet => !pet.IsReleased);
         _StableCouchManager.SetPetsData(guests);
@@ -210,8 +249,10 @@ public class StableManager : Component
 
     public void SetSelectedPetDataLocal(RaisedPet? inPet, RaisedPetData inData)
     {
-        (RaisedPetManager.pCurPetInstance, RaisedPetManager.pCurPetData) = (inPet, inData);
-        foreach (var type in mPetTypeIDs) RaisedPetData.UpdateActivePet(type, null);
+        RaisedPetManager.pCurPetInstance = inPet;
+        RaisedPetManager.pCurPetData = inData;
+        foreach (var type in mPetTypeIDs)
+            RaisedPetData.UpdateActivePet(type, null);
         RaisedPetData.UpdateActivePet(inData.PetTypeID, inData);
         RaisedPetManager.pInstance?.UpdatePetMeter();
     }
@@ -225,11 +266,15 @@ public class StableManager : Component
         else if (RaisedPetData.pReleasedPets.GetValueOrDefault(inActive.PetTypeID) is { } free)
         {
             free.Remove(inActive);
-            if (free.Count == 0) RaisedPetData.pReleasedPets.Remove(inActive.PetTypeID);
+            if (free.Count == 0)
+                RaisedPetData.pReleasedPets.Remove(inActive.PetTypeID);
         }
-        if (mInitialActivePetData is not { } previous || previous == inActive) return;
-        if (previous.IsReleased) previous.AppendToInactivePet();
-        else if (!RaisedPetData.pInactivePets.Contains(previous)) RaisedPetData.pInactivePets.Add(previous);
+        if (mInitialActivePetData is not { } previous || previous == inActive)
+            return;
+        if (previous.IsReleased)
+            previous.AppendToInactivePet();
+        else if (!RaisedPetData.pInactivePets.Contains(previous))
+            RaisedPetData.pInactivePets.Add(previous);
     }
 
     // The child sees and hears whom it has chosen.
@@ -237,23 +282,34 @@ public class StableManager : Component
     {
         Effects.Play(_HappySFX);
         Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
-        if (chosen.pPet is { } pet && pet.pData is { pStage: > RaisedPetStage.EGGINHAND }) pet.PlayAnim("Trick360", 0, 1, 0);
+        if (chosen.pPet is { } pet && pet.pData is { pStage: > RaisedPetStage.EGGINHAND })
+            pet.PlayAnim("Trick360", 0, 1, 0);
     }
 
-    private StablePetHolder MakeHolder() => _StablePetHolderTemplate.Root.Copy(Transform.Position, Transform.Rotation).Get<StablePetHolder>()!;
+    private StablePetHolder MakeHolder() =>
+        _StablePetHolderTemplate.Root.Copy(Transform.Position, Transform.Rotation).Get<StablePetHolder>()!;
 
     private IEnumerator LoadPets()
     {
         UICursorManager.SetCursor("Loading", true);
-        while (RaisedPetManager.pCurPetInstance == null && RaisedPetManager.pCurPetData is { } expected && RaisedPetManager.IsPetInstanceAllowed(expected) && !RaisedPetManager.pIsReady) yield return null;
+        while (
+            RaisedPetManager.pCurPetInstance == null
+            && RaisedPetManager.pCurPetData is { } expected
+            && RaisedPetManager.IsPetInstanceAllowed(expected)
+            && !RaisedPetManager.pIsReady
+        )
+            yield return null;
         var current = RaisedPetManager.pCurPetData;
         mInitialActivePetData = current;
-        if (current is { pStage: RaisedPetStage.POWERUP or RaisedPetStage.FIND }) mPowerUpPetData = current;
-        else if (current != null && RaisedPetManager.pCurPetInstance is { } pet) Show(pet, current);
+        if (current is { pStage: RaisedPetStage.POWERUP or RaisedPetStage.FIND })
+            mPowerUpPetData = current;
+        else if (current != null && RaisedPetManager.pCurPetInstance is { } pet)
+            Show(pet, current);
         mPetTypeIDs = RaisedPetManager.GetPetTypeIds();
         // Pets that are known already aren't asked for again.
         RaisedPetData.GetUnselectedPetsByTypes(mPetTypeIDs, UnselectedPetsHandler, null);
-        while (!mUnselectedPetsLoaded) yield return null;
+        while (!mUnselectedPetsLoaded)
+            yield return null;
         UpdateCurrentPet();
         UICursorManager.SetCursor("Arrow", true);
         pIsReady = true;
@@ -262,7 +318,8 @@ public class StableManager : Component
     private void Show(RaisedPet pet, RaisedPetData data)
     {
         var holder = mPedestalPetHolder = CreatePetHolder(pet, _PedestalMarker);
-        if (data.pStage == RaisedPetStage.EGGINHAND && data.pIsSleeping) holder.WakePet();
+        if (data.pStage == RaisedPetStage.EGGINHAND && data.pIsSleeping)
+            holder.WakePet();
         mPlayerHasUnreleasedPet |= !data.IsReleased;
         holder.SetForceShowAwake(false);
         pet.SetCamera(_StableCamera);
@@ -281,9 +338,11 @@ public class StableManager : Component
         SetUnselectedPetDataLocal(active);
         SetSelectedPetDataLocal(pPedestalPetHolder?.pPet, active);
         yield return chosen.pEnd;
-        if (chosen.pHasFailed) Log.Error("SetSelectedPet WebService call failed.");
+        if (chosen.pHasFailed)
+            Log.Error("SetSelectedPet WebService call failed.");
         mRevertToInitialPet = !chosen.pResult;
-        if (!chosen.pResult) yield break;
+        if (!chosen.pResult)
+            yield break;
         RaisedPetData.SetAllPetUnselected();
         active.IsSelected = true;
         RaisedPetManager.SetAndSaveCurrentType(active.PetTypeID);
@@ -295,15 +354,21 @@ public class StableManager : Component
         var active = GetActivePetData();
         var returned = mRevertToInitialPet ? mInitialActivePetData : active;
         // Whom the server has refused isn't asked for again.
-        if (returned != null) PetService.SetSelectedPet(returned.RaisedPetID, true, null, null);
+        if (returned != null)
+            PetService.SetSelectedPet(returned.RaisedPetID, true, null, null);
         var holder = mRevertToInitialPet ? null : pPedestalPetHolder ?? _StableCouchManager.GetEgglingHolder();
-        if (holder != null && holder.pPet != null) yield return null;
+        if (holder != null && holder.pPet != null)
+            yield return null;
         var pet = holder == null ? null : holder.DetachPet();
-        if (pet != null) Release(pet);
-        if (returned != null) SetSelectedPetDataLocal(pet, returned);
-        if (pPedestalPetHolder is { } pedestal) Destroy(pedestal.Owner);
+        if (pet != null)
+            Release(pet);
+        if (returned != null)
+            SetSelectedPetDataLocal(pet, returned);
+        if (pPedestalPetHolder is { } pedestal)
+            Destroy(pedestal.Owner);
         _StableCouchManager.ClearPetsData();
-        if (AvAvatar.pObject != null) AvAvatar.pState = AvAvatar.pPrevState;
+        if (AvAvatar.pObject != null)
+            AvAvatar.pState = AvAvatar.pPrevState;
         UICursorManager.SetCursor("Arrow", true);
         SetActivated(false);
         ResourceManager.LoadLevel(GameConfig.GetKeyData(m_ExitSceneNameKey) ?? "");
@@ -317,6 +382,7 @@ public class StableManager : Component
             pet.SetAvatar(AvAvatar.pObject.Transform, true, true);
             pet.SetFollowAvatar(true);
         }
-        if (AvAvatar.pAvatarCam != null) pet.SetCamera(AvAvatar.pAvatarCam.Get<Camera>());
+        if (AvAvatar.pAvatarCam != null)
+            pet.SetCamera(AvAvatar.pAvatarCam.Get<Camera>());
     }
 }

@@ -40,22 +40,27 @@ public class StablePetHolder : Component
 
     protected override void OnDestroy()
     {
-        if (pPetData is not { } data) return;
+        if (pPetData is not { } data)
+            return;
         SavePetState();
-        if (data.mIsDirty) data.SaveDataReal();
+        if (data.mIsDirty)
+            data.SaveDataReal();
     }
 
     public void SetClickable(bool inOn) => mClickable._Active = mCollider.Enabled = inOn;
 
     public void MoveToMarker(Transform? inMarker)
     {
-        if (inMarker != null) (Transform.Position, Transform.Rotation) = (inMarker.Position, inMarker.Rotation);
+        if (inMarker != null)
+            (Transform.Position, Transform.Rotation) = (inMarker.Position, inMarker.Rotation);
     }
 
     /// <summary>The callback hears when the pet has come, or can't.</summary>
     public void CreatePet(RaisedPetData inPetData, Transform? inMarker, Action? inCallback)
     {
-        (pPetData, mCallback, pIsLoading) = (inPetData, inCallback, true);
+        pPetData = inPetData;
+        mCallback = inCallback;
+        pIsLoading = true;
         MoveToMarker(inMarker);
         RaisedPetManager.CreatePet(inPetData, Transform.Position, Transform.Rotation, Owner);
     }
@@ -67,10 +72,12 @@ public class StablePetHolder : Component
         if (inPet != null)
         {
             var config = RaisedPetManager.pConfigData;
-            if (config != null && config.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID) is { } type) inPet.SetTypeInfo(type);
+            if (config != null && config.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID) is { } type)
+                inPet.SetTypeInfo(type);
             RaisedPetManager.pInstance?.SetDefaultClickActivatedObject(inPet);
             SetPet(inPet);
-            if (inPet.Get<ClipPlayer>() is { } clips && clips.Find(inPet.GetIdleAnimationName()) is { } idle) clips.Show(idle.Name, Chance.Range(0, idle.Length));
+            if (inPet.Get<ClipPlayer>() is { } clips && clips.Find(inPet.GetIdleAnimationName()) is { } idle)
+                clips.Show(idle.Name, Chance.Range(0, idle.Length));
             SetClickable(true);
         }
         mCallback?.Invoke();
@@ -89,12 +96,18 @@ public class StablePetHolder : Component
             ZVDebug.LogError("Cannot set pet to null or Pet Holder already has a pet");
             return;
         }
-        (mPet, pPetData) = (inPet, inPet.pData!);
+        mPet = inPet;
+        pPetData = inPet.pData!;
         pIsPetSleeping = mInitialPetSleepState = pPetData.pIsSleeping;
         SetPetInHolder(true);
         Seat(inPet);
-        if (pPetData.pStage > RaisedPetStage.EGGINHAND) inPet.SetPlayScale();
-        else (mCollider.Center, mCollider.Size) = (new Vector3(0, _EgglingColliderScale.Y / 2, 0), _EgglingColliderScale);
+        if (pPetData.pStage > RaisedPetStage.EGGINHAND)
+            inPet.SetPlayScale();
+        else
+            (mCollider.Center, mCollider.Size) = (
+                new Vector3(0, _EgglingColliderScale.Y / 2, 0),
+                _EgglingColliderScale
+            );
         mClickable._MessageObject = StableManager.pInstance is { } stable ? stable.Owner : null;
         EndLoading();
         RefreshPetSleepStatus();
@@ -102,18 +115,22 @@ public class StablePetHolder : Component
 
     public void SetPetInHolder(bool inHeld)
     {
-        if (pPet is not { } pet) return;
-        if (pet.pClickCollider is { } sphere) sphere.Enabled = !inHeld;
+        if (pPet is not { } pet)
+            return;
+        if (pet.pClickCollider is { } sphere)
+            sphere.Enabled = !inHeld;
         pet.SetClickableActive(!inHeld);
         SetClickable(inHeld);
-        if (inHeld) pet.SetFollowAvatar(false);
+        if (inHeld)
+            pet.SetFollowAvatar(false);
         pet.SetFidgetOnOff(!inHeld);
         pet.pMeterPaused = inHeld;
     }
 
     public void RefreshPetSleepStatus()
     {
-        if (pPet is not { } pet) return;
+        if (pPet is not { } pet)
+            return;
         var isAsleep = pIsPetSleeping && !pForceShowAwake;
         if (isAsleep)
         {
@@ -123,7 +140,8 @@ public class StablePetHolder : Component
         }
         else
         {
-            if (pet.Get<ObjectClickable>() is { } clickable) clickable._Active = true;
+            if (pet.Get<ObjectClickable>() is { } clickable)
+                clickable._Active = true;
             pet.SetState(Character_State.idle);
             // It may come out of a bed elsewhere.
             Seat(pet);
@@ -143,9 +161,12 @@ public class StablePetHolder : Component
 
     public void SavePetState()
     {
-        if (pPet is not { } pet || pIsPetSleeping == mInitialPetSleepState) return;
-        if (pIsPetSleeping) pet.DoSleep();
-        else pet.DoWakeUp();
+        if (pPet is not { } pet || pIsPetSleeping == mInitialPetSleepState)
+            return;
+        if (pIsPetSleeping)
+            pet.DoSleep();
+        else
+            pet.DoWakeUp();
         mInitialPetSleepState = pIsPetSleeping;
     }
 
@@ -159,7 +180,8 @@ public class StablePetHolder : Component
             SetPetInHolder(false);
             SavePetState();
         }
-        (mPet, pPetData) = (null, null);
+        mPet = null;
+        pPetData = null;
         SetClickable(false);
         return pet;
     }
@@ -178,7 +200,8 @@ public class StablePetHolder : Component
 
     private void EndLoading()
     {
-        if (_LoadingAnimObject != null) Destroy(_LoadingAnimObject);
+        if (_LoadingAnimObject != null)
+            Destroy(_LoadingAnimObject);
         _LoadingAnimObject = null;
     }
 }

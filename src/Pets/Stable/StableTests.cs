@@ -23,10 +23,17 @@ public class StableTests
         EnterBarn();
         var stable = StableManager.pInstance!;
         var couch = stable._StableCouchManager;
-        Assert.That((stable.GetActivePetData()!.RaisedPetID, couch.pPageCount, Seated(couch)), Is.EqualTo((pets[6].RaisedPetID, 2, 5)));
+        Assert.That(
+            (stable.GetActivePetData()!.RaisedPetID, couch.pPageCount, Seated(couch)),
+            Is.EqualTo((pets[6].RaisedPetID, 2, 5))
+        );
         mGame.Tap("Screen/BtnRight");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the others");
-        Assert.That((couch.pPetDisplayStartIndex, Seated(couch), couch.CanScrollPageRight()), Is.EqualTo((5, 1, false)), "the seventh stands on the pedestal");
+        Assert.That(
+            (couch.pPetDisplayStartIndex, Seated(couch), couch.CanScrollPageRight()),
+            Is.EqualTo((5, 1, false)),
+            "the seventh stands on the pedestal"
+        );
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
@@ -36,10 +43,20 @@ public class StableTests
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
         mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
-        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance != null, "the village");
+        mGame.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance != null,
+            "the village"
+        );
         Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
         EnterBarn();
-        Assert.That((StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Seated(StableManager.pInstance._StableCouchManager)), Is.EqualTo((pets[2].RaisedPetID, 4)), "nobody is lost");
+        Assert.That(
+            (
+                StableManager.pInstance!.GetActivePetData()!.RaisedPetID,
+                Seated(StableManager.pInstance._StableCouchManager)
+            ),
+            Is.EqualTo((pets[2].RaisedPetID, 4)),
+            "nobody is lost"
+        );
     }
 
     [Test]
@@ -71,7 +88,13 @@ public class StableTests
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
-        Assert.That((RaisedPetManager.pCurPetData!.pStage, (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)), Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1)));
+        Assert.That(
+            (
+                RaisedPetManager.pCurPetData!.pStage,
+                (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)
+            ),
+            Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1))
+        );
     }
 
     [Test]
@@ -130,7 +153,9 @@ public class StableTests
         // The child leaves and takes the old one along for a while.
         EnterBarn();
         Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
-        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        Touch(
+            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
+        );
         mGame.Run(1);
         Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(old.RaisedPetID));
         mGame.Tap("Screen/BtnHatch");
@@ -140,7 +165,14 @@ public class StableTests
         egg.SaveDataReal();
         EnterBarn();
         var couch = StableManager.pInstance!._StableCouchManager;
-        Assert.That((StableManager.pInstance.GetActivePetData()!.RaisedPetID, Seated(couch), StableManager.pInstance.pPedestalPetHolder!.pPet != null), Is.EqualTo((egg.RaisedPetID, 1, true)));
+        Assert.That(
+            (
+                StableManager.pInstance.GetActivePetData()!.RaisedPetID,
+                Seated(couch),
+                StableManager.pInstance.pPedestalPetHolder!.pPet != null
+            ),
+            Is.EqualTo((egg.RaisedPetID, 1, true))
+        );
     }
 
     [Test]
@@ -153,15 +185,31 @@ public class StableTests
         EnterBarn();
         WearCrown();
         var first = RaisedPetManager.pCurPetData!;
-        Assert.That((first.GetAccessoryItemID(RaisedPetAccType.Hat), RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null), Is.EqualTo((Crown, true)));
-        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        Assert.That(
+            (
+                first.GetAccessoryItemID(RaisedPetAccType.Hat),
+                RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null
+            ),
+            Is.EqualTo((Crown, true))
+        );
+        Touch(
+            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
+        );
         mGame.Run(1);
         WearCrown("Nothing");
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
-        Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
+        Assert.That(
+            (second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)),
+            Is.EqualTo((false, Crown, false))
+        );
         mGame.Tap("Screen/BtnBack");
-        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null, "the crown in the village");
+        mGame.RunUntil(
+            () =>
+                Stage.Scene.Name == "MainMenuZVQ"
+                && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null,
+            "the crown in the village"
+        );
     }
 
     [TestCase(3630, "TabSaddle", "A red saddle for pets")]
@@ -173,7 +221,12 @@ public class StableTests
         CommonInventoryData.pInstance.Save();
         EnterBarn();
         mGame.Tap("Screen/BtnDress");
-        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 0, "the things");
+        mGame.RunUntil(
+            () =>
+                Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen
+                && screen.pMenu!.pChildWidgets.Count > 0,
+            "the things"
+        );
         mGame.Tap("Wardrobe/Tabs/" + tab);
         mGame.Run(.5f);
         mGame.Tap("Wardrobe/Things/Viewport/Content/" + name);
@@ -182,13 +235,26 @@ public class StableTests
         mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
         Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f), "on the stage, not above it");
         mGame.Tap("Screen/BtnBack");
-        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance is { } pet && (pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null), "the village");
+        mGame.RunUntil(
+            () =>
+                Stage.Scene.Name == "MainMenuZVQ"
+                && RaisedPetManager.pCurPetInstance is { } pet
+                && (
+                    pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null
+                    || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null
+                ),
+            "the village"
+        );
         var dressed = RaisedPetManager.pCurPetInstance!;
-        if (dressed.GetAccessoryTexture(RaisedPetAccType.Texture) is not { } coat) return;
+        if (dressed.GetAccessoryTexture(RaisedPetAccType.Texture) is not { } coat)
+            return;
         dressed.SetAccessory(RaisedPetAccType.Saddle, Library.Load<Template>("PfPetSaddleRed")!.Copy(), null);
         dressed.SetAccessory(RaisedPetAccType.Texture, null, coat);
         coat = dressed.GetAccessoryTexture(RaisedPetAccType.Texture)!;
-        bool IsSeen() => dressed.m_ColorMapRenderer!.Materials.Any(material => material.MainTexture == coat || material.Has("_DetailTex") && material.GetTexture("_DetailTex") == coat);
+        bool IsSeen() =>
+            dressed.m_ColorMapRenderer!.Materials.Any(material =>
+                material.MainTexture == coat || material.Has("_DetailTex") && material.GetTexture("_DetailTex") == coat
+            );
         Assert.That(IsSeen());
         dressed.SetAccessory(RaisedPetAccType.Texture, null, null);
         Assert.That(IsSeen(), Is.False, "taken off");
@@ -198,9 +264,18 @@ public class StableTests
     private void WearCrown(string? between = null)
     {
         mGame.Tap("Screen/BtnDress");
-        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 1, "the hats");
+        mGame.RunUntil(
+            () =>
+                Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen
+                && screen.pMenu!.pChildWidgets.Count > 1,
+            "the hats"
+        );
         mGame.Run(.5f);
-        foreach (var thing in between == null ? ["A crown for pets"] : new[] { "A crown for pets", between, "A crown for pets" })
+        foreach (
+            var thing in between == null
+                ? ["A crown for pets"]
+                : new[] { "A crown for pets", between, "A crown for pets" }
+        )
         {
             mGame.Tap(Finger.Place("Wardrobe/Things/Viewport/Content/" + thing));
             mGame.Run(1);
@@ -210,9 +285,16 @@ public class StableTests
         mGame.Run(.5f);
     }
 
-    private static float DistanceTo(string place) => Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/" + place)!.Transform.Position);
+    private static float DistanceTo(string place) =>
+        Vector3.Distance(
+            RaisedPetManager.pCurPetInstance!.transform.Position,
+            Stage.Find("Barn/" + place)!.Transform.Position
+        );
 
-    private static int Seated(StableCouchManager couch) => couch._PetSeatMarkers.Count(seat => seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null);
+    private static int Seated(StableCouchManager couch) =>
+        couch._PetSeatMarkers.Count(seat =>
+            seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null
+        );
 
     private void Touch(StablePetHolder holder)
     {
@@ -228,7 +310,11 @@ public class StableTests
             RaisedPetData.CreateNewPet(1 + number % 4, true, true, (_, pet, _) => pets.Add(pet!), null);
             mGame.RunUntil(() => pets.Count == number, "an egg");
             var pet = pets[^1];
-            pet.HatchPet($"RS_DATA/pets/Pf{new[] { "Hopper", "Flit", "Paddle", "Pebble" }[number % 4]}Baby", null, Gender.Male);
+            pet.HatchPet(
+                $"RS_DATA/pets/Pf{new[] { "Hopper", "Flit", "Paddle", "Pebble" }[number % 4]}Baby",
+                null,
+                Gender.Male
+            );
             pet.ImagePosition = number;
             pet.SaveDataReal();
         }
@@ -242,7 +328,13 @@ public class StableTests
     private void EnterBarn()
     {
         ResourceManager.LoadLevel(Barn);
-        mGame.RunUntil(() => Stage.Scene.Name == Barn && StableManager.pInstance is { pIsReady: true } stable && !stable._StableCouchManager.pWaitingToLoadPets, "the barn");
+        mGame.RunUntil(
+            () =>
+                Stage.Scene.Name == Barn
+                && StableManager.pInstance is { pIsReady: true } stable
+                && !stable._StableCouchManager.pWaitingToLoadPets,
+            "the barn"
+        );
         mGame.Run(.5f);
     }
 }

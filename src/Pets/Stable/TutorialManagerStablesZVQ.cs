@@ -25,26 +25,34 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public SceneObject? _Hand;
 
     /// <summary>In the shop: the one points at the eggs, then the other at the price.</summary>
-    public SceneObject? _EggHand, _PriceHand;
+    public SceneObject? _EggHand;
+    public SceneObject? _PriceHand;
 
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
     private PairData? mRewardPairData;
 
     /// <summary>A child that got the coins before, but left without an egg, gets only what it has spent since.</summary>
-    private int pPresent => mRewardPairData?.GetBoolValue(GivenKey, false) == true ? Math.Max(0, m_RewardTicketCount - Money.pGameCurrency) : m_RewardTicketCount;
+    private int pPresent =>
+        mRewardPairData?.GetBoolValue(GivenKey, false) == true
+            ? Math.Max(0, m_RewardTicketCount - Money.pGameCurrency)
+            : m_RewardTicketCount;
 
     public override void OnLevelReady()
     {
         // A child that left before its egg opened is led back to the nest.
         var isHatching = RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING };
-        if (RaisedPetManager.pCurPetData != null && !isHatching) mCurrentTutIndex = m_StepIndexAfterHatchDone;
-        else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;
-        if (TutorialComplete()) return;
+        if (RaisedPetManager.pCurPetData != null && !isHatching)
+            mCurrentTutIndex = m_StepIndexAfterHatchDone;
+        else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 })
+            mCurrentTutIndex = m_StepIndexAfterEggPurchase;
+        if (TutorialComplete())
+            return;
         if (isHatching)
         {
             // The barn itself speaks of the egg.
-            if (_Hand != null) _Hand.Active = true;
+            if (_Hand != null)
+                _Hand.Active = true;
             return;
         }
         _StepEndedEvent += OnStepEnded;
@@ -55,32 +63,42 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     public override void SpecificTutorialActions()
     {
-        if (_Hand != null) _Hand.Active = mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase;
+        if (_Hand != null)
+            _Hand.Active = mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase;
     }
 
     public override void RestoreUI()
     {
-        if (_Hand != null) _Hand.Active = false;
+        if (_Hand != null)
+            _Hand.Active = false;
     }
 
     protected override void Update()
     {
         base.Update();
         var shop = mIsStoreTicketAwarded ? null : mUIStore.OrNull();
-        if (_EggHand != null) _EggHand.Active = shop != null && shop.pSelectedItem == null;
-        if (_PriceHand != null) _PriceHand.Active = shop != null && shop.pSelectedItem != null;
+        if (_EggHand != null)
+            _EggHand.Active = shop != null && shop.pSelectedItem == null;
+        if (_PriceHand != null)
+            _PriceHand.Active = shop != null && shop.pSelectedItem != null;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         LeaveStore();
-        if (MapProgressionTutorialManager.pInstance is { } map && map != null && Map.pCurrentMap?.GetNumSubProductCompleted() == m_DotCompletetionForMapTut) map.TutorialManagerAsyncMessage("MyPetTutorialEnd");
+        if (
+            MapProgressionTutorialManager.pInstance is { } map
+            && map != null
+            && Map.pCurrentMap?.GetNumSubProductCompleted() == m_DotCompletetionForMapTut
+        )
+            map.TutorialManagerAsyncMessage("MyPetTutorialEnd");
     }
 
     public void OnStoreObjectLoaded(ResourceLoadEvent inEvent, UIStore? inStore)
     {
-        if (inStore == null) return;
+        if (inStore == null)
+            return;
         if (TutorialComplete())
         {
             StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
@@ -98,9 +116,12 @@ public class TutorialManagerStablesZVQ : TutorialManager
     /// <summary>The way leads past the eggs.</summary>
     public void DisableStoreNavigation()
     {
-        if (mUIStore == null) return;
-        if (mUIStore._BackButton != null) mUIStore._BackButton.pState = WidgetState.DISABLED;
-        if (mUIStore.Owner.GetBelow<UINavigation>() is { } bar) bar.pState = WidgetState.DISABLED;
+        if (mUIStore == null)
+            return;
+        if (mUIStore._BackButton != null)
+            mUIStore._BackButton.pState = WidgetState.DISABLED;
+        if (mUIStore.Owner.GetBelow<UINavigation>() is { } bar)
+            bar.pState = WidgetState.DISABLED;
     }
 
     public void ShowRewardDB()
@@ -118,16 +139,19 @@ public class TutorialManagerStablesZVQ : TutorialManager
     /// <summary>Once, and before it has to be paid.</summary>
     public void OnBuyButtonClicked(int inQuantity, bool inShowPopUp)
     {
-        if (mIsStoreTicketAwarded) return;
+        if (mIsStoreTicketAwarded)
+            return;
         // It has chosen: nobody asks it to again while it looks at its egg.
-        (mIsStoreTicketAwarded, _CanRepeatOnIdle) = (true, false);
+        mIsStoreTicketAwarded = true;
+        _CanRepeatOnIdle = false;
         Money.AddMoney(pPresent, true);
         mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
 
     public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems)
     {
-        if (mUIStore != null && mUIStore._BackButton != null) mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
+        if (mUIStore != null && mUIStore._BackButton != null)
+            mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
         LeaveStore();
         _CanRepeatOnIdle = true;
         TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
@@ -136,19 +160,22 @@ public class TutorialManagerStablesZVQ : TutorialManager
     /// <summary>After the last one the tutorial ends by itself.</summary>
     public void OnStepEnded(int inIndex, string inName, bool inQuit)
     {
-        if (inIndex >= _TutSteps.Length - 1) _StepEndedEvent -= OnStepEnded;
+        if (inIndex >= _TutSteps.Length - 1)
+            _StepEndedEvent -= OnStepEnded;
     }
 
     // The purse is as full as it will be when the child buys.
     private void ShowPresent()
     {
-        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded) mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
+        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded)
+            mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
     }
 
     private void LeaveStore()
     {
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
-        if (mUIStore == null) return;
+        if (mUIStore == null)
+            return;
         mUIStore._UIStorePreview.OnBuyButtonClicked -= OnBuyButtonClicked;
         mUIStore._SyncPopup.OnPopUpSyncUIClosed -= OnStorePopUpSyncUIClosed;
         mUIStore = null;

@@ -64,32 +64,47 @@ public class UIStableZVQ : UIStable
         }
         // Playing needs a pet.
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
-        if (m_BtnPlay.pVisible != hasPet) m_BtnPlay.pVisible = hasPet;
-        if (m_BtnDressup == null) return;
-        var canDress = hasPet && _StableManager.pPedestalPetHolder is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
-        if (m_BtnDressup.pVisible != canDress) m_BtnDressup.pVisible = canDress;
+        if (m_BtnPlay.pVisible != hasPet)
+            m_BtnPlay.pVisible = hasPet;
+        if (m_BtnDressup == null)
+            return;
+        var canDress =
+            hasPet
+            && _StableManager.pPedestalPetHolder
+                is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
+        if (m_BtnDressup.pVisible != canDress)
+            m_BtnDressup.pVisible = canDress;
         var isLed = m_TutorialManagerDressUp != null && m_TutorialManagerDressUp.pIsPlayingTutorial;
         var state = isLed || !_StableCouchManager.pWaitingToLoadPets ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (m_BtnDressup.pState != state) m_BtnDressup.pState = state;
+        if (m_BtnDressup.pState != state)
+            m_BtnDressup.pState = state;
     }
 
     public void SetHatchButtonText()
     {
         m_BtnHatch.pText = (pHasEggs ? m_HatchEggText : m_BuyEggText).GetLocalizedString();
-        if (pHasWarmEgg) m_BtnHatch.SpeakUnderPointer(_WarmEggRollover);
-        else if (pHasEggs) m_BtnHatch.SpeakUnderPointer(m_HatchEggRollover);
+        if (pHasWarmEgg)
+            m_BtnHatch.SpeakUnderPointer(_WarmEggRollover);
+        else if (pHasEggs)
+            m_BtnHatch.SpeakUnderPointer(m_HatchEggRollover);
         // "Another one" is nothing to offer to who has none.
-        else if (RaisedPetManager.pCurPetData != null) m_BtnHatch.SpeakUnderPointer(m_BuyEggRollover);
+        else if (RaisedPetManager.pCurPetData != null)
+            m_BtnHatch.SpeakUnderPointer(m_BuyEggRollover);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
-        if (widget == m_BtnHatch) GoToNest();
-        else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null) m_WumblePlayAreaSelection.Active = true;
-        else if (widget == m_BtnPlay) Load(m_PlaySceneKey);
-        else if (widget == m_BtnDressup) GoToDressUp();
+        if (widget == null)
+            return;
+        if (widget == m_BtnHatch)
+            GoToNest();
+        else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null)
+            m_WumblePlayAreaSelection.Active = true;
+        else if (widget == m_BtnPlay)
+            Load(m_PlaySceneKey);
+        else if (widget == m_BtnDressup)
+            GoToDressUp();
     }
 
     public void GoToStore()
@@ -107,54 +122,75 @@ public class UIStableZVQ : UIStable
     public void OnStoreObjectLoaded(ResourceLoadEvent inEvent, UIStore? inStore)
     {
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
-        if (inStore != null) inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
+        if (inStore != null)
+            inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
     }
 
-    public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems) => SetHatchButtonText();
+    public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems) =>
+        SetHatchButtonText();
 
     /// <summary>The egg is used up in the call that makes the pet, so nothing is lost and nothing is there twice.</summary>
     public void CreatePetFromItemData(ItemData inEgg)
     {
         var type = inEgg.GetAttribute("PetTypeID", 1);
         mPurchasedEggItemID = inEgg.ItemID;
-        RaisedPetData.CreateNewPet(type, true, true, null, [new CommonInventoryRequest { ItemID = inEgg.ItemID, Quantity = -1 }], RaisedPetCreateEventHandler, null);
+        RaisedPetData.CreateNewPet(
+            type,
+            true,
+            true,
+            null,
+            [new CommonInventoryRequest { ItemID = inEgg.ItemID, Quantity = -1 }],
+            RaisedPetCreateEventHandler,
+            null
+        );
     }
 
     public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
     {
         // Until the pet is there, the child's own one stays the current pet.
-        if (inPet == null) return;
+        if (inPet == null)
+            return;
         RaisedPetManager.SetAndSaveCurrentType(inType);
-        if (_StableManager.pPedestalPetHolder is { pPetData: { } shown } && !RaisedPetData.pInactivePets.Contains(shown)) RaisedPetData.pInactivePets.Add(shown);
+        if (
+            _StableManager.pPedestalPetHolder is { pPetData: { } shown }
+            && !RaisedPetData.pInactivePets.Contains(shown)
+        )
+            RaisedPetData.pInactivePets.Add(shown);
         CommonInventoryData.pInstance?.RemoveItem(mPurchasedEggItemID, false);
         inPet.SetState(RaisedPetStage.HATCHING, true);
         RaisedPetManager.pCurPetData = inPet;
         RaisedPetData.UpdateActivePet(inType, inPet);
-        if (this != null) Load(m_HatcherySceneKey);
+        if (this != null)
+            Load(m_HatcherySceneKey);
     }
 
     /// <summary>For who has no pet to leave with.</summary>
     public void OnClose()
     {
-        if (RaisedPetManager.pCurPetData == null) Load(m_ExitSceneNameKey);
+        if (RaisedPetManager.pCurPetData == null)
+            Load(m_ExitSceneNameKey);
     }
 
     private static void Load(string key)
     {
-        if (GameConfig.GetKeyData(key) is { } level) ResourceManager.LoadLevel(level);
+        if (GameConfig.GetKeyData(key) is { } level)
+            ResourceManager.LoadLevel(level);
     }
 
     private void GoToDressUp()
     {
-        if (m_TutorialManagerDressUp != null) m_TutorialManagerDressUp.GiveHat();
-        if (m_DressUpTransition != null) m_DressUpTransition.GoToDressUp();
+        if (m_TutorialManagerDressUp != null)
+            m_TutorialManagerDressUp.GiveHat();
+        if (m_DressUpTransition != null)
+            m_DressUpTransition.GoToDressUp();
     }
 
     /// <summary>Who comes back with an egg wants it in the nest.</summary>
     private void OnStoreClosed()
     {
         SetHatchButtonText();
-        if (mIsBuyingEgg && pHasEggs) GoToNest();
+        if (mIsBuyingEgg && pHasEggs)
+            GoToNest();
         mIsBuyingEgg = false;
     }
 
@@ -162,7 +198,8 @@ public class UIStableZVQ : UIStable
     {
         if (StableManager.FindWarmEgg() is { } egg)
         {
-            if (RaisedPetManager.pCurPetData != egg) _StableManager.TakeEgg(egg);
+            if (RaisedPetManager.pCurPetData != egg)
+                _StableManager.TakeEgg(egg);
             Load(m_HatcherySceneKey);
         }
         else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is [{ Item: { } only }])

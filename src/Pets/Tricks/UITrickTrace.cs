@@ -28,7 +28,8 @@ public class UITrickTrace : UILetterTrace
         _StartMarker.pVisible = false;
         ClearStepData();
         ClearParticles();
-        (mNextMarkerIndex, mIsAutoTraceComplete) = (1, false);
+        mNextMarkerIndex = 1;
+        mIsAutoTraceComplete = false;
         mLetterData.Clear();
         m_TraceLettersUI.ClearChildren();
     }
@@ -51,7 +52,8 @@ public class UITrickTrace : UILetterTrace
             return;
         }
         _UIShape = shape;
-        if (shape._RawImageBackground != null) shape._RawImageBackground.Color = _TraceStartColor;
+        if (shape._RawImageBackground != null)
+            shape._RawImageBackground.Color = _TraceStartColor;
         m_TraceLettersUI.AddWidget(shape);
         shape.Transform.LocalScale = new Vector3(_TraceLetterScale);
         ExtractData(shape.Owner);
@@ -59,7 +61,8 @@ public class UITrickTrace : UILetterTrace
         PickMarkerSticker();
         mTraceHistory._TraceData.Add(mTraceData = new TraceData());
         mCurrentTracemode = m_startTraceMode;
-        if (mLetterData.Count > 0) ShowStep(1);
+        if (mLetterData.Count > 0)
+            ShowStep(1);
         pState = WidgetState.INTERACTIVE;
     }
 
@@ -85,12 +88,14 @@ public class UITrickTrace : UILetterTrace
         UpdateParent(inStroke, _StepsParent.Owner);
         inStroke.SetParent(_StepsParent.Owner);
         inStroke.Transform.LocalPosition = Vector3.Zero;
-        foreach (var point in points) point.SetParent(inStroke);
+        foreach (var point in points)
+            point.SetParent(inStroke);
     }
 
     public static void UpdateParent(SceneObject inFrom, SceneObject inTo)
     {
-        for (var i = inFrom.ChildCount - 1; i >= 0; i--) inFrom.GetChild(i).SetParent(inTo);
+        for (var i = inFrom.ChildCount - 1; i >= 0; i--)
+            inFrom.GetChild(i).SetParent(inTo);
     }
 
     public override void StartTraceModeTransition()
@@ -103,12 +108,16 @@ public class UITrickTrace : UILetterTrace
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (widget != _StartMarker || mCurrentTracemode == TraceMode.Beginner) return;
-        if (isPressed) _StartMarker.AttachToPointer(eventData.Pointer);
-        else _StartMarker.DetachFromPointer();
+        if (widget != _StartMarker || mCurrentTracemode == TraceMode.Beginner)
+            return;
+        if (isPressed)
+            _StartMarker.AttachToPointer(eventData.Pointer);
+        else
+            _StartMarker.DetachFromPointer();
     }
 
-    private static SceneObject? FindBelow(SceneObject above, string name) => Utilities.FindChildTransform(above, name)?.Owner;
+    private static SceneObject? FindBelow(SceneObject above, string name) =>
+        Utilities.FindChildTransform(above, name)?.Owner;
 
     private IEnumerator Finish()
     {

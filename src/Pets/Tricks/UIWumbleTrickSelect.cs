@@ -12,18 +12,21 @@ public class UIWumbleTrickSelect : UIInventorySelect
 
     public void EnableTreatButon(bool inActive)
     {
-        if (m_TreatButton != null) m_TreatButton.pVisible = inActive;
+        if (m_TreatButton != null)
+            m_TreatButton.pVisible = inActive;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_TreatButton) OnTreatButtonPressed?.Invoke();
+        if (widget == m_TreatButton)
+            OnTreatButtonPressed?.Invoke();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null && widget.pData is InventorySelectItemData) OnTrickSelected?.Invoke(widget);
+        if (widget != null && widget.pData is InventorySelectItemData)
+            OnTrickSelected?.Invoke(widget);
     }
 }

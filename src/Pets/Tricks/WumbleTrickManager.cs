@@ -41,13 +41,37 @@ public partial class WumbleTrickManager : ActivityManager
     private Quaternion mCameraInitialRotation;
     private Routine? mLookAtIEnumarator;
     private string mWumbleTrickAnim = "";
-    private SoundClip? mTraceCompleteVO, mTrickSFX;
+    private SoundClip? mTraceCompleteVO;
+    private SoundClip? mTrickSFX;
     private bool mIsWaitingForVoice;
 
-    [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
-    [Living] private SceneObject? mTraceLetterObj { get => field.OrNull(); set; }
-    [Living] private SceneObject? mTreatObject { get => field.OrNull(); set; }
-    [Living] private Camera? mOldCamera { get => field.OrNull(); set; }
+    [Living]
+    private RaisedPet? mPet
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [Living]
+    private SceneObject? mTraceLetterObj
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [Living]
+    private SceneObject? mTreatObject
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    [Living]
+    private Camera? mOldCamera
+    {
+        get => field.OrNull();
+        set;
+    }
 
     private bool pIsEgg => mPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
 
@@ -58,7 +82,8 @@ public partial class WumbleTrickManager : ActivityManager
 
     public void OnTrickSelected(UIWidget? inWidget)
     {
-        if (inWidget == null) return;
+        if (inWidget == null)
+            return;
         var entry = inWidget.pData as InventorySelectItemData;
         pUIManager.OrNull()?.ClearSelection();
         if (pIsEgg)
@@ -72,7 +97,8 @@ public partial class WumbleTrickManager : ActivityManager
             return;
         }
         Reset();
-        if (entry?.pPrefResName.Split('/') is [var place, var archive, var name]) ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, OnShapeLoaded, typeof(Template));
+        if (entry?.pPrefResName.Split('/') is [var place, var archive, var name])
+            ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, OnShapeLoaded, typeof(Template));
     }
 
     public void Refuse()
@@ -87,19 +113,29 @@ public partial class WumbleTrickManager : ActivityManager
         });
     }
 
-    public void OnShapeLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnShapeLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         // The child may have gone on to something else.
-        if (this == null || inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape) return;
+        if (this == null || inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape)
+            return;
         InitializeTrickInfo(shape);
         StartTraceModule(shape);
     }
 
     public void InitializeTrickInfo(Template inShape)
     {
-        if (inShape.Root.GetBelow<TrickTraceInfo>(inactive: true) is not { } info) return;
-        mWumbleTrickAnim = info.pTraceAnimNames.Length == 0 ? "" : info.pTraceAnimNames[Chance.Range(0, info.pTraceAnimNames.Length)];
-        (mTraceCompleteVO, mTrickSFX) = (info.pTraceVO, info.pTrickVO);
+        if (inShape.Root.GetBelow<TrickTraceInfo>(inactive: true) is not { } info)
+            return;
+        mWumbleTrickAnim =
+            info.pTraceAnimNames.Length == 0 ? "" : info.pTraceAnimNames[Chance.Range(0, info.pTraceAnimNames.Length)];
+        mTraceCompleteVO = info.pTraceVO;
+        mTrickSFX = info.pTrickVO;
     }
 
     public void StartTraceModule(Template inShape)
@@ -125,7 +161,8 @@ public partial class WumbleTrickManager : ActivityManager
         }
         SetUIState(WidgetState.DISABLED);
         mIsWaitingForVoice = true;
-        if (PlayVO(mTraceCompleteVO, true) == null) BeginTrick();
+        if (PlayVO(mTraceCompleteVO, true) == null)
+            BeginTrick();
     }
 
     public void PlayWumbleTrick(string inAnimation)
@@ -151,7 +188,8 @@ public partial class WumbleTrickManager : ActivityManager
     /// <summary>Hears the end of the voice.</summary>
     public void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END && inEvent.mClip == mTraceCompleteVO) BeginTrick();
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END && inEvent.mClip == mTraceCompleteVO)
+            BeginTrick();
     }
 
     public override void Reset()
@@ -175,14 +213,17 @@ public partial class WumbleTrickManager : ActivityManager
             pet.SetFidgetOnOff(true);
             pet.ResetFidgetTimer();
         }
-        if (mOldCamera is { } camera) camera.Owner.Active = true;
+        if (mOldCamera is { } camera)
+            camera.Owner.Active = true;
         Destroy(Owner.Parent ?? Owner);
     }
 
     public void InitTutorial()
     {
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
-        else pActivityMenuWidgetData?.m_IntroVO.Play(Owner);
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.PlayTutorial();
+        else
+            pActivityMenuWidgetData?.m_IntroVO.Play(Owner);
     }
 
     public void EnableTreatButton(bool inActive) => pUIManager.OrNull()?.EnableTreatButon(inActive);
@@ -196,15 +237,18 @@ public partial class WumbleTrickManager : ActivityManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (pUIManager.OrNull() is { } screen) screen.OnTrickSelected -= OnTrickSelected;
+        if (pUIManager.OrNull() is { } screen)
+            screen.OnTrickSelected -= OnTrickSelected;
     }
 
     private IEnumerator SetUp()
     {
         Reset();
         EnableTreatButton(false);
-        if (pUIManager.OrNull() is { } screen) screen.OnTreatButtonPressed += GiveTreat;
-        while (RaisedPetManager.pCurPetInstance.OrNull() == null) yield return null;
+        if (pUIManager.OrNull() is { } screen)
+            screen.OnTreatButtonPressed += GiveTreat;
+        while (RaisedPetManager.pCurPetInstance.OrNull() == null)
+            yield return null;
         mPet = RaisedPetManager.pCurPetInstance!;
         mPet.SetFidgetOnOff(false);
         mPet.ResetFidgetTimer();
@@ -212,13 +256,22 @@ public partial class WumbleTrickManager : ActivityManager
         yield return null;
         mPet.SetFollowAvatar(false);
         mPet.SetState(Character_State.idle);
-        if (!pIsEgg) mPet.SetPlayScale();
+        if (!pIsEgg)
+            mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
-        if (m_WumbleSpawnMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (m_WumbleSpawnMarker.Transform.Position, m_WumbleSpawnMarker.Transform.Rotation);
-        if (pUIManager.OrNull() is { } tray) tray.OnTrickSelected += OnTrickSelected;
-        if (m_MainCamera == null) m_MainCamera = Camera.Main;
-        else if (Camera.Main is { } other && other != m_MainCamera) TakeOver(other);
-        if (m_MainCamera != null) mCameraInitialRotation = m_MainCamera.Transform.Rotation;
+        if (m_WumbleSpawnMarker != null)
+            (mPet.transform.Position, mPet.transform.Rotation) = (
+                m_WumbleSpawnMarker.Transform.Position,
+                m_WumbleSpawnMarker.Transform.Rotation
+            );
+        if (pUIManager.OrNull() is { } tray)
+            tray.OnTrickSelected += OnTrickSelected;
+        if (m_MainCamera == null)
+            m_MainCamera = Camera.Main;
+        else if (Camera.Main is { } other && other != m_MainCamera)
+            TakeOver(other);
+        if (m_MainCamera != null)
+            mCameraInitialRotation = m_MainCamera.Transform.Rotation;
         InitTutorial();
         pIsReady = true;
     }
@@ -238,7 +291,8 @@ public partial class WumbleTrickManager : ActivityManager
 
     private void BeginTrick()
     {
-        if (!mIsWaitingForVoice) return;
+        if (!mIsWaitingForVoice)
+            return;
         mIsWaitingForVoice = false;
         PlayWumbleTrick(mWumbleTrickAnim);
     }

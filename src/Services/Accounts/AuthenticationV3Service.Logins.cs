@@ -13,10 +13,12 @@ public sealed partial class AuthenticationV3Service
     {
         var data = call.Record<ParentLoginData>("parentLoginData", enciphered: true);
         var (status, family) = Accounts.LogIn(data.UserName ?? "", data.Password ?? "");
-        if (family == null) return new ParentLoginInfo { Status = status };
+        if (family == null)
+            return new ParentLoginInfo { Status = status };
         if (!family.HasAgreed)
         {
-            if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
+            if (!Agrees(data.UserPolicy))
+                return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
             Accounts.Agree(family.Id);
         }
         var guest = call.Has("guestUserName") ? Accounts.ByGuestName(call.Deciphered("guestUserName")) : null;
@@ -28,7 +30,9 @@ public sealed partial class AuthenticationV3Service
 
     [Call]
     public object RememberDevice(Call call) =>
-        call.Session!.ChildId == null ? TripleDES.EncryptUnicode(Accounts.RememberDevice(call.FamilyId), Options.Secret)! : throw new CallException(403, "a child can't open the parent's account");
+        call.Session!.ChildId == null
+            ? TripleDES.EncryptUnicode(Accounts.RememberDevice(call.FamilyId), Options.Secret)!
+            : throw new CallException(403, "a child can't open the parent's account");
 
     [Call(Open = true)]
     public object ForgetDevice(Call call)
@@ -41,13 +45,19 @@ public sealed partial class AuthenticationV3Service
     public object LoginGuest(Call call)
     {
         var data = call.Record<GuestLoginData>("guestLoginData", enciphered: true);
-        if (string.IsNullOrWhiteSpace(data.UserName)) return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
-        if (Accounts.ByGuestName(data.UserName) is { } known) return Welcome(known);
-        if (Accounts.ByFormerGuest(data.UserName) is { } family) return new ParentLoginInfo { Status = MembershipUserStatus.GuestAccountNotAnonymous, Email = family.Email };
-        if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
+        if (string.IsNullOrWhiteSpace(data.UserName))
+            return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
+        if (Accounts.ByGuestName(data.UserName) is { } known)
+            return Welcome(known);
+        if (Accounts.ByFormerGuest(data.UserName) is { } family)
+            return new ParentLoginInfo { Status = MembershipUserStatus.GuestAccountNotAnonymous, Email = family.Email };
+        if (!Agrees(data.UserPolicy))
+            return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
         var added = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
         // The game shows this name as "Guest".
-        var name = string.IsNullOrWhiteSpace(data.ChildName) ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret) : data.ChildName;
+        var name = string.IsNullOrWhiteSpace(data.ChildName)
+            ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret)
+            : data.ChildName;
         Accounts.AddChild(added, name, null, Gender.Unknown, null, data.Grade);
         return Welcome(Accounts.ById(added)!);
     }
@@ -56,26 +66,49 @@ public sealed partial class AuthenticationV3Service
     public object LoginChild(Call call)
     {
         var guid = call.Deciphered("childUserID");
-        var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
-        if (child == null) return new ChildLoginInfo { ParentTokenStatus = ApiTokenStatus.TokenNotFound };
+        var child = Accounts
+            .ChildrenOf(call.FamilyId)
+            .Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
+        if (child == null)
+            return new ChildLoginInfo { ParentTokenStatus = ApiTokenStatus.TokenNotFound };
         var token = Sessions.Issue(Database, call.FamilyId, child.Id);
-        return new ChildLoginInfo { ApiToken = token, OrvaloToken = token, ParentTokenStatus = ApiTokenStatus.TokenValid };
+        return new ChildLoginInfo
+        {
+            ApiToken = token,
+            OrvaloToken = token,
+            ParentTokenStatus = ApiTokenStatus.TokenValid,
+        };
     }
 
     [Call(Open = true)]
-    public object AuthenticateUser(Call call) => Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
+    public object AuthenticateUser(Call call) =>
+        Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
 
     /// <summary>Mails a second password that holds for a day; the old one stays good until it is used.</summary>
     [Call(Open = true)]
     public object RecoverPassword(Call call)
     {
         var email = call["email"];
-        if (Accounts.TriesTooOften(RecoveryAttempts, email, 3, TimeSpan.FromHours(1))) return MembershipUserStatus.PasswordRecoveryAttemptsTooMany;
+        if (Accounts.TriesTooOften(RecoveryAttempts, email, 3, TimeSpan.FromHours(1)))
+            return MembershipUserStatus.PasswordRecoveryAttemptsTooMany;
         Accounts.NoteAttempt(RecoveryAttempts, email);
-        if (Accounts.ByEmail(email) is not { Email: { } address } family) return MembershipUserStatus.InvalidEmail;
+        if (Accounts.ByEmail(email) is not { Email: { } address } family)
+            return MembershipUserStatus.InvalidEmail;
         var password = Passwords.Invent();
-        Database.Execute("UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0", family.Id, Passwords.Hash(password), DateTime.UtcNow.AddDays(1).ToString("O"));
-        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.", null, Options.KeepsLetter);
+        Database.Execute(
+            "UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0",
+            family.Id,
+            Passwords.Hash(password),
+            DateTime.UtcNow.AddDays(1).ToString("O")
+        );
+        Outbox.Send(
+            Options,
+            address,
+            "Your password for Zidaz",
+            $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.",
+            null,
+            Options.KeepsLetter
+        );
         return MembershipUserStatus.Success;
     }
 
@@ -101,6 +134,15 @@ public sealed partial class AuthenticationV3Service
     private UserLoginInfo Introduce(Child child)
     {
         var token = Sessions.Issue(Database, child.FamilyId, child.Id);
-        return new UserLoginInfo { UserName = child.Name, FirstName = child.FirstName, LastName = child.LastName, UserID = child.Guid, ApiToken = token, OrvaloToken = token, Grade = child.Grade };
+        return new UserLoginInfo
+        {
+            UserName = child.Name,
+            FirstName = child.FirstName,
+            LastName = child.LastName,
+            UserID = child.Guid,
+            ApiToken = token,
+            OrvaloToken = token,
+            Grade = child.Grade,
+        };
     }
 }

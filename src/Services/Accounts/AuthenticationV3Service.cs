@@ -7,9 +7,14 @@ public sealed partial class AuthenticationV3Service : Service
 
     /// <summary>Every reply of the accounts is signed, with the key that these rules hand over.</summary>
     [Call(Open = true, Enciphers = true)]
-    public object GetRules(Call call) => new GetProductRulesResponse
-    {
-        GlobalSecretKey = Options.Secret,
-        Rules = new ProductRules { SslRules = [], ResponseHashValidationRules = [new Rule { UrlContains = "/Common/", EnableAll = true }] },
-    };
+    public object GetRules(Call call) =>
+        new GetProductRulesResponse
+        {
+            GlobalSecretKey = Options.Secret,
+            Rules = new ProductRules
+            {
+                SslRules = [],
+                ResponseHashValidationRules = [new Rule { UrlContains = "/Common/", EnableAll = true }],
+            },
+        };
 }

@@ -8,14 +8,19 @@ public sealed class MembershipService : OwnershipService
     private Families Accounts => field ??= new Families(Database);
 
     [Call]
-    public object GetChildList(Call call) => new ChildListInfo { ChildInfo = Accounts.ChildrenOf(call.FamilyId).ConvertAll(child => child.Guid) };
+    public object GetChildList(Call call) =>
+        new ChildListInfo { ChildInfo = Accounts.ChildrenOf(call.FamilyId).ConvertAll(child => child.Guid) };
 
     [Call]
     public object UpdateChild(Call call)
     {
-        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up changes a child's details");
+        if (call.Session!.ChildId != null)
+            throw new CallException(403, "only a grown-up changes a child's details");
         var request = call.Record<UpdateChildRequest>("childrequest");
-        return new UpdateChildResponse { ChildResponse = [.. (request.ChildRequest ?? []).Select(change => Apply(call.FamilyId, change))] };
+        return new UpdateChildResponse
+        {
+            ChildResponse = [.. (request.ChildRequest ?? []).Select(change => Apply(call.FamilyId, change))],
+        };
     }
 
     [Call]
@@ -23,16 +28,34 @@ public sealed class MembershipService : OwnershipService
     {
         var change = call.Record<UpdateParentRequest>("parentData");
         var family = Accounts.ById(call.FamilyId);
-        if (call.Session!.ChildId != null || family?.Email == null) return MembershipUserStatus.InvalidApiToken;
-        if (Accounts.Check(family.Email, change.CurrentPassword ?? "").Status is not MembershipUserStatus.Success and var refusal) return refusal;
+        if (call.Session!.ChildId != null || family?.Email == null)
+            return MembershipUserStatus.InvalidApiToken;
+        if (
+            Accounts.Check(family.Email, change.CurrentPassword ?? "").Status
+            is not MembershipUserStatus.Success
+                and var refusal
+        )
+            return refusal;
         // All or nothing: who hears of a refusal still has the old password.
-        var (password, email) = (change.NewPassword ?? "", change.NewUserName?.Trim() ?? "");
-        if (password.Length > 0 && !Passwords.HasGoodLength(password)) return MembershipUserStatus.PasswordLengthMismatch;
-        if (email.Length > 0 && !Registration.IsAddress(email)) return MembershipUserStatus.InvalidEmail;
-        if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id) return MembershipUserStatus.DuplicateEmail;
-        if (password.Length > 0) Accounts.ChangePassword(family.Id, password, call.Session.Token);
-        if (email.Length > 0) Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, email);
-        Database.Execute("UPDATE accounts SET first = COALESCE(@1, first), last = COALESCE(@2, last), locale = COALESCE(@3, locale) WHERE family = @0", family.Id, change.FirstName, change.LastName, change.Locale);
+        var password = change.NewPassword ?? "";
+        var email = change.NewUserName?.Trim() ?? "";
+        if (password.Length > 0 && !Passwords.HasGoodLength(password))
+            return MembershipUserStatus.PasswordLengthMismatch;
+        if (email.Length > 0 && !Registration.IsAddress(email))
+            return MembershipUserStatus.InvalidEmail;
+        if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id)
+            return MembershipUserStatus.DuplicateEmail;
+        if (password.Length > 0)
+            Accounts.ChangePassword(family.Id, password, call.Session.Token);
+        if (email.Length > 0)
+            Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, email);
+        Database.Execute(
+            "UPDATE accounts SET first = COALESCE(@1, first), last = COALESCE(@2, last), locale = COALESCE(@3, locale) WHERE family = @0",
+            family.Id,
+            change.FirstName,
+            change.LastName,
+            change.Locale
+        );
         return MembershipUserStatus.Success;
     }
 
@@ -41,12 +64,31 @@ public sealed class MembershipService : OwnershipService
         var siblings = Accounts.ChildrenOf(family);
         var child = siblings.Find(candidate => candidate.Guid == change.ChildUserID.ToString());
         var name = change.ChildName?.Trim() ?? child?.Name ?? "";
-        var reason = child == null ? "This child is no longer part of your family."
+        var reason =
+            child == null ? "This child is no longer part of your family."
             : name.Length is 0 or > Registration.LongestName ? "Please write a shorter name."
-            : siblings.Exists(other => other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "Another child has this name already."
-            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is still to come." : null;
-        if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade) new AchievementLedger(Database, AchievementLevels.Of(Options), Possessions, Goods).RedeemAll(child.Guid);
-        if (reason == null) Accounts.ChangeChild(child!.Id, name, change.ChildDOB, Families.ReadGender(change.ChildGender), null, change.ChildGrade);
-        return new ChildResponse { ChildUserID = change.ChildUserID, Status = reason == null, Reason = reason };
+            : siblings.Exists(other =>
+                other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+            )
+                ? "Another child has this name already."
+            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is still to come."
+            : null;
+        if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade)
+            new AchievementLedger(Database, AchievementLevels.Of(Options), Possessions, Goods).RedeemAll(child.Guid);
+        if (reason == null)
+            Accounts.ChangeChild(
+                child!.Id,
+                name,
+                change.ChildDOB,
+                Families.ReadGender(change.ChildGender),
+                null,
+                change.ChildGrade
+            );
+        return new ChildResponse
+        {
+            ChildUserID = change.ChildUserID,
+            Status = reason == null,
+            Reason = reason,
+        };
     }
 }

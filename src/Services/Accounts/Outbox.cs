@@ -11,7 +11,14 @@ internal static class Outbox
     /// <summary>False if there is no mail server: the letter stays here.</summary>
     /// <param name="picture">A PNG that goes with it.</param>
     /// <param name="onKept">Hears what to open if the letter can't be sent.</param>
-    public static bool Send(HomeServerOptions options, string to, string subject, string text, byte[]? picture = null, Action<string>? onKept = null)
+    public static bool Send(
+        HomeServerOptions options,
+        string to,
+        string subject,
+        string text,
+        byte[]? picture = null,
+        Action<string>? onKept = null
+    )
     {
         var files = Write(options, to, subject, text, picture);
         var hasServer = File.Exists(Path.Combine(options.DataFolder, MailServer.FileName));
@@ -29,24 +36,38 @@ internal static class Outbox
                     return;
                 }
             }
-            catch (Exception e) { options.Log($"A mail can't be sent: {e.GetBaseException().Message}"); }
+            catch (Exception e)
+            {
+                options.Log($"A mail can't be sent: {e.GetBaseException().Message}");
+            }
             onKept?.Invoke(files[^1]);
         }
     }
 
-    private static List<string> Write(HomeServerOptions options, string to, string subject, string text, byte[]? picture)
+    private static List<string> Write(
+        HomeServerOptions options,
+        string to,
+        string subject,
+        string text,
+        byte[]? picture
+    )
     {
         var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mail")).FullName;
         var name = Path.Combine(folder, DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture));
         var files = new List<string> { name + ".txt" };
-        File.WriteAllText(files[0], $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n{text}\r\n");
+        File.WriteAllText(
+            files[0],
+            $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n\r\n{text}\r\n"
+        );
         if (picture != null)
         {
             files.Add(name + ".png");
             File.WriteAllBytes(files[1], picture);
         }
-        if (OperatingSystem.IsWindows()) return files;
-        foreach (var file in files) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (OperatingSystem.IsWindows())
+            return files;
+        foreach (var file in files)
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return files;
     }
 

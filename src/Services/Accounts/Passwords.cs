@@ -20,15 +20,20 @@ internal static class Passwords
 
     public static bool Fits(string password, string? hash)
     {
-        if (hash?.Split('.') is not [var rounds, var salt, var expected]) return false;
-        return CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromBase64String(salt), int.Parse(rounds)), Convert.FromBase64String(expected));
+        if (hash?.Split('.') is not [var rounds, var salt, var expected])
+            return false;
+        return CryptographicOperations.FixedTimeEquals(
+            Derive(password, Convert.FromBase64String(salt), int.Parse(rounds)),
+            Convert.FromBase64String(expected)
+        );
     }
 
     /// <summary>Made with fewer rounds than today's.</summary>
     public static bool IsOld(string? hash) => hash != null && !hash.StartsWith($"{Rounds}.", StringComparison.Ordinal);
 
     /// <summary>For a password of chance alone, which nobody can guess: it is found by its hash.</summary>
-    public static string HashOfChance(string password) => Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(password)));
+    public static string HashOfChance(string password) =>
+        Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(password)));
 
     /// <summary>Short enough to type, long enough not to be guessed in the hours that it holds.</summary>
     public static string Invent() => RandomNumberGenerator.GetString("abcdefghkmnpqrstuvwxyz23456789", 10);

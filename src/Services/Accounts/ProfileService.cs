@@ -8,12 +8,12 @@ public sealed class ProfileService : Service
     public override string Path => "/User/ProfileWebService.asmx/";
 
     public override string[] Steps =>
-    [
-        """
-        CREATE TABLE IF NOT EXISTS answers (owner TEXT NOT NULL, question INTEGER NOT NULL, answer INTEGER NOT NULL, PRIMARY KEY (owner, question)) WITHOUT ROWID;
-        CREATE TRIGGER IF NOT EXISTS answers_of_child AFTER DELETE ON children BEGIN DELETE FROM answers WHERE owner = old.guid; END;
-        """,
-    ];
+        [
+            """
+                CREATE TABLE IF NOT EXISTS answers (owner TEXT NOT NULL, question INTEGER NOT NULL, answer INTEGER NOT NULL, PRIMARY KEY (owner, question)) WITHOUT ROWID;
+                CREATE TRIGGER IF NOT EXISTS answers_of_child AFTER DELETE ON children BEGIN DELETE FROM answers WHERE owner = old.guid; END;
+                """,
+        ];
 
     private Families Accounts => field ??= new Families(Database);
 
@@ -24,7 +24,13 @@ public sealed class ProfileService : Service
     public object? GetUserProfileByUserID(Call call)
     {
         var guid = call["userId"];
-        return Accounts.ChildrenOf(call.FamilyId).Find(child => child.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase)) is { } child ? Describe(child) : null;
+        return
+            Accounts
+                .ChildrenOf(call.FamilyId)
+                .Find(child => child.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase))
+                is { } child
+            ? Describe(child)
+            : null;
     }
 
     [Call]
@@ -39,9 +45,20 @@ public sealed class ProfileService : Service
         var child = Accounts.ChildById(call.ChildId)!;
         foreach (var text in call["profileAnswerIDs"].Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            var answer = int.TryParse(text, out var id) ? Questions.Lists!.SelectMany(list => list.Questions ?? []).SelectMany(question => question.Answers ?? []).FirstOrDefault(candidate => candidate.ID == id) : null;
-            if (answer == null) throw new CallException(400, "unknown answer");
-            Database.Execute("INSERT INTO answers VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET answer = excluded.answer", child.Guid, answer.QuestionID, answer.ID);
+            var answer = int.TryParse(text, out var id)
+                ? Questions
+                    .Lists!.SelectMany(list => list.Questions ?? [])
+                    .SelectMany(question => question.Answers ?? [])
+                    .FirstOrDefault(candidate => candidate.ID == id)
+                : null;
+            if (answer == null)
+                throw new CallException(400, "unknown answer");
+            Database.Execute(
+                "INSERT INTO answers VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET answer = excluded.answer",
+                child.Guid,
+                answer.QuestionID,
+                answer.ID
+            );
         }
         return null;
     }
@@ -52,21 +69,30 @@ public sealed class ProfileService : Service
         return (ProfileQuestionData)XmlRecords.Read(file.ReadToEnd(), typeof(ProfileQuestionData))!;
     }
 
-    private UserAnswerData AnswersOf(Child child) => new()
-    {
-        UserID = child.Guid,
-        Answers = [.. Database.Rows(row => new ProfileUserAnswer(row.GetInt32(0), row.GetInt32(1)), "SELECT question, answer FROM answers WHERE owner = @0", child.Guid)],
-    };
+    private UserAnswerData AnswersOf(Child child) =>
+        new()
+        {
+            UserID = child.Guid,
+            Answers =
+            [
+                .. Database.Rows(
+                    row => new ProfileUserAnswer(row.GetInt32(0), row.GetInt32(1)),
+                    "SELECT question, answer FROM answers WHERE owner = @0",
+                    child.Guid
+                ),
+            ],
+        };
 
     private UserGameCurrency PurseOf(Child child) => new Possessions(Database, Goods.Of(Options)).PurseOf(child.Guid);
 
-    private UserProfileData Describe(Child child) => new()
-    {
-        ID = child.Guid,
-        AvatarInfo = AvatarDisplay.Of(Database, child),
-        AnswerData = AnswersOf(child),
-        GameCurrency = PurseOf(child).GameCurrency,
-        CashCurrency = PurseOf(child).CashCurrency,
-        ActivityCount = 0,
-    };
+    private UserProfileData Describe(Child child) =>
+        new()
+        {
+            ID = child.Guid,
+            AvatarInfo = AvatarDisplay.Of(Database, child),
+            AnswerData = AnswersOf(child),
+            GameCurrency = PurseOf(child).GameCurrency,
+            CashCurrency = PurseOf(child).CashCurrency,
+            ActivityCount = 0,
+        };
 }

@@ -11,13 +11,18 @@ public sealed class RegistrationV3Service : Service
     public object RegisterParent(Call call)
     {
         var data = call.Record<ParentRegistrationData>("parentRegistrationData", enciphered: true);
-        if (Registration.Refuse(data) is { } refusal) return Refuse(refusal);
+        if (Registration.Refuse(data) is { } refusal)
+            return Refuse(refusal);
         var guestName = data.ChildList?.Find(child => child.IsGuest == true)?.GuestUserName;
         var guest = guestName == null ? null : Accounts.ByGuestName(guestName);
-        var child = data.ChildList?.Find(candidate => !string.IsNullOrEmpty(candidate.ChildName)) ?? data.ChildList?.FirstOrDefault();
-        if (child == null) return Refuse(MembershipUserStatus.NoChildData);
-        if (Registration.Refuse(child, guest != null) is { } childRefusal) return Refuse(childRefusal);
-        if (Accounts.ByEmail(data.Email!) != null) return Refuse(MembershipUserStatus.DuplicateEmail);
+        var child = data.ChildList?.Find(candidate => !string.IsNullOrEmpty(candidate.ChildName))
+            ?? data.ChildList?.FirstOrDefault();
+        if (child == null)
+            return Refuse(MembershipUserStatus.NoChildData);
+        if (Registration.Refuse(child, guest != null) is { } childRefusal)
+            return Refuse(childRefusal);
+        if (Accounts.ByEmail(data.Email!) != null)
+            return Refuse(MembershipUserStatus.DuplicateEmail);
 
         var gender = Families.ReadGender(child.Gender);
         long family;
@@ -25,24 +30,53 @@ public sealed class RegistrationV3Service : Service
         {
             family = guest.Id;
             Accounts.Register(guest, data.Email!, data.Password!, data.Locale);
-            Accounts.ChangeChild(player.Id, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child), player.Grade ?? Registration.GradeOf(child));
+            Accounts.ChangeChild(
+                player.Id,
+                child.ChildName!,
+                child.BirthDate,
+                gender,
+                Registration.AgeOf(child),
+                player.Grade ?? Registration.GradeOf(child)
+            );
         }
         else
         {
             family = Accounts.Add(data.Email, data.Password, data.Locale, null, agreed: true);
-            Accounts.AddChild(family, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child), Registration.GradeOf(child));
+            Accounts.AddChild(
+                family,
+                child.ChildName!,
+                child.BirthDate,
+                gender,
+                Registration.AgeOf(child),
+                Registration.GradeOf(child)
+            );
         }
-        Database.Execute("UPDATE accounts SET mails = @1 WHERE family = @0", family, data.EmailNotification == EmailNotification.Optin ? 1 : 0);
-        return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ById(family)!.Guid, ApiToken = Sessions.Issue(Database, family, null) };
+        Database.Execute(
+            "UPDATE accounts SET mails = @1 WHERE family = @0",
+            family,
+            data.EmailNotification == EmailNotification.Optin ? 1 : 0
+        );
+        return new RegistrationResult
+        {
+            Status = MembershipUserStatus.Success,
+            UserID = Accounts.ById(family)!.Guid,
+            ApiToken = Sessions.Issue(Database, family, null),
+        };
     }
 
     [Call(Signs = "userID")]
     public object DeleteProfile(Call call)
     {
-        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up removes a child");
+        if (call.Session!.ChildId != null)
+            throw new CallException(403, "only a grown-up removes a child");
         var guid = call["userID"];
-        var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
-        if (child == null) return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER : DeleteProfileStatus.PROFILE_NOT_FOUND;
+        var child = Accounts
+            .ChildrenOf(call.FamilyId)
+            .Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
+        if (child == null)
+            return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0
+                ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER
+                : DeleteProfileStatus.PROFILE_NOT_FOUND;
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
         return DeleteProfileStatus.SUCCESS;
     }

@@ -10,19 +10,36 @@ public sealed class RegistrationV4Service : Service
     [Call(Token = "parentApiToken", Signs = "childRegistrationData", Enciphers = true)]
     public object RegisterChild(Call call)
     {
-        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up adds a child");
+        if (call.Session!.ChildId != null)
+            throw new CallException(403, "only a grown-up adds a child");
         var data = call.Record<ChildRegistrationData>("childRegistrationData", enciphered: true);
-        var guest = data.IsGuest == true && data.GuestUserName != null ? Accounts.ByGuestName(data.GuestUserName) : null;
-        if (Registration.Refuse(data, guest != null) is { } refusal) return new RegistrationResult { Status = refusal };
+        var guest =
+            data.IsGuest == true && data.GuestUserName != null ? Accounts.ByGuestName(data.GuestUserName) : null;
+        if (Registration.Refuse(data, guest != null) is { } refusal)
+            return new RegistrationResult { Status = refusal };
         var siblings = Accounts.ChildrenOf(call.FamilyId);
-        if (siblings.Count >= Families.MostChildren) return new RegistrationResult { Status = MembershipUserStatus.MaxChildReached };
+        if (siblings.Count >= Families.MostChildren)
+            return new RegistrationResult { Status = MembershipUserStatus.MaxChildReached };
         var names = siblings.ConvertAll(child => child.Name);
         if (names.Contains(data.ChildName!.Trim(), StringComparer.OrdinalIgnoreCase))
-            return new RegistrationResult { Status = MembershipUserStatus.DuplicateUserName, Suggestions = Registration.Suggest(data.ChildName.Trim(), names) };
+            return new RegistrationResult
+            {
+                Status = MembershipUserStatus.DuplicateUserName,
+                Suggestions = Registration.Suggest(data.ChildName.Trim(), names),
+            };
 
         var gender = Families.ReadGender(data.Gender);
-        var id = guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..] ? Adopt(call.FamilyId, guest, player, data, gender)
-            : Accounts.AddChild(call.FamilyId, data.ChildName, data.BirthDate, gender, Registration.AgeOf(data), Registration.GradeOf(data));
+        var id =
+            guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..]
+                ? Adopt(call.FamilyId, guest, player, data, gender)
+                : Accounts.AddChild(
+                    call.FamilyId,
+                    data.ChildName,
+                    data.BirthDate,
+                    gender,
+                    Registration.AgeOf(data),
+                    Registration.GradeOf(data)
+                );
         return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ChildById(id)!.Guid };
     }
 
@@ -34,8 +51,16 @@ public sealed class RegistrationV4Service : Service
     private long Adopt(long family, Family guest, Child player, ChildRegistrationData data, Gender gender)
     {
         Accounts.Move(player, family);
-        Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data), player.Grade ?? Registration.GradeOf(data));
-        if (Accounts.ChildrenOf(guest.Id).Count == 0) Accounts.Dissolve(guest, family);
+        Accounts.ChangeChild(
+            player.Id,
+            data.ChildName!,
+            data.BirthDate,
+            gender,
+            Registration.AgeOf(data),
+            player.Grade ?? Registration.GradeOf(data)
+        );
+        if (Accounts.ChildrenOf(guest.Id).Count == 0)
+            Accounts.Dissolve(guest, family);
         return player.Id;
     }
 }

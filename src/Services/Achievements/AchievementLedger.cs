@@ -1,22 +1,53 @@
 namespace Zidaz.Services;
 
 /// <summary>Counts what somebody does, and pays each level once.</summary>
-internal sealed class AchievementLedger(Database database, AchievementLevel[] levels, Possessions possessions, Goods goods)
+internal sealed class AchievementLedger(
+    Database database,
+    AchievementLevel[] levels,
+    Possessions possessions,
+    Goods goods
+)
 {
-    public int CountOf(string owner, int title) => database.Value<int>("SELECT count FROM counts WHERE owner = @0 AND title = @1", owner, title);
+    public int CountOf(string owner, int title) =>
+        database.Value<int>("SELECT count FROM counts WHERE owner = @0 AND title = @1", owner, title);
 
     public AchievementTaskSetResponse Count(string owner, AchievementTask task)
     {
         var steps = Array.FindAll(levels, level => level.Title == task.TaskID);
-        if (steps.Length == 0) return new AchievementTaskSetResponse();
-        database.Execute("INSERT INTO counts VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count", owner, task.TaskID, Math.Clamp(task.Points, 1, 100));
+        if (steps.Length == 0)
+            return new AchievementTaskSetResponse();
+        database.Execute(
+            "INSERT INTO counts VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count",
+            owner,
+            task.TaskID,
+            Math.Clamp(task.Points, 1, 100)
+        );
         var count = CountOf(owner, task.TaskID);
-        var response = new AchievementTaskSetResponse { Success = true, AchievementTaskGroupID = task.TaskID, AchievementName = steps[0].Name };
+        var response = new AchievementTaskSetResponse
+        {
+            Success = true,
+            AchievementTaskGroupID = task.TaskID,
+            AchievementName = steps[0].Name,
+        };
         foreach (var level in steps)
         {
-            if (count < level.Steps || database.Execute("INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)", owner, level.Id, Sessions.Now) == 0) continue;
+            if (
+                count < level.Steps
+                || database.Execute(
+                    "INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)",
+                    owner,
+                    level.Id,
+                    Sessions.Now
+                ) == 0
+            )
+                continue;
             MessagingService.Tell(database, owner, level);
-            (response.UserMessage, response.Level, response.AchievementInfoID, response.LastLevelCompleted) = (true, level.Number, level.Id, level.IsLast);
+            (response.UserMessage, response.Level, response.AchievementInfoID, response.LastLevelCompleted) = (
+                true,
+                level.Number,
+                level.Id,
+                level.IsLast
+            );
         }
         return response;
     }
@@ -24,22 +55,45 @@ internal sealed class AchievementLedger(Database database, AchievementLevel[] le
     /// <summary>None for a level that isn't complete, or was paid before.</summary>
     public AchievementReward[]? Redeem(string owner, int id)
     {
-        if (Array.Find(levels, level => level.Id == id) is not { } reached || database.Execute("UPDATE reached SET redeemed = 1 WHERE owner = @0 AND level = @1 AND redeemed = 0", owner, id) == 0) return null;
+        if (
+            Array.Find(levels, level => level.Id == id) is not { } reached
+            || database.Execute(
+                "UPDATE reached SET redeemed = 1 WHERE owner = @0 AND level = @1 AND redeemed = 0",
+                owner,
+                id
+            ) == 0
+        )
+            return null;
         return Array.ConvertAll(reached.Rewards, reward => Give(owner, reward));
     }
 
     /// <summary>What waits for a child that goes on in another school year, where it would find it no more.</summary>
     public void RedeemAll(string owner)
     {
-        foreach (var level in database.Rows(row => row.GetInt32(0), "SELECT level FROM reached WHERE owner = @0 AND redeemed = 0", owner)) Redeem(owner, level);
+        foreach (
+            var level in database.Rows(
+                row => row.GetInt32(0),
+                "SELECT level FROM reached WHERE owner = @0 AND redeemed = 0",
+                owner
+            )
+        )
+            Redeem(owner, level);
     }
 
     private AchievementReward Give(string owner, AchievementTaskReward reward)
     {
-        var given = new AchievementReward { PointTypeID = reward.PointTypeID, Amount = reward.RewardQuantity, ItemID = reward.ItemID ?? 0 };
-        if (reward.PointTypeID == RewardType.Coins) possessions.AddCoins(owner, reward.RewardQuantity);
-        else if (reward.PointTypeID == RewardType.VCash) possessions.AddGems(owner, reward.RewardQuantity);
-        else if (goods.Find(given.ItemID) is { } item) given.CommonInventoryID = possessions.Add(owner, 1, item, reward.RewardQuantity);
+        var given = new AchievementReward
+        {
+            PointTypeID = reward.PointTypeID,
+            Amount = reward.RewardQuantity,
+            ItemID = reward.ItemID ?? 0,
+        };
+        if (reward.PointTypeID == RewardType.Coins)
+            possessions.AddCoins(owner, reward.RewardQuantity);
+        else if (reward.PointTypeID == RewardType.VCash)
+            possessions.AddGems(owner, reward.RewardQuantity);
+        else if (goods.Find(given.ItemID) is { } item)
+            given.CommonInventoryID = possessions.Add(owner, 1, item, reward.RewardQuantity);
         return given;
     }
 }

@@ -8,16 +8,32 @@ public sealed class LevelRewardService : OwnershipService
     [Call(Signs = "request")]
     public object ApplyRewards(Call call)
     {
-        var (owner, request) = (Owner(call), call.Record<ApplyRewardsRequest>("request"));
+        var owner = Owner(call);
+        var request = call.Record<ApplyRewardsRequest>("request");
         var reply = new ApplyRewardsResponse { UserID = Guid.Parse(owner), AchievementRewards = [] };
-        if (request.GameID <= 0) reply.Status = DEZidaz.Achievements.Status.InvalidInput;
-        if (request.GameID <= 0 || request.LevelRewardType == LevelRewardType.LevelFailure) return reply;
+        if (request.GameID <= 0)
+            reply.Status = DEZidaz.Achievements.Status.InvalidInput;
+        if (request.GameID <= 0 || request.LevelRewardType == LevelRewardType.LevelFailure)
+            return reply;
         var module = $"Level{request.GameID}-{request.LevelID}";
         var coins = Goods.PayoutOf(module, 0, Possessions.IsFirstWin(owner, module));
-        if (coins == 0) return reply;
+        if (coins == 0)
+            return reply;
         Possessions.AddCoins(owner, coins);
-        var pets = (request.RaisedPetEntityMaps ?? []).Select(pet => pet.EntityID).Distinct().Where(pet => new PetBook(Database).AddPoints(owner, pet, coins));
-        reply.AchievementRewards = [new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins }, .. pets.Select(pet => new AchievementReward { PointTypeID = RewardType.PetPoints, Amount = coins, EntityID = pet })];
+        var pets = (request.RaisedPetEntityMaps ?? [])
+            .Select(pet => pet.EntityID)
+            .Distinct()
+            .Where(pet => new PetBook(Database).AddPoints(owner, pet, coins));
+        reply.AchievementRewards =
+        [
+            new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins },
+            .. pets.Select(pet => new AchievementReward
+            {
+                PointTypeID = RewardType.PetPoints,
+                Amount = coins,
+                EntityID = pet,
+            }),
+        ];
         return reply;
     }
 }

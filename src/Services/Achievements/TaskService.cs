@@ -6,16 +6,16 @@ public sealed class TaskService : OwnershipService
     public override string Path => "/Achievement/V2/AchievementWebService.asmx/";
 
     public override string[] Steps =>
-    [
-        """
-        CREATE TABLE IF NOT EXISTS counts (owner TEXT NOT NULL, title INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (owner, title)) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS reached (owner TEXT NOT NULL, level INTEGER NOT NULL, at TEXT NOT NULL, redeemed INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (owner, level)) WITHOUT ROWID;
-        CREATE TRIGGER IF NOT EXISTS achievements_of_child AFTER DELETE ON children BEGIN
-            DELETE FROM counts WHERE owner = old.guid;
-            DELETE FROM reached WHERE owner = old.guid;
-        END;
-        """,
-    ];
+        [
+            """
+                CREATE TABLE IF NOT EXISTS counts (owner TEXT NOT NULL, title INTEGER NOT NULL, count INTEGER NOT NULL, PRIMARY KEY (owner, title)) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS reached (owner TEXT NOT NULL, level INTEGER NOT NULL, at TEXT NOT NULL, redeemed INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (owner, level)) WITHOUT ROWID;
+                CREATE TRIGGER IF NOT EXISTS achievements_of_child AFTER DELETE ON children BEGIN
+                    DELETE FROM counts WHERE owner = old.guid;
+                    DELETE FROM reached WHERE owner = old.guid;
+                END;
+                """,
+        ];
 
     private AchievementLevel[] Levels => AchievementLevels.Of(Options);
 
@@ -26,29 +26,54 @@ public sealed class TaskService : OwnershipService
     public object SetUserAchievementTask(Call call)
     {
         var owner = Owner(call);
-        return new ArrayOfAchievementTaskSetResponse { AchievementTaskSetResponse = Array.ConvertAll(call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", enciphered: true).AchievementTaskSet ?? [], task => Ledger.Count(owner, task)) };
+        return new ArrayOfAchievementTaskSetResponse
+        {
+            AchievementTaskSetResponse = Array.ConvertAll(
+                call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", enciphered: true).AchievementTaskSet
+                    ?? [],
+                task => Ledger.Count(owner, task)
+            ),
+        };
     }
 
     [Call]
     public object GetUserAchievementTask(Call call)
     {
-        var (owner, titles) = (Member(call, "userID"), call.Has("achievementTaskIds") ? call.Record<int[]>("achievementTaskIds") : [.. Levels.Select(level => level.Title).Distinct()]);
-        return new ArrayOfUserAchievementTask { UserAchievementTask = [.. titles.Where(title => Levels.Any(level => level.Title == title)).Select(title => Standing(owner, title))] };
+        var owner = Member(call, "userID");
+        var titles = call.Has("achievementTaskIds")
+            ? call.Record<int[]>("achievementTaskIds")
+            : [.. Levels.Select(level => level.Title).Distinct()];
+        return new ArrayOfUserAchievementTask
+        {
+            UserAchievementTask =
+            [
+                .. titles
+                    .Where(title => Levels.Any(level => level.Title == title))
+                    .Select(title => Standing(owner, title)),
+            ],
+        };
     }
 
     [Call]
     public object GetUserAchievementTaskRedeemableRewards(Call call)
     {
-        var waiting = Database.Rows(row => (Level: row.GetInt32(0), At: row.GetString(1)), "SELECT level, at FROM reached WHERE owner = @0 AND redeemed = 0 ORDER BY at, level", Owner(call));
+        var waiting = Database.Rows(
+            row => (Level: row.GetInt32(0), At: row.GetString(1)),
+            "SELECT level, at FROM reached WHERE owner = @0 AND redeemed = 0 ORDER BY at, level",
+            Owner(call)
+        );
         return new UserAchievementTaskRedeemableRewards
         {
-            RedeemableRewards = [.. waiting.Select(entry => new UserAchievementTaskRedeemableReward
-            {
-                AchievementInfoID = entry.Level,
-                CompletedDate = DateTime.Parse(entry.At, null, System.Globalization.DateTimeStyles.RoundtripKind),
-                IsRedeemed = false,
-                AchievementTaskRewards = Array.Find(Levels, level => level.Id == entry.Level)?.Rewards,
-            })],
+            RedeemableRewards =
+            [
+                .. waiting.Select(entry => new UserAchievementTaskRedeemableReward
+                {
+                    AchievementInfoID = entry.Level,
+                    CompletedDate = DateTime.Parse(entry.At, null, System.Globalization.DateTimeStyles.RoundtripKind),
+                    IsRedeemed = false,
+                    AchievementTaskRewards = Array.Find(Levels, level => level.Id == entry.Level)?.Rewards,
+                }),
+            ],
         };
     }
 
@@ -62,7 +87,8 @@ public sealed class TaskService : OwnershipService
 
     private UserAchievementTask Standing(string owner, int title)
     {
-        var (count, levels) = (Ledger.CountOf(owner, title), Array.FindAll(Levels, level => level.Title == title));
+        var count = Ledger.CountOf(owner, title);
+        var levels = Array.FindAll(Levels, level => level.Title == title);
         var next = Array.Find(levels, level => level.Steps > count);
         return new UserAchievementTask
         {

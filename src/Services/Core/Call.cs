@@ -21,7 +21,9 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
     public bool Has(string field) => form.ContainsKey(field);
 
     public int Int(string field, int otherwise = 0) =>
-        int.TryParse(this[field], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        int.TryParse(this[field], NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
 
     public Guid Guid(string field) => System.Guid.TryParse(this[field], out var value) ? value : System.Guid.Empty;
 
@@ -29,16 +31,31 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
     public string Deciphered(string field) => TripleDES.DecryptUnicode(this[field], secret) ?? "";
 
     /// <summary>The record that a JSON call sends.</summary>
-    public T Json<T>() where T : class
+    public T Json<T>()
+        where T : class
     {
-        try { return (T?)JsonRecords.Read(body, typeof(T)) ?? throw new JsonException(); }
-        catch (JsonException) { throw new CallException(400, $"the body holds no {typeof(T).Name}"); }
+        try
+        {
+            return (T?)JsonRecords.Read(body, typeof(T)) ?? throw new JsonException();
+        }
+        catch (JsonException)
+        {
+            throw new CallException(400, $"the body holds no {typeof(T).Name}");
+        }
     }
 
     /// <summary>A record in a plain or enciphered field.</summary>
-    public T Record<T>(string field, bool enciphered = false) where T : class
+    public T Record<T>(string field, bool enciphered = false)
+        where T : class
     {
-        try { return (T?)XmlRecords.Read(enciphered ? Deciphered(field) : this[field], typeof(T)) ?? throw new FormatException(); }
-        catch (Exception e) when (e is not CallException) { throw new CallException(400, $"{field} holds no {typeof(T).Name}"); }
+        try
+        {
+            return (T?)XmlRecords.Read(enciphered ? Deciphered(field) : this[field], typeof(T))
+                ?? throw new FormatException();
+        }
+        catch (Exception e) when (e is not CallException)
+        {
+            throw new CallException(400, $"{field} holds no {typeof(T).Name}");
+        }
     }
 }

@@ -19,21 +19,31 @@ internal sealed class CallTable
 
     public CallTable(HomeServerOptions options, Database database, params Service[] others)
     {
-        (mOptions, mDatabase, mRest) = (options, database, new RestTable(options, database));
-        var kinds = typeof(CallTable).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract);
+        mOptions = options;
+        mDatabase = database;
+        mRest = new RestTable(options, database);
+        var kinds = typeof(CallTable)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract);
         Service[] services = [.. kinds.Select(kind => (Service)Activator.CreateInstance(kind)!), .. others];
         database.Update([("/", Sessions.Steps), .. services.Select(service => (service.StepsName, service.Steps))]);
         foreach (var service in services)
         {
-            (service.Options, service.Database) = (options, database);
+            service.Options = options;
+            service.Database = database;
             foreach (var method in service.GetType().GetMethods())
             {
                 if (method.GetCustomAttribute<CallAttribute>() is { } rules)
-                    mOperations.Add(service.Path + method.Name, new Operation(service, MethodInvoker.Create(method), rules));
-                if (method.GetCustomAttribute<RestAttribute>() is { } rest) mRest.Add(service, method, rest);
+                    mOperations.Add(
+                        service.Path + method.Name,
+                        new Operation(service, MethodInvoker.Create(method), rules)
+                    );
+                if (method.GetCustomAttribute<RestAttribute>() is { } rest)
+                    mRest.Add(service, method, rest);
             }
         }
-        foreach (var service in services) service.Prepare();
+        foreach (var service in services)
+            service.Prepare();
     }
 
     public async Task Answer(HttpContext context)
@@ -44,7 +54,8 @@ internal sealed class CallTable
         try
         {
             body = isForm ? await AnswerForm(context.Request, operation!) : await mRest.Answer(context.Request);
-            if (operation?.Rules.Signs != null) mOptions.HasRoom(true);
+            if (operation?.Rules.Signs != null)
+                mOptions.HasRoom(true);
         }
         catch (Microsoft.Data.Sqlite.SqliteException e) when (e.SqliteErrorCode == DiskFull)
         {
@@ -77,10 +88,17 @@ internal sealed class CallTable
 
     private async Task<string> AnswerForm(HttpRequest request, Operation operation)
     {
-        if (!request.HasFormContentType) throw new CallException(400, "no form");
+        if (!request.HasFormContentType)
+            throw new CallException(400, "no form");
         IFormCollection form;
-        try { form = await request.ReadFormAsync(); }
-        catch (Exception e) when (e is IOException and not BadHttpRequestException or NotSupportedException) { throw new CallException(400, "a form that can't be read"); }
+        try
+        {
+            form = await request.ReadFormAsync();
+        }
+        catch (Exception e) when (e is IOException and not BadHttpRequestException or NotSupportedException)
+        {
+            throw new CallException(400, "a form that can't be read");
+        }
         var fields = form.ToDictionary(field => field.Key, field => field.Value.ToString());
         return await mDatabase.Run(() => RunOnce(operation, fields));
     }
@@ -89,33 +107,58 @@ internal sealed class CallTable
     private string RunOnce(Operation operation, Dictionary<string, string> form)
     {
         var rules = operation.Rules;
-        if (!string.Equals(form.GetValueOrDefault("apiKey"), mOptions.ApiKey, StringComparison.OrdinalIgnoreCase)) throw new CallException(403, "wrong key");
+        if (!string.Equals(form.GetValueOrDefault("apiKey"), mOptions.ApiKey, StringComparison.OrdinalIgnoreCase))
+            throw new CallException(403, "wrong key");
         var token = form.GetValueOrDefault(rules.Token, "").ToLowerInvariant();
         var session = Sessions.Find(mDatabase, token, rules.MayBeLate);
-        if (session == null && !rules.Open) throw new CallException(401, "no valid token");
-        if (rules.Signs == null) return Run(operation, form, session);
+        if (session == null && !rules.Open)
+            throw new CallException(401, "no valid token");
+        if (rules.Signs == null)
+            return Run(operation, form, session);
 
-        var (ticks, signature) = (form.GetValueOrDefault("ticks", ""), form.GetValueOrDefault("signature", ""));
+        var ticks = form.GetValueOrDefault("ticks", "");
+        var signature = form.GetValueOrDefault("signature", "");
         CheckSignature(rules, form, ticks, signature);
-        if (mDatabase.Value<string>("SELECT body FROM replies WHERE token = @0 AND ticks = @1 AND signature = @2", token, ticks, signature) is { } first) return first;
+        if (
+            mDatabase.Value<string>(
+                "SELECT body FROM replies WHERE token = @0 AND ticks = @1 AND signature = @2",
+                token,
+                ticks,
+                signature
+            ) is
+            { } first
+        )
+            return first;
         var body = Run(operation, form, session);
-        mDatabase.Execute("INSERT INTO replies VALUES (@0, @1, @2, @3, @4)", token, ticks, signature, body, Sessions.Now);
+        mDatabase.Execute(
+            "INSERT INTO replies VALUES (@0, @1, @2, @3, @4)",
+            token,
+            ticks,
+            signature,
+            body,
+            Sessions.Now
+        );
         return body;
     }
 
     private void CheckSignature(CallAttribute rules, Dictionary<string, string> form, string ticks, string signature)
     {
         var text = new StringBuilder(ticks).Append(mOptions.Secret).Append(form.GetValueOrDefault(rules.Token));
-        foreach (var field in rules.Signs!.Split(' ', StringSplitOptions.RemoveEmptyEntries)) text.Append(form.GetValueOrDefault(field));
+        foreach (var field in rules.Signs!.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            text.Append(form.GetValueOrDefault(field));
         var expected = Encoding.ASCII.GetBytes(Utilities.GetMd5Hash(text.ToString()));
-        if (ticks.Length == 0 || !CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(signature))) throw new CallException(403, "wrong signature");
+        if (ticks.Length == 0 || !CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(signature)))
+            throw new CallException(403, "wrong signature");
     }
 
     private string Run(Operation operation, Dictionary<string, string> form, Session? session)
     {
         var reply = operation.Invoker.Invoke(operation.Service, new Call(form, mOptions.Secret, session));
-        if (reply is null) return "";
+        if (reply is null)
+            return "";
         var text = XmlRecords.Write(reply, reply.GetType(), "utf-8");
-        return operation.Rules.Enciphers ? XmlRecords.Write(DEZidaz.TripleDES.EncryptUnicode(text, mOptions.Secret)!, typeof(string), "utf-8") : text;
+        return operation.Rules.Enciphers
+            ? XmlRecords.Write(DEZidaz.TripleDES.EncryptUnicode(text, mOptions.Secret)!, typeof(string), "utf-8")
+            : text;
     }
 }

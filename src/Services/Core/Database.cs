@@ -13,13 +13,16 @@ public sealed class Database : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         // Files from a backup may be write-protected, which would hold for the files beside them, too.
         foreach (var part in new[] { "", "-wal", "-shm" })
-            if (File.Exists(path + part)) Protect(path + part);
+            if (File.Exists(path + part))
+                Protect(path + part);
         mConnection = Connect(path);
         try
         {
             mConnection.Open();
             // FULL: what was answered is on disk, even if the machine dies. In the log one wrong bit hides all that follows, so it is kept short.
-            Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON;");
+            Execute(
+                "PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON;"
+            );
             // A file that can only be read opens without a word.
             Execute("BEGIN IMMEDIATE; ROLLBACK;");
             IsSound = Value<string>("PRAGMA quick_check(1)") == "ok";
@@ -47,15 +50,26 @@ public sealed class Database : IDisposable
         // The count is lost with a damaged page, or older than counting: then what a step has made is there already.
         var isCounted = isNew || done.Count > 0;
         var due = owners.ToArray().Where(owner => owner.Steps.Length > done.GetValueOrDefault(owner.Owner)).ToArray();
-        if (due.Length == 0) return;
-        if (!isNew) KeepCopy();
+        if (due.Length == 0)
+            return;
+        if (!isNew)
+            KeepCopy();
         using var transaction = mConnection.BeginTransaction();
         foreach (var (owner, steps) in due)
         {
             foreach (var step in steps.Skip(done.GetValueOrDefault(owner)))
             {
-                try { Execute(step); }
-                catch (SqliteException e) when (!isCounted && (e.Message.Contains("already exists", StringComparison.Ordinal) || e.Message.Contains("duplicate column", StringComparison.Ordinal))) { }
+                try
+                {
+                    Execute(step);
+                }
+                catch (SqliteException e)
+                    when (!isCounted
+                        && (
+                            e.Message.Contains("already exists", StringComparison.Ordinal)
+                            || e.Message.Contains("duplicate column", StringComparison.Ordinal)
+                        )
+                    ) { }
             }
             Execute("INSERT OR REPLACE INTO steps VALUES (@0, @1)", owner, steps.Length);
         }
@@ -73,7 +87,10 @@ public sealed class Database : IDisposable
             transaction.Commit();
             return result;
         }
-        finally { mTurn.Release(); }
+        finally
+        {
+            mTurn.Release();
+        }
     }
 
     /// <summary>Values stand for @0, @1 … in the statement. Gives the number of changed rows.</summary>
@@ -88,7 +105,14 @@ public sealed class Database : IDisposable
     {
         using var command = Prepare(sql, values);
         var value = command.ExecuteScalar();
-        return value is null or DBNull ? default : (T)Convert.ChangeType(value, Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T), System.Globalization.CultureInfo.InvariantCulture);
+        return value is null or DBNull
+            ? default
+            : (T)
+                Convert.ChangeType(
+                    value,
+                    Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T),
+                    System.Globalization.CultureInfo.InvariantCulture
+                );
     }
 
     public List<T> Rows<T>(Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<object?> values)
@@ -96,7 +120,8 @@ public sealed class Database : IDisposable
         using var command = Prepare(sql, values);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
+        while (reader.Read())
+            rows.Add(read(reader));
         return rows;
     }
 
@@ -110,13 +135,16 @@ public sealed class Database : IDisposable
         mTurn.Dispose();
     }
 
-    internal static SqliteConnection Connect(string path) => new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+    internal static SqliteConnection Connect(string path) =>
+        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
 
     /// <summary>Its owner may read and write it, and nobody else.</summary>
     internal static void Protect(string path)
     {
-        if (OperatingSystem.IsWindows()) File.SetAttributes(path, FileAttributes.Normal);
-        else File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (OperatingSystem.IsWindows())
+            File.SetAttributes(path, FileAttributes.Normal);
+        else
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
     /// <summary>The newest three stay.</summary>
@@ -124,17 +152,20 @@ public sealed class Database : IDisposable
     {
         var path = mConnection.DataSource;
         var copy = $"{path}.before-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        using (var target = Connect(copy)) mConnection.BackupDatabase(target);
+        using (var target = Connect(copy))
+            mConnection.BackupDatabase(target);
         Protect(copy);
         var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".before-*");
-        foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3)) File.Delete(old);
+        foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3))
+            File.Delete(old);
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         var command = mConnection.CreateCommand();
         command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("@" + i, values[i] ?? DBNull.Value);
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters.AddWithValue("@" + i, values[i] ?? DBNull.Value);
         return command;
     }
 }

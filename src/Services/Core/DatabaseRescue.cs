@@ -11,8 +11,15 @@ using Microsoft.Data.Sqlite;
 /// </summary>
 internal static class DatabaseRescue
 {
-    private const int ReadOnly = 8, NoAccess = 10, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26, Copies = 3;
-    private const string Half = ".part", Complete = ".new";
+    private const int ReadOnly = 8;
+    private const int NoAccess = 10;
+    private const int Corrupt = 11;
+    private const int Full = 13;
+    private const int CantOpen = 14;
+    private const int NotADatabase = 26;
+    private const int Copies = 3;
+    private const string Half = ".part";
+    private const string Complete = ".new";
 
     /// <param name="onRescued">Hears that something may be missing.</param>
     public static Database Open(string path, Action<string> log, Action onRescued)
@@ -21,8 +28,14 @@ internal static class DatabaseRescue
         if (!File.Exists(path + Complete))
         {
             Database? database = null;
-            try { database = new Database(path); }
-            catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase) { log($"{path} can't be read: {e.Message}"); }
+            try
+            {
+                database = new Database(path);
+            }
+            catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+            {
+                log($"{path} can't be read: {e.Message}");
+            }
             // Cut power can leave a file without a single byte, which looks like a new one.
             var isEmptied = database is { IsSound: true, IsNew: true } && CopiesOf(path).Any();
             if (database is { IsSound: true } && !isEmptied)
@@ -43,14 +56,16 @@ internal static class DatabaseRescue
     public static void KeepCopy(Database database, string path, Action<string> log)
     {
         var copy = CopyOf(path, DateTime.UtcNow);
-        if (File.Exists(copy) || database.IsNew) return;
+        if (File.Exists(copy) || database.IsNew)
+            return;
         try
         {
             File.Delete(copy + Half);
             database.Execute("VACUUM INTO @0", copy + Half);
             Database.Protect(copy + Half);
             File.Move(copy + Half, copy);
-            foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray()) File.Delete(old);
+            foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray())
+                File.Delete(old);
         }
         catch (Exception e) when (e is SqliteException or IOException)
         {
@@ -59,12 +74,15 @@ internal static class DatabaseRescue
         }
     }
 
-    private static string CopyOf(string path, DateTime day) => $"{path}.day-{day.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
+    private static string CopyOf(string path, DateTime day) =>
+        $"{path}.day-{day.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
 
     /// <summary>The newest comes last. One from a day that is still to come was made when the clock was wrong: nobody knows how old it is.</summary>
     private static IEnumerable<string> CopiesOf(string path) =>
-        Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????")
-            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, DateTime.UtcNow)) <= 0).ThenBy(copy => copy, StringComparer.Ordinal);
+        Directory
+            .GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????")
+            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, DateTime.UtcNow)) <= 0)
+            .ThenBy(copy => copy, StringComparer.Ordinal);
 
     /// <summary>Makes the whole new file, or none if there is no room for it.</summary>
     private static void PutTogether(string path, Action<string> log)
@@ -82,9 +100,11 @@ internal static class DatabaseRescue
                 // Rows that can still be read from the damaged file are newer than any copy.
                 Salvage(path, to, whole, log);
                 var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
-                foreach (var copy in CopiesOf(path).Reverse()) Salvage(copy, to, whole, log);
+                foreach (var copy in CopiesOf(path).Reverse())
+                    Salvage(copy, to, whole, log);
                 Try(to, "ATTACH @0 AS old", path);
-                foreach (var trace in lost) Try(to, trace.Sql);
+                foreach (var trace in lost)
+                    Try(to, trace.Sql);
                 DropOrphans(to);
             }
             Database.Protect(path + Half);
@@ -100,20 +120,28 @@ internal static class DatabaseRescue
     // SQLite reads no file that was cut short, unless there are empty pages in place of the lost ones.
     private static void FillUp(string path)
     {
-        const int PageSize = 16, PageCount = 28, MostLost = 20;
+        const int PageSize = 16;
+        const int PageCount = 28;
+        const int MostLost = 20;
         using var file = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
         var head = new byte[PageCount + 4];
-        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length) return;
-        var length = (long)BinaryPrimitives.ReadUInt16BigEndian(head.AsSpan(PageSize)) * BinaryPrimitives.ReadUInt32BigEndian(head.AsSpan(PageCount));
-        if (length > file.Length && length < file.Length * MostLost) file.SetLength(length);
+        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
+            return;
+        var length =
+            (long)BinaryPrimitives.ReadUInt16BigEndian(head.AsSpan(PageSize))
+            * BinaryPrimitives.ReadUInt32BigEndian(head.AsSpan(PageCount));
+        if (length > file.Length && length < file.Length * MostLost)
+            file.SetLength(length);
     }
 
     /// <summary>Gives the name that the damaged file has now. Whoever goes on with it after an interruption comes to the same.</summary>
     private static string TakePlace(string path)
     {
-        var aside = $"{path}.damaged-{File.GetLastWriteTimeUtc(path + Complete).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        var aside =
+            $"{path}.damaged-{File.GetLastWriteTimeUtc(path + Complete).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
         foreach (var part in new[] { "", "-wal", "-shm" })
-            if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
+            if (File.Exists(path + part))
+                File.Move(path + part, aside + part, overwrite: true);
         File.Move(path + Complete, path);
         return aside;
     }
@@ -125,55 +153,91 @@ internal static class DatabaseRescue
         {
             using var from = Database.Connect(source);
             from.Open();
-            var shapes = Read(from, "SELECT type, name, sql FROM sqlite_schema WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY type = 'trigger', type = 'index', rowid")
-                .Select(row => (Kind: (string)row[0], Name: (string)row[1], Sql: (string)row[2])).ToList();
+            var shapes = Read(
+                    from,
+                    "SELECT type, name, sql FROM sqlite_schema WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY type = 'trigger', type = 'index', rowid"
+                )
+                .Select(row => (Kind: (string)row[0], Name: (string)row[1], Sql: (string)row[2]))
+                .ToList();
             var hasTables = Read(to, "SELECT 1 FROM sqlite_schema LIMIT 1").Count > 0;
             using var transaction = to.BeginTransaction();
             if (!hasTables)
-                foreach (var shape in shapes) Run(to, shape.Sql);
+                foreach (var shape in shapes)
+                    Run(to, shape.Sql);
             // Tables that could be read whole take nothing from copies: rows missing there were deleted.
-            var read = shapes.Where(shape => shape.Kind == "table" && !whole.Contains(shape.Name) && CopyRows(from, to, shape.Name)).Select(shape => shape.Name).ToArray();
+            var read = shapes
+                .Where(shape => shape.Kind == "table" && !whole.Contains(shape.Name) && CopyRows(from, to, shape.Name))
+                .Select(shape => shape.Name)
+                .ToArray();
             transaction.Commit();
             whole.UnionWith(read);
         }
-        catch (SqliteException e) when (!IsOfThisMachine(e)) { log($"Nothing more to be had from {source}: {e.Message}"); }
+        catch (SqliteException e) when (!IsOfThisMachine(e))
+        {
+            log($"Nothing more to be had from {source}: {e.Message}");
+        }
     }
 
     // No room or no rights: that can be mended, and then the rescue succeeds.
-    private static bool IsOfThisMachine(SqliteException e) => e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
+    private static bool IsOfThisMachine(SqliteException e) =>
+        e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
 
     private static void Try(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
     {
-        try { Run(connection, sql, values); }
+        try
+        {
+            Run(connection, sql, values);
+        }
         catch (SqliteException e) when (!IsOfThisMachine(e)) { }
     }
 
     // Whose owner is lost for good would turn up with the next one that gets its number.
     private static void DropOrphans(SqliteConnection database)
     {
-        var links = Read(database, "SELECT t.name, f.\"from\", f.\"table\", COALESCE(f.\"to\", 'rowid') FROM sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'");
-        while (links.Sum(link => Run(database, $"DELETE FROM \"{link[0]}\" WHERE \"{link[1]}\" NOT IN (SELECT \"{link[3]}\" FROM \"{link[2]}\")")) > 0) { }
+        var links = Read(
+            database,
+            "SELECT t.name, f.\"from\", f.\"table\", COALESCE(f.\"to\", 'rowid') FROM sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'"
+        );
+        while (
+            links.Sum(link =>
+                Run(
+                    database,
+                    $"DELETE FROM \"{link[0]}\" WHERE \"{link[1]}\" NOT IN (SELECT \"{link[3]}\" FROM \"{link[2]}\")"
+                )
+            ) > 0
+        ) { }
     }
 
     // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if there is none.
     private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table)
     {
         // In the order in which they lie there: no index is needed, which may be lost, too.
-        var key = string.Join(", ", Read(from, $"SELECT i.name FROM pragma_table_info('{table}') i, pragma_table_list('{table}') t WHERE i.pk > 0 AND t.wr ORDER BY i.pk").Select(row => $"\"{row[0]}\""));
-        if (key.Length == 0) key = "rowid";
+        var key = string.Join(
+            ", ",
+            Read(
+                    from,
+                    $"SELECT i.name FROM pragma_table_info('{table}') i, pragma_table_list('{table}') t WHERE i.pk > 0 AND t.wr ORDER BY i.pk"
+                )
+                .Select(row => $"\"{row[0]}\"")
+        );
+        if (key.Length == 0)
+            key = "rowid";
         foreach (var order in new[] { "", " DESC" })
         {
             using var command = from.CreateCommand();
-            command.CommandText = $"SELECT * FROM \"{table}\" ORDER BY {key.Replace(",", order + ",", StringComparison.Ordinal)}{order}";
+            command.CommandText =
+                $"SELECT * FROM \"{table}\" ORDER BY {key.Replace(",", order + ",", StringComparison.Ordinal)}{order}";
             try
             {
                 using var reader = command.ExecuteReader();
                 using var insert = to.CreateCommand();
-                insert.CommandText = $"INSERT OR IGNORE INTO \"{table}\" VALUES ({string.Join(", ", Enumerable.Range(0, reader.FieldCount).Select(i => "@" + i))})";
+                insert.CommandText =
+                    $"INSERT OR IGNORE INTO \"{table}\" VALUES ({string.Join(", ", Enumerable.Range(0, reader.FieldCount).Select(i => "@" + i))})";
                 while (reader.Read())
                 {
                     insert.Parameters.Clear();
-                    for (var i = 0; i < reader.FieldCount; i++) insert.Parameters.AddWithValue("@" + i, reader.GetValue(i));
+                    for (var i = 0; i < reader.FieldCount; i++)
+                        insert.Parameters.AddWithValue("@" + i, reader.GetValue(i));
                     insert.ExecuteNonQuery();
                 }
                 return order.Length == 0;
@@ -202,7 +266,8 @@ internal static class DatabaseRescue
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("@" + i, values[i]);
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters.AddWithValue("@" + i, values[i]);
         return command.ExecuteNonQuery();
     }
 }

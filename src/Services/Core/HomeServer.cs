@@ -23,7 +23,9 @@ public sealed class HomeServer : IAsyncDisposable
 
     private HomeServer(KestrelServer listener, Database database, Action keepCopy)
     {
-        (mListener, Database, mKeepCopy) = (listener, database, keepCopy);
+        mListener = listener;
+        Database = database;
+        mKeepCopy = keepCopy;
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -33,8 +35,13 @@ public sealed class HomeServer : IAsyncDisposable
     public Database Database { get; }
 
     /// <summary>Who logged in last: a parent's address, or the name of a device's guest. For the program itself; no call tells it.</summary>
-    public (string? Email, string? Guest) LastLogin => Database.Rows(row => (row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetString(1)),
-        "SELECT a.email, a.guest FROM tokens t JOIN accounts a ON a.family = t.family ORDER BY t.issued DESC LIMIT 1").FirstOrDefault();
+    public (string? Email, string? Guest) LastLogin =>
+        Database
+            .Rows(
+                row => (row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetString(1)),
+                "SELECT a.email, a.guest FROM tokens t JOIN accounts a ON a.family = t.family ORDER BY t.issued DESC LIMIT 1"
+            )
+            .FirstOrDefault();
 
     public static async Task<HomeServer> Start(HomeServerOptions options)
     {
@@ -42,11 +49,20 @@ public sealed class HomeServer : IAsyncDisposable
         var kestrel = new KestrelServerOptions { AddServerHeader = false };
         kestrel.Listen(IPAddress.Loopback, options.Port);
         kestrel.Limits.MaxRequestBodySize = LargestBody;
-        var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var sockets = new SocketTransportFactory(
+            Options.Create(new SocketTransportOptions()),
+            NullLoggerFactory.Instance
+        );
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var path = Path.Combine(options.DataFolder, "home.db");
         var database = DatabaseRescue.Open(path, options.Log, options.Rescued);
-        try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database), database), CancellationToken.None); }
+        try
+        {
+            await listener.StartAsync(
+                new Requests(new ContentDelivery(options), new CallTable(options, database), database),
+                CancellationToken.None
+            );
+        }
         catch
         {
             listener.Dispose();
@@ -69,19 +85,23 @@ public sealed class HomeServer : IAsyncDisposable
         Database.Dispose();
     }
 
-    private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database) : IHttpApplication<HttpContext>
+    private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database)
+        : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
         public async Task ProcessRequestAsync(HttpContext context)
         {
-            if (IsFromForeignPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            else if (!await delivery.TryAnswer(context) && !await PictureStore.TryAnswer(database, context)) await calls.Answer(context);
+            if (IsFromForeignPage(context.Request))
+                context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (!await delivery.TryAnswer(context) && !await PictureStore.TryAnswer(database, context))
+                await calls.Answer(context);
         }
 
         public void DisposeContext(HttpContext context, Exception? exception) { }
 
         // A browser on this machine could be led here by any page, also under a name of that page's own.
-        private static bool IsFromForeignPage(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
+        private static bool IsFromForeignPage(HttpRequest request) =>
+            request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
     }
 }

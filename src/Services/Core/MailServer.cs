@@ -32,9 +32,11 @@ public sealed record MailServer
     public async Task Send(string to, string subject, string text, byte[]? picture)
     {
         using var letter = new MailMessage(From, to, subject, text);
-        if (picture != null) letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
+        if (picture != null)
+            letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
         using var client = new SmtpClient(Host, Port) { EnableSsl = IsSecure };
-        if (User.Length > 0) client.Credentials = new NetworkCredential(User, Password);
+        if (User.Length > 0)
+            client.Credentials = new NetworkCredential(User, Password);
         using var limit = new CancellationTokenSource(Patience);
         await client.SendMailAsync(letter, limit.Token);
     }

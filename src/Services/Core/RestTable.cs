@@ -20,11 +20,17 @@ internal sealed class RestTable(HomeServerOptions options, Database database)
     {
         var parts = Split(request.Path.Value ?? "");
         var fitting = mRoutes.FindAll(route => Fits(route.Parts, parts));
-        if (fitting.Count == 0) throw new CallException(StatusCodes.Status404NotFound, "unknown");
+        if (fitting.Count == 0)
+            throw new CallException(StatusCodes.Status404NotFound, "unknown");
         // A part that is spelled out comes before one in braces.
-        var route = fitting.Where(route => HttpMethods.Equals(route.Verb, request.Method)).MinBy(route => route.Parts.Count(IsField))
+        var route = fitting
+            .Where(route => HttpMethods.Equals(route.Verb, request.Method))
+            .MinBy(route => route.Parts.Count(IsField))
             ?? throw new CallException(StatusCodes.Status405MethodNotAllowed, $"no {request.Method}");
-        var fields = route.Parts.Zip(parts).Where(part => IsField(part.First)).ToDictionary(part => part.First[1..^1], part => part.Second);
+        var fields = route
+            .Parts.Zip(parts)
+            .Where(part => IsField(part.First))
+            .ToDictionary(part => part.First[1..^1], part => part.Second);
         var token = request.Headers.Authorization.ToString();
         token = token.StartsWith(Bearer, StringComparison.OrdinalIgnoreCase) ? token[Bearer.Length..].Trim() : "";
         using var reader = new StreamReader(request.Body);
@@ -34,8 +40,10 @@ internal sealed class RestTable(HomeServerOptions options, Database database)
 
     private string Run(Route route, Dictionary<string, string> fields, string token, string body)
     {
-        var session = Sessions.Find(database, token) ?? throw new CallException(StatusCodes.Status401Unauthorized, "no valid token");
-        if (fields.TryGetValue("child", out var child)) session = session with { ChildId = Sessions.FindChild(database, session.FamilyId, child) };
+        var session = Sessions.Find(database, token)
+            ?? throw new CallException(StatusCodes.Status401Unauthorized, "no valid token");
+        if (fields.TryGetValue("child", out var child))
+            session = session with { ChildId = Sessions.FindChild(database, session.FamilyId, child) };
         var reply = route.Invoker.Invoke(route.Service, new Call(fields, options.Secret, session, body));
         return reply is null ? "" : JsonRecords.Write(reply);
     }
@@ -43,7 +51,10 @@ internal sealed class RestTable(HomeServerOptions options, Database database)
     private static string[] Split(string path) => path.Split('/', StringSplitOptions.RemoveEmptyEntries);
 
     private static bool Fits(string[] route, string[] path) =>
-        route.Length == path.Length && route.Zip(path).All(part => IsField(part.First) || part.First.Equals(part.Second, StringComparison.OrdinalIgnoreCase));
+        route.Length == path.Length
+        && route
+            .Zip(path)
+            .All(part => IsField(part.First) || part.First.Equals(part.Second, StringComparison.OrdinalIgnoreCase));
 
     private static bool IsField(string part) => part.StartsWith('{');
 }

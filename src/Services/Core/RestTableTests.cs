@@ -7,7 +7,11 @@ using Zidaz.Services;
 /// <summary>Calls with a verb, a path and a bearer's token, answered with JSON.</summary>
 public class RestTableTests
 {
-    private enum Colour { Red, Blue }
+    private enum Colour
+    {
+        Red,
+        Blue,
+    }
 
     private sealed class Toy
     {
@@ -22,8 +26,12 @@ public class RestTableTests
         public override string[] Steps => ["CREATE TABLE toys (child INTEGER, name TEXT, colour INTEGER)"];
 
         [Rest("GET", "{child}")]
-        public object List(Call call) => Database.Rows(row => new Toy { Name = row.GetString(0), Colour = (Colour)row.GetInt32(1) },
-            "SELECT name, colour FROM toys WHERE child = @0", call.ChildId);
+        public object List(Call call) =>
+            Database.Rows(
+                row => new Toy { Name = row.GetString(0), Colour = (Colour)row.GetInt32(1) },
+                "SELECT name, colour FROM toys WHERE child = @0",
+                call.ChildId
+            );
 
         [Rest("GET", "best")]
         public object Best(Call call) => new Toy();
@@ -31,12 +39,14 @@ public class RestTableTests
         [Rest("POST", "{child}")]
         public object? Add(Call call)
         {
-            foreach (var toy in call.Json<Toy[]>()) Database.Execute("INSERT INTO toys VALUES (@0, @1, @2)", call.ChildId, toy.Name, (int)toy.Colour);
+            foreach (var toy in call.Json<Toy[]>())
+                Database.Execute("INSERT INTO toys VALUES (@0, @1, @2)", call.ChildId, toy.Name, (int)toy.Colour);
             return null;
         }
 
         [Rest("DELETE", "{child}/{name}")]
-        public object? Remove(Call call) => Database.Execute("DELETE FROM toys WHERE child = @0 AND name = @1", call.ChildId, call["name"]) > 0;
+        public object? Remove(Call call) =>
+            Database.Execute("DELETE FROM toys WHERE child = @0 AND name = @1", call.ChildId, call["name"]) > 0;
     }
 
     [Test]
@@ -74,7 +84,8 @@ public class RestTableTests
             ("GET child-1/kite/tail", "", "404 "),
             ("PUT child-1", "", "405 "),
         ];
-        foreach (var (call, body, reply) in calls) Assert.That(await Send(call, body, "Bearer " + token), Is.EqualTo(reply), call);
+        foreach (var (call, body, reply) in calls)
+            Assert.That(await Send(call, body, "Bearer " + token), Is.EqualTo(reply), call);
         Assert.That(await Send("GET child-1", "", "Bearer nobody"), Is.EqualTo("401 "));
         database.Dispose();
         Directory.Delete(folder, true);

@@ -30,19 +30,26 @@ public class ServicesTests
 
     private void StartServer()
     {
-        mServer = HomeServer.Start(new HomeServerOptions
+        mServer = HomeServer
+            .Start(
+                new HomeServerOptions
+                {
+                    DataFolder = mFolder,
+                    ContentFolder = mFolder,
+                    ProductName = "Zidaz",
+                    ProductID = 51,
+                    ProductVersion = "1.0.0",
+                    ApiKey = Key,
+                    Secret = Secret,
+                    ConfigurationKey = Secret,
+                    KeepsLetter = mLetters.Enqueue,
+                }
+            )
+            .Result;
+        mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) })
         {
-            DataFolder = mFolder,
-            ContentFolder = mFolder,
-            ProductName = "Zidaz",
-            ProductID = 51,
-            ProductVersion = "1.0.0",
-            ApiKey = Key,
-            Secret = Secret,
-            ConfigurationKey = Secret,
-            KeepsLetter = mLetters.Enqueue,
-        }).Result;
-        mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) }) { BaseAddress = new Uri(mServer.Address) };
+            BaseAddress = new Uri(mServer.Address),
+        };
     }
 
     [TearDown]
@@ -55,36 +62,107 @@ public class ServicesTests
 
     private (HttpStatusCode Status, string Text) Post(string call, params (string Name, string Value)[] fields)
     {
-        var reply = mClient.PostAsync(call, new FormUrlEncodedContent(fields.Prepend(("apiKey", Key)).Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2)))).Result;
+        var reply = mClient
+            .PostAsync(
+                call,
+                new FormUrlEncodedContent(
+                    fields
+                        .Prepend(("apiKey", Key))
+                        .Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2))
+                )
+            )
+            .Result;
         return (reply.StatusCode, reply.Content.ReadAsStringAsync().Result);
     }
 
-    private static string Encipher(object record) => TripleDES.EncryptUnicode(XmlRecords.Write(record, record.GetType(), "utf-8"), Secret)!;
+    private static string Encipher(object record) =>
+        TripleDES.EncryptUnicode(XmlRecords.Write(record, record.GetType(), "utf-8"), Secret)!;
 
-    private static T Decipher<T>(string reply) => (T)XmlRecords.Read(TripleDES.DecryptUnicode((string)XmlRecords.Read(reply, typeof(string))!, Secret)!, typeof(T))!;
+    private static T Decipher<T>(string reply) =>
+        (T)
+            XmlRecords.Read(
+                TripleDES.DecryptUnicode((string)XmlRecords.Read(reply, typeof(string))!, Secret)!,
+                typeof(T)
+            )!;
 
     private ParentLoginInfo Guest(string name) =>
-        Decipher<ParentLoginInfo>(Post(Logins + "LoginGuest", ("appName", "Zidaz"), ("guestLoginData", Encipher(new GuestLoginData { UserName = name, ChildName = "Mia", UserPolicy = Agreed }))).Text);
+        Decipher<ParentLoginInfo>(
+            Post(
+                Logins + "LoginGuest",
+                ("appName", "Zidaz"),
+                (
+                    "guestLoginData",
+                    Encipher(
+                        new GuestLoginData
+                        {
+                            UserName = name,
+                            ChildName = "Mia",
+                            UserPolicy = Agreed,
+                        }
+                    )
+                )
+            ).Text
+        );
 
     private ParentLoginInfo Parent(string email, string password) =>
-        Decipher<ParentLoginInfo>(Post(Logins + "LoginParent", ("parentLoginData", Encipher(new ParentLoginData { UserName = email, Password = password }))).Text);
+        Decipher<ParentLoginInfo>(
+            Post(
+                Logins + "LoginParent",
+                ("parentLoginData", Encipher(new ParentLoginData { UserName = email, Password = password }))
+            ).Text
+        );
 
     private MembershipUserStatus Register(string email, string password, string? guest = null) =>
-        Decipher<RegistrationResult>(Post("/Common/V3/RegistrationWebService.asmx/RegisterParent", ("appName", "Zidaz"), ("parentRegistrationData", Encipher(new ParentRegistrationData
-        {
-            Email = email,
-            Password = password,
-            UserPolicy = Agreed,
-            ChildList = [new ChildRegistrationData { ChildName = "Tom", BirthDate = new DateTime(2020, 5, 1), Gender = "Boy", IsGuest = guest != null, GuestUserName = guest }],
-        }))).Text).Status;
+        Decipher<RegistrationResult>(
+            Post(
+                "/Common/V3/RegistrationWebService.asmx/RegisterParent",
+                ("appName", "Zidaz"),
+                (
+                    "parentRegistrationData",
+                    Encipher(
+                        new ParentRegistrationData
+                        {
+                            Email = email,
+                            Password = password,
+                            UserPolicy = Agreed,
+                            ChildList =
+                            [
+                                new ChildRegistrationData
+                                {
+                                    ChildName = "Tom",
+                                    BirthDate = new DateTime(2020, 5, 1),
+                                    Gender = "Boy",
+                                    IsGuest = guest != null,
+                                    GuestUserName = guest,
+                                },
+                            ],
+                        }
+                    )
+                )
+            ).Text
+        ).Status;
 
     private (string, string)[] Signed(string token, params (string Name, string Value)[] fields)
     {
         var ticks = (mTicks++).ToString(CultureInfo.InvariantCulture);
-        return [("apiToken", token), .. fields, ("ticks", ticks), ("signature", Utilities.GetMd5Hash(ticks + Secret + token + string.Concat(fields.Select(field => field.Value))))];
+        return
+        [
+            ("apiToken", token),
+            .. fields,
+            ("ticks", ticks),
+            (
+                "signature",
+                Utilities.GetMd5Hash(ticks + Secret + token + string.Concat(fields.Select(field => field.Value)))
+            ),
+        ];
     }
 
-    private static string Pairs(string key, string value) => XmlRecords.Write(new PairData { Pairs = [new Pair { PairKey = key, PairValue = value }] }, typeof(PairData), "utf-8");
+    private static string Pairs(string key, string value) =>
+        XmlRecords.Write(
+            new PairData { Pairs = [new Pair { PairKey = key, PairValue = value }] },
+            typeof(PairData),
+            "utf-8"
+        );
 
     [Test]
     public void AGuestBecomesAFamilyWithAllThatItHas()
@@ -98,13 +176,33 @@ public class ServicesTests
         Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
         Assert.That(Register("Mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.DuplicateEmail));
         var parent = Parent("mum@home.org", "long enough");
-        Assert.That(parent.ChildList!.Select(one => (one.UserName, one.UserID)), Is.EqualTo(new[] { ("Tom", child.UserID) }));
-        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(
+            parent.ChildList!.Select(one => (one.UserName, one.UserID)),
+            Is.EqualTo(new[] { ("Tom", child.UserID) })
+        );
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text,
+            Does.Contain("<PairValue>3</PairValue>")
+        );
         var former = Guest("device 1");
-        Assert.That((former.Status, former.Email), Is.EqualTo((MembershipUserStatus.GuestAccountNotAnonymous, "mum@home.org")), "a device that missed the end of the registration");
+        Assert.That(
+            (former.Status, former.Email),
+            Is.EqualTo((MembershipUserStatus.GuestAccountNotAnonymous, "mum@home.org")),
+            "a device that missed the end of the registration"
+        );
 
-        Assert.That(Post("/Common/V3/RegistrationWebService.asmx/DeleteProfile", Signed(parent.ApiToken!, ("userID", child.UserID!))).Text, Does.Contain("SUCCESS"));
-        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.Zero, "a child who leaves takes everything along");
+        Assert.That(
+            Post(
+                "/Common/V3/RegistrationWebService.asmx/DeleteProfile",
+                Signed(parent.ApiToken!, ("userID", child.UserID!))
+            ).Text,
+            Does.Contain("SUCCESS")
+        );
+        Assert.That(
+            mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"),
+            Is.Zero,
+            "a child who leaves takes everything along"
+        );
     }
 
     [Test]
@@ -113,49 +211,108 @@ public class ServicesTests
         var guest = Guest("device 1");
         var child = guest.ChildList![0];
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
-        Post(Content + "SetKeyValuePairByUserID", Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1"))));
+        Post(
+            Content + "SetKeyValuePairByUserID",
+            Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1")))
+        );
         Register("mum@home.org", "long enough");
         var token = Parent("mum@home.org", "long enough").ApiToken!;
-        var record = Encipher(new ChildRegistrationData { ChildName = "Mia", IsGuest = true, GuestUserName = "device 1" });
-        Post("/Common/V4/RegistrationWebService.asmx/RegisterChild", [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]);
+        var record = Encipher(
+            new ChildRegistrationData
+            {
+                ChildName = "Mia",
+                IsGuest = true,
+                GuestUserName = "device 1",
+            }
+        );
+        Post(
+            "/Common/V4/RegistrationWebService.asmx/RegisterChild",
+            [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]
+        );
 
         var parent = Parent("mum@home.org", "long enough");
         Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
         Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
-        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
-        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairKey>tour</PairKey>"));
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text,
+            Does.Contain("<PairValue>3</PairValue>")
+        );
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text,
+            Does.Contain("<PairKey>tour</PairKey>")
+        );
     }
 
     [Test]
     public void StrangersGetNothing()
     {
-        var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
+        var one = Guest("a").ChildList![0];
+        var other = Guest("b").ChildList![0];
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Unauthorized));
-        Assert.That(Post(Content + "GetKeyValuePairByUserID", ("apiToken", one.ApiToken!), ("userId", other.UserID!), ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Forbidden));
-        Assert.That(Post("/Common/MembershipWebService.asmx/UpdateChild", ("apiToken", one.ApiToken!), ("childrequest", "<RCR/>")).Status, Is.EqualTo(HttpStatusCode.Forbidden), "names are for grown-ups");
+        Assert.That(
+            Post(
+                Content + "GetKeyValuePairByUserID",
+                ("apiToken", one.ApiToken!),
+                ("userId", other.UserID!),
+                ("pairId", "1")
+            ).Status,
+            Is.EqualTo(HttpStatusCode.Forbidden)
+        );
+        Assert.That(
+            Post(
+                "/Common/MembershipWebService.asmx/UpdateChild",
+                ("apiToken", one.ApiToken!),
+                ("childrequest", "<RCR/>")
+            ).Status,
+            Is.EqualTo(HttpStatusCode.Forbidden),
+            "names are for grown-ups"
+        );
         var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
         forged[2].Item2 = Pairs("star", "300");
         Assert.That(Post(Content + "SetKeyValuePair", forged).Status, Is.EqualTo(HttpStatusCode.Forbidden));
         Register("dad@home.org", "long enough");
-        for (var i = 0; i < 10; i++) Assert.That(Parent("dad@home.org", "guess").Status, Is.EqualTo(MembershipUserStatus.InvalidPassword));
-        Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
-        Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
+        for (var i = 0; i < 10; i++)
+            Assert.That(Parent("dad@home.org", "guess").Status, Is.EqualTo(MembershipUserStatus.InvalidPassword));
+        Assert.That(
+            Parent("dad@home.org", "long enough").Status,
+            Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany)
+        );
+        Assert.That(
+            string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)),
+            Does.Contain("dad@home.org").And.Not.Contain("long enough")
+        );
 
         var empty = """<Pairs xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><Pair xsi:nil="true"/></Pairs>""";
-        Assert.That(Post(Content + "SetKeyValuePair", Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", empty))).Status, Is.EqualTo(HttpStatusCode.BadRequest));
+        Assert.That(
+            Post(Content + "SetKeyValuePair", Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", empty))).Status,
+            Is.EqualTo(HttpStatusCode.BadRequest)
+        );
 
-        foreach (var kind in new[] { "multipart/form-data; boundary=x", "application/x-www-form-urlencoded; charset=utf-7" })
+        foreach (
+            var kind in new[] { "multipart/form-data; boundary=x", "application/x-www-form-urlencoded; charset=utf-7" }
+        )
         {
             var broken = new StringContent("--x\r\n");
             broken.Headers.ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(kind);
-            Assert.That(mClient.PostAsync(Content + "GetKeyValuePair", broken).Result.StatusCode, Is.EqualTo(HttpStatusCode.BadRequest), kind);
+            Assert.That(
+                mClient.PostAsync(Content + "GetKeyValuePair", broken).Result.StatusCode,
+                Is.EqualTo(HttpStatusCode.BadRequest),
+                kind
+            );
         }
 
         // Waits for the server's "continue"; otherwise the refusal and the rest of the body would cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
-        Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status,
+            Is.EqualTo(HttpStatusCode.RequestEntityTooLarge)
+        );
         mClient.DefaultRequestHeaders.Host = "toys.example";
-        Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden), "a page that calls this machine by a name of its own");
+        Assert.That(
+            Post(Content + "GetAuthoritativeTime").Status,
+            Is.EqualTo(HttpStatusCode.Forbidden),
+            "a page that calls this machine by a name of its own"
+        );
     }
 
     [Test]
@@ -167,7 +324,10 @@ public class ServicesTests
         var first = Post(Content + "DelKeyValuePairByKey", delete).Text;
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "2"))));
         Assert.That(Post(Content + "DelKeyValuePairByKey", delete).Text, Is.EqualTo(first));
-        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>2</PairValue>"));
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text,
+            Does.Contain("<PairValue>2</PairValue>")
+        );
     }
 
     [Test]
@@ -175,7 +335,8 @@ public class ServicesTests
     {
         var before = Guest("a").ChildList![0].ApiToken!;
         mServer.Database.Execute("UPDATE tokens SET issued = @0", DateTime.UtcNow.AddDays(-40).ToString("O"));
-        for (var login = 0; login < 2; login++) Guest("a");
+        for (var login = 0; login < 2; login++)
+            Guest("a");
         Assert.That(Post(Content + "SetGameCurrency", Signed(before, ("amount", "7"))).Text, Does.Contain(">7<"));
     }
 
@@ -183,9 +344,21 @@ public class ServicesTests
     public void ARefusedChangeChangesNothing()
     {
         Register("mum@home.org", "long enough");
-        var change = new UpdateParentRequest { CurrentPassword = "long enough", NewPassword = "another one", NewUserName = "no address" };
-        var reply = Post("/Common/MembershipWebService.asmx/UpdateParent", ("apiToken", Parent("mum@home.org", "long enough").ApiToken!), ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8")));
-        Assert.That((reply.Text.Contains("InvalidEmail"), Parent("mum@home.org", "long enough").Status), Is.EqualTo((true, MembershipUserStatus.Success)));
+        var change = new UpdateParentRequest
+        {
+            CurrentPassword = "long enough",
+            NewPassword = "another one",
+            NewUserName = "no address",
+        };
+        var reply = Post(
+            "/Common/MembershipWebService.asmx/UpdateParent",
+            ("apiToken", Parent("mum@home.org", "long enough").ApiToken!),
+            ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
+        );
+        Assert.That(
+            (reply.Text.Contains("InvalidEmail"), Parent("mum@home.org", "long enough").Status),
+            Is.EqualTo((true, MembershipUserStatus.Success))
+        );
     }
 
     [Test]
@@ -194,7 +367,10 @@ public class ServicesTests
         mServer.DisposeAsync().AsTask().Wait();
         File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
         StartServer();
-        Assert.That((Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length), Is.EqualTo((MembershipUserStatus.Success, 1)));
+        Assert.That(
+            (Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length),
+            Is.EqualTo((MembershipUserStatus.Success, 1))
+        );
     }
 
     /// <summary>A family's first hours have no copy: then what stood on the page is lost, but nobody whose it was.</summary>
@@ -203,7 +379,11 @@ public class ServicesTests
     public void NoLostPageCostsAFamilyItsChild(bool hasCopy)
     {
         var children = Enumerable.Range(0, 30).Select(i => Guest($"device {i}").ChildList![0]).ToArray();
-        foreach (var child in children) Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("story", new string('s', 300)))));
+        foreach (var child in children)
+            Post(
+                Content + "SetKeyValuePair",
+                Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("story", new string('s', 300))))
+            );
         var path = Path.Combine(mFolder, "home.db");
         mServer.DisposeAsync().AsTask().Wait();
         var whole = File.ReadAllBytes(path);
@@ -212,15 +392,21 @@ public class ServicesTests
             var damaged = (byte[])whole.Clone();
             var lost = damaged.AsSpan((page - 1) * 4096, 4096);
             // Without its tables a file tells nothing.
-            if (!hasCopy && (page == 1 || lost.IndexOf("CREATE TABLE"u8) >= 0)) continue;
+            if (!hasCopy && (page == 1 || lost.IndexOf("CREATE TABLE"u8) >= 0))
+                continue;
             lost.Clear();
             foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
-                if (!hasCopy) File.Delete(copy);
+                if (!hasCopy)
+                    File.Delete(copy);
             File.WriteAllBytes(path, damaged);
             StartServer();
-            var found = mServer.Database.Rows(row => row.GetString(0), "SELECT c.guid FROM accounts a JOIN children c USING (family) JOIN families f ON f.id = a.family JOIN players p ON p.child = c.id WHERE a.guest LIKE 'device%'");
+            var found = mServer.Database.Rows(
+                row => row.GetString(0),
+                "SELECT c.guid FROM accounts a JOIN children c USING (family) JOIN families f ON f.id = a.family JOIN players p ON p.child = c.id WHERE a.guest LIKE 'device%'"
+            );
             Assert.That(found, Is.EquivalentTo(children.Select(child => child.UserID)), $"page {page}");
-            if (hasCopy) Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(30), $"page {page}");
+            if (hasCopy)
+                Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(30), $"page {page}");
             mServer.DisposeAsync().AsTask().Wait();
         }
         StartServer();
@@ -235,7 +421,13 @@ public class ServicesTests
         Restart();
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
         Lose(lostTable);
-        Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
+        Assert.That(
+            (
+                mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"),
+                mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")
+            ),
+            Is.EqualTo((1, pairs))
+        );
     }
 
     [Test]
@@ -243,7 +435,9 @@ public class ServicesTests
     {
         Guest("device 1");
         Restart();
-        mServer.Database.Execute("INSERT INTO pictures SELECT id, 'Drawing', 1, '', 'newer than the copy', x'00' FROM children");
+        mServer.Database.Execute(
+            "INSERT INTO pictures SELECT id, 'Drawing', 1, '', 'newer than the copy', x'00' FROM children"
+        );
         Lose("sqlite_autoindex_pictures_2");
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pictures"), Is.EqualTo(1));
     }
@@ -255,7 +449,8 @@ public class ServicesTests
         mServer.DisposeAsync().AsTask().Wait();
         var path = Path.Combine(mFolder, "home.db");
         var file = File.ReadAllBytes(path);
-        if (page > 0) file.AsSpan((page - 1) * 4096, 4096).Clear();
+        if (page > 0)
+            file.AsSpan((page - 1) * 4096, 4096).Clear();
         File.WriteAllBytes(path, page > 0 ? file : []);
         StartServer();
     }
@@ -266,11 +461,13 @@ public class ServicesTests
         var child = Guest("device 1").ChildList![0].UserID;
         var path = Path.Combine(mFolder, "home.db");
         mServer.DisposeAsync().AsTask().Wait();
-        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*")) File.Delete(copy);
+        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
+            File.Delete(copy);
         var file = File.ReadAllBytes(path);
         // Without its tables a file tells nothing.
         var page = file.Length - 4096;
-        while (file.AsSpan(page, 4096).IndexOf("CREATE TABLE"u8) >= 0) page -= 4096;
+        while (file.AsSpan(page, 4096).IndexOf("CREATE TABLE"u8) >= 0)
+            page -= 4096;
         file.AsSpan(page, 4096).Clear();
         File.WriteAllBytes(path, file);
         var obstacle = Directory.CreateDirectory(path + ".part");
@@ -283,18 +480,24 @@ public class ServicesTests
         File.Move(path, path + ".new");
         File.WriteAllBytes(path, file);
         StartServer();
-        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child), "the new file was complete, but not yet in its place");
+        Assert.That(
+            Guest("device 1").ChildList![0].UserID,
+            Is.EqualTo(child),
+            "the new file was complete, but not yet in its place"
+        );
     }
 
     /// <summary>Copied back from a backup, for example.</summary>
     [Test]
     public void AWriteProtectedFileIsFreed()
     {
-        if (OperatingSystem.IsWindows()) return;
+        if (OperatingSystem.IsWindows())
+            return;
         mServer.DisposeAsync().AsTask().Wait();
         string[] files = [Path.Combine(mFolder, "home.db"), Path.Combine(mFolder, "home.db-shm")];
         File.WriteAllText(files[1], "");
-        foreach (var file in files) File.SetUnixFileMode(file, UnixFileMode.UserRead);
+        foreach (var file in files)
+            File.SetUnixFileMode(file, UnixFileMode.UserRead);
         StartServer();
         Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
     }
@@ -311,11 +514,17 @@ public class ServicesTests
         mServer.DisposeAsync().AsTask().Wait();
         var path = Path.Combine(mFolder, "home.db");
         File.Delete(path);
-        using (var old = new Database(path)) old.Execute(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "src/Services/Core/first-form.sql")));
+        using (var old = new Database(path))
+            old.Execute(
+                File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "src/Services/Core/first-form.sql"))
+            );
         StartServer();
         var child = Guest("device 1").ChildList!.Single();
         Assert.That(child.UserName, Is.EqualTo("Lina"));
-        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(
+            Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text,
+            Does.Contain("<PairValue>3</PairValue>")
+        );
     }
 
     [Test]
@@ -324,15 +533,26 @@ public class ServicesTests
         const string Make = "CREATE TABLE toys (name TEXT); INSERT INTO toys VALUES ('ball')";
         const string Paint = "ALTER TABLE toys ADD colour TEXT DEFAULT 'red'";
         var path = Path.Combine(mFolder, "toys.db");
-        string[][] versions = [[Make], [Make], [Make, Paint, "nonsense"], [Make, Paint]];
+        string[][] versions =
+        [
+            [Make],
+            [Make],
+            [Make, Paint, "nonsense"],
+            [Make, Paint],
+        ];
         foreach (var steps in versions)
         {
             using var database = new Database(path);
-            if (steps.Length == 3) Assert.That(() => database.Update(("toys", steps)), Throws.Exception);
-            else database.Update(("toys", steps));
+            if (steps.Length == 3)
+                Assert.That(() => database.Update(("toys", steps)), Throws.Exception);
+            else
+                database.Update(("toys", steps));
         }
         using var last = new Database(path);
-        Assert.That(last.Rows(row => row.GetString(0) + row.GetString(1), "SELECT name, colour FROM toys"), Is.EqualTo(new[] { "ballred" }));
+        Assert.That(
+            last.Rows(row => row.GetString(0) + row.GetString(1), "SELECT name, colour FROM toys"),
+            Is.EqualTo(new[] { "ballred" })
+        );
         using var copy = new Database(Directory.GetFiles(mFolder, "toys.db.before-*")[0]);
         Assert.That(copy.Rows(row => row.FieldCount, "SELECT * FROM toys"), Is.EqualTo(new[] { 1 }));
     }
@@ -341,19 +561,37 @@ public class ServicesTests
     [Test]
     public void EachServiceCountsItsOwnSteps()
     {
-        var services = typeof(Service).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract).Select(type => (Service)Activator.CreateInstance(type)!);
-        Assert.That(services.Where(service => service.Steps.Length > 0).Select(service => service.StepsName), Is.Unique);
+        var services = typeof(Service)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract)
+            .Select(type => (Service)Activator.CreateInstance(type)!);
+        Assert.That(
+            services.Where(service => service.Steps.Length > 0).Select(service => service.StepsName),
+            Is.Unique
+        );
     }
 
     [Test]
     public void AForgottenPasswordIsMailed()
     {
         Register("mum@home.org", "long enough");
-        Assert.That(Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text, Does.Contain("Success"));
+        Assert.That(
+            Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text,
+            Does.Contain("Success")
+        );
         var mail = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single());
         var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
-        Assert.That(new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
-            Is.EqualTo(new[] { MembershipUserStatus.Success, MembershipUserStatus.Success, MembershipUserStatus.InvalidPassword }));
+        Assert.That(
+            new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
+            Is.EqualTo(
+                new[]
+                {
+                    MembershipUserStatus.Success,
+                    MembershipUserStatus.Success,
+                    MembershipUserStatus.InvalidPassword,
+                }
+            )
+        );
     }
 
     /// <summary>Through the family's mail server if there is one; else, or if that refuses, the letter stays and is told of.</summary>
@@ -364,11 +602,17 @@ public class ServicesTests
         Register("mum@home.org", "long enough");
         using var listener = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
         listener.Start();
-        File.WriteAllText(Path.Combine(mFolder, "mail-server.json"), $$"""{"Host":"127.0.0.1","Port":{{((System.Net.IPEndPoint)listener.LocalEndpoint).Port}},"IsSecure":false,"From":"zidaz@home.org"}""");
+        File.WriteAllText(
+            Path.Combine(mFolder, "mail-server.json"),
+            $$"""{"Host":"127.0.0.1","Port":{{((System.Net.IPEndPoint)listener.LocalEndpoint).Port}},"IsSecure":false,"From":"zidaz@home.org"}"""
+        );
         var delivery = Receive(listener, isTaken);
         Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
         Assert.That(await delivery, Does.Contain("mum@home.org"));
-        Assert.That(() => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count), Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20));
+        Assert.That(
+            () => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count),
+            Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20)
+        );
     }
 
     [Test]
@@ -376,8 +620,14 @@ public class ServicesTests
     {
         Register("mum@home.org", "long enough");
         var child = Parent("mum@home.org", "long enough").ChildList![0];
-        var reply = Post("/Common/MailWebService.asmx/SendCertificateToParent", Signed(child.ApiToken!, ("imageFile", "AAAA"), ("emailSubject", "Harbour"))).Text;
-        Assert.That((reply.Contains("ServiceError"), mLetters.Single()), Is.EqualTo((true, Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single())));
+        var reply = Post(
+            "/Common/MailWebService.asmx/SendCertificateToParent",
+            Signed(child.ApiToken!, ("imageFile", "AAAA"), ("emailSubject", "Harbour"))
+        ).Text;
+        Assert.That(
+            (reply.Contains("ServiceError"), mLetters.Single()),
+            Is.EqualTo((true, Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single()))
+        );
     }
 
     private static async Task<string> Receive(System.Net.Sockets.TcpListener listener, bool isTaken)
@@ -391,9 +641,15 @@ public class ServicesTests
         {
             heard += line + "\n";
             var isLetter = line == "DATA";
-            await writer.WriteLineAsync(isLetter ? "354 go on" : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken ? "550 nobody" : "250 fine");
-            if (!isLetter) continue;
-            while (await reader.ReadLineAsync() is { } text and not ".") heard += text + "\n";
+            await writer.WriteLineAsync(
+                isLetter ? "354 go on"
+                : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken ? "550 nobody"
+                : "250 fine"
+            );
+            if (!isLetter)
+                continue;
+            while (await reader.ReadLineAsync() is { } text and not ".")
+                heard += text + "\n";
             await writer.WriteLineAsync("250 taken");
             break;
         }

@@ -15,11 +15,20 @@ internal sealed class ContentDelivery(HomeServerOptions options)
     /// <summary>False if the request is for somebody else.</summary>
     public async Task<bool> TryAnswer(HttpContext context)
     {
-        if (!HttpMethods.IsGet(context.Request.Method)) return false;
+        if (!HttpMethods.IsGet(context.Request.Method))
+            return false;
         var path = context.Request.Path.Value ?? "";
-        if (path.StartsWith(Configuration, StringComparison.Ordinal) && path.EndsWith($"/{options.ProductName}.xml", StringComparison.Ordinal))
+        if (
+            path.StartsWith(Configuration, StringComparison.Ordinal)
+            && path.EndsWith($"/{options.ProductName}.xml", StringComparison.Ordinal)
+        )
         {
-            await context.Response.WriteAsync(TripleDES.EncryptASCII(Utilities.ProcessSendObject(ProductConfiguration.Make(options)), options.ConfigurationKey)!);
+            await context.Response.WriteAsync(
+                TripleDES.EncryptASCII(
+                    Utilities.ProcessSendObject(ProductConfiguration.Make(options)),
+                    options.ConfigurationKey
+                )!
+            );
             return true;
         }
         // So the game finds out whether its server is there again.
@@ -28,23 +37,33 @@ internal sealed class ContentDelivery(HomeServerOptions options)
             await context.Response.WriteAsync("ok");
             return true;
         }
-        if (path.StartsWith(Documents, StringComparison.Ordinal) && typeof(ContentDelivery).Assembly.GetManifestResourceStream(path[Documents.Length..] + ".html") is { } page)
+        if (
+            path.StartsWith(Documents, StringComparison.Ordinal)
+            && typeof(ContentDelivery).Assembly.GetManifestResourceStream(path[Documents.Length..] + ".html")
+                is { } page
+        )
         {
             context.Response.ContentType = "text/html; charset=utf-8";
-            await using (page) await page.CopyToAsync(context.Response.Body);
+            await using (page)
+                await page.CopyToAsync(context.Response.Body);
             return true;
         }
         if (path.StartsWith(LessonMedia.Place + "/", StringComparison.Ordinal))
         {
-            if (await mLessonMedia.Find(path[(LessonMedia.Place.Length + 1)..]) is { } file) await context.Response.Body.WriteAsync(file);
-            else context.Response.StatusCode = 404;
+            if (await mLessonMedia.Find(path[(LessonMedia.Place.Length + 1)..]) is { } file)
+                await context.Response.Body.WriteAsync(file);
+            else
+                context.Response.StatusCode = 404;
             return true;
         }
-        if (!path.StartsWith(Files, StringComparison.Ordinal)) return false;
+        if (!path.StartsWith(Files, StringComparison.Ordinal))
+            return false;
         // A name can't lead out of the content folder.
         var content = Path.GetFullPath(Path.Combine(mRoot, path[Files.Length..]));
-        if (content.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(content)) await context.Response.SendFileAsync(content);
-        else context.Response.StatusCode = 404;
+        if (content.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(content))
+            await context.Response.SendFileAsync(content);
+        else
+            context.Response.StatusCode = 404;
         return true;
     }
 }

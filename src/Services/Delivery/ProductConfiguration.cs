@@ -10,7 +10,9 @@ internal static class ProductConfiguration
         return new ProductConfig
         {
             TokenExpiredText = new LocaleString("You were away for a long time. Please log in again."),
-            LoginFromOtherLocationText = new LocaleString("This account is in use on another device. Please log in again."),
+            LoginFromOtherLocationText = new LocaleString(
+                "This account is in use on another device. Please log in again."
+            ),
             ProductRuleFailedText = new LocaleString("The game can't reach its server. It tries again by itself."),
             // The project's own manifest is always read.
             Manifests = [],
@@ -30,11 +32,22 @@ internal static class ProductConfiguration
             AppURL = ".",
             // The unlocking phrase is "open the toy box".
             ConsolePassword = Utilities.GetMd5Hash("open the toy box"),
-            PlatformSettings = [new PlatformSettings
-            {
-                Name = "All", Bundles = "Mid", DownloadTextureSize = 1024, IsRealTimeShadow = true, MMODefaultState = false, LowEndGPU = ["Mali-400 MP", "Adreno (TM) 305"],
-                GraphicsSettings = new GraphicsSettings { Shadow = new GraphicsProperty { Default = "High", Available = "Off,Low,Mid,High,All" } },
-            }],
+            PlatformSettings =
+            [
+                new PlatformSettings
+                {
+                    Name = "All",
+                    Bundles = "Mid",
+                    DownloadTextureSize = 1024,
+                    IsRealTimeShadow = true,
+                    MMODefaultState = false,
+                    LowEndGPU = ["Mali-400 MP", "Adreno (TM) 305"],
+                    GraphicsSettings = new GraphicsSettings
+                    {
+                        Shadow = new GraphicsProperty { Default = "High", Available = "Off,Low,Mid,High,All" },
+                    },
+                },
+            ],
             Locale = [new Locale { ID = "en-US", Variant = ["en", "en-GB", "en-AU", "en-CA"] }],
             UseNewFUE = true,
         };

@@ -14,17 +14,36 @@ public sealed class BoxService : OwnershipService
         var rows = new List<CommonInventoryResponseItem>();
         foreach (var id in call.Record<RedeemRequest>("request").ItemID ?? [])
         {
-            if (Goods.Find(id) is not { } box || !box.IsPrizeItem() || Possessions.Take(owner, id, 1) == 0) continue;
+            if (Goods.Find(id) is not { } box || !box.IsPrizeItem() || Possessions.Take(owner, id, 1) == 0)
+                continue;
             var prizes = box.Relationship!.Where(link => link.Type == "Prize").ToArray();
             // Prizes of which the child has enough are drawn only if there are no others.
             var welcome = Array.FindAll(prizes, prize => Possessions.HasRoomFor(owner, Goods.Find(prize.ItemId)!));
-            if (welcome.Length == 0) welcome = prizes;
+            if (welcome.Length == 0)
+                welcome = prizes;
             var number = Options.Random.Next(welcome.Sum(prize => prize.Weight));
             var drawn = Goods.Find(welcome.First(prize => (number -= prize.Weight) < 0).ItemId)!;
-            rows.Add(new CommonInventoryResponseItem { ItemID = drawn.ItemID, CommonInventoryID = Possessions.Add(owner, 1, drawn) });
-            reply.PrizeItems.Add(new PrizeItemResponse { ItemID = id, PrizeItemID = drawn.ItemID, MysteryPrizeItems = [.. prizes.Select(prize => Goods.Find(prize.ItemId)).OfType<ItemData>()] });
+            rows.Add(
+                new CommonInventoryResponseItem
+                {
+                    ItemID = drawn.ItemID,
+                    CommonInventoryID = Possessions.Add(owner, 1, drawn),
+                }
+            );
+            reply.PrizeItems.Add(
+                new PrizeItemResponse
+                {
+                    ItemID = id,
+                    PrizeItemID = drawn.ItemID,
+                    MysteryPrizeItems = [.. prizes.Select(prize => Goods.Find(prize.ItemId)).OfType<ItemData>()],
+                }
+            );
         }
-        (reply.Success, reply.CommonInventoryIDs, reply.UserGameCurrency) = (rows.Count > 0, [.. rows], Possessions.PurseOf(owner));
+        (reply.Success, reply.CommonInventoryIDs, reply.UserGameCurrency) = (
+            rows.Count > 0,
+            [.. rows],
+            Possessions.PurseOf(owner)
+        );
         return reply;
     }
 

@@ -18,5 +18,6 @@ public sealed class CurrencyService : OwnershipService
     public object GetUserGameCurrency(Call call) => Possessions.PurseOf(Member(call, "userId"));
 
     [Call(Signs = "amount", MayBeLate = true)]
-    public object SetGameCurrency(Call call) => Possessions.AddCoins(Owner(call), Math.Min(call.Int("amount"), MostCoins));
+    public object SetGameCurrency(Call call) =>
+        Possessions.AddCoins(Owner(call), Math.Min(call.Int("amount"), MostCoins));
 }

@@ -18,12 +18,16 @@ internal sealed class Goods
 
     private Goods(string folder)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var row in Rows(Path.Combine(folder, "categories.tsv"))) mNames[row.Int("id")] = row["name"];
-        foreach (var row in Rows(Path.Combine(folder, "payouts.tsv"))) mPayouts.Add((row["module"], row.Int("score"), row.Int("first"), row.Int("later")));
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var row in Rows(Path.Combine(folder, "categories.tsv")))
+            mNames[row.Int("id")] = row["name"];
+        foreach (var row in Rows(Path.Combine(folder, "payouts.tsv")))
+            mPayouts.Add((row["module"], row.Int("score"), row.Int("first"), row.Int("later")));
         foreach (var file in Directory.GetFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
-            foreach (var row in Rows(file))
-                if (row.Has("categories")) Add(row);
+        foreach (var row in Rows(file))
+            if (row.Has("categories"))
+                Add(row);
     }
 
     /// <summary>What every child owns from its first day on.</summary>
@@ -32,7 +36,10 @@ internal sealed class Goods
     /// <summary>What every child finds in its bag when its house is new.</summary>
     public List<(int Item, int Quantity)> HousePresents { get; } = [];
 
-    public static Goods Of(HomeServerOptions options) => Read.GetOrAdd(Path.Combine(options.ContentFolder, "data/goods"), folder => new Lazy<Goods>(() => new Goods(folder))).Value;
+    public static Goods Of(HomeServerOptions options) =>
+        Read.GetOrAdd(Path.Combine(options.ContentFolder, "data/goods"), folder => new Lazy<Goods>(() =>
+            new Goods(folder)
+        )).Value;
 
     public ItemData? Find(int item) => mItems.GetValueOrDefault(item);
 
@@ -46,7 +53,8 @@ internal sealed class Goods
     public int PayoutOf(string module, int score, bool isFirst)
     {
         var rows = mPayouts.FindAll(row => row.Module.Equals(module.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
-        if (rows.Count == 0) rows = mPayouts.FindAll(row => row.Module == "*");
+        if (rows.Count == 0)
+            rows = mPayouts.FindAll(row => row.Module == "*");
         var best = rows.Where(row => row.Score <= score).OrderByDescending(row => row.Score).FirstOrDefault();
         return isFirst ? best.First : best.Later;
     }
@@ -66,38 +74,74 @@ internal sealed class Goods
             SaleFactor = row.Int("order"),
             Stackable = true,
             AllowStacking = true,
-            AssetName = row["model"] is { Length: > 0 } model ? model : word.Length > 0 ? "RS_DATA/models/" + word : "",
-            IconName = row["picture"] is { Length: > 0 } picture ? picture : word.Length > 0 ? "RS_DATA/words/" + word : "",
+            AssetName =
+                row["model"] is { Length: > 0 } model ? model
+                : word.Length > 0 ? "RS_DATA/models/" + word
+                : "",
+            IconName =
+                row["picture"] is { Length: > 0 } picture ? picture
+                : word.Length > 0 ? "RS_DATA/words/" + word
+                : "",
             Geometry2 = row["geometry2"] is { Length: > 0 } second ? second : null,
-            Rollover = row["voice"] is { Length: > 0 } voice ? new ItemDataRollover { Bundle = "RS_SOUND/" + voice, DialogName = voice } : null,
-            Category = [.. row.Numbers("categories").Select(id => new ItemDataCategory { CategoryId = id, CategoryName = mNames.GetValueOrDefault(id, "") })],
-            Attribute = [.. row.Pairs("attributes").Select(pair => new ItemAttribute { Key = pair.Name, Value = pair.Value })],
-            Texture = [.. row.Pairs("textures").Select(pair => new ItemDataTexture { TextureTypeName = pair.Name, TextureName = pair.Value })],
+            Rollover = row["voice"] is { Length: > 0 } voice
+                ? new ItemDataRollover { Bundle = "RS_SOUND/" + voice, DialogName = voice }
+                : null,
+            Category =
+            [
+                .. row.Numbers("categories")
+                    .Select(id => new ItemDataCategory
+                    {
+                        CategoryId = id,
+                        CategoryName = mNames.GetValueOrDefault(id, ""),
+                    }),
+            ],
+            Attribute =
+            [
+                .. row.Pairs("attributes").Select(pair => new ItemAttribute { Key = pair.Name, Value = pair.Value }),
+            ],
+            Texture =
+            [
+                .. row.Pairs("textures")
+                    .Select(pair => new ItemDataTexture { TextureTypeName = pair.Name, TextureName = pair.Value }),
+            ],
             Relationship = [.. row.Pairs("links").Select(Link)],
         };
-        if (!mItems.TryAdd(item.ItemID, item)) throw new InvalidDataException($"Two goods have the id {item.ItemID}.");
+        if (!mItems.TryAdd(item.ItemID, item))
+            throw new InvalidDataException($"Two goods have the id {item.ItemID}.");
         foreach (var store in row.Numbers("stores"))
         {
-            if (!mStores.TryGetValue(store, out var sold)) mStores[store] = sold = [];
+            if (!mStores.TryGetValue(store, out var sold))
+                mStores[store] = sold = [];
             sold.Add(item);
         }
-        if (row.Int("start") is > 0 and var quantity) Presents.Add((item.ItemID, quantity));
-        if (row.Int("house") is > 0 and var present) HousePresents.Add((item.ItemID, present));
+        if (row.Int("start") is > 0 and var quantity)
+            Presents.Add((item.ItemID, quantity));
+        if (row.Int("house") is > 0 and var present)
+            HousePresents.Add((item.ItemID, present));
     }
 
     // "Bundle=3001" or, with a weight, "Prize=3001*4".
     private static ItemDataRelationship Link((string Name, string Value) pair)
     {
         var parts = pair.Value.Split('*');
-        return new ItemDataRelationship { Type = pair.Name, ItemId = int.Parse(parts[0], CultureInfo.InvariantCulture), Weight = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : 1 };
+        return new ItemDataRelationship
+        {
+            Type = pair.Name,
+            ItemId = int.Parse(parts[0], CultureInfo.InvariantCulture),
+            Weight = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : 1,
+        };
     }
 
     private static IEnumerable<Row> Rows(string path)
     {
-        if (!File.Exists(path)) return [];
+        if (!File.Exists(path))
+            return [];
         var lines = File.ReadAllLines(path);
         var columns = lines[0].Split('\t');
-        return lines.Skip(1).Where(line => line.Length > 0).Select(line => new Row(columns.Zip(line.Split('\t')).ToDictionary()));
+        return lines
+            .Skip(1)
+            .Where(line => line.Length > 0)
+            .Select(line => new Row(columns.Zip(line.Split('\t')).ToDictionary()));
     }
 
     private sealed class Row(Dictionary<string, string> cells)
@@ -106,11 +150,18 @@ internal sealed class Goods
 
         public bool Has(string column) => cells.ContainsKey(column);
 
-        public int Int(string column) => this[column] is { Length: > 0 } text ? int.Parse(text, CultureInfo.InvariantCulture) : 0;
+        public int Int(string column) =>
+            this[column] is { Length: > 0 } text ? int.Parse(text, CultureInfo.InvariantCulture) : 0;
 
-        public IEnumerable<int> Numbers(string column) => this[column].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(text => int.Parse(text, CultureInfo.InvariantCulture));
+        public IEnumerable<int> Numbers(string column) =>
+            this[column]
+                .Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Select(text => int.Parse(text, CultureInfo.InvariantCulture));
 
         public IEnumerable<(string Name, string Value)> Pairs(string column) =>
-            this[column].Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(text => text.Split('=', 2)).Select(pair => (pair[0], pair.Length > 1 ? pair[1] : ""));
+            this[column]
+                .Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                .Select(text => text.Split('=', 2))
+                .Select(pair => (pair[0], pair.Length > 1 ? pair[1] : ""));
     }
 }

@@ -8,5 +8,6 @@ public sealed class MissionService : OwnershipService
     public override string[] Steps => Possessions.Steps;
 
     [Call]
-    public object GetPayout(Call call) => Goods.PayoutOf(call["ModuleName"], call.Int("points"), !Possessions.HasWon(Owner(call), call["ModuleName"]));
+    public object GetPayout(Call call) =>
+        Goods.PayoutOf(call["ModuleName"], call.Int("points"), !Possessions.HasWon(Owner(call), call["ModuleName"]));
 }

@@ -13,7 +13,10 @@ public abstract class OwnershipService : Service
     private protected string Member(Call call, string field)
     {
         var user = call[field].ToLowerInvariant();
-        return Database.Value<string>("SELECT guid FROM families WHERE id = @0 AND guid = @1 UNION SELECT guid FROM children WHERE family = @0 AND guid = @1", call.FamilyId, user)
-            ?? throw new CallException(403, "another family's things");
+        return Database.Value<string>(
+            "SELECT guid FROM families WHERE id = @0 AND guid = @1 UNION SELECT guid FROM children WHERE family = @0 AND guid = @1",
+            call.FamilyId,
+            user
+        ) ?? throw new CallException(403, "another family's things");
     }
 }

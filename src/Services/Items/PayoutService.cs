@@ -9,10 +9,18 @@ public sealed class PayoutService : OwnershipService
     public object ApplyPayout(Call call)
     {
         var owner = Owner(call);
-        var coins = Goods.PayoutOf(call["ModuleName"], call.Int("points"), Possessions.IsFirstWin(owner, call["ModuleName"]));
-        if (coins == 0) return Array.Empty<AchievementReward>();
+        var coins = Goods.PayoutOf(
+            call["ModuleName"],
+            call.Int("points"),
+            Possessions.IsFirstWin(owner, call["ModuleName"])
+        );
+        if (coins == 0)
+            return Array.Empty<AchievementReward>();
         Possessions.AddCoins(owner, coins);
         new PetBook(Database).Teach(owner, coins);
-        return new AchievementReward[] { new() { PointTypeID = RewardType.Coins, Amount = coins } };
+        return new AchievementReward[]
+        {
+            new() { PointTypeID = RewardType.Coins, Amount = coins },
+        };
     }
 }

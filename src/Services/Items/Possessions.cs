@@ -6,26 +6,27 @@ namespace Zidaz.Services;
 /// </summary>
 internal sealed class Possessions(Database database, Goods goods)
 {
-    public const int Coins = 1, Gems = 2;
+    public const int Coins = 1;
+    public const int Gems = 2;
 
     public static readonly string[] Steps =
     [
         """
-        CREATE TABLE IF NOT EXISTS purses (owner TEXT PRIMARY KEY, coins INTEGER NOT NULL DEFAULT 0, gems INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS things (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, container INTEGER NOT NULL, item INTEGER NOT NULL,
-            quantity INTEGER NOT NULL, uses INTEGER NOT NULL, attributes TEXT);
-        CREATE INDEX IF NOT EXISTS things_of_owner ON things (owner, container, item);
-        CREATE TABLE IF NOT EXISTS wins (owner TEXT NOT NULL, module TEXT NOT NULL COLLATE NOCASE, PRIMARY KEY (owner, module)) WITHOUT ROWID;
-        CREATE TRIGGER IF NOT EXISTS possessions_of_child AFTER DELETE ON children BEGIN
-            DELETE FROM purses WHERE owner = old.guid;
-            DELETE FROM things WHERE owner = old.guid;
-            DELETE FROM wins WHERE owner = old.guid;
-        END;
-        CREATE TRIGGER IF NOT EXISTS possessions_of_family AFTER DELETE ON families BEGIN
-            DELETE FROM purses WHERE owner = old.guid;
-            DELETE FROM things WHERE owner = old.guid;
-        END;
-        """,
+            CREATE TABLE IF NOT EXISTS purses (owner TEXT PRIMARY KEY, coins INTEGER NOT NULL DEFAULT 0, gems INTEGER NOT NULL DEFAULT 0) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS things (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, container INTEGER NOT NULL, item INTEGER NOT NULL,
+                quantity INTEGER NOT NULL, uses INTEGER NOT NULL, attributes TEXT);
+            CREATE INDEX IF NOT EXISTS things_of_owner ON things (owner, container, item);
+            CREATE TABLE IF NOT EXISTS wins (owner TEXT NOT NULL, module TEXT NOT NULL COLLATE NOCASE, PRIMARY KEY (owner, module)) WITHOUT ROWID;
+            CREATE TRIGGER IF NOT EXISTS possessions_of_child AFTER DELETE ON children BEGIN
+                DELETE FROM purses WHERE owner = old.guid;
+                DELETE FROM things WHERE owner = old.guid;
+                DELETE FROM wins WHERE owner = old.guid;
+            END;
+            CREATE TRIGGER IF NOT EXISTS possessions_of_family AFTER DELETE ON families BEGIN
+                DELETE FROM purses WHERE owner = old.guid;
+                DELETE FROM things WHERE owner = old.guid;
+            END;
+            """,
     ];
 
     private const string Family =
@@ -34,7 +35,11 @@ internal sealed class Possessions(Database database, Goods goods)
 
     /// <summary>The child's or the parent's own id: whoever is logged in.</summary>
     public string OwnerOf(Session session) =>
-        (session.ChildId is { } child ? database.Value<string>("SELECT guid FROM children WHERE id = @0", child) : database.Value<string>("SELECT guid FROM families WHERE id = @0", session.FamilyId))!;
+        (
+            session.ChildId is { } child
+                ? database.Value<string>("SELECT guid FROM children WHERE id = @0", child)
+                : database.Value<string>("SELECT guid FROM families WHERE id = @0", session.FamilyId)
+        )!;
 
     public UserGameCurrency PurseOf(string owner)
     {
@@ -43,7 +48,10 @@ internal sealed class Possessions(Database database, Goods goods)
         {
             UserID = Guid.Parse(owner),
             GameCurrency = database.Value<int>("SELECT coins FROM purses WHERE owner = @0", owner),
-            CashCurrency = Math.Max(database.Value<int>($"SELECT SUM(gems) FROM purses WHERE owner IN ({Family})", owner), 0),
+            CashCurrency = Math.Max(
+                database.Value<int>($"SELECT SUM(gems) FROM purses WHERE owner IN ({Family})", owner),
+                0
+            ),
         };
     }
 
@@ -65,52 +73,93 @@ internal sealed class Possessions(Database database, Goods goods)
     public bool Pay(string owner, int currency, int price)
     {
         var purse = PurseOf(owner);
-        if (price > (currency == Gems ? purse.CashCurrency : purse.GameCurrency)) return false;
-        database.Execute($"UPDATE purses SET {(currency == Gems ? "gems = gems" : "coins = coins")} - @1 WHERE owner = @0", owner, price);
+        if (price > (currency == Gems ? purse.CashCurrency : purse.GameCurrency))
+            return false;
+        database.Execute(
+            $"UPDATE purses SET {(currency == Gems ? "gems = gems" : "coins = coins")} - @1 WHERE owner = @0",
+            owner,
+            price
+        );
         return true;
     }
 
-    public bool HasWon(string owner, string module) => database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module = @1", owner, module) > 0;
+    public bool HasWon(string owner, string module) =>
+        database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module = @1", owner, module) > 0;
 
     /// <summary>True once for each game.</summary>
-    public bool IsFirstWin(string owner, string module) => database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
+    public bool IsFirstWin(string owner, string module) =>
+        database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
 
     public UserItemData[] ThingsOf(string owner, int container)
     {
         Welcome(owner);
         return
         [
-            .. database.Rows(row => new UserItemData
-            {
-                UserInventoryID = row.GetInt32(0),
-                Item = goods.Find(row.GetInt32(1)),
-                Quantity = row.GetInt32(2),
-                Uses = row.GetInt32(3),
-                UserItemAttributes = row.IsDBNull(4) ? null : (PairData?)XmlRecords.Read(row.GetString(4), typeof(PairData)),
-            }, "SELECT id, item, quantity, uses, attributes FROM things WHERE owner = @0 AND container = @1 AND quantity > 0 ORDER BY id", owner, container).Where(thing => thing.Item != null),
+            .. database
+                .Rows(
+                    row => new UserItemData
+                    {
+                        UserInventoryID = row.GetInt32(0),
+                        Item = goods.Find(row.GetInt32(1)),
+                        Quantity = row.GetInt32(2),
+                        Uses = row.GetInt32(3),
+                        UserItemAttributes = row.IsDBNull(4)
+                            ? null
+                            : (PairData?)XmlRecords.Read(row.GetString(4), typeof(PairData)),
+                    },
+                    "SELECT id, item, quantity, uses, attributes FROM things WHERE owner = @0 AND container = @1 AND quantity > 0 ORDER BY id",
+                    owner,
+                    container
+                )
+                .Where(thing => thing.Item != null),
         ];
     }
 
     /// <summary>How many the child and its parent have together.</summary>
     public int Count(string owner, int item) =>
-        database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @1 AND (owner = @0 OR owner = (SELECT f.guid FROM families f JOIN children c ON c.family = f.id WHERE c.guid = @0))", owner, item);
+        database.Value<int>(
+            "SELECT SUM(quantity) FROM things WHERE item = @1 AND (owner = @0 OR owner = (SELECT f.guid FROM families f JOIN children c ON c.family = f.id WHERE c.guid = @0))",
+            owner,
+            item
+        );
 
     /// <summary>How many somebody has alone.</summary>
-    public int Held(string owner, int item) => database.Value<int>("SELECT SUM(quantity) FROM things WHERE owner = @0 AND item = @1 AND quantity > 0", owner, item);
+    public int Held(string owner, int item) =>
+        database.Value<int>(
+            "SELECT SUM(quantity) FROM things WHERE owner = @0 AND item = @1 AND quantity > 0",
+            owner,
+            item
+        );
 
     /// <summary>False for more of them than can be held.</summary>
-    public bool HasRoomFor(string owner, ItemData item, int units = 1) => item.InventoryMax <= 0 || Count(owner, item.ItemID) + units <= item.InventoryMax;
+    public bool HasRoomFor(string owner, ItemData item, int units = 1) =>
+        item.InventoryMax <= 0 || Count(owner, item.ItemID) + units <= item.InventoryMax;
 
     /// <summary>Gives the row: things that are used up have one for each unit, all others lie together.</summary>
     public int Add(string owner, int container, ItemData item, int quantity = 1)
     {
-        var row = item.Uses > 0 ? null : database.Value<int?>("SELECT id FROM things WHERE owner = @0 AND container = @1 AND item = @2", owner, container, item.ItemID);
+        var row =
+            item.Uses > 0
+                ? null
+                : database.Value<int?>(
+                    "SELECT id FROM things WHERE owner = @0 AND container = @1 AND item = @2",
+                    owner,
+                    container,
+                    item.ItemID
+                );
         if (row != null)
         {
             database.Execute("UPDATE things SET quantity = MAX(quantity, 0) + @1 WHERE id = @0", row, quantity);
             return row.Value;
         }
-        database.Execute("INSERT INTO things (owner, container, item, quantity, uses) VALUES (@0, @1, @2, @3, @4)", owner, container, item.ItemID, quantity, item.Uses);
+        database.Execute(
+            "INSERT INTO things (owner, container, item, quantity, uses) VALUES (@0, @1, @2, @3, @4)",
+            owner,
+            container,
+            item.ItemID,
+            quantity,
+            item.Uses
+        );
         return (int)database.LastId;
     }
 
@@ -118,12 +167,18 @@ internal sealed class Possessions(Database database, Goods goods)
     public int Take(string owner, int item, int quantity, int? row = null)
     {
         var taken = 0;
-        var rows = database.Rows(found => (Id: found.GetInt32(0), Quantity: found.GetInt32(1)),
-            "SELECT id, quantity FROM things WHERE owner = @0 AND item = @1 AND quantity > 0 ORDER BY id <> @2, id", owner, item, row ?? 0);
+        var rows = database.Rows(
+            found => (Id: found.GetInt32(0), Quantity: found.GetInt32(1)),
+            "SELECT id, quantity FROM things WHERE owner = @0 AND item = @1 AND quantity > 0 ORDER BY id <> @2, id",
+            owner,
+            item,
+            row ?? 0
+        );
         foreach (var (id, held) in rows)
         {
             var part = Math.Min(held, quantity - taken);
-            if (part <= 0) break;
+            if (part <= 0)
+                break;
             database.Execute("UPDATE things SET quantity = quantity - @1 WHERE id = @0", id, part);
             taken += part;
         }
@@ -134,18 +189,25 @@ internal sealed class Possessions(Database database, Goods goods)
     public void Sell(string owner, int[] rows)
     {
         foreach (var row in rows)
-            if (ItemIn(owner, row) is { } item && Take(owner, item.ItemID, 1, row) > 0) AddCoins(owner, item.Cost / 2);
+            if (ItemIn(owner, row) is { } item && Take(owner, item.ItemID, 1, row) > 0)
+                AddCoins(owner, item.Cost / 2);
     }
 
     /// <summary>The item in a row of this owner; null if there is none.</summary>
     public ItemData? ItemIn(string owner, int row) =>
-        database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0 AND quantity > 0", owner, row) is { } item ? goods.Find(item) : null;
+        database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0 AND quantity > 0", owner, row)
+            is { } item
+            ? goods.Find(item)
+            : null;
 
     /// <summary>A new purse, and the presents for the first day.</summary>
     private void Welcome(string owner)
     {
-        if (database.Execute("INSERT OR IGNORE INTO purses (owner) VALUES (@0)", owner) == 0) return;
-        if (database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", owner) == 0) return;
-        foreach (var (item, quantity) in goods.Presents) Add(owner, 1, goods.Find(item)!, quantity);
+        if (database.Execute("INSERT OR IGNORE INTO purses (owner) VALUES (@0)", owner) == 0)
+            return;
+        if (database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", owner) == 0)
+            return;
+        foreach (var (item, quantity) in goods.Presents)
+            Add(owner, 1, goods.Find(item)!, quantity);
     }
 }

@@ -13,16 +13,23 @@ internal sealed class Assignments(Database database)
             started TEXT, done TEXT, games TEXT NOT NULL DEFAULT '', PRIMARY KEY (assignment, child)) WITHOUT ROWID;
         """;
 
-    private const string Columns = "SELECT a.id, a.standard, a.section, g.started, g.done FROM assignments a JOIN assigned g ON g.assignment = a.id JOIN children c ON c.id = g.child ";
+    private const string Columns =
+        "SELECT a.id, a.standard, a.section, g.started, g.done FROM assignments a JOIN assigned g ON g.assignment = a.id JOIN children c ON c.id = g.child ";
 
-    public List<UserAssignment> Of(long child) => database.Rows(Read, Columns + "WHERE c.id = @0 ORDER BY a.number", child);
+    public List<UserAssignment> Of(long child) =>
+        database.Rows(Read, Columns + "WHERE c.id = @0 ORDER BY a.number", child);
 
     /// <summary>Null for another family's.</summary>
-    public UserAssignment? Find(string? id, long family) => database.Rows(Read, Columns + "WHERE a.id = @0 AND c.family = @1", id, family).FirstOrDefault();
+    public UserAssignment? Find(string? id, long family) =>
+        database.Rows(Read, Columns + "WHERE a.id = @0 AND c.family = @1", id, family).FirstOrDefault();
 
     /// <summary>One that the child has yet to do is there already.</summary>
-    public string? FindOpen(string standard, long child) => database.Value<string>(
-        "SELECT a.id FROM assignments a JOIN assigned g ON g.assignment = a.id WHERE a.standard = @0 AND g.child = @1 AND g.done IS NULL", standard, child);
+    public string? FindOpen(string standard, long child) =>
+        database.Value<string>(
+            "SELECT a.id FROM assignments a JOIN assigned g ON g.assignment = a.id WHERE a.standard = @0 AND g.child = @1 AND g.done IS NULL",
+            standard,
+            child
+        );
 
     public string Add(string standard, string section, IEnumerable<long> children)
     {
@@ -36,36 +43,71 @@ internal sealed class Assignments(Database database)
     public void SetChildren(string id, IEnumerable<long> children)
     {
         var wanted = children.ToHashSet();
-        foreach (var child in database.Rows(row => row.GetInt64(0), "SELECT child FROM assigned WHERE assignment = @0", id))
-            if (!wanted.Remove(child)) database.Execute("DELETE FROM assigned WHERE assignment = @0 AND child = @1", id, child);
-        foreach (var child in wanted) database.Execute("INSERT INTO assigned (assignment, child) VALUES (@0, @1)", id, child);
+        foreach (
+            var child in database.Rows(row => row.GetInt64(0), "SELECT child FROM assigned WHERE assignment = @0", id)
+        )
+            if (!wanted.Remove(child))
+                database.Execute("DELETE FROM assigned WHERE assignment = @0 AND child = @1", id, child);
+        foreach (var child in wanted)
+            database.Execute("INSERT INTO assigned (assignment, child) VALUES (@0, @1)", id, child);
         database.Execute("DELETE FROM assignments WHERE id NOT IN (SELECT assignment FROM assigned)");
     }
 
     /// <summary>A child has played a game of one. What its parents have taken back meanwhile needs no note.</summary>
     public void Note(string? id, long child, string? game, bool isDone, Func<string, List<string>> gamesOf)
     {
-        if (database.Execute("UPDATE assigned SET started = COALESCE(started, @2) WHERE assignment = @0 AND child = @1", id, child, Sessions.Now) == 0 || !isDone) return;
+        if (
+            database.Execute(
+                "UPDATE assigned SET started = COALESCE(started, @2) WHERE assignment = @0 AND child = @1",
+                id,
+                child,
+                Sessions.Now
+            ) == 0
+            || !isDone
+        )
+            return;
         var games = gamesOf(database.Value<string>("SELECT standard FROM assignments WHERE id = @0", id)!);
-        if (!games.Contains(game ?? "")) return;
+        if (!games.Contains(game ?? ""))
+            return;
         HashSet<string> done = [.. StateOf(id, child).Games, game!];
-        database.Execute("UPDATE assigned SET games = @2, done = COALESCE(done, @3) WHERE assignment = @0 AND child = @1", id, child, string.Join(' ', done), games.TrueForAll(done.Contains) ? Sessions.Now : null);
+        database.Execute(
+            "UPDATE assigned SET games = @2, done = COALESCE(done, @3) WHERE assignment = @0 AND child = @1",
+            id,
+            child,
+            string.Join(' ', done),
+            games.TrueForAll(done.Contains) ? Sessions.Now : null
+        );
     }
 
     /// <summary>Whether it is done, and which games are.</summary>
     public (bool IsDone, string[] Games) StateOf(string? id, long child) =>
-        database.Rows(row => (!row.IsDBNull(0), row.GetString(1).Split(' ', StringSplitOptions.RemoveEmptyEntries)), "SELECT done, games FROM assigned WHERE assignment = @0 AND child = @1", id, child).FirstOrDefault((false, []));
+        database
+            .Rows(
+                row => (!row.IsDBNull(0), row.GetString(1).Split(' ', StringSplitOptions.RemoveEmptyEntries)),
+                "SELECT done, games FROM assigned WHERE assignment = @0 AND child = @1",
+                id,
+                child
+            )
+            .FirstOrDefault((false, []));
 
-    private UserAssignment Read(SqliteDataReader row) => new()
-    {
-        Id = row.GetString(0),
-        Standard = row.GetString(1),
-        ClassSection = row.GetString(2),
-        StartDate = Time(row, 3),
-        CompletedDate = Time(row, 4),
-        Completed = !row.IsDBNull(4),
-        Students = database.Rows(child => child.GetString(0), "SELECT c.guid FROM assigned g JOIN children c ON c.id = g.child WHERE g.assignment = @0 ORDER BY c.id", row.GetString(0)),
-    };
+    private UserAssignment Read(SqliteDataReader row) =>
+        new()
+        {
+            Id = row.GetString(0),
+            Standard = row.GetString(1),
+            ClassSection = row.GetString(2),
+            StartDate = Time(row, 3),
+            CompletedDate = Time(row, 4),
+            Completed = !row.IsDBNull(4),
+            Students = database.Rows(
+                child => child.GetString(0),
+                "SELECT c.guid FROM assigned g JOIN children c ON c.id = g.child WHERE g.assignment = @0 ORDER BY c.id",
+                row.GetString(0)
+            ),
+        };
 
-    private static DateTime? Time(SqliteDataReader row, int column) => row.IsDBNull(column) ? null : DateTime.Parse(row.GetString(column), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+    private static DateTime? Time(SqliteDataReader row, int column) =>
+        row.IsDBNull(column)
+            ? null
+            : DateTime.Parse(row.GetString(column), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
 }

@@ -5,7 +5,8 @@ public sealed class AssignmentsService : Service
 {
     private const int MostAtOnce = 500;
 
-    public override string Path => "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
+    public override string Path =>
+        "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
 
     public override string[] Steps => [Assignments.Table];
 
@@ -17,7 +18,8 @@ public sealed class AssignmentsService : Service
     public object GetAssignments(Call call) => Given.Of(call.ChildId);
 
     [Rest("POST", "GetAssignments")]
-    public object Find(Call call) => Ids(call).Select(id => Given.Find(id, call.FamilyId)).OfType<UserAssignment>().ToList();
+    public object Find(Call call) =>
+        Ids(call).Select(id => Given.Find(id, call.FamilyId)).OfType<UserAssignment>().ToList();
 
     /// <summary>The same lesson isn't given again before it is done.</summary>
     [Rest("POST", "")]
@@ -25,9 +27,14 @@ public sealed class AssignmentsService : Service
     {
         RefuseChild(call);
         var wishes = call.Json<List<CreateAssignmentRequest?>>();
-        if (wishes.Count > MostAtOnce) throw new CallException(413, "too many at once");
+        if (wishes.Count > MostAtOnce)
+            throw new CallException(413, "too many at once");
         var results = wishes.ConvertAll(wish => Create(call, wish));
-        return new BulkAssignmentResponse { Success = results.TrueForAll(result => result.Success), AssignmentResponses = results };
+        return new BulkAssignmentResponse
+        {
+            Success = results.TrueForAll(result => result.Success),
+            AssignmentResponses = results,
+        };
     }
 
     /// <summary>Only the children that are named keep it.</summary>
@@ -36,9 +43,15 @@ public sealed class AssignmentsService : Service
     {
         RefuseChild(call);
         var update = call.Json<AssignmentUpdateRequest>();
-        if (Given.Find(update.Id, call.FamilyId) is not { Id: { } id }) return new AssignmentResponse { Id = update.Id, Reason = ResponseResult.IdNotFound };
+        if (Given.Find(update.Id, call.FamilyId) is not { Id: { } id })
+            return new AssignmentResponse { Id = update.Id, Reason = ResponseResult.IdNotFound };
         Given.SetChildren(id, Children(call, update.Students));
-        return new AssignmentResponse { Success = true, Id = id, Reason = ResponseResult.Updated };
+        return new AssignmentResponse
+        {
+            Success = true,
+            Id = id,
+            Reason = ResponseResult.Updated,
+        };
     }
 
     [Rest("DELETE", "")]
@@ -46,7 +59,8 @@ public sealed class AssignmentsService : Service
     {
         RefuseChild(call);
         foreach (var id in Ids(call))
-            if (Given.Find(id, call.FamilyId) != null) Given.SetChildren(id, []);
+            if (Given.Find(id, call.FamilyId) != null)
+                Given.SetChildren(id, []);
         return new AssignmentResponse { Success = true, Reason = ResponseResult.Updated };
     }
 
@@ -54,19 +68,34 @@ public sealed class AssignmentsService : Service
 
     private static void RefuseChild(Call call)
     {
-        if (call.Session!.ChildId != null) throw new CallException(403, "a child gives no lessons");
+        if (call.Session!.ChildId != null)
+            throw new CallException(403, "a child gives no lessons");
     }
 
-    private IEnumerable<long> Children(Call call, List<string>? guids) => (guids ?? []).Select(guid => Sessions.FindChild(Database, call.FamilyId, guid)).Distinct().ToList();
+    private IEnumerable<long> Children(Call call, List<string>? guids) =>
+        (guids ?? []).Select(guid => Sessions.FindChild(Database, call.FamilyId, guid)).Distinct().ToList();
 
     private AssignmentResponse Create(Call call, CreateAssignmentRequest? wish)
     {
         var name = Tables.Find("topics", "skill", wish?.Standard ?? "")?["name"];
         var children = Children(call, wish?.Students);
-        if (name == null || !children.Any()) return new AssignmentResponse { Name = wish?.Standard, Reason = ResponseResult.Invalid };
+        if (name == null || !children.Any())
+            return new AssignmentResponse { Name = wish?.Standard, Reason = ResponseResult.Invalid };
         var missing = children.Where(child => Given.FindOpen(wish!.Standard, child) == null).ToList();
         return missing.Count == 0
-            ? new AssignmentResponse { Success = true, Id = Given.FindOpen(wish!.Standard, children.First()), Name = name, Reason = ResponseResult.Duplicate }
-            : new AssignmentResponse { Success = true, Id = Given.Add(wish!.Standard, wish.ClassSection ?? "", missing), Name = name, Reason = ResponseResult.Added };
+            ? new AssignmentResponse
+            {
+                Success = true,
+                Id = Given.FindOpen(wish!.Standard, children.First()),
+                Name = name,
+                Reason = ResponseResult.Duplicate,
+            }
+            : new AssignmentResponse
+            {
+                Success = true,
+                Id = Given.Add(wish!.Standard, wish.ClassSection ?? "", missing),
+                Name = name,
+                Reason = ResponseResult.Added,
+            };
     }
 }

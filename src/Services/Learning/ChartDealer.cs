@@ -11,7 +11,12 @@ internal sealed class ChartDealer(Curriculum curriculum, Deck deck)
     {
         var page = deck.TakeRows(curriculum.Pages(game, numbers.Grade), 1)[0];
         var things = deck.Take(page["parts"].Split(' '), numbers.Questions);
-        if (deal["make"] == "calendar") return things.ConvertAll(thing => new DealtQuestion { Say = [deal["say"], "word-" + thing], Right = [thing] });
+        if (deal["make"] == "calendar")
+            return things.ConvertAll(thing => new DealtQuestion
+            {
+                Say = [deal["say"], "word-" + thing],
+                Right = [thing],
+            });
 
         // Each row has a length of its own, so that one is the longest and one the shortest.
         var counts = deck.Take(Enumerable.Range(1, Most), things.Count);
@@ -20,13 +25,28 @@ internal sealed class ChartDealer(Curriculum curriculum, Deck deck)
         var other = deck.Take(Enumerable.Range(0, counts.Count).Where(row => row != longest && row != shortest), 1)[0];
         return
         [
-            .. things.Select((thing, row) => new DealtQuestion { Say = [deal["say"]], Show = $"{counts[row]}*{thing}", Right = [thing], Value = Text(counts[row]) }),
+            .. things.Select(
+                (thing, row) =>
+                    new DealtQuestion
+                    {
+                        Say = [deal["say"]],
+                        Show = $"{counts[row]}*{thing}",
+                        Right = [thing],
+                        Value = Text(counts[row]),
+                    }
+            ),
             AskFor(longest, "chart-most"),
             AskFor(shortest, "chart-fewest"),
             AskFor(other, "chart-number", "number-" + Text(counts[other])),
         ];
 
-        DealtQuestion AskFor(int row, params string[] say) => new() { Say = say, Right = [things[row]], Value = Text(row + 1) };
+        DealtQuestion AskFor(int row, params string[] say) =>
+            new()
+            {
+                Say = say,
+                Right = [things[row]],
+                Value = Text(row + 1),
+            };
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -10,40 +10,50 @@ internal sealed class Curriculum(string folder)
     private readonly Dictionary<string, TableRow[]> mTables = [];
 
     /// <summary>The letter of a grade, from the name of a product: "Kindergarten" gives "K".</summary>
-    public static string GradeOf(string product) => product switch
-    {
-        "Preschool" => "P",
-        "Kindergarten" => "K",
-        "First" => "1",
-        "Second" => "2",
-        _ => throw new CallException(404, $"no product {product}"),
-    };
+    public static string GradeOf(string product) =>
+        product switch
+        {
+            "Preschool" => "P",
+            "Kindergarten" => "K",
+            "First" => "1",
+            "Second" => "2",
+            _ => throw new CallException(404, $"no product {product}"),
+        };
 
     public static string FolderOf(HomeServerOptions options) => Path.Combine(options.ContentFolder, "data/curriculum");
 
     public TableRow[] Table(string name)
     {
-        lock (mTables) return mTables.TryGetValue(name, out var rows) ? rows : mTables[name] = TableRow.Read(Path.Combine(folder, name + ".tsv"));
+        lock (mTables)
+            return mTables.TryGetValue(name, out var rows)
+                ? rows
+                : mTables[name] = TableRow.Read(Path.Combine(folder, name + ".tsv"));
     }
 
     /// <summary>How a letter or number is written, in the units of the typeface; nothing for another sign.</summary>
     public List<string> StrokesOf(string sign)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "strokes.json")));
-        return file.RootElement.GetProperty("glyphs").TryGetProperty(sign, out var strokes) ? [.. strokes.EnumerateArray().Select(stroke => stroke.GetString()!)] : [];
+        return file.RootElement.GetProperty("glyphs").TryGetProperty(sign, out var strokes)
+            ? [.. strokes.EnumerateArray().Select(stroke => stroke.GetString()!)]
+            : [];
     }
 
-    public IEnumerable<TableRow> Rows(string table, string column, string value) => Table(table).Where(row => row[column] == value);
+    public IEnumerable<TableRow> Rows(string table, string column, string value) =>
+        Table(table).Where(row => row[column] == value);
 
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
     /// <summary>The pages that a game has for a grade.</summary>
-    public TableRow[] Pages(string game, string grade) => [.. Rows("pages", "game", game).Where(page => page["grades"].Contains(grade))];
+    public TableRow[] Pages(string game, string grade) =>
+        [.. Rows("pages", "game", game).Where(page => page["grades"].Contains(grade))];
 
-    public TableRow Topic(string skill) => Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
+    public TableRow Topic(string skill) =>
+        Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
 
     /// <summary>A kind of games, or a subject.</summary>
-    public TableRow Category(string name) => Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
+    public TableRow Category(string name) =>
+        Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
 
     /// <summary>What a game's questions have of their own, beside their kind.</summary>
     public TableRow Deal(string game) => Find("deals", "game", game) ?? Find("deals", "game", "others")!;

@@ -24,24 +24,36 @@ public class CurriculumTests
     private IEnumerable<TableRow> Nodes => mCurriculum.Table("lessons");
 
     private static IEnumerable<Asset> AllParts(UserQuestionResponse set) =>
-        [.. set.Prompt!, .. Questions(set).SelectMany(question => (question.Parts ?? []).Concat((question.Answers ?? []).SelectMany(answer => answer.Parts!)))];
+        [
+            .. set.Prompt!,
+            .. Questions(set)
+                .SelectMany(question =>
+                    (question.Parts ?? []).Concat((question.Answers ?? []).SelectMany(answer => answer.Parts!))
+                ),
+        ];
 
-    private static IEnumerable<Question> Questions(UserQuestionResponse set) => set.Rounds!.SelectMany(round => round.Questions!);
+    private static IEnumerable<Question> Questions(UserQuestionResponse set) =>
+        set.Rounds!.SelectMany(round => round.Questions!);
 
     [Test]
     public void EveryGameGetsQuestionsThatItCanPlay()
     {
         var words = new Vocabulary(mCurriculum);
-        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(1)), new SetWriter(mCurriculum, words, mMedia, new Random(3)));
+        var dealer = new QuestionDealer(mCurriculum, words, new Random(1));
+        var writer = new SetWriter(mCurriculum, words, mMedia, new Random(3));
         var faults = new SortedSet<string>();
         foreach (var node in Nodes.Concat(Nodes).Concat(Nodes))
         {
             try
             {
                 var set = writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"]));
-                foreach (var fault in FaultsOf(mCurriculum.Game(node["game"]), set)) faults.Add($"{node["set"]}: {fault}");
+                foreach (var fault in FaultsOf(mCurriculum.Game(node["game"]), set))
+                    faults.Add($"{node["set"]}: {fault}");
             }
-            catch (NotEnoughException e) { faults.Add($"{node["set"]}: {e.Message}"); }
+            catch (NotEnoughException e)
+            {
+                faults.Add($"{node["set"]}: {e.Message}");
+            }
         }
         Assert.That(faults, Is.Empty);
     }
@@ -50,58 +62,120 @@ public class CurriculumTests
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
         var words = new Vocabulary(mCurriculum);
-        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(2)), new SetWriter(mCurriculum, words, mMedia, new Random(3)));
+        var dealer = new QuestionDealer(mCurriculum, words, new Random(2));
+        var writer = new SetWriter(mCurriculum, words, mMedia, new Random(3));
         var tree = new CurriculumTree(mCurriculum, mMedia, _ => true);
-        var sets = Nodes.Select(node => writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"]))).ToList();
+        var sets = Nodes
+            .Select(node => writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"])))
+            .ToList();
         // The game itself acts the films; stars have their pictures among the attributes.
-        var urls = sets.SelectMany(AllParts).Where(part => part.AssetSubType != "Video").Select(part => part.Url)
-            .Concat(sets.SelectMany(Questions).SelectMany(question => question.Attributes ?? []).Where(attribute => attribute.Key!.EndsWith("Image", StringComparison.Ordinal)).Select(attribute => attribute.Value))
-            .Concat(new[] { "Preschool", "Kindergarten", "First", "Second" }.SelectMany(grade => tree.Make(grade, new Dictionary<string, UserGameDetail>()).SubGroup!).SelectMany(map => map.SubGroup!)
-                .SelectMany(lesson => lesson.SubGroup!.Select(game => game.GetAttributeValue(UserProductMap.KeyGameIcon)).Append(lesson.GetAttributeValue(UserProductMap.KeyLessonIcon)).Append(lesson.GetAttributeValue(UserProductMap.KeyLessonVo))));
-        var missing = urls.Where(url => !string.IsNullOrEmpty(url)).Distinct().AsParallel().Where(url => mMedia.Find(url!).Result == null).Order();
+        var urls = sets.SelectMany(AllParts)
+            .Where(part => part.AssetSubType != "Video")
+            .Select(part => part.Url)
+            .Concat(
+                sets.SelectMany(Questions)
+                    .SelectMany(question => question.Attributes ?? [])
+                    .Where(attribute => attribute.Key!.EndsWith("Image", StringComparison.Ordinal))
+                    .Select(attribute => attribute.Value)
+            )
+            .Concat(
+                new[] { "Preschool", "Kindergarten", "First", "Second" }
+                    .SelectMany(grade => tree.Make(grade, new Dictionary<string, UserGameDetail>()).SubGroup!)
+                    .SelectMany(map => map.SubGroup!)
+                    .SelectMany(lesson =>
+                        lesson
+                            .SubGroup!.Select(game => game.GetAttributeValue(UserProductMap.KeyGameIcon))
+                            .Append(lesson.GetAttributeValue(UserProductMap.KeyLessonIcon))
+                            .Append(lesson.GetAttributeValue(UserProductMap.KeyLessonVo))
+                    )
+            );
+        var missing = urls.Where(url => !string.IsNullOrEmpty(url))
+            .Distinct()
+            .AsParallel()
+            .Where(url => mMedia.Find(url!).Result == null)
+            .Order();
         Assert.That(missing, Is.Empty);
     }
 
     [TestCase("tally:100.png", true)]
     [TestCase("tally:1000000.png", false)]
-    public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) => Assert.That(mMedia.Find(card).Result != null, Is.EqualTo(isDrawn));
+    public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) =>
+        Assert.That(mMedia.Find(card).Result != null, Is.EqualTo(isDrawn));
 
     private static IEnumerable<string> FaultsOf(TableRow game, UserQuestionResponse set)
     {
-        var (setup, questions) = (set.GameSetup!, Questions(set).ToList());
-        if (set.Rounds!.Count != setup.Rounds || set.Rounds[0].Questions!.Count != setup.QuestionsPerRound) yield return $"{questions.Count} questions in {set.Rounds.Count} rounds";
-        if (!IsFitFor(game["game"], set, questions)) yield return "not as the game reads it";
+        var setup = set.GameSetup!;
+        var questions = Questions(set).ToList();
+        if (set.Rounds!.Count != setup.Rounds || set.Rounds[0].Questions!.Count != setup.QuestionsPerRound)
+            yield return $"{questions.Count} questions in {set.Rounds.Count} rounds";
+        if (!IsFitFor(game["game"], set, questions))
+            yield return "not as the game reads it";
         foreach (var question in questions)
         {
             var right = (question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer);
-            var gaps = (question.Parts ?? []).Count(part => part is { AssetType: "Text", Description: "" } or { AssetType: "Image", Url: null });
-            if (game["kind"] == "order" && game["game"] is not ("Lunch" or "Stars") && gaps != right.Count) yield return $"{gaps} gaps for {right.Count} answers";
-            if (game["kind"] == "find" && right.Count != setup.CorrectAnswer && game["game"] is "Munch" or "Search") yield return $"{right.Count} right answers";
-            if (game["kind"] == "find" && (right.Count == 0 || right.Count == question.Answers!.Count)) yield return "nothing to tell apart";
-            if (right.Select(answer => answer.Name).Intersect((question.Answers ?? []).Where(answer => !answer.IsCorrectAnswer).Select(answer => answer.Name)).Any()) yield return "an answer is right and wrong";
-            if (game["kind"] == "trace" && question.GetAttribute("Line 1") == null) yield return "nothing to trace";
-            if (game["game"] is "Balloons" or "Stickers" && question.Answers!.Exists(answer => answer.Parts!.Count < 2)) yield return "an answer without a voice";
+            var gaps = (question.Parts ?? []).Count(part =>
+                part is { AssetType: "Text", Description: "" } or { AssetType: "Image", Url: null }
+            );
+            if (game["kind"] == "order" && game["game"] is not ("Lunch" or "Stars") && gaps != right.Count)
+                yield return $"{gaps} gaps for {right.Count} answers";
+            if (game["kind"] == "find" && right.Count != setup.CorrectAnswer && game["game"] is "Munch" or "Search")
+                yield return $"{right.Count} right answers";
+            if (game["kind"] == "find" && (right.Count == 0 || right.Count == question.Answers!.Count))
+                yield return "nothing to tell apart";
+            if (
+                right
+                    .Select(answer => answer.Name)
+                    .Intersect(
+                        (question.Answers ?? []).Where(answer => !answer.IsCorrectAnswer).Select(answer => answer.Name)
+                    )
+                    .Any()
+            )
+                yield return "an answer is right and wrong";
+            if (game["kind"] == "trace" && question.GetAttribute("Line 1") == null)
+                yield return "nothing to trace";
+            if (game["game"] is "Balloons" or "Stickers" && question.Answers!.Exists(answer => answer.Parts!.Count < 2))
+                yield return "an answer without a voice";
         }
     }
 
     /// <summary>What some games want of their sets beyond that.</summary>
-    private static bool IsFitFor(string game, UserQuestionResponse set, List<Question> questions) => game switch
-    {
-        "Calendar" => set.GameSetup!.Attributes![0] is { Key: "calendar sequencing", Value.Length: > 0 } && questions.Count <= 6 && questions.TrueForAll(question => HasPicture(question.Answers![0])),
-        "Tally" or "Graph" => questions.TrueForAll(question => question.Parts!.Exists(part => part.AssetType == "Sound"))
-            && set.Rounds![0].Questions!.Select(ValueOf).Distinct().All(count => count is > 0 and <= 10)
-            && set.Rounds[1].Questions!.Select(ValueOf).Distinct().Count(row => row is > 0 and <= 4) == 3,
-        "Shapes" => questions.TrueForAll(question => HasPicture(question) && question.Answers!.Count > 2 && question.Answers.TrueForAll(HasPicture) && question.GetAttribute("Answer Positions")!.Split("\"x\"").Length == question.Answers.Count + 1),
-        "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && questions.TrueForAll(HasPicture),
-        "Colour" => HasPicture(questions.Single()),
-        "Lunch" => questions.TrueForAll(question => question.Answers!.Count == 3 && question.Answers.DistinctBy(answer => answer.Name).Count() == 3 && question.Answers.TrueForAll(HasPicture)),
-        "Stars" => questions.TrueForAll(stars => stars.Answers!.TrueForAll(HasPicture)
-            && stars.GetAttribute("sets")!.Split(',').Select(int.Parse).ToArray() is var sets && sets.Sum() == stars.Answers.Count && Array.TrueForAll(sets, count => count > 1)
-            && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1),
-        _ => true,
-    };
+    private static bool IsFitFor(string game, UserQuestionResponse set, List<Question> questions) =>
+        game switch
+        {
+            "Calendar" => set.GameSetup!.Attributes![0] is { Key: "calendar sequencing", Value.Length: > 0 }
+                && questions.Count <= 6
+                && questions.TrueForAll(question => HasPicture(question.Answers![0])),
+            "Tally" or "Graph" => questions.TrueForAll(question =>
+                question.Parts!.Exists(part => part.AssetType == "Sound")
+            )
+                && set.Rounds![0].Questions!.Select(ValueOf).Distinct().All(count => count is > 0 and <= 10)
+                && set.Rounds[1].Questions!.Select(ValueOf).Distinct().Count(row => row is > 0 and <= 4) == 3,
+            "Shapes" => questions.TrueForAll(question =>
+                HasPicture(question)
+                && question.Answers!.Count > 2
+                && question.Answers.TrueForAll(HasPicture)
+                && question.GetAttribute("Answer Positions")!.Split("\"x\"").Length == question.Answers.Count + 1
+            ),
+            "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && questions.TrueForAll(HasPicture),
+            "Colour" => HasPicture(questions.Single()),
+            "Lunch" => questions.TrueForAll(question =>
+                question.Answers!.Count == 3
+                && question.Answers.DistinctBy(answer => answer.Name).Count() == 3
+                && question.Answers.TrueForAll(HasPicture)
+            ),
+            "Stars" => questions.TrueForAll(stars =>
+                stars.Answers!.TrueForAll(HasPicture)
+                && stars.GetAttribute("sets")!.Split(',').Select(int.Parse).ToArray() is var sets
+                && sets.Sum() == stars.Answers.Count
+                && Array.TrueForAll(sets, count => count > 1)
+                && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1
+            ),
+            _ => true,
+        };
 
-    private static bool HasPicture(Base content) => content.Parts!.Exists(part => part is { AssetType: "Image", Url.Length: > 0 });
+    private static bool HasPicture(Base content) =>
+        content.Parts!.Exists(part => part is { AssetType: "Image", Url.Length: > 0 });
 
-    private static int ValueOf(Question question) => int.Parse(question.Answers![0].Attributes![0].Value!, System.Globalization.CultureInfo.InvariantCulture);
+    private static int ValueOf(Question question) =>
+        int.Parse(question.Answers![0].Attributes![0].Value!, System.Globalization.CultureInfo.InvariantCulture);
 }

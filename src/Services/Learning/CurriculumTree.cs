@@ -17,11 +17,24 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     /// The row of a game that a child can play, by its place in the lessons; null for any other id. A story goes by its skill, too: the
     /// friends read it to children of all years.
     /// </summary>
-    public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story") && IsBuilt(node["game"]));
+    public TableRow? Find(string? gameId) =>
+        curriculum
+            .Table("lessons")
+            .FirstOrDefault(node =>
+                (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story")
+                && IsBuilt(node["game"])
+            );
 
     /// <summary>The games of the lesson that teaches a skill, in order; later ones play it again. Nobody is given the look of the avatar to learn.</summary>
     public List<string> GamesOf(string? skill) =>
-        curriculum.Rows("lessons", "skill", skill ?? "").Where(node => IsBuilt(node["game"]) && curriculum.Game(node["game"])["category"] != OwnLook).GroupBy(LessonOf).FirstOrDefault()?.Select(IdOf).ToList() ?? [];
+        curriculum
+            .Rows("lessons", "skill", skill ?? "")
+            .Where(node => IsBuilt(node["game"]) && curriculum.Game(node["game"])["category"] != OwnLook)
+            .GroupBy(LessonOf)
+            .FirstOrDefault()
+            ?.Select(IdOf)
+            .ToList()
+        ?? [];
 
     public UserProductMap Make(string product, IReadOnlyDictionary<string, UserGameDetail> results)
     {
@@ -31,14 +44,24 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             Id = product,
             Name = product,
             UnLocked = true,
-            SubGroup = [.. nodes.GroupBy(node => node["map"]).Select(map => new UserProductMap
-            {
-                Id = $"{map.First()["grade"]}-{MapNumber(map.First())}",
-                Name = map.Key,
-                UnLocked = true,
-                // A game that isn't built yet would close its lesson for good.
-                SubGroup = [.. map.Where(node => IsBuilt(node["game"])).GroupBy(node => node["lesson"]).Select(lesson => MakeLesson([.. lesson], results))],
-            })],
+            SubGroup =
+            [
+                .. nodes
+                    .GroupBy(node => node["map"])
+                    .Select(map => new UserProductMap
+                    {
+                        Id = $"{map.First()["grade"]}-{MapNumber(map.First())}",
+                        Name = map.Key,
+                        UnLocked = true,
+                        // A game that isn't built yet would close its lesson for good.
+                        SubGroup =
+                        [
+                            .. map.Where(node => IsBuilt(node["game"]))
+                                .GroupBy(node => node["lesson"])
+                                .Select(lesson => MakeLesson([.. lesson], results)),
+                        ],
+                    }),
+            ],
         };
     }
 
@@ -48,26 +71,45 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         var grade = Curriculum.GradeOf(product);
         return
         [
-            .. curriculum.Table("topics").Where(topic => topic["skill"].StartsWith(grade + '.', StringComparison.Ordinal) && GamesOf(topic["skill"]).Count > 0).GroupBy(topic => SubjectRow(topic["skill"])).Select(topics => new Skill
-            {
-                Id = topics.Key["code"],
-                Name = topics.Key["topic"],
-                SubGroup =
-                [
-                    new Skill
-                    {
-                        Id = $"{grade}.{topics.Key["code"]}",
-                        Name = topics.Key["topic"],
-                        ParentId = topics.Key["code"],
-                        SubGroup = [.. topics.Select(topic => new Skill { Id = topic["skill"], Standard = topic["skill"], Name = topic["name"], ParentId = $"{grade}.{topics.Key["code"]}", Locale = "en-US" })],
-                    },
-                ],
-            }),
+            .. curriculum
+                .Table("topics")
+                .Where(topic =>
+                    topic["skill"].StartsWith(grade + '.', StringComparison.Ordinal)
+                    && GamesOf(topic["skill"]).Count > 0
+                )
+                .GroupBy(topic => SubjectRow(topic["skill"]))
+                .Select(topics => new Skill
+                {
+                    Id = topics.Key["code"],
+                    Name = topics.Key["topic"],
+                    SubGroup =
+                    [
+                        new Skill
+                        {
+                            Id = $"{grade}.{topics.Key["code"]}",
+                            Name = topics.Key["topic"],
+                            ParentId = topics.Key["code"],
+                            SubGroup =
+                            [
+                                .. topics.Select(topic => new Skill
+                                {
+                                    Id = topic["skill"],
+                                    Standard = topic["skill"],
+                                    Name = topic["name"],
+                                    ParentId = $"{grade}.{topics.Key["code"]}",
+                                    Locale = "en-US",
+                                }),
+                            ],
+                        },
+                    ],
+                }),
         ];
     }
 
     /// <summary>The subject in a skill's code, such as "K.LT.2".</summary>
-    private TableRow SubjectRow(string skill) => curriculum.Find("subjects", "code", skill.Split('.')[1]) ?? throw new ArgumentException($"no subject of {skill}");
+    private TableRow SubjectRow(string skill) =>
+        curriculum.Find("subjects", "code", skill.Split('.')[1])
+        ?? throw new ArgumentException($"no subject of {skill}");
 
     private string SubjectOf(string skill) => SubjectRow(skill)["subject"];
 
@@ -75,7 +117,8 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
 
     private int MapNumber(TableRow node) => Array.IndexOf(Maps, node["map"]) + 1;
 
-    private bool IsBuilt(string game) => hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
+    private bool IsBuilt(string game) =>
+        hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
 
     private UserProductMap MakeLesson(TableRow[] nodes, IReadOnlyDictionary<string, UserGameDetail> results)
     {
@@ -101,7 +144,8 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     private UserProductMap MakeGame(TableRow node, IReadOnlyDictionary<string, UserGameDetail> results)
     {
         var topic = curriculum.Topic(node["skill"]);
-        var (name, category) = (curriculum.Game(node["game"])["name"], curriculum.Game(node["game"])["category"]);
+        var name = curriculum.Game(node["game"])["name"];
+        var category = curriculum.Game(node["game"])["category"];
         return new UserProductMap
         {
             Id = IdOf(node),
@@ -110,7 +154,16 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UnLocked = true,
             ActivityType = category,
             Subject = SubjectOf(node["skill"]),
-            Skill = [new Skill { Id = node["skill"], Standard = node["skill"], Name = topic["name"], Locale = "en-US" }],
+            Skill =
+            [
+                new Skill
+                {
+                    Id = node["skill"],
+                    Standard = node["skill"],
+                    Name = topic["name"],
+                    Locale = "en-US",
+                },
+            ],
             UserGameDetails = results.GetValueOrDefault(IdOf(node)),
             Attributes =
             [
@@ -119,12 +172,15 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
                 Note(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
                 .. Show(SubjectOf(node["skill"]), UserProductMap.KeySubjectIcon, UserProductMap.KeySubjectVO),
                 Note(UserProductMap.KeyCategoryName, category),
-                .. category == OwnLook ? Array.Empty<Content.Attribute>() : Show(category, UserProductMap.KeyCategoryIcon, UserProductMap.KeyCategoryVO),
+                .. category == OwnLook
+                    ? Array.Empty<Content.Attribute>()
+                    : Show(category, UserProductMap.KeyCategoryIcon, UserProductMap.KeyCategoryVO),
             ],
         };
     }
 
-    private Content.Attribute[] Voice(string key, string voice) => media.HasSound(voice) ? [Note(key, LessonMedia.SoundOf(voice))] : [];
+    private Content.Attribute[] Voice(string key, string voice) =>
+        media.HasSound(voice) ? [Note(key, LessonMedia.SoundOf(voice))] : [];
 
     private Content.Attribute[] Show(string category, string iconKey, string voiceKey)
     {

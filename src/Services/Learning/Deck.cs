@@ -7,11 +7,13 @@ internal sealed class Deck(Random random)
     public List<T> Take<T>(IEnumerable<T> pool, int count, bool mayRepeat = false)
     {
         var all = pool.Distinct().ToArray();
-        if (all.Length < (mayRepeat ? Math.Min(count, 1) : count)) throw new NotEnoughException($"{all.Length} instead of {count}");
+        if (all.Length < (mayRepeat ? Math.Min(count, 1) : count))
+            throw new NotEnoughException($"{all.Length} instead of {count}");
         random.Shuffle(all);
         return [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
     }
 
     /// <summary>The same for rows that may be alike.</summary>
-    public List<T> TakeRows<T>(IReadOnlyList<T> rows, int count, bool mayRepeat = false) => Take(Enumerable.Range(0, rows.Count), count, mayRepeat).ConvertAll(index => rows[index]);
+    public List<T> TakeRows<T>(IReadOnlyList<T> rows, int count, bool mayRepeat = false) =>
+        Take(Enumerable.Range(0, rows.Count), count, mayRepeat).ConvertAll(index => rows[index]);
 }

@@ -30,7 +30,14 @@ internal sealed class GameNumbers(TableRow game, string grade)
     private int Read(string column, int round = 0)
     {
         var parts = Cell(column).Split(',');
-        return int.TryParse(parts[Math.Min(round, parts.Length - 1)], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        return int.TryParse(
+            parts[Math.Min(round, parts.Length - 1)],
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : 0;
     }
 
     private string Cell(string column)

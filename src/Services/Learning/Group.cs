@@ -13,7 +13,13 @@ internal sealed record Group(string Show, IReadOnlyList<string> Members, IReadOn
             {
                 string Cell(string column) => row[column].Replace("{}", word);
                 var show = Cell("show");
-                groups.Add(new Group(show, [.. vocabulary.Things(Cell("members")).Distinct().Where(thing => thing != show)], Cell("say").Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+                groups.Add(
+                    new Group(
+                        show,
+                        [.. vocabulary.Things(Cell("members")).Distinct().Where(thing => thing != show)],
+                        Cell("say").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                    )
+                );
             }
         }
         return groups;

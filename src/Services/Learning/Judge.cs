@@ -17,19 +17,32 @@ internal static class Judge
     }
 
     /// <summary>Games that don't tell which answer was chosen report only what went well.</summary>
-    public static int CountRight(AskedQuestion question, UserAnswer report) => ChosenFor(question, report).Count(answer => answer == null || question.Right.Contains(answer));
+    public static int CountRight(AskedQuestion question, UserAnswer report) =>
+        ChosenFor(question, report).Count(answer => answer == null || question.Right.Contains(answer));
 
-    public static int CountWrong(AskedQuestion question, UserAnswer report) => ChosenFor(question, report).Count - CountRight(question, report);
+    public static int CountWrong(AskedQuestion question, UserAnswer report) =>
+        ChosenFor(question, report).Count - CountRight(question, report);
 
     /// <summary>Wrong tries between them don't matter.</summary>
     private static bool IsInOrder(AskedQuestion question, UserAnswer report)
     {
         var found = 0;
         foreach (var answer in ChosenFor(question, report))
-            if (found < question.Names.Count && question.Right.IndexOf(answer!) is >= 0 and var index && question.Names[index] == question.Names[found]) found++;
+            if (
+                found < question.Names.Count
+                && question.Right.IndexOf(answer!) is >= 0 and var index
+                && question.Names[index] == question.Names[found]
+            )
+                found++;
         return found == question.Right.Count;
     }
 
     private static List<string?> ChosenFor(AskedQuestion question, UserAnswer report) =>
-        [.. report.UserQuestionAnswers.Where(answer => answer.QuestionID == question.Id).SelectMany(answer => answer.AnswerAttempts).SelectMany(attempt => attempt.Answers ?? []).Select(detail => detail.AnswerID)];
+        [
+            .. report
+                .UserQuestionAnswers.Where(answer => answer.QuestionID == question.Id)
+                .SelectMany(answer => answer.AnswerAttempts)
+                .SelectMany(attempt => attempt.Answers ?? [])
+                .Select(detail => detail.AnswerID),
+        ];
 }

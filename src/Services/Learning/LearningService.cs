@@ -25,7 +25,8 @@ public sealed class LearningService : Service
     private Assignments Given => field ??= new Assignments(Database);
 
     [Rest("GET", "User/product/{product}")]
-    public object GetOwnTree(Call call) => new List<UserProductMap> { Tree.Make(call["product"], Results.Of(call.ChildId)) };
+    public object GetOwnTree(Call call) =>
+        new List<UserProductMap> { Tree.Make(call["product"], Results.Of(call.ChildId)) };
 
     /// <summary>For parents. Each child has the lessons of its own year, whoever plays.</summary>
     [Rest("GET", "product/{product}/User/{child}")]
@@ -60,16 +61,31 @@ public sealed class LearningService : Service
             Note(report, call.ChildId, isDone: true);
             return new UserQuestionAnswerResponse { Success = true, ID = report.SetID };
         }
-        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported)) return new UserQuestionAnswerResponse { ID = report.SetID };
-        if (!isReported) Count(id, questions, report, call.ChildId);
-        return new UserQuestionAnswerResponse { Success = true, ID = report.SetID, UserGameSummary = Results.Of(call.ChildId).GetValueOrDefault(id) };
+        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported))
+            return new UserQuestionAnswerResponse { ID = report.SetID };
+        if (!isReported)
+            Count(id, questions, report, call.ChildId);
+        return new UserQuestionAnswerResponse
+        {
+            Success = true,
+            ID = report.SetID,
+            UserGameSummary = Results.Of(call.ChildId).GetValueOrDefault(id),
+        };
     }
 
     /// <summary>How far children have come with the lessons that they were given.</summary>
     [Rest("POST", "User/Report/AssignmentLessonLevelProgress")]
     public object GetProgress(Call call)
     {
-        var states = call.Json<List<AssignmentStatusRequest?>>().OfType<AssignmentStatusRequest>().Select(request => (Request: request, Users: (request.UserIds ?? []).ConvertAll(user => Describe(request, user, call.FamilyId)))).ToList();
+        var states = call.Json<List<AssignmentStatusRequest?>>()
+            .OfType<AssignmentStatusRequest>()
+            .Select(request =>
+                (
+                    Request: request,
+                    Users: (request.UserIds ?? []).ConvertAll(user => Describe(request, user, call.FamilyId))
+                )
+            )
+            .ToList();
         return new AssignmentStatusResponse
         {
             AssignmentSummaries = states.ConvertAll(state => new AssignmentSummary
@@ -87,12 +103,22 @@ public sealed class LearningService : Service
     {
         var (isDone, done) = Given.StateOf(request.AssignmentId, Sessions.FindChild(Database, family, user));
         // A lesson that was done stays so when it gets another game.
-        var games = Tree.GamesOf(request.Standard).ConvertAll(id => new GameStatus { GameId = id, Completed = isDone || done.Contains(id) });
+        var games = Tree.GamesOf(request.Standard)
+            .ConvertAll(id => new GameStatus { GameId = id, Completed = isDone || done.Contains(id) });
         return new AssignmentStatus
         {
             UserId = user,
             IsCompleted = isDone,
-            LessonStatuses = [new LessonStatus { LessonId = request.Standard, Lesson = Tables.Find("topics", "skill", request.Standard ?? "")?["name"], Completed = games.Count == 0 ? 0 : 100.0 * games.Count(game => game.Completed) / games.Count, GameStatuses = games }],
+            LessonStatuses =
+            [
+                new LessonStatus
+                {
+                    LessonId = request.Standard,
+                    Lesson = Tables.Find("topics", "skill", request.Standard ?? "")?["name"],
+                    Completed = games.Count == 0 ? 0 : 100.0 * games.Count(game => game.Completed) / games.Count,
+                    GameStatuses = games,
+                },
+            ],
         };
     }
 
@@ -100,14 +126,26 @@ public sealed class LearningService : Service
     {
         var game = Tables.Game(Tree.Find(id)!["game"]);
         var needed = new GameNumbers(game, id[..1]).Needed;
-        var seconds = report.UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts).Sum(attempt => attempt.TimeTaken);
+        var seconds = report
+            .UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts)
+            .Sum(attempt => attempt.TimeTaken);
         var isDone = Judge.IsDone(game["done"], needed, questions, report);
         // The map stays as it is while a child plays what its parents gave it, or only for fun.
-        if (report.Type == QuestionType.Assignment) Note(report, child, isDone);
-        else if (report.Type != QuestionType.FreePlay) Results.Add(child, id, isDone, questions.Sum(question => Judge.CountRight(question, report)),
-            questions.Sum(question => Judge.CountWrong(question, report)), report.UserQuestionAnswers.Count, seconds);
+        if (report.Type == QuestionType.Assignment)
+            Note(report, child, isDone);
+        else if (report.Type != QuestionType.FreePlay)
+            Results.Add(
+                child,
+                id,
+                isDone,
+                questions.Sum(question => Judge.CountRight(question, report)),
+                questions.Sum(question => Judge.CountWrong(question, report)),
+                report.UserQuestionAnswers.Count,
+                seconds
+            );
         Sets.MarkReported(report.SetID);
     }
 
-    private void Note(UserAnswer report, long child, bool isDone) => Given.Note(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
+    private void Note(UserAnswer report, long child, bool isDone) =>
+        Given.Note(report.TypeReferenceID, child, report.GameId, isDone, Tree.GamesOf);
 }

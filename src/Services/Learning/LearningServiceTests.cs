@@ -9,8 +9,11 @@ using Zidaz.Services;
 /// <summary>What becomes of a child's answers on the home server.</summary>
 public class LearningServiceTests
 {
-    private const string Popup = "P-1-2-2", Lesson = "P.WD.1";
-    private const string Learning = "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/", Assigning = "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
+    private const string Popup = "P-1-2-2";
+    private const string Lesson = "P.WD.1";
+    private const string Learning = "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
+    private const string Assigning =
+        "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
 
     private string mFolder;
     private Database mDatabase;
@@ -21,20 +24,24 @@ public class LearningServiceTests
     {
         mFolder = Directory.CreateTempSubdirectory("learning").FullName;
         mDatabase = new Database(Path.Combine(mFolder, "home.db"));
-        mCalls = new CallTable(new HomeServerOptions
-        {
-            DataFolder = mFolder,
-            ContentFolder = Path.Combine(ContentFolder.Path, ContentFolder.Delivered),
-            ProductName = "",
-            ProductID = 0,
-            ProductVersion = "",
-            ApiKey = "",
-            Secret = "",
-            ConfigurationKey = "",
-            HasScene = scene => scene is "PopUp" or "Balloons",
-        }, mDatabase);
+        mCalls = new CallTable(
+            new HomeServerOptions
+            {
+                DataFolder = mFolder,
+                ContentFolder = Path.Combine(ContentFolder.Path, ContentFolder.Delivered),
+                ProductName = "",
+                ProductID = 0,
+                ProductVersion = "",
+                ApiKey = "",
+                Secret = "",
+                ConfigurationKey = "",
+                HasScene = scene => scene is "PopUp" or "Balloons",
+            },
+            mDatabase
+        );
         mDatabase.Execute("INSERT INTO families VALUES (1, 'family', '')");
-        foreach (var child in new[] { 1, 2 }) mDatabase.Execute("INSERT INTO children VALUES (@0, 1, @1, '')", child, $"child-{child}");
+        foreach (var child in new[] { 1, 2 })
+            mDatabase.Execute("INSERT INTO children VALUES (@0, 1, @1, '')", child, $"child-{child}");
     }
 
     [TearDown]
@@ -47,19 +54,39 @@ public class LearningServiceTests
     [Test]
     public void AGameIsDoneOnceAndForAll()
     {
-        var (mia, tom) = (Sessions.Issue(mDatabase, 1, 1), Sessions.Issue(mDatabase, 1, 2));
+        var mia = Sessions.Issue(mDatabase, 1, 1);
+        var tom = Sessions.Issue(mDatabase, 1, 2);
         Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.InProgress), "only wrong answers");
         var won = Ask(mia);
         var summary = Report(mia, won, isRight: true).UserGameSummary!;
         Assert.That((summary.Status, summary.PassPercentage), Is.EqualTo((Status.Completed, 100.0)));
-        Assert.That(Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers, Is.EqualTo(summary.CorrectAnswers), "a report that is sent again counts once");
+        Assert.That(
+            Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers,
+            Is.EqualTo(summary.CorrectAnswers),
+            "a report that is sent again counts once"
+        );
         Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
 
-        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success, Is.False, "another child's questions");
-        Assert.That(Send<UserQuestionResponse>(mia, "POST User/questions/Preschool", new UserQuestionRequest { GameID = "P-1-1-1" }), Is.Null, "a game without a scene");
+        Assert.That(
+            Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success,
+            Is.False,
+            "another child's questions"
+        );
+        Assert.That(
+            Send<UserQuestionResponse>(
+                mia,
+                "POST User/questions/Preschool",
+                new UserQuestionRequest { GameID = "P-1-1-1" }
+            ),
+            Is.Null,
+            "a game without a scene"
+        );
         var forFun = MakeReport(Ask(tom), true);
         forFun.Type = QuestionType.FreePlay;
-        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success, "it has arrived, and ends no lesson");
+        Assert.That(
+            Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success,
+            "it has arrived, and ends no lesson"
+        );
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
     }
@@ -67,36 +94,110 @@ public class LearningServiceTests
     [Test]
     public void ALessonFromHomeLeavesTheMapAsItIs()
     {
-        var (parent, mia, tom) = (Sessions.Issue(mDatabase, 1, null), Sessions.Issue(mDatabase, 1, 1), Sessions.Issue(mDatabase, 1, 2));
+        var parent = Sessions.Issue(mDatabase, 1, null);
+        var mia = Sessions.Issue(mDatabase, 1, 1);
+        var tom = Sessions.Issue(mDatabase, 1, 2);
         mDatabase.Execute("INSERT INTO families VALUES (2, 'others', '')");
         var stranger = Sessions.Issue(mDatabase, 2, null);
-        List<CreateAssignmentRequest> wish = [new(["child-1", "child-2"], Lesson, "family_Zidaz"), new(["child-1"], "P.XX.9", "family_Zidaz")];
+        List<CreateAssignmentRequest> wish =
+        [
+            new(["child-1", "child-2"], Lesson, "family_Zidaz"),
+            new(["child-1"], "P.XX.9", "family_Zidaz"),
+        ];
         var given = Send<BulkAssignmentResponse>(parent, "POST ", wish, Assigning)!;
-        Assert.That(given.AssignmentResponses!.Select(result => result.Reason), Is.EqualTo(new[] { ResponseResult.Added, ResponseResult.Invalid }));
+        Assert.That(
+            given.AssignmentResponses!.Select(result => result.Reason),
+            Is.EqualTo(new[] { ResponseResult.Added, ResponseResult.Invalid })
+        );
         var id = given.AssignmentResponses![0].Id!;
         var again = Send<BulkAssignmentResponse>(parent, "POST ", wish[..1], Assigning)!.AssignmentResponses![0];
         Assert.That((again.Id, again.Reason), Is.EqualTo((id, ResponseResult.Duplicate)));
-        Assert.That((Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning), Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning), Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning)), Is.EqualTo(((BulkAssignmentResponse?)null, (BulkAssignmentResponse?)null, (List<UserAssignment>?)null)));
-        Assert.That(Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning), Is.Empty);
+        Assert.That(
+            (
+                Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning),
+                Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning),
+                Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning)
+            ),
+            Is.EqualTo(((BulkAssignmentResponse?)null, (BulkAssignmentResponse?)null, (List<UserAssignment>?)null))
+        );
+        Assert.That(
+            Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning),
+            Is.Empty
+        );
 
         var games = See(mia, id).SelectMany(lesson => lesson.GameStatuses!).ToList();
-        Assert.That(games.ConvertAll(game => (game.GameId, game.Completed)), Is.EqualTo(new[] { (Popup, false) }), "only games with a scene");
+        Assert.That(
+            games.ConvertAll(game => (game.GameId, game.Completed)),
+            Is.EqualTo(new[] { (Popup, false) }),
+            "only games with a scene"
+        );
         var set = Ask(mia);
         var report = MakeReport(set, isRight: true);
-        (report.Type, report.TypeReferenceID) = (QuestionType.Assignment, id);
-        Assert.That(Send<UserQuestionAnswerResponse>(mia, "POST User/answers/Preschool", report)!.UserGameSummary, Is.Null);
+        report.Type = QuestionType.Assignment;
+        report.TypeReferenceID = id;
+        Assert.That(
+            Send<UserQuestionAnswerResponse>(mia, "POST User/answers/Preschool", report)!.UserGameSummary,
+            Is.Null
+        );
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
-        Assert.That(List(parent, "child-1").ConvertAll(one => (one.Completed, one.StartDate != null, one.CompletedDate != null)), Is.EqualTo(new[] { (true, true, true) }));
-        Assert.That(List(parent, "child-2").ConvertAll(one => (one.Completed, one.StartDate != null)), Is.EqualTo(new[] { (false, false) }));
+        Assert.That(
+            List(parent, "child-1")
+                .ConvertAll(one => (one.Completed, one.StartDate != null, one.CompletedDate != null)),
+            Is.EqualTo(new[] { (true, true, true) })
+        );
+        Assert.That(
+            List(parent, "child-2").ConvertAll(one => (one.Completed, one.StartDate != null)),
+            Is.EqualTo(new[] { (false, false) })
+        );
 
-        Assert.That(Send<AssignmentResponse>(parent, "PUT ", new AssignmentUpdateRequest { Id = id, Students = ["child-1"] }, Assigning)!.Success);
-        Assert.That((List(parent, "child-1")[0].Completed, List(parent, "child-2").Count), Is.EqualTo((true, 0)), "who keeps it keeps what was played");
-        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", new UserAnswer { SetID = "left", GameId = Popup, Type = QuestionType.Assignment, TypeReferenceID = id })!.Success, "taken back meanwhile, the report still arrives");
+        Assert.That(
+            Send<AssignmentResponse>(
+                parent,
+                "PUT ",
+                new AssignmentUpdateRequest { Id = id, Students = ["child-1"] },
+                Assigning
+            )!.Success
+        );
+        Assert.That(
+            (List(parent, "child-1")[0].Completed, List(parent, "child-2").Count),
+            Is.EqualTo((true, 0)),
+            "who keeps it keeps what was played"
+        );
+        Assert.That(
+            Send<UserQuestionAnswerResponse>(
+                tom,
+                "POST User/answers/Preschool",
+                new UserAnswer
+                {
+                    SetID = "left",
+                    GameId = Popup,
+                    Type = QuestionType.Assignment,
+                    TypeReferenceID = id,
+                }
+            )!.Success,
+            "taken back meanwhile, the report still arrives"
+        );
 
-        List<UserAssignment> List(string token, string child) => Send<List<UserAssignment>>(token, $"GET GetAssignments/{child}/family_Zidaz", null, Assigning)!;
+        List<UserAssignment> List(string token, string child) =>
+            Send<List<UserAssignment>>(token, $"GET GetAssignments/{child}/family_Zidaz", null, Assigning)!;
 
-        List<LessonStatus> See(string token, string assignment) => Send<AssignmentStatusResponse>(token, "POST User/Report/AssignmentLessonLevelProgress/",
-            new List<AssignmentStatusRequest?> { null, new() { AssignmentId = assignment, Standard = Lesson, UserIds = ["child-1"] } })!.AssignmentStatusList![0].LessonStatuses!;
+        List<LessonStatus> See(string token, string assignment) =>
+            Send<AssignmentStatusResponse>(
+                token,
+                "POST User/Report/AssignmentLessonLevelProgress/",
+                new List<AssignmentStatusRequest?>
+                {
+                    null,
+                    new()
+                    {
+                        AssignmentId = assignment,
+                        Standard = Lesson,
+                        UserIds = ["child-1"],
+                    },
+                }
+            )!
+                .AssignmentStatusList![0]
+                .LessonStatuses!;
     }
 
     [Test]
@@ -104,7 +205,13 @@ public class LearningServiceTests
     {
         var maps = Tree(Sessions.Issue(mDatabase, 1, 1)).SubGroup!;
         Assert.That(maps.Select(map => map.Name), Is.EqualTo(new[] { "Harbour", "Forest", "Beach", "Mountain" }));
-        Assert.That(maps.SelectMany(map => map.SubGroup!).SelectMany(lesson => lesson.SubGroup!).Select(game => game.GameName).Distinct(), Is.EquivalentTo(new[] { "PopUp", "Balloons" }));
+        Assert.That(
+            maps.SelectMany(map => map.SubGroup!)
+                .SelectMany(lesson => lesson.SubGroup!)
+                .Select(game => game.GameName)
+                .Distinct(),
+            Is.EquivalentTo(new[] { "PopUp", "Balloons" })
+        );
         Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
     }
 
@@ -115,32 +222,74 @@ public class LearningServiceTests
     [TestCase("1 2 3", false)]
     public void AWordIsSpeltWhenItsLettersComeInOrder(string taps, bool isDone)
     {
-        var bell = new AskedQuestion { Id = "q", Right = ["1", "2", "3", "4"], Names = ["b", "e", "l", "l"] };
-        var report = new UserAnswer { UserQuestionAnswers = [new UserQuestionAnswer { QuestionID = "q", AnswerAttempts = [new Attempt { Answers = [.. taps.Split(' ').Select(tap => new UserAnswerDetail { AnswerID = tap })] }] }] };
+        var bell = new AskedQuestion
+        {
+            Id = "q",
+            Right = ["1", "2", "3", "4"],
+            Names = ["b", "e", "l", "l"],
+        };
+        var report = new UserAnswer
+        {
+            UserQuestionAnswers =
+            [
+                new UserQuestionAnswer
+                {
+                    QuestionID = "q",
+                    AnswerAttempts =
+                    [
+                        new Attempt
+                        {
+                            Answers = [.. taps.Split(' ').Select(tap => new UserAnswerDetail { AnswerID = tap })],
+                        },
+                    ],
+                },
+            ],
+        };
         Assert.That(Judge.IsDone("order", 0, [bell], report), Is.EqualTo(isDone));
     }
 
-    private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) => new()
-    {
-        SetID = set.SetID,
-        GameId = Popup,
-        UserQuestionAnswers = [.. set.Rounds!.SelectMany(round => round.Questions!).Select(question => new UserQuestionAnswer
+    private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) =>
+        new()
         {
-            QuestionID = question.Id,
-            AnswerAttempts = [new Attempt { TimeTaken = 4, Answers = [.. question.Answers!.Where(answer => answer.IsCorrectAnswer == isRight).Select(answer => new UserAnswerDetail { AnswerID = answer.Id })] }],
-        })],
-    };
+            SetID = set.SetID,
+            GameId = Popup,
+            UserQuestionAnswers =
+            [
+                .. set.Rounds!.SelectMany(round => round.Questions!)
+                    .Select(question => new UserQuestionAnswer
+                    {
+                        QuestionID = question.Id,
+                        AnswerAttempts =
+                        [
+                            new Attempt
+                            {
+                                TimeTaken = 4,
+                                Answers =
+                                [
+                                    .. question
+                                        .Answers!.Where(answer => answer.IsCorrectAnswer == isRight)
+                                        .Select(answer => new UserAnswerDetail { AnswerID = answer.Id }),
+                                ],
+                            },
+                        ],
+                    }),
+            ],
+        };
 
-    private UserProductMap Tree(string token) => Send<List<UserProductMap>>(token, "GET User/product/Preschool", null)![0];
+    private UserProductMap Tree(string token) =>
+        Send<List<UserProductMap>>(token, "GET User/product/Preschool", null)![0];
 
-    private UserQuestionResponse Ask(string token) => Send<UserQuestionResponse>(token, "POST User/questions/Preschool", new UserQuestionRequest { GameID = Popup })!;
+    private UserQuestionResponse Ask(string token) =>
+        Send<UserQuestionResponse>(token, "POST User/questions/Preschool", new UserQuestionRequest { GameID = Popup })!;
 
-    private UserQuestionAnswerResponse Report(string token, UserQuestionResponse set, bool isRight) => Send<UserQuestionAnswerResponse>(token, "POST User/answers/Preschool", MakeReport(set, isRight))!;
+    private UserQuestionAnswerResponse Report(string token, UserQuestionResponse set, bool isRight) =>
+        Send<UserQuestionAnswerResponse>(token, "POST User/answers/Preschool", MakeReport(set, isRight))!;
 
     private UserGameDetail Play(string token, bool isRight) => Report(token, Ask(token), isRight).UserGameSummary!;
 
     /// <summary>Null for a call that is refused.</summary>
-    private T? Send<T>(string token, string call, object? body, string service = Learning) where T : class
+    private T? Send<T>(string token, string call, object? body, string service = Learning)
+        where T : class
     {
         var context = new DefaultHttpContext { Response = { Body = new MemoryStream() } };
         context.Request.Method = call.Split(' ')[0];
@@ -148,6 +297,8 @@ public class LearningServiceTests
         context.Request.Headers.Authorization = "Bearer " + token;
         context.Request.Body = new MemoryStream(Encoding.UTF8.GetBytes(body == null ? "" : JsonRecords.Write(body)));
         mCalls.Answer(context).Wait();
-        return context.Response.StatusCode == 200 ? (T?)JsonRecords.Read(Encoding.UTF8.GetString(((MemoryStream)context.Response.Body).ToArray()), typeof(T)) : null;
+        return context.Response.StatusCode == 200
+            ? (T?)JsonRecords.Read(Encoding.UTF8.GetString(((MemoryStream)context.Response.Body).ToArray()), typeof(T))
+            : null;
     }
 }

@@ -7,14 +7,37 @@ using System.Text.Json;
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
     /// <summary>Some of a grade's pages.</summary>
-    public static IEnumerable<PaintPage> Choose(Curriculum curriculum, string game, string grade, int count, Random random) =>
+    public static IEnumerable<PaintPage> Choose(
+        Curriculum curriculum,
+        string game,
+        string grade,
+        int count,
+        Random random
+    ) =>
         from row in new Deck(random).Take(curriculum.Pages(game, grade), count)
         let name = row["page"]
-        select new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
+        select new PaintPage(
+            $"{ScenePainter.Outline}:{name}",
+            [
+                .. curriculum
+                    .Rows("outlines", "page", name)
+                    .Where(row => row["point"].Length > 0)
+                    .Select(row => WriteRegion(curriculum, row)),
+            ]
+        );
 
     private static string WriteRegion(Curriculum curriculum, TableRow row)
     {
-        var point = row["point"].Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture) * CardPainter.Scale).ToArray();
-        return JsonSerializer.Serialize(new { Pos = new[] { new { x = point[0], y = point[1] } }, Color = curriculum.Find("colours", "colour", row["colour"])!["hex"][1..] });
+        var point = row["point"]
+            .Split(',')
+            .Select(part => float.Parse(part, CultureInfo.InvariantCulture) * CardPainter.Scale)
+            .ToArray();
+        return JsonSerializer.Serialize(
+            new
+            {
+                Pos = new[] { new { x = point[0], y = point[1] } },
+                Color = curriculum.Find("colours", "colour", row["colour"])!["hex"][1..],
+            }
+        );
     }
 }

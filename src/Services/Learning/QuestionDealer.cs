@@ -11,7 +11,8 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     /// <summary>All rounds in a row.</summary>
     public List<DealtQuestion> Deal(string game, string skill, string grade)
     {
-        var (numbers, deal) = (new GameNumbers(curriculum.Game(game), grade), curriculum.Deal(game));
+        var numbers = new GameNumbers(curriculum.Game(game), grade);
+        var deal = curriculum.Deal(game);
         return curriculum.Game(game)["kind"] switch
         {
             "find" => Find(deal, skill, numbers),
@@ -33,21 +34,42 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     private List<DealtQuestion> Find(TableRow deal, string skill, GameNumbers numbers)
     {
         var groups = Groups(skill);
-        if (deal["things"] == "written") groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
+        if (deal["things"] == "written")
+            groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
         var isSeveral = numbers.Right > 1;
-        return mDeck.TakeRows(groups, numbers.Total, mayRepeat: true).ConvertAll(group =>
-        {
-            var others = groups.SelectMany(other => other.Members).Where(thing => !group.Members.Contains(thing) && thing != group.Show).ToList();
-            if (others.Count < 2) throw new NotEnoughException("too few wrong answers");
-            return new DealtQuestion { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, numbers.Right, isSeveral), Wrong = mDeck.Take(others, numbers.Wrong, isSeveral) };
-        });
+        return mDeck
+            .TakeRows(groups, numbers.Total, mayRepeat: true)
+            .ConvertAll(group =>
+            {
+                var others = groups
+                    .SelectMany(other => other.Members)
+                    .Where(thing => !group.Members.Contains(thing) && thing != group.Show)
+                    .ToList();
+                if (others.Count < 2)
+                    throw new NotEnoughException("too few wrong answers");
+                return new DealtQuestion
+                {
+                    Say = group.Say,
+                    Show = group.Show,
+                    Right = mDeck.Take(group.Members, numbers.Right, isSeveral),
+                    Wrong = mDeck.Take(others, numbers.Wrong, isSeveral),
+                };
+            });
     }
 
     private List<DealtQuestion> Show(TableRow deal, string skill, GameNumbers numbers)
     {
-        var groups = Groups(skill).Where(group => group.Show.Length > 0 || deal["things"] == "any")
-            .Select(group => group with { Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)] });
-        return mDeck.TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total, mayRepeat: true).ConvertAll(group => Whole(group, numbers.Right));
+        var groups = Groups(skill)
+            .Where(group => group.Show.Length > 0 || deal["things"] == "any")
+            .Select(group =>
+                group with
+                {
+                    Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)],
+                }
+            );
+        return mDeck
+            .TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total, mayRepeat: true)
+            .ConvertAll(group => Whole(group, numbers.Right));
     }
 
     private List<DealtQuestion> Sort(TableRow deal, string skill, GameNumbers numbers)
@@ -56,56 +78,111 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         // Where only written things can be shown, a word that stands for its group is one of them.
         if (deal["things"] == "written")
         {
-            groups = groups.FindAll(group => Vocabulary.IsWritten(group.Show)).ConvertAll(group => group with
-            {
-                Members = [.. vocabulary.WordOf(group.Show[1..]) != null ? [group.Show] : Array.Empty<string>(), .. group.Members.Select(vocabulary.Written).Where(Vocabulary.IsWritten)],
-            });
+            groups = groups
+                .FindAll(group => Vocabulary.IsWritten(group.Show))
+                .ConvertAll(group =>
+                    group with
+                    {
+                        Members =
+                        [
+                            .. vocabulary.WordOf(group.Show[1..]) != null ? [group.Show] : Array.Empty<string>(),
+                            .. group.Members.Select(vocabulary.Written).Where(Vocabulary.IsWritten),
+                        ],
+                    }
+                );
         }
         groups = groups.FindAll(group => group.Members.Count >= numbers.Right);
-        var together = int.TryParse(deal["together"], CultureInfo.InvariantCulture, out var count) ? count : numbers.Questions;
-        return [.. Enumerable.Range(0, numbers.Total / together).SelectMany(_ => mDeck.TakeRows(groups, together)).Select(group => Whole(group, numbers.Right))];
+        var together = int.TryParse(deal["together"], CultureInfo.InvariantCulture, out var count)
+            ? count
+            : numbers.Questions;
+        return
+        [
+            .. Enumerable
+                .Range(0, numbers.Total / together)
+                .SelectMany(_ => mDeck.TakeRows(groups, together))
+                .Select(group => Whole(group, numbers.Right)),
+        ];
     }
 
     private List<DealtQuestion> Pair(TableRow deal, string skill, GameNumbers numbers)
     {
-        var groups = Groups(skill).Where(group => group.Show.Length > 0 || deal["things"] == "any")
-            .Select(group => group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }).ToList();
-        return [.. Enumerable.Range(0, numbers.Rounds).SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions)).Select(group => Whole(group, 1))];
+        var groups = Groups(skill)
+            .Where(group => group.Show.Length > 0 || deal["things"] == "any")
+            .Select(group =>
+                group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
+            )
+            .ToList();
+        return
+        [
+            .. Enumerable
+                .Range(0, numbers.Rounds)
+                .SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions))
+                .Select(group => Whole(group, 1)),
+        ];
     }
 
     /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>
     private List<DealtQuestion> Trace(string[] things, int count)
     {
-        var chosen = mDeck.Take(things, Math.Min(count, things.Length)).OrderBy(thing => Array.IndexOf(things, thing)).ToArray();
-        return [.. Enumerable.Range(0, count).Select(index => new DealtQuestion { Show = chosen[index % chosen.Length] })];
+        var chosen = mDeck
+            .Take(things, Math.Min(count, things.Length))
+            .OrderBy(thing => Array.IndexOf(things, thing))
+            .ToArray();
+        return
+        [
+            .. Enumerable.Range(0, count).Select(index => new DealtQuestion { Show = chosen[index % chosen.Length] }),
+        ];
     }
 
     private List<DealtQuestion> Spell(TableRow deal, string skill, GameNumbers numbers)
     {
         // A skill without words, such as "My look", is for the child's own name.
-        if (curriculum.Topic(skill)["spell"].Length == 0) return [.. Enumerable.Range(0, numbers.Total).Select(_ => new DealtQuestion())];
-        var words = vocabulary.Fitting(curriculum.Topic(skill)["spell"]).Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
-        if (deal["make"] == "letters") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
-        return mDeck.Take(words, numbers.Total, mayRepeat: true).ConvertAll(word => new DealtQuestion
-        {
-            Say = [vocabulary.VoiceOf(word)!],
-            Show = word,
-            Right = [.. word.Select(letter => "=" + letter)],
-        });
+        if (curriculum.Topic(skill)["spell"].Length == 0)
+            return [.. Enumerable.Range(0, numbers.Total).Select(_ => new DealtQuestion())];
+        var words = vocabulary
+            .Fitting(curriculum.Topic(skill)["spell"])
+            .Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
+        if (deal["make"] == "letters")
+            words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
+        return mDeck
+            .Take(words, numbers.Total, mayRepeat: true)
+            .ConvertAll(word => new DealtQuestion
+            {
+                Say = [vocabulary.VoiceOf(word)!],
+                Show = word,
+                Right = [.. word.Select(letter => "=" + letter)],
+            });
     }
 
     private List<DealtQuestion> Story(string skill)
     {
         var pages = curriculum.Rows("stories", "skill", skill).ToList();
-        if (pages.Count == 0) throw new NotEnoughException("no story");
-        return [new DealtQuestion { Show = pages[0]["story"], Right = [.. pages.Skip(1).Select(page => page["page"])] }];
+        if (pages.Count == 0)
+            throw new NotEnoughException("no story");
+        return
+        [
+            new DealtQuestion { Show = pages[0]["story"], Right = [.. pages.Skip(1).Select(page => page["page"])] },
+        ];
     }
 
     private List<DealtQuestion> Page(TableRow deal, string game, GameNumbers numbers)
     {
-        if (deal["make"] == "look") return [new DealtQuestion()];
-        return mDeck.TakeRows(curriculum.Pages(game, numbers.Grade), numbers.Total).ConvertAll(page => new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) });
+        if (deal["make"] == "look")
+            return [new DealtQuestion()];
+        return mDeck
+            .TakeRows(curriculum.Pages(game, numbers.Grade), numbers.Total)
+            .ConvertAll(page => new DealtQuestion
+            {
+                Show = page["page"],
+                Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            });
     }
 
-    private DealtQuestion Whole(Group group, int count) => new() { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, count) };
+    private DealtQuestion Whole(Group group, int count) =>
+        new()
+        {
+            Say = group.Say,
+            Show = group.Show,
+            Right = mDeck.Take(group.Members, count),
+        };
 }

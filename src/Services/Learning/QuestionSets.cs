@@ -13,20 +13,46 @@ internal sealed class QuestionSets(Database database)
     public void Keep(UserQuestionResponse set, long child)
     {
         database.Execute("DELETE FROM question_sets WHERE made < @0", (DateTime.UtcNow - Kept).ToString("O"));
-        var questions = (set.Rounds ?? []).SelectMany(round => round.Questions ?? []).Select(question => new AskedQuestion
-        {
-            Id = question.Id!,
-            Right = [.. (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Id!)],
-            Names = [.. (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Name ?? "")],
-        });
-        database.Execute("INSERT INTO question_sets (id, child, game, made, questions) VALUES (@0, @1, @2, @3, @4)", set.SetID, child, set.GameSetup!.ProductMapId, Sessions.Now, JsonRecords.Write(questions.ToList()));
+        var questions = (set.Rounds ?? [])
+            .SelectMany(round => round.Questions ?? [])
+            .Select(question => new AskedQuestion
+            {
+                Id = question.Id!,
+                Right =
+                [
+                    .. (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Id!),
+                ],
+                Names =
+                [
+                    .. (question.Answers ?? [])
+                        .Where(answer => answer.IsCorrectAnswer)
+                        .Select(answer => answer.Name ?? ""),
+                ],
+            });
+        database.Execute(
+            "INSERT INTO question_sets (id, child, game, made, questions) VALUES (@0, @1, @2, @3, @4)",
+            set.SetID,
+            child,
+            set.GameSetup!.ProductMapId,
+            Sessions.Now,
+            JsonRecords.Write(questions.ToList())
+        );
     }
 
     /// <summary>Null for a set that this child was never given, or that is forgotten.</summary>
     public (string Game, List<AskedQuestion> Questions, bool IsReported)? Find(string? id, long child)
     {
-        var sets = database.Rows(row => (row.GetString(0), (List<AskedQuestion>)JsonRecords.Read(row.GetString(1), typeof(List<AskedQuestion>))!, row.GetInt32(2) != 0),
-            "SELECT game, questions, reported FROM question_sets WHERE id = @0 AND child = @1", id, child);
+        var sets = database.Rows(
+            row =>
+                (
+                    row.GetString(0),
+                    (List<AskedQuestion>)JsonRecords.Read(row.GetString(1), typeof(List<AskedQuestion>))!,
+                    row.GetInt32(2) != 0
+                ),
+            "SELECT game, questions, reported FROM question_sets WHERE id = @0 AND child = @1",
+            id,
+            child
+        );
         return sets.Count == 0 ? null : sets[0];
     }
 

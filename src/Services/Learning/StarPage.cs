@@ -23,7 +23,8 @@ internal sealed class StarPage
 
     public string Word { get; }
 
-    public static IEnumerable<StarPage> Read(Curriculum curriculum) => curriculum.Table("stars").Select(row => new StarPage(row));
+    public static IEnumerable<StarPage> Read(Curriculum curriculum) =>
+        curriculum.Table("stars").Select(row => new StarPage(row));
 
     /// <summary>About equal; a star alone can't be joined.</summary>
     public static int[] Divide(int count)
@@ -37,12 +38,15 @@ internal sealed class StarPage
     /// <summary>Spread round the picture. Each later set begins where the one before has ended, so that one line goes all the way.</summary>
     public SKPoint[] Place(int count)
     {
-        var (spots, places, next) = (Spots(count), new List<SKPoint>(), 0);
+        var spots = Spots(count);
+        var places = new List<SKPoint>();
+        var next = 0;
         var outline = mOutlines.First(outline => outline.Length >= spots);
         foreach (var set in Divide(count))
         {
             next = Math.Max(next - 1, 0);
-            for (var i = 0; i < set; i++) places.Add(outline[next++ * outline.Length / spots]);
+            for (var i = 0; i < set; i++)
+                places.Add(outline[next++ * outline.Length / spots]);
         }
         return [.. places];
     }
@@ -50,5 +54,7 @@ internal sealed class StarPage
     private static int Spots(int count) => count - Divide(count).Length + 1;
 
     private static SKPoint ReadPoint(string place) =>
-        place.Split(',') is [var x, var y] ? new SKPoint(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"no place: {place}");
+        place.Split(',') is [var x, var y]
+            ? new SKPoint(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
+            : throw new FormatException($"no place: {place}");
 }

@@ -19,29 +19,54 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
             Name = dealt.Show,
             Description = pages[0]["text"],
             Parts = Parts(pages[0]),
-            Attributes = [.. Attributes(pages[0]), .. pages.Any(page => page["live"].Length > 0) ? [Note("BundleName", LivePages)] : Array.Empty<Content.Attribute>()],
-            Answers = [.. pages.Skip(1).Select(page => new Answer { Id = $"{id}-{page["page"]}", Name = page["page"], Description = page["text"], IsCorrectAnswer = true, Parts = Parts(page), Attributes = Attributes(page) })],
+            Attributes =
+            [
+                .. Attributes(pages[0]),
+                .. pages.Any(page => page["live"].Length > 0)
+                    ? [Note("BundleName", LivePages)]
+                    : Array.Empty<Content.Attribute>(),
+            ],
+            Answers =
+            [
+                .. pages
+                    .Skip(1)
+                    .Select(page => new Answer
+                    {
+                        Id = $"{id}-{page["page"]}",
+                        Name = page["page"],
+                        Description = page["text"],
+                        IsCorrectAnswer = true,
+                        Parts = Parts(page),
+                        Attributes = Attributes(page),
+                    }),
+            ],
         };
     }
 
     private static string VoiceOf(TableRow page) => $"story-{page["story"]}-{page["page"]}";
 
     private static List<Content.Asset> Parts(TableRow page) =>
-    [
-        Picture($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"),
-        Text(page["text"]),
-        Sound(VoiceOf(page), Spoken),
-    ];
+        [
+            Picture($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"),
+            Text(page["text"]),
+            Sound(VoiceOf(page), Spoken),
+        ];
 
     private List<Content.Attribute> Attributes(TableRow page) =>
-        [HighlightTime(page), .. page["live"].Length > 0 ? [Note("PrefabName", page["live"])] : Array.Empty<Content.Attribute>()];
+        [
+            HighlightTime(page),
+            .. page["live"].Length > 0 ? [Note("PrefabName", page["live"])] : Array.Empty<Content.Attribute>(),
+        ];
 
     /// <summary>How long each word stays lit, told by its length: seconds with a comma between them.</summary>
     private Content.Attribute HighlightTime(TableRow page)
     {
         var words = Words().Matches(page["text"]).Select(word => word.Length + 2f).ToArray();
         var share = media.SecondsOf(VoiceOf(page)) / words.Sum();
-        return Note("Highlight Time", string.Join(",", words.Select(length => (length * share).ToString("0.00", CultureInfo.InvariantCulture))));
+        return Note(
+            "Highlight Time",
+            string.Join(",", words.Select(length => (length * share).ToString("0.00", CultureInfo.InvariantCulture)))
+        );
     }
 
     [GeneratedRegex(@"\b[\w']+\b")]

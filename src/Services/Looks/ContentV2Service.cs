@@ -12,7 +12,13 @@ public sealed class ContentV2Service : Service
     {
         var look = call.Record<AvatarData>("contentXML");
         var status = Looks.Check(look, call["contentXML"]);
-        if (status == AvatarValidationResult.Valid) new Looks(Database).Keep(call.ChildId, call["contentXML"]);
-        return new SetAvatarResult { Success = status == AvatarValidationResult.Valid, StatusCode = status, DisplayName = look.DisplayName };
+        if (status == AvatarValidationResult.Valid)
+            new Looks(Database).Keep(call.ChildId, call["contentXML"]);
+        return new SetAvatarResult
+        {
+            Success = status == AvatarValidationResult.Valid,
+            StatusCode = status,
+            DisplayName = look.DisplayName,
+        };
     }
 }

@@ -11,7 +11,8 @@ public sealed class BoughtPetService : OwnershipService
         CREATE TRIGGER IF NOT EXISTS bought_pets_of_child AFTER DELETE ON children BEGIN DELETE FROM bought_pets WHERE owner = old.guid; END;
         """;
 
-    private const string Current = "current", Adopted = "adopted";
+    private const string Current = "current";
+    private const string Adopted = "adopted";
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
@@ -22,7 +23,8 @@ public sealed class BoughtPetService : OwnershipService
     public object SetCurrentPet(Call call) => Keep(call, Current);
 
     [Call(Signs = "")]
-    public object DelCurrentPet(Call call) => Database.Execute("DELETE FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), Current) >= 0;
+    public object DelCurrentPet(Call call) =>
+        Database.Execute("DELETE FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), Current) >= 0;
 
     [Call]
     public object? GetAdoptedPet(Call call) => Read(call, Adopted);
@@ -31,12 +33,20 @@ public sealed class BoughtPetService : OwnershipService
     public object SetAdoptedPet(Call call) => Keep(call, Adopted);
 
     private PetData? Read(Call call, string list) =>
-        Database.Value<string>("SELECT record FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), list) is { } text ? Utilities.DeserializeFromXml<PetData>(text) : null;
+        Database.Value<string>("SELECT record FROM bought_pets WHERE owner = @0 AND list = @1", Owner(call), list)
+            is { } text
+            ? Utilities.DeserializeFromXml<PetData>(text)
+            : null;
 
     private bool Keep(Call call, string list)
     {
         var pets = call.Record<PetData>("contentXML");
-        Database.Execute("INSERT OR REPLACE INTO bought_pets (owner, list, record) VALUES (@0, @1, @2)", Owner(call), list, Utilities.SerializeToString(pets));
+        Database.Execute(
+            "INSERT OR REPLACE INTO bought_pets (owner, list, record) VALUES (@0, @1, @2)",
+            Owner(call),
+            list,
+            Utilities.SerializeToString(pets)
+        );
         return true;
     }
 }

@@ -11,7 +11,9 @@ public sealed class PetV2Service : OwnershipService
 
     [Call]
     public object? GetAllActivePetsByuserId(Call call) =>
-        Pets.Find(call["userID"].Length == 0 ? Owner(call) : Member(call, "userID"), pet => pet.IsReleased != PetService.IsOn(call, "active"));
+        Pets.Find(call["userID"].Length == 0 ? Owner(call) : Member(call, "userID"), pet =>
+            pet.IsReleased != PetService.IsOn(call, "active")
+        );
 
     [Call]
     public object CreateRaisedPet(Call call) => Pets.Create(Owner(call), call.Record<RaisedPetRequest>("request"));
@@ -20,8 +22,13 @@ public sealed class PetV2Service : OwnershipService
     [Call(Signs = "request")]
     public object CreatePet(Call call)
     {
-        var (owner, request) = (Owner(call), call.Record<RaisedPetRequest>("request"));
+        var owner = Owner(call);
+        var request = call.Record<RaisedPetRequest>("request");
         var things = PetV3Service.Exchange(Possessions, Goods, owner, request);
-        return new CreatePetResponse { UserCommonInventoryResponse = things, RaisedPetData = things.Success ? Pets.Create(owner, request) : null };
+        return new CreatePetResponse
+        {
+            UserCommonInventoryResponse = things,
+            RaisedPetData = things.Success ? Pets.Create(owner, request) : null,
+        };
     }
 }

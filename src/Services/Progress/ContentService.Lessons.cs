@@ -9,17 +9,29 @@ public sealed partial class ContentService
         """;
 
     [Call]
-    public object GetLessonMastery(Call call) => new MasteryData
-    {
-        Lesson = [.. Database.Rows(row => new MasteryDataLesson { ActivityId = row.GetInt32(0), LessonId = row.GetInt32(1) },
-            "SELECT activity, lesson FROM lessons WHERE child = @0 AND mastered = 1", call.ChildId)],
-    };
+    public object GetLessonMastery(Call call) =>
+        new MasteryData
+        {
+            Lesson =
+            [
+                .. Database.Rows(
+                    row => new MasteryDataLesson { ActivityId = row.GetInt32(0), LessonId = row.GetInt32(1) },
+                    "SELECT activity, lesson FROM lessons WHERE child = @0 AND mastered = 1",
+                    call.ChildId
+                ),
+            ],
+        };
 
     [Call(Signs = "contentXML")]
     public object SetLessonMastery(Call call)
     {
         foreach (var lesson in call.Record<MasteryData>("contentXML").Lesson ?? [])
-            Database.Execute("INSERT INTO lessons (child, activity, lesson, mastered) VALUES (@0, @1, @2, 1) ON CONFLICT DO UPDATE SET mastered = 1", call.ChildId, lesson.ActivityId, lesson.LessonId);
+            Database.Execute(
+                "INSERT INTO lessons (child, activity, lesson, mastered) VALUES (@0, @1, @2, 1) ON CONFLICT DO UPDATE SET mastered = 1",
+                call.ChildId,
+                lesson.ActivityId,
+                lesson.LessonId
+            );
         return true;
     }
 
@@ -28,10 +40,20 @@ public sealed partial class ContentService
     {
         foreach (var lesson in call.Record<LessonData>("contentXML").Lesson ?? [])
         {
-            Database.Execute("""
+            Database.Execute(
+                """
                 INSERT INTO lessons (child, activity, lesson, skill, level, part, questions, status) VALUES (@0, @1, @2, @3, @4, @5, @6, @7)
                 ON CONFLICT DO UPDATE SET skill = excluded.skill, level = excluded.level, part = excluded.part, questions = excluded.questions, status = excluded.status
-                """, call.ChildId, lesson.ActivityId, lesson.LessonId, lesson.SkillAddress, lesson.Level, lesson.SubLevelId, lesson.NumQuestions, lesson.Status);
+                """,
+                call.ChildId,
+                lesson.ActivityId,
+                lesson.LessonId,
+                lesson.SkillAddress,
+                lesson.Level,
+                lesson.SubLevelId,
+                lesson.NumQuestions,
+                lesson.Status
+            );
         }
         return true;
     }
@@ -39,5 +61,9 @@ public sealed partial class ContentService
     /// <summary>Answers only for children of the same family.</summary>
     [Call]
     public object? GetDisplayNameByUserID(Call call) =>
-        Database.Value<string>("SELECT p.name FROM players p JOIN children c ON c.id = p.child WHERE c.family = @0 AND c.guid = @1", call.FamilyId, call["GetValidatedUserID"].ToLowerInvariant());
+        Database.Value<string>(
+            "SELECT p.name FROM players p JOIN children c ON c.id = p.child WHERE c.family = @0 AND c.guid = @1",
+            call.FamilyId,
+            call["GetValidatedUserID"].ToLowerInvariant()
+        );
 }

@@ -11,5 +11,6 @@ public sealed partial class ContentService
     public object GetDisplayNames(Call call) => DisplayNameList.Read(File.ReadAllText(NamesFile));
 
     [Call]
-    public object GetDisplayNamesByCategoryID(Call call) => DisplayNameList.Read(File.ReadAllText(NamesFile), call.Int("categoryID"));
+    public object GetDisplayNamesByCategoryID(Call call) =>
+        DisplayNameList.Read(File.ReadAllText(NamesFile), call.Int("categoryID"));
 }

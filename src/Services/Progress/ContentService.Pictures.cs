@@ -9,7 +9,8 @@ public sealed partial class ContentService
     public object? GetImage(Call call) => PictureStore.Find(Database, call.ChildId, call);
 
     [Call]
-    public object? GetImageByUserId(Call call) => FindRelative(call["userId"], call) is { } child ? PictureStore.Find(Database, child.Id, call) : null;
+    public object? GetImageByUserId(Call call) =>
+        FindRelative(call["userId"], call) is { } child ? PictureStore.Find(Database, child.Id, call) : null;
 
     [Call(Signs = "imageType imageSlot contentXml imageFile")]
     public object SetImage(Call call) => PictureStore.Save(Database, call.ChildId, call);
@@ -19,5 +20,8 @@ public sealed partial class ContentService
 
     /// <summary>There are no contests at home.</summary>
     [Call(Signs = "imageType imageSlot")]
-    public object SubmitImage(Call call) => PictureStore.Find(Database, call.ChildId, call) == null ? ImageSubmitStatus.ImageNotFound : ImageSubmitStatus.UnknownError;
+    public object SubmitImage(Call call) =>
+        PictureStore.Find(Database, call.ChildId, call) == null
+            ? ImageSubmitStatus.ImageNotFound
+            : ImageSubmitStatus.UnknownError;
 }

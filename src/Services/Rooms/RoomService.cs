@@ -16,63 +16,83 @@ public sealed class RoomService : OwnershipService
     public override string StepsName => "rooms";
 
     public override string[] Steps =>
-    [
-        """
-        CREATE TABLE IF NOT EXISTS places (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, room TEXT NOT NULL, item INTEGER NOT NULL, thing INTEGER,
-            parent INTEGER, along INTEGER, px REAL, py REAL, pz REAL, rx REAL, ry REAL, rz REAL, changed TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS places_of_owner ON places (owner, room);
-        CREATE TRIGGER IF NOT EXISTS places_of_child AFTER DELETE ON children BEGIN DELETE FROM places WHERE owner = old.guid; END;
-        CREATE TRIGGER IF NOT EXISTS places_of_family AFTER DELETE ON families BEGIN DELETE FROM places WHERE owner = old.guid; END;
-        """,
-        """
-        CREATE TABLE IF NOT EXISTS kept (owner TEXT NOT NULL, room INTEGER NOT NULL, kind INTEGER NOT NULL, item INTEGER NOT NULL);
-        CREATE INDEX IF NOT EXISTS kept_of_owner ON kept (owner, kind);
-        CREATE TRIGGER IF NOT EXISTS kept_of_child AFTER DELETE ON children BEGIN DELETE FROM kept WHERE owner = old.guid; END;
-        CREATE TRIGGER IF NOT EXISTS kept_of_family AFTER DELETE ON families BEGIN DELETE FROM kept WHERE owner = old.guid; END;
-        """,
-    ];
+        [
+            """
+                CREATE TABLE IF NOT EXISTS places (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, room TEXT NOT NULL, item INTEGER NOT NULL, thing INTEGER,
+                    parent INTEGER, along INTEGER, px REAL, py REAL, pz REAL, rx REAL, ry REAL, rz REAL, changed TEXT NOT NULL);
+                CREATE INDEX IF NOT EXISTS places_of_owner ON places (owner, room);
+                CREATE TRIGGER IF NOT EXISTS places_of_child AFTER DELETE ON children BEGIN DELETE FROM places WHERE owner = old.guid; END;
+                CREATE TRIGGER IF NOT EXISTS places_of_family AFTER DELETE ON families BEGIN DELETE FROM places WHERE owner = old.guid; END;
+                """,
+            """
+                CREATE TABLE IF NOT EXISTS kept (owner TEXT NOT NULL, room INTEGER NOT NULL, kind INTEGER NOT NULL, item INTEGER NOT NULL);
+                CREATE INDEX IF NOT EXISTS kept_of_owner ON kept (owner, kind);
+                CREATE TRIGGER IF NOT EXISTS kept_of_child AFTER DELETE ON children BEGIN DELETE FROM kept WHERE owner = old.guid; END;
+                CREATE TRIGGER IF NOT EXISTS kept_of_family AFTER DELETE ON families BEGIN DELETE FROM kept WHERE owner = old.guid; END;
+                """,
+        ];
 
     /// <summary>Anybody of the family may look.</summary>
     [Call]
-    public object GetUserRoomItemPositions(Call call) => new UserItemPositionList
-    {
-        UserItemPosition =
-        [
-            .. Database.Rows(row => new UserItemPosition
-            {
-                UserItemPositionID = row.GetInt32(0),
-                UserInventoryCommonID = row.IsDBNull(1) ? null : row.GetInt32(1),
-                Item = Goods.Find(row.GetInt32(2)),
-                ItemID = row.GetInt32(2),
-                ParentID = row.IsDBNull(3) ? null : row.GetInt32(3),
-                PositionX = row.GetDouble(4),
-                PositionY = row.GetDouble(5),
-                PositionZ = row.GetDouble(6),
-                RotationX = row.GetDouble(7),
-                RotationY = row.GetDouble(8),
-                RotationZ = row.GetDouble(9),
-            }, "SELECT id, thing, item, parent, px, py, pz, rx, ry, rz FROM places WHERE owner = @0 AND room = @1 ORDER BY id", Member(call, "userId"), call["roomID"]),
-        ],
-    };
+    public object GetUserRoomItemPositions(Call call) =>
+        new UserItemPositionList
+        {
+            UserItemPosition =
+            [
+                .. Database.Rows(
+                    row => new UserItemPosition
+                    {
+                        UserItemPositionID = row.GetInt32(0),
+                        UserInventoryCommonID = row.IsDBNull(1) ? null : row.GetInt32(1),
+                        Item = Goods.Find(row.GetInt32(2)),
+                        ItemID = row.GetInt32(2),
+                        ParentID = row.IsDBNull(3) ? null : row.GetInt32(3),
+                        PositionX = row.GetDouble(4),
+                        PositionY = row.GetDouble(5),
+                        PositionZ = row.GetDouble(6),
+                        RotationX = row.GetDouble(7),
+                        RotationY = row.GetDouble(8),
+                        RotationZ = row.GetDouble(9),
+                    },
+                    "SELECT id, thing, item, parent, px, py, pz, rx, ry, rz FROM places WHERE owner = @0 AND room = @1 ORDER BY id",
+                    Member(call, "userId"),
+                    call["roomID"]
+                ),
+            ],
+        };
 
     /// <summary>All or nothing. What goes comes back into the bag before something is taken from there.</summary>
     [Call(Signs = "createXML updateXML removeXML roomID", MayBeLate = true)]
     public object SetUserRoomItemPositions(Call call)
     {
-        var (owner, room) = (Owner(call), call["roomID"]);
-        var (create, update, remove) = (call.Record<UserItemPositionSetRequest[]>("createXML"), call.Record<UserItemPositionSetRequest[]>("updateXML"), call.Record<int[]>("removeXML"));
+        var owner = Owner(call);
+        var room = call["roomID"];
+        var create = call.Record<UserItemPositionSetRequest[]>("createXML");
+        var update = call.Record<UserItemPositionSetRequest[]>("updateXML");
+        var remove = call.Record<int[]>("removeXML");
         Database.Execute("SAVEPOINT room");
-        var (ids, isNew) = (new int[create.Length], Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) == 0);
+        var ids = new int[create.Length];
+        var isNew = Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) == 0;
         var result = Remove(owner, room, remove);
-        if (result == ItemPositionValidationResult.Valid) result = Create(owner, room, create, ids);
-        if (result == ItemPositionValidationResult.Valid) result = Move(owner, room, update, ids);
-        if (result == ItemPositionValidationResult.Valid && HasOrphans(owner)) result = ItemPositionValidationResult.ParentIDInvalid;
-        if (result != ItemPositionValidationResult.Valid) Database.Execute("ROLLBACK TO room");
+        if (result == ItemPositionValidationResult.Valid)
+            result = Create(owner, room, create, ids);
+        if (result == ItemPositionValidationResult.Valid)
+            result = Move(owner, room, update, ids);
+        if (result == ItemPositionValidationResult.Valid && HasOrphans(owner))
+            result = ItemPositionValidationResult.ParentIDInvalid;
+        if (result != ItemPositionValidationResult.Valid)
+            Database.Execute("ROLLBACK TO room");
         Database.Execute("RELEASE room");
         var isTaken = result == ItemPositionValidationResult.Valid;
         if (isTaken && isNew && ids.Length > 0)
-            foreach (var (item, quantity) in Goods.HousePresents) Possessions.Add(owner, 1, Goods.Find(item)!, quantity);
-        return new UserItemPositionSetResponse { Success = isTaken, CreatedUserItemPositionIDs = isTaken ? ids : null, Result = result };
+            foreach (var (item, quantity) in Goods.HousePresents)
+                Possessions.Add(owner, 1, Goods.Find(item)!, quantity);
+        return new UserItemPositionSetResponse
+        {
+            Success = isTaken,
+            CreatedUserItemPositionIDs = isTaken ? ids : null,
+            Result = result,
+        };
     }
 
     private ItemPositionValidationResult Remove(string owner, string room, int[] ids)
@@ -80,78 +100,199 @@ public sealed class RoomService : OwnershipService
         var gone = new HashSet<int>(ids);
         foreach (var id in ids)
         {
-            var (item, thing, parent, along) = Database.Rows(row => (row.GetInt32(0), row.IsDBNull(1) ? 0 : row.GetInt32(1), row.IsDBNull(2) ? 0 : row.GetInt32(2), row.IsDBNull(3) ? -1 : row.GetInt32(3)),
-                "SELECT item, thing, parent, along FROM places WHERE id = @2 AND owner = @0 AND room = @1", owner, room, id).FirstOrDefault();
-            if (item == 0) return ItemPositionValidationResult.PositionIDInvalid;
+            var (item, thing, parent, along) = Database
+                .Rows(
+                    row =>
+                        (
+                            row.GetInt32(0),
+                            row.IsDBNull(1) ? 0 : row.GetInt32(1),
+                            row.IsDBNull(2) ? 0 : row.GetInt32(2),
+                            row.IsDBNull(3) ? -1 : row.GetInt32(3)
+                        ),
+                    "SELECT item, thing, parent, along FROM places WHERE id = @2 AND owner = @0 AND room = @1",
+                    owner,
+                    room,
+                    id
+                )
+                .FirstOrDefault();
+            if (item == 0)
+                return ItemPositionValidationResult.PositionIDInvalid;
             var goesAlong = along == parent && gone.Contains(parent);
-            if (along > 0 && !goesAlong) Keep(along, item);
+            if (along > 0 && !goesAlong)
+                Keep(along, item);
             Database.Execute("DELETE FROM places WHERE id = @0", id);
-            if (goesAlong) continue;
+            if (goesAlong)
+                continue;
             // To the row from which it came, if that is still there.
-            if (Database.Execute("UPDATE things SET quantity = MAX(quantity, 0) + 1 WHERE id = @1 AND owner = @0 AND item = @2", owner, thing, item) == 0 && Goods.Find(item) is { } known) Possessions.Add(owner, 1, known);
+            if (
+                Database.Execute(
+                    "UPDATE things SET quantity = MAX(quantity, 0) + 1 WHERE id = @1 AND owner = @0 AND item = @2",
+                    owner,
+                    thing,
+                    item
+                ) == 0
+                && Goods.Find(item) is { } known
+            )
+                Possessions.Add(owner, 1, known);
         }
         return ItemPositionValidationResult.Valid;
     }
 
     // What a child has taken out of a room is its own, and that room doesn't bring it a second time.
-    private void Keep(int room, int item) => Database.Execute("INSERT INTO kept SELECT owner, id, item, @1 FROM places WHERE id = @0", room, item);
+    private void Keep(int room, int item) =>
+        Database.Execute("INSERT INTO kept SELECT owner, id, item, @1 FROM places WHERE id = @0", room, item);
 
     // A room that was set up before comes without what the child has kept of it. One that never was goes first.
     private List<int> KeptOf(string owner, int kind, int room)
     {
-        var former = Database.Rows(row => row.GetInt32(0), "SELECT DISTINCT room FROM kept WHERE owner = @0 AND kind = @1 AND room NOT IN (SELECT id FROM places WHERE owner = @0)", owner, kind).ToArray();
-        if (former.Length <= Possessions.Held(owner, kind)) return [];
+        var former = Database
+            .Rows(
+                row => row.GetInt32(0),
+                "SELECT DISTINCT room FROM kept WHERE owner = @0 AND kind = @1 AND room NOT IN (SELECT id FROM places WHERE owner = @0)",
+                owner,
+                kind
+            )
+            .ToArray();
+        if (former.Length <= Possessions.Held(owner, kind))
+            return [];
         Database.Execute("UPDATE kept SET room = @1 WHERE owner = @0 AND room = @2", owner, room, former[0]);
-        return [.. Database.Rows(row => row.GetInt32(0), "SELECT item FROM kept WHERE owner = @0 AND room = @1", owner, room)];
+        return
+        [
+            .. Database.Rows(
+                row => row.GetInt32(0),
+                "SELECT item FROM kept WHERE owner = @0 AND room = @1",
+                owner,
+                room
+            ),
+        ];
     }
 
     // Nothing stands in what isn't there.
-    private bool HasOrphans(string owner) => Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0 AND parent IS NOT NULL AND parent NOT IN (SELECT id FROM places WHERE owner = @0)", owner) > 0;
+    private bool HasOrphans(string owner) =>
+        Database.Value<int>(
+            "SELECT COUNT(*) FROM places WHERE owner = @0 AND parent IS NOT NULL AND parent NOT IN (SELECT id FROM places WHERE owner = @0)",
+            owner
+        ) > 0;
 
     // What came with a room and is the child's by now comes out of the bag, or, if it isn't there, not at all: its id stays 0.
-    private ItemPositionValidationResult Create(string owner, string room, UserItemPositionSetRequest[] entries, int[] ids)
+    private ItemPositionValidationResult Create(
+        string owner,
+        string room,
+        UserItemPositionSetRequest[] entries,
+        int[] ids
+    )
     {
         var kept = new Dictionary<int, List<int>>();
         for (var i = 0; i < entries.Length; i++)
         {
             var entry = entries[i];
-            if (entry.UserItemPositionID != null) return ItemPositionValidationResult.PositionIDInNewItem;
-            if (FindParent(owner, room, entry, ids, i, out var parent) is not ItemPositionValidationResult.Valid and var fault) return fault;
+            if (entry.UserItemPositionID != null)
+                return ItemPositionValidationResult.PositionIDInNewItem;
+            if (
+                FindParent(owner, room, entry, ids, i, out var parent)
+                is not ItemPositionValidationResult.Valid
+                    and var fault
+            )
+                return fault;
             var row = entry.UserInventoryCommonID;
-            var item = Database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0", owner, row ?? 0) ?? entry.ItemID ?? 0;
-            if (Goods.Find(item) == null || row != null && Possessions.Take(owner, item, 1, row) == 0) return ItemPositionValidationResult.CommonInventoryIDInvalid;
+            var item = Database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0", owner, row ?? 0)
+                ?? entry.ItemID
+                ?? 0;
+            if (Goods.Find(item) == null || row != null && Possessions.Take(owner, item, 1, row) == 0)
+                return ItemPositionValidationResult.CommonInventoryIDInvalid;
             var isKept = row == null && kept.GetValueOrDefault(parent ?? 0)?.Remove(item) == true;
-            if (parent == 0 || isKept && Possessions.Take(owner, item, 1) == 0) continue;
-            Database.Execute("INSERT INTO places (owner, room, item, thing, parent, along, px, py, pz, rx, ry, rz, changed) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, @8, @9, @10, @11, @12)",
-                owner, room, item, row, parent, row == null && !isKept ? parent ?? 0 : null,
-                entry.PositionX ?? 0, entry.PositionY ?? 0, entry.PositionZ ?? 0, entry.RotationX ?? 0, entry.RotationY ?? 0, entry.RotationZ ?? 0, Sessions.Now);
+            if (parent == 0 || isKept && Possessions.Take(owner, item, 1) == 0)
+                continue;
+            Database.Execute(
+                "INSERT INTO places (owner, room, item, thing, parent, along, px, py, pz, rx, ry, rz, changed) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, @8, @9, @10, @11, @12)",
+                owner,
+                room,
+                item,
+                row,
+                parent,
+                row == null && !isKept ? parent ?? 0 : null,
+                entry.PositionX ?? 0,
+                entry.PositionY ?? 0,
+                entry.PositionZ ?? 0,
+                entry.RotationX ?? 0,
+                entry.RotationY ?? 0,
+                entry.RotationZ ?? 0,
+                Sessions.Now
+            );
             ids[i] = (int)Database.LastId;
-            if (row != null) kept[ids[i]] = KeptOf(owner, item, ids[i]);
+            if (row != null)
+                kept[ids[i]] = KeptOf(owner, item, ids[i]);
         }
-        return Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) > MostThings ? throw new CallException(413, "the rooms are full") : ItemPositionValidationResult.Valid;
+        return Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) > MostThings
+            ? throw new CallException(413, "the rooms are full")
+            : ItemPositionValidationResult.Valid;
     }
 
-    private ItemPositionValidationResult Move(string owner, string room, UserItemPositionSetRequest[] entries, int[] ids)
+    private ItemPositionValidationResult Move(
+        string owner,
+        string room,
+        UserItemPositionSetRequest[] entries,
+        int[] ids
+    )
     {
         foreach (var entry in entries)
         {
-            if (FindParent(owner, room, entry, ids, ids.Length, out var parent) is not ItemPositionValidationResult.Valid and var fault) return fault;
-            if (parent != null && parent == entry.UserItemPositionID) return ItemPositionValidationResult.ParentIDInvalid;
-            if (Database.Execute("UPDATE places SET parent = @3, px = @4, py = @5, pz = @6, rx = @7, ry = @8, rz = @9, changed = @10 WHERE id = @2 AND owner = @0 AND room = @1",
-                owner, room, entry.UserItemPositionID ?? 0, parent, entry.PositionX ?? 0, entry.PositionY ?? 0, entry.PositionZ ?? 0, entry.RotationX ?? 0, entry.RotationY ?? 0, entry.RotationZ ?? 0, Sessions.Now) == 0)
+            if (
+                FindParent(owner, room, entry, ids, ids.Length, out var parent)
+                is not ItemPositionValidationResult.Valid
+                    and var fault
+            )
+                return fault;
+            if (parent != null && parent == entry.UserItemPositionID)
+                return ItemPositionValidationResult.ParentIDInvalid;
+            if (
+                Database.Execute(
+                    "UPDATE places SET parent = @3, px = @4, py = @5, pz = @6, rx = @7, ry = @8, rz = @9, changed = @10 WHERE id = @2 AND owner = @0 AND room = @1",
+                    owner,
+                    room,
+                    entry.UserItemPositionID ?? 0,
+                    parent,
+                    entry.PositionX ?? 0,
+                    entry.PositionY ?? 0,
+                    entry.PositionZ ?? 0,
+                    entry.RotationX ?? 0,
+                    entry.RotationY ?? 0,
+                    entry.RotationZ ?? 0,
+                    Sessions.Now
+                ) == 0
+            )
                 return ItemPositionValidationResult.PositionIDInvalid;
         }
         return ItemPositionValidationResult.Valid;
     }
 
     // By its id, or by its place among the new ones before this.
-    private ItemPositionValidationResult FindParent(string owner, string room, UserItemPositionSetRequest entry, int[] ids, int before, out int? parent)
+    private ItemPositionValidationResult FindParent(
+        string owner,
+        string room,
+        UserItemPositionSetRequest entry,
+        int[] ids,
+        int before,
+        out int? parent
+    )
     {
         parent = entry.ParentID;
-        if (parent != null) return Database.Value<int>("SELECT COUNT(*) FROM places WHERE id = @2 AND owner = @0 AND room = @1", owner, room, parent) > 0 ? ItemPositionValidationResult.Valid : ItemPositionValidationResult.ParentIDInvalid;
-        if (entry.ParentIndex is not { } index) return ItemPositionValidationResult.Valid;
-        if (index < 0 || index >= ids.Length) return ItemPositionValidationResult.ParentIndexOutofRange;
-        if (index >= before) return ItemPositionValidationResult.ParentIndexInvalid;
+        if (parent != null)
+            return
+                Database.Value<int>(
+                    "SELECT COUNT(*) FROM places WHERE id = @2 AND owner = @0 AND room = @1",
+                    owner,
+                    room,
+                    parent
+                ) > 0
+                ? ItemPositionValidationResult.Valid
+                : ItemPositionValidationResult.ParentIDInvalid;
+        if (entry.ParentIndex is not { } index)
+            return ItemPositionValidationResult.Valid;
+        if (index < 0 || index >= ids.Length)
+            return ItemPositionValidationResult.ParentIndexOutofRange;
+        if (index >= before)
+            return ItemPositionValidationResult.ParentIndexInvalid;
         parent = ids[index];
         return ItemPositionValidationResult.Valid;
     }

@@ -6,7 +6,8 @@ internal readonly record struct Corner(Vector3 Position, uint Normal)
     public static Corner[] Of(Mesh mesh)
     {
         var corners = new Corner[mesh.Positions.Length];
-        for (var i = 0; i < corners.Length; i++) corners[i] = new Corner(mesh.Positions[i], Pack(i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY));
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = new Corner(mesh.Positions[i], Pack(i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY));
         return corners;
     }
 

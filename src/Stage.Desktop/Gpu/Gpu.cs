@@ -7,7 +7,15 @@ using SkiaSharp;
 /// <summary>The OpenGL context, and the programs that all drawing shares. Each is compiled when it is first used.</summary>
 internal sealed class Gpu
 {
-    private static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic", "Software"];
+    private static readonly string[] SoftwareNames =
+    [
+        "llvmpipe",
+        "softpipe",
+        "SwiftShader",
+        "Basic Render",
+        "GDI Generic",
+        "Software",
+    ];
 
     private readonly Dictionary<(string, string, string), GpuProgram> mPrograms = [];
     private readonly ConcurrentQueue<GpuThing> mLost = new();
@@ -50,7 +58,8 @@ internal sealed class Gpu
     }
 
     /// <summary>Keeps Skia's view of something on the GPU until it is let go.</summary>
-    public T Hold<T>(T view) where T : SKObject
+    public T Hold<T>(T view)
+        where T : SKObject
     {
         mHeld.Add(view);
         return view;
@@ -58,12 +67,14 @@ internal sealed class Gpu
 
     public void LetGo(SKObject? view)
     {
-        if (view is not null && mHeld.Remove(view)) view.Dispose();
+        if (view is not null && mHeld.Remove(view))
+            view.Dispose();
     }
 
     public void LetAllGo()
     {
-        foreach (var view in mHeld) view.Dispose();
+        foreach (var view in mHeld)
+            view.Dispose();
         mHeld.Clear();
     }
 
@@ -72,7 +83,8 @@ internal sealed class Gpu
 
     public void FreeLost()
     {
-        while (mLost.TryDequeue(out var thing)) thing.Free();
+        while (mLost.TryDequeue(out var thing))
+            thing.Free();
     }
 
     /// <summary>What Skia leaves behind differs from what worlds need: depth, no blending, the front clockwise.</summary>
@@ -89,7 +101,8 @@ internal sealed class Gpu
         Gl.FrontFace(FrontFaceDirection.CW);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        for (var unit = 0u; unit < FigureLook.LastUnit; unit++) Gl.BindSampler(unit, 0);
+        for (var unit = 0u; unit < FigureLook.LastUnit; unit++)
+            Gl.BindSampler(unit, 0);
     }
 
     /// <summary>A triangle over the whole target.</summary>

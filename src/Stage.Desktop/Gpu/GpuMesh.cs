@@ -5,15 +5,20 @@ using Silk.NET.OpenGL;
 /// <summary>A mesh's triangles on the GPU. Places and normals lie in a buffer of their own, so that a skinned figure can bring others.</summary>
 internal sealed unsafe class GpuMesh : GpuThing
 {
-    private readonly uint mArray, mColors, mCoordinates, mTriangles;
+    private readonly uint mArray;
+    private readonly uint mColors;
+    private readonly uint mCoordinates;
+    private readonly uint mTriangles;
     private readonly int[] mParts;
     private readonly int mCount;
 
     /// <param name="isSkinned">Places and normals come with each picture.</param>
-    public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned) : base(gpu)
+    public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned)
+        : base(gpu)
     {
         // Drivers read what isn't there, or fall over it.
-        if (mesh.Triangles.Length > 0 && mesh.Triangles.Max() >= mesh.Positions.Length) throw new InvalidOperationException($"Triangles of {mesh.Name} lack corners.");
+        if (mesh.Triangles.Length > 0 && mesh.Triangles.Max() >= mesh.Positions.Length)
+            throw new InvalidOperationException($"Triangles of {mesh.Name} lack corners.");
         var gl = gpu.Gl;
         (Mesh, Version, mParts, mCount) = (mesh, mesh.Version, mesh.Parts, mesh.Triangles.Length);
         mArray = gl.GenVertexArray();
@@ -21,7 +26,8 @@ internal sealed unsafe class GpuMesh : GpuThing
 
         Corners = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
-        if (!isSkinned) Upload(Corner.Of(mesh));
+        if (!isSkinned)
+            Upload(Corner.Of(mesh));
         gl.EnableVertexAttribArray(0);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
         gl.EnableVertexAttribArray(1);
@@ -58,7 +64,8 @@ internal sealed unsafe class GpuMesh : GpuThing
     /// <summary>The copy that all renderers of a mesh share.</summary>
     public static GpuMesh Of(Gpu gpu, Mesh mesh)
     {
-        if (mesh.GpuCopy is GpuMesh known && known.Gpu == gpu && known.Version == mesh.Version) return known;
+        if (mesh.GpuCopy is GpuMesh known && known.Gpu == gpu && known.Version == mesh.Version)
+            return known;
         mesh.GpuCopy?.Dispose();
         var copy = new GpuMesh(gpu, mesh, isSkinned: false);
         mesh.GpuCopy = copy;
@@ -81,7 +88,12 @@ internal sealed unsafe class GpuMesh : GpuThing
         var isWhole = part < 0 || part >= mParts.Length;
         var first = isWhole ? 0 : mParts[part];
         var end = isWhole || part == mParts.Length - 1 ? mCount : mParts[part + 1];
-        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)(end - first), DrawElementsType.UnsignedShort, (void*)(first * sizeof(ushort)));
+        Gpu.Gl.DrawElements(
+            PrimitiveType.Triangles,
+            (uint)(end - first),
+            DrawElementsType.UnsignedShort,
+            (void*)(first * sizeof(ushort))
+        );
         Gpu.Calls++;
     }
 
@@ -89,6 +101,7 @@ internal sealed unsafe class GpuMesh : GpuThing
     {
         Gpu.Gl.DeleteVertexArray(mArray);
         foreach (var buffer in new[] { Corners, mColors, mCoordinates, mTriangles })
-            if (buffer != 0) Gpu.Gl.DeleteBuffer(buffer);
+            if (buffer != 0)
+                Gpu.Gl.DeleteBuffer(buffer);
     }
 }

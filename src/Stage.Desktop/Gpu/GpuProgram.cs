@@ -13,12 +13,19 @@ internal sealed unsafe class GpuProgram
     {
         mGl = gl;
         mProgram = gl.CreateProgram();
-        var parts = new[] { Compile(ShaderType.VertexShader, vertex, defines), Compile(ShaderType.FragmentShader, fragment, defines) };
-        foreach (var part in parts) gl.AttachShader(mProgram, part);
+        var parts = new[]
+        {
+            Compile(ShaderType.VertexShader, vertex, defines),
+            Compile(ShaderType.FragmentShader, fragment, defines),
+        };
+        foreach (var part in parts)
+            gl.AttachShader(mProgram, part);
         gl.LinkProgram(mProgram);
         gl.GetProgram(mProgram, ProgramPropertyARB.LinkStatus, out var linked);
-        if (linked == 0) throw new InvalidOperationException($"{vertex} and {fragment} don't fit: {gl.GetProgramInfoLog(mProgram)}");
-        foreach (var part in parts) gl.DeleteShader(part);
+        if (linked == 0)
+            throw new InvalidOperationException($"{vertex} and {fragment} don't fit: {gl.GetProgramInfoLog(mProgram)}");
+        foreach (var part in parts)
+            gl.DeleteShader(part);
         Use();
         // Textures lie in the order of these names.
         Set("picture", 0);
@@ -42,25 +49,34 @@ internal sealed unsafe class GpuProgram
 
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
-        fixed (Vector3* first = values) mGl.Uniform3(Place(name), (uint)values.Length, (float*)first);
+        fixed (Vector3* first = values)
+            mGl.Uniform3(Place(name), (uint)values.Length, (float*)first);
     }
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
-        fixed (Vector4* first = values) mGl.Uniform4(Place(name), (uint)values.Length, (float*)first);
+        fixed (Vector4* first = values)
+            mGl.Uniform4(Place(name), (uint)values.Length, (float*)first);
     }
 
     private int Place(string name)
     {
-        if (!mPlaces.TryGetValue(name, out var place)) mPlaces[name] = place = mGl.GetUniformLocation(mProgram, name);
+        if (!mPlaces.TryGetValue(name, out var place))
+            mPlaces[name] = place = mGl.GetUniformLocation(mProgram, name);
         return place;
     }
 
     private uint Compile(ShaderType type, string name, string defines)
     {
-        using var reader = new StreamReader(typeof(GpuProgram).Assembly.GetManifestResourceStream($"Zidaz.Desktop.Shaders.{name}")!);
+        using var reader = new StreamReader(
+            typeof(GpuProgram).Assembly.GetManifestResourceStream($"Zidaz.Desktop.Shaders.{name}")!
+        );
         var shader = mGl.CreateShader(type);
-        var header = "#version 330 core\n" + string.Concat(defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(define => $"#define {define}\n"));
+        var header =
+            "#version 330 core\n"
+            + string.Concat(
+                defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(define => $"#define {define}\n")
+            );
         mGl.ShaderSource(shader, header + reader.ReadToEnd());
         mGl.CompileShader(shader);
         mGl.GetShader(shader, ShaderParameterName.CompileStatus, out var compiled);

@@ -6,22 +6,43 @@ using SkiaSharp;
 /// <summary>A picture on the GPU that can be drawn into, with depth; with several samples it is smoothed when it is finished.</summary>
 internal sealed unsafe class GpuTarget : GpuThing
 {
-    private readonly uint mDepth, mSampled, mSampledFrame;
+    private readonly uint mDepth;
+    private readonly uint mSampled;
+    private readonly uint mSampledFrame;
 
-    public GpuTarget(Gpu gpu, int width, int height, int samples = 1) : base(gpu)
+    public GpuTarget(Gpu gpu, int width, int height, int samples = 1)
+        : base(gpu)
     {
-        (Width, Height, Samples) = (width, height, samples);
+        Width = width;
+        Height = height;
+        Samples = samples;
         var gl = gpu.Gl;
         Texture = gl.GenTexture();
         gpu.Bind(0, Texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.Rgba8,
+            (uint)width,
+            (uint)height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            null
+        );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
         Frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D,
+            Texture,
+            0
+        );
 
         if (samples > 1)
         {
@@ -29,13 +50,35 @@ internal sealed unsafe class GpuTarget : GpuThing
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, mSampledFrame);
             mSampled = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, mSampled);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, InternalFormat.Rgba8, (uint)width, (uint)height);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, mSampled);
+            gl.RenderbufferStorageMultisample(
+                RenderbufferTarget.Renderbuffer,
+                (uint)samples,
+                InternalFormat.Rgba8,
+                (uint)width,
+                (uint)height
+            );
+            gl.FramebufferRenderbuffer(
+                FramebufferTarget.Framebuffer,
+                FramebufferAttachment.ColorAttachment0,
+                RenderbufferTarget.Renderbuffer,
+                mSampled
+            );
         }
         mDepth = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, mDepth);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples > 1 ? (uint)samples : 0, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, mDepth);
+        gl.RenderbufferStorageMultisample(
+            RenderbufferTarget.Renderbuffer,
+            samples > 1 ? (uint)samples : 0,
+            InternalFormat.Depth24Stencil8,
+            (uint)width,
+            (uint)height
+        );
+        gl.FramebufferRenderbuffer(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.DepthStencilAttachment,
+            RenderbufferTarget.Renderbuffer,
+            mDepth
+        );
     }
 
     public int Width { get; }
@@ -57,7 +100,8 @@ internal sealed unsafe class GpuTarget : GpuThing
     /// <summary>What a camera's texture is drawn into.</summary>
     public static GpuTarget Of(Gpu gpu, CameraTexture texture)
     {
-        if (texture.Store is GpuTarget known && known.Gpu == gpu) return known;
+        if (texture.Store is GpuTarget known && known.Gpu == gpu)
+            return known;
         texture.Store?.Dispose();
         var target = new GpuTarget(gpu, texture.Width, texture.Height, gpu.IsSoftware ? 1 : 4);
         texture.Store = target;
@@ -73,10 +117,22 @@ internal sealed unsafe class GpuTarget : GpuThing
     /// <summary>Brings the samples together.</summary>
     public void Finish()
     {
-        if (mSampledFrame == 0) return;
+        if (mSampledFrame == 0)
+            return;
         Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mSampledFrame);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, Frame);
-        Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gpu.Gl.BlitFramebuffer(
+            0,
+            0,
+            Width,
+            Height,
+            0,
+            0,
+            Width,
+            Height,
+            ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
     }
 
     protected override void Delete()
@@ -86,7 +142,8 @@ internal sealed unsafe class GpuTarget : GpuThing
         Gpu.Gl.DeleteFramebuffer(Frame);
         Gpu.Gl.DeleteTexture(Texture);
         Gpu.Gl.DeleteRenderbuffer(mDepth);
-        if (mSampledFrame == 0) return;
+        if (mSampledFrame == 0)
+            return;
         Gpu.Gl.DeleteFramebuffer(mSampledFrame);
         Gpu.Gl.DeleteRenderbuffer(mSampled);
     }

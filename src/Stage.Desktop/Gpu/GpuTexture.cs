@@ -13,15 +13,20 @@ internal sealed unsafe class GpuTexture : GpuThing
     private int mVersion = -1;
     private bool mRepeats;
 
-    private GpuTexture(Gpu gpu) : base(gpu) => mTexture = gpu.Gl.GenTexture();
+    private GpuTexture(Gpu gpu)
+        : base(gpu) => mTexture = gpu.Gl.GenTexture();
 
     /// <summary>A single white pixel where there is none.</summary>
     public static uint Of(Gpu gpu, Texture? texture)
     {
-        if (texture == null) texture = White;
-        if (texture is CameraTexture target) return GpuTarget.Of(gpu, target).Texture;
-        if (texture.GpuCopy is not GpuTexture copy || copy.Gpu != gpu) texture.GpuCopy = copy = new GpuTexture(gpu);
-        if (copy.mVersion != texture.Version || copy.mRepeats != texture.Repeats) copy.Upload(texture);
+        if (texture == null)
+            texture = White;
+        if (texture is CameraTexture target)
+            return GpuTarget.Of(gpu, target).Texture;
+        if (texture.GpuCopy is not GpuTexture copy || copy.Gpu != gpu)
+            texture.GpuCopy = copy = new GpuTexture(gpu);
+        if (copy.mVersion != texture.Version || copy.mRepeats != texture.Repeats)
+            copy.Upload(texture);
         return copy.mTexture;
     }
 
@@ -39,7 +44,8 @@ internal sealed unsafe class GpuTexture : GpuThing
     private static Color32[] Multiply(Color32[] pixels)
     {
         foreach (ref var p in pixels.AsSpan())
-            if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
+            if (p.A < 255)
+                p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
         return pixels;
     }
 
@@ -49,15 +55,31 @@ internal sealed unsafe class GpuTexture : GpuThing
         var pixels = texture.CopyTo(ref mSpare) ? mSpare : Multiply(texture.CopyPixels());
         // Smaller copies are worth their time only for pictures that don't change again and again.
         var isFirst = mVersion < 0;
-        (mVersion, mRepeats) = (texture.Version, texture.Repeats);
+        mVersion = texture.Version;
+        mRepeats = texture.Repeats;
         Gpu.Bind(0, mTexture);
         fixed (Color32* data = pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
-        if (isFirst) gl.GenerateMipmap(TextureTarget.Texture2D);
+            gl.TexImage2D(
+                TextureTarget.Texture2D,
+                0,
+                InternalFormat.Rgba8,
+                (uint)texture.Width,
+                (uint)texture.Height,
+                0,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                data
+            );
+        if (isFirst)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(isFirst ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        gl.TexParameter(
+            TextureTarget.Texture2D,
+            TextureParameterName.TextureMinFilter,
+            (int)(isFirst ? GLEnum.LinearMipmapLinear : GLEnum.Linear)
+        );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         // Words and thin lines stay crisp between two sizes.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);

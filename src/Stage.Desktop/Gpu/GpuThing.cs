@@ -16,10 +16,12 @@ internal abstract class GpuThing(Gpu gpu) : IDisposable
     /// <summary>On the game's thread only.</summary>
     public void Free()
     {
-        if (mIsFreed) return;
+        if (mIsFreed)
+            return;
         mIsFreed = true;
         // With the context everything in it is gone.
-        if (!gpu.IsClosed) Delete();
+        if (!gpu.IsClosed)
+            Delete();
     }
 
     protected abstract void Delete();

@@ -6,17 +6,20 @@ using Silk.NET.OpenGL;
 internal sealed class GpuTimer(Gpu gpu)
 {
     private readonly uint mQuery = gpu.Gl.GenQuery();
-    private bool mIsRunning, mIsAsked;
+    private bool mIsRunning;
+    private bool mIsAsked;
     private double mSeconds;
 
     /// <summary>Gives the seconds of the last picture that is known.</summary>
     public double Begin()
     {
-        if (gpu.IsSoftware) return 0;
+        if (gpu.IsSoftware)
+            return 0;
         if (mIsAsked)
         {
             gpu.Gl.GetQueryObject(mQuery, QueryObjectParameterName.ResultAvailable, out int isReady);
-            if (isReady == 0) return mSeconds;
+            if (isReady == 0)
+                return mSeconds;
             gpu.Gl.GetQueryObject(mQuery, QueryObjectParameterName.Result, out ulong nanoseconds);
             mSeconds = nanoseconds * 1e-9;
         }
@@ -27,7 +30,8 @@ internal sealed class GpuTimer(Gpu gpu)
 
     public void End()
     {
-        if (mIsRunning) gpu.Gl.EndQuery(QueryTarget.TimeElapsed);
+        if (mIsRunning)
+            gpu.Gl.EndQuery(QueryTarget.TimeElapsed);
         mIsAsked |= mIsRunning;
         mIsRunning = false;
     }

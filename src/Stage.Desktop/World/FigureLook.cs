@@ -3,17 +3,49 @@ namespace Zidaz.Desktop;
 /// <summary>The pictures that lie over one another on children and pets. Only those that a material has cost anything.</summary>
 internal sealed class FigureLook(Gpu gpu)
 {
-    private const int FirstUnit = 2, FirstLayer = 5, MostLayers = 5;
+    private const int FirstUnit = 2;
+    private const int FirstLayer = 5;
+    private const int MostLayers = 5;
 
     public const uint LastUnit = FirstUnit + FirstLayer + MostLayers;
 
-    private static readonly string[] Samplers = ["detail", "mask", "eyes", "eyeMask", "bump", "layer1", "layer2", "layer3", "layer4", "layer5"];
-    private static readonly string[] Words = ["DETAIL", "MASK", "EYES", "EYEMASK", "BUMP", "LAYER1", "LAYER2", "LAYER3", "LAYER4", "LAYER5"];
+    private static readonly string[] Samplers =
+    [
+        "detail",
+        "mask",
+        "eyes",
+        "eyeMask",
+        "bump",
+        "layer1",
+        "layer2",
+        "layer3",
+        "layer4",
+        "layer5",
+    ];
+    private static readonly string[] Words =
+    [
+        "DETAIL",
+        "MASK",
+        "EYES",
+        "EYEMASK",
+        "BUMP",
+        "LAYER1",
+        "LAYER2",
+        "LAYER3",
+        "LAYER4",
+        "LAYER5",
+    ];
 
     /// <summary>What is laid over the skin, from below, and the values that tint it.</summary>
     private static readonly (string Picture, string Tint)[] Layers =
     [
-        ("_Highlight", ""), ("_PatternTexture", ""), ("_Decal1", "_WarColor"), ("_Decal2", "_WarColor"), ("_DecalMap", "_DecalOpacity"), ("_DecalTex", ""), ("_DecalTex2", ""),
+        ("_Highlight", ""),
+        ("_PatternTexture", ""),
+        ("_Decal1", "_WarColor"),
+        ("_Decal2", "_WarColor"),
+        ("_DecalMap", "_DecalOpacity"),
+        ("_DecalTex", ""),
+        ("_DecalTex2", ""),
     ];
 
     private readonly Dictionary<int, string> mDefines = [];
@@ -23,31 +55,42 @@ internal sealed class FigureLook(Gpu gpu)
 
     public static void NameSamplers(GpuProgram program)
     {
-        for (var i = 0; i < Samplers.Length; i++) program.Set(Samplers[i], FirstUnit + i);
+        for (var i = 0; i < Samplers.Length; i++)
+            program.Set(Samplers[i], FirstUnit + i);
     }
 
     /// <summary>Brings the pictures to the GPU and returns the words that choose the program.</summary>
     public string Prepare(Material material)
     {
         Array.Clear(mTextures);
-        if (material.Cloth == null) Take(0, material, "_DetailTex");
+        if (material.Cloth == null)
+            Take(0, material, "_DetailTex");
         Take(1, material, "_DetailMask");
-        if (mTextures[1] == 0) Take(1, material, "_ColorMask");
+        if (mTextures[1] == 0)
+            Take(1, material, "_ColorMask");
         Take(2, material, "_DetailEyes");
         Take(3, material, "_EyeColorMask");
         Take(4, material, "_BumpMap");
         var count = 0;
         foreach (var (picture, tint) in Layers)
         {
-            if (count == MostLayers || !Take(FirstLayer + count, material, picture)) continue;
-            var color = tint == "_WarColor" ? material.GetColor(tint) : Color.White.WithAlpha(tint.Length == 0 ? 1 : material.GetFloat(tint));
+            if (count == MostLayers || !Take(FirstLayer + count, material, picture))
+                continue;
+            var color =
+                tint == "_WarColor"
+                    ? material.GetColor(tint)
+                    : Color.White.WithAlpha(tint.Length == 0 ? 1 : material.GetFloat(tint));
             mTints[count++] = new Vector4(color.R, color.G, color.B, color.A);
         }
         var key = 0;
         for (var i = 0; i < mTextures.Length; i++)
-            if (mTextures[i] != 0) key |= 1 << i;
+            if (mTextures[i] != 0)
+                key |= 1 << i;
         if (!mDefines.TryGetValue(key, out var words))
-            mDefines[key] = words = string.Join(' ', ["TEXTURE", "FIGURE", .. Words.Where((_, i) => (key >> i & 1) != 0)]);
+            mDefines[key] = words = string.Join(
+                ' ',
+                ["TEXTURE", "FIGURE", .. Words.Where((_, i) => (key >> i & 1) != 0)]
+            );
         return words;
     }
 
@@ -55,7 +98,8 @@ internal sealed class FigureLook(Gpu gpu)
     public void Apply(GpuProgram program, Material material)
     {
         for (var i = 0; i < mTextures.Length; i++)
-            if (mTextures[i] != 0) gpu.Bind(FirstUnit + i, mTextures[i]);
+            if (mTextures[i] != 0)
+                gpu.Bind(FirstUnit + i, mTextures[i]);
         var isPet = material.Has("_ColorMask");
         mMaskColors[0] = ShownOf(material, isPet ? "_PrimaryColor" : "_SkinColor");
         mMaskColors[1] = ShownOf(material, isPet ? "_SecondaryColor" : "_EyeColor");
@@ -67,7 +111,8 @@ internal sealed class FigureLook(Gpu gpu)
 
     private bool Take(int index, Material material, string property)
     {
-        if (!material.Has(property) || material.GetTexture(property) is not { } texture || texture == null) return false;
+        if (!material.Has(property) || material.GetTexture(property) is not { } texture || texture == null)
+            return false;
         mTextures[index] = GpuTexture.Of(gpu, texture);
         return true;
     }

@@ -7,7 +7,8 @@ using Texture = Zidaz.Texture;
 internal sealed unsafe class FlatBatch
 {
     private readonly Gpu mGpu;
-    private readonly uint mArray, mBuffer;
+    private readonly uint mArray;
+    private readonly uint mBuffer;
     private FlatCorner[] mCorners = new FlatCorner[1024];
     private int mCount;
     private uint mTexture;
@@ -34,17 +35,22 @@ internal sealed unsafe class FlatBatch
     {
         // Copying a texture to the GPU binds it.
         var texture = GpuTexture.Of(mGpu, picture);
-        if (texture == mTexture && glows == mGlows) return;
+        if (texture == mTexture && glows == mGlows)
+            return;
         Flush(scenery);
-        (mTexture, mGlows) = (texture, glows);
+        mTexture = texture;
+        mGlows = glows;
     }
 
     /// <summary>Four corners: lower left, upper left, upper right, lower right.</summary>
     public void Add(ReadOnlySpan<Vector3> at, Rect part, Color32 from, Color32 to)
     {
-        if (mCount + 6 > mCorners.Length) Array.Resize(ref mCorners, mCorners.Length * 2);
-        var (a, b) = (new FlatCorner(at[0], new(part.Left, part.Bottom), from), new FlatCorner(at[1], new(part.Left, part.Top), from));
-        var (c, d) = (new FlatCorner(at[2], new(part.Right, part.Top), to), new FlatCorner(at[3], new(part.Right, part.Bottom), to));
+        if (mCount + 6 > mCorners.Length)
+            Array.Resize(ref mCorners, mCorners.Length * 2);
+        var a = new FlatCorner(at[0], new(part.Left, part.Bottom), from);
+        var b = new FlatCorner(at[1], new(part.Left, part.Top), from);
+        var c = new FlatCorner(at[2], new(part.Right, part.Top), to);
+        var d = new FlatCorner(at[3], new(part.Right, part.Bottom), to);
         var corners = mCorners.AsSpan(mCount, 6);
         (corners[0], corners[1], corners[2], corners[3], corners[4], corners[5]) = (a, b, c, a, c, d);
         mCount += 6;
@@ -52,7 +58,8 @@ internal sealed unsafe class FlatBatch
 
     public void Flush(Scenery scenery)
     {
-        if (mCount == 0) return;
+        if (mCount == 0)
+            return;
         var program = mGpu.Program("flat.vert", "flat.frag");
         scenery.Apply(program);
         program.Set("glow", mGlows ? 0f : 1f);
@@ -60,7 +67,11 @@ internal sealed unsafe class FlatBatch
         mGpu.Gl.Disable(EnableCap.CullFace);
         mGpu.Gl.BindVertexArray(mArray);
         mGpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, mBuffer);
-        mGpu.Gl.BufferData<FlatCorner>(BufferTargetARB.ArrayBuffer, mCorners.AsSpan(0, mCount), BufferUsageARB.StreamDraw);
+        mGpu.Gl.BufferData<FlatCorner>(
+            BufferTargetARB.ArrayBuffer,
+            mCorners.AsSpan(0, mCount),
+            BufferUsageARB.StreamDraw
+        );
         mGpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)mCount);
         mGpu.Gl.Enable(EnableCap.CullFace);
         mGpu.Calls++;

@@ -17,7 +17,8 @@ internal sealed class FlatShapes(FlatBatch batch)
                 AddRect(one.Rect, one.Transform.World, part, material.Color);
                 break;
             case TextMesh text:
-                if (TextPictures.Find(text, PixelsOf(text, camera, height)) is not { } written) break;
+                if (TextPictures.Find(text, PixelsOf(text, camera, height)) is not { } written)
+                    break;
                 batch.Begin(scenery, written, glows);
                 AddRect(TextPictures.RectOf(text), text.Transform.World, Whole, material.Color);
                 break;
@@ -26,9 +27,13 @@ internal sealed class FlatShapes(FlatBatch batch)
                 AddLine(line, material.Color, scenery);
                 break;
             case Particles { Effect: { } effect } particles:
-                var (dot, piece) = effect.Sprite == null ? (material.MainTexture ?? Dot, Whole) : SpritePictures.Find(effect.Sprite, 64);
+                var (dot, piece) =
+                    effect.Sprite == null
+                        ? (material.MainTexture ?? Dot, Whole)
+                        : SpritePictures.Find(effect.Sprite, 64);
                 batch.Begin(scenery, dot, glows);
-                foreach (var particle in particles.Flying) AddParticle(particle, effect.Sprite, piece, material.Color, camera);
+                foreach (var particle in particles.Flying)
+                    AddParticle(particle, effect.Sprite, piece, material.Color, camera);
                 break;
         }
     }
@@ -36,53 +41,91 @@ internal sealed class FlatShapes(FlatBatch batch)
     /// <summary>Two pixels wide, whatever their distance.</summary>
     public void Add(Vector3 from, Vector3 to, Color color, Scenery scenery, Camera camera, float height)
     {
-        float WidthAt(Vector3 place) => 4 * camera.HalfSize.Y / height * (camera.IsOrthographic ? 1 : Vector3.Distance(place, scenery.Eye));
+        float WidthAt(Vector3 place) =>
+            4 * camera.HalfSize.Y / height * (camera.IsOrthographic ? 1 : Vector3.Distance(place, scenery.Eye));
         var side = Vector3.Cross(to - from, scenery.SightOf(from));
-        if (side.LengthSquared() < 1e-12f) return;
+        if (side.LengthSquared() < 1e-12f)
+            return;
         side = Vector3.Normalize(side) / 2;
         batch.Begin(scenery, null, glows: false);
-        batch.Add([from - side * WidthAt(from), from + side * WidthAt(from), to + side * WidthAt(to), to - side * WidthAt(to)], Whole, color, color);
+        batch.Add(
+            [
+                from - side * WidthAt(from),
+                from + side * WidthAt(from),
+                to + side * WidthAt(to),
+                to - side * WidthAt(to),
+            ],
+            Whole,
+            color,
+            color
+        );
     }
 
     private void AddRect(Rect rect, Matrix4x4 world, Rect part, Color color)
     {
-        Span<Vector3> corners = [new(rect.Left, rect.Bottom, 0), new(rect.Left, rect.Top, 0), new(rect.Right, rect.Top, 0), new(rect.Right, rect.Bottom, 0)];
-        foreach (ref var corner in corners) corner = Vector3.Transform(corner, world);
+        Span<Vector3> corners =
+        [
+            new(rect.Left, rect.Bottom, 0),
+            new(rect.Left, rect.Top, 0),
+            new(rect.Right, rect.Top, 0),
+            new(rect.Right, rect.Bottom, 0),
+        ];
+        foreach (ref var corner in corners)
+            corner = Vector3.Transform(corner, world);
         batch.Add(corners, part, color, color);
     }
 
     private void AddLine(LineRenderer line, Color tint, Scenery scenery)
     {
         var points = line.Points;
-        if (points.Length < 2) return;
+        if (points.Length < 2)
+            return;
         Span<Vector3> corners = stackalloc Vector3[4];
-        Vector3 lastLow = default, lastHigh = default;
+        Vector3 lastLow = default;
+        Vector3 lastHigh = default;
         for (var i = 0; i < points.Length; i++)
         {
             Vector3 At(int index) => line.InWorld ? points[index] : line.Transform.ToWorld(points[index]);
             var way = At(Math.Min(i + 1, points.Length - 1)) - At(Math.Max(i - 1, 0));
             var along = i / (points.Length - 1f);
             var side = Vector3.Cross(way, scenery.SightOf(At(i)));
-            side = side.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(side) * Maths.Lerp(line.StartWidth, line.EndWidth, along) / 2;
-            var (low, high) = (At(i) - side, At(i) + side);
+            side =
+                side.LengthSquared() < 1e-12f
+                    ? Vector3.Zero
+                    : Vector3.Normalize(side) * Maths.Lerp(line.StartWidth, line.EndWidth, along) / 2;
+            var low = At(i) - side;
+            var high = At(i) + side;
             if (i > 0)
             {
                 var before = (i - 1) / (points.Length - 1f);
                 (corners[0], corners[1], corners[2], corners[3]) = (lastLow, lastHigh, high, low);
-                batch.Add(corners, new Rect(before, 0, along - before, 1), Color.Lerp(line.StartColor, line.EndColor, before) * tint, Color.Lerp(line.StartColor, line.EndColor, along) * tint);
+                batch.Add(
+                    corners,
+                    new Rect(before, 0, along - before, 1),
+                    Color.Lerp(line.StartColor, line.EndColor, before) * tint,
+                    Color.Lerp(line.StartColor, line.EndColor, along) * tint
+                );
             }
-            (lastLow, lastHigh) = (low, high);
+            lastLow = low;
+            lastHigh = high;
         }
     }
 
     private void AddParticle(Particle particle, Sprite? sprite, Rect part, Color tint, Camera camera)
     {
         var (sin, cos) = MathF.SinCos(particle.Angle * Maths.DegreesToRadians);
-        var (right, up) = (camera.Transform.Right, camera.Transform.Up);
+        var right = camera.Transform.Right;
+        var up = camera.Transform.Up;
         var wide = sprite is null ? 1 : sprite.Size.X / sprite.Size.Y;
         var x = (right * cos + up * sin) * particle.Size * wide / 2;
         var y = (up * cos - right * sin) * particle.Size / 2;
-        Span<Vector3> corners = [particle.Position - x - y, particle.Position - x + y, particle.Position + x + y, particle.Position + x - y];
+        Span<Vector3> corners =
+        [
+            particle.Position - x - y,
+            particle.Position - x + y,
+            particle.Position + x + y,
+            particle.Position + x - y,
+        ];
         batch.Add(corners, part, particle.Color * tint, particle.Color * tint);
     }
 
@@ -102,7 +145,12 @@ internal sealed class FlatShapes(FlatBatch batch)
     /// <summary>The height that a unit of the object takes on the picture.</summary>
     private static float PixelsOf(Renderer renderer, Camera camera, float height)
     {
-        var depth = camera.IsOrthographic ? 1 : Math.Max(Vector3.Dot(renderer.Transform.Position - camera.Transform.Position, camera.Transform.Forward), camera.Near);
+        var depth = camera.IsOrthographic
+            ? 1
+            : Math.Max(
+                Vector3.Dot(renderer.Transform.Position - camera.Transform.Position, camera.Transform.Forward),
+                camera.Near
+            );
         return renderer.Transform.WorldScale.Y * height / (2 * camera.HalfSize.Y * depth);
     }
 }

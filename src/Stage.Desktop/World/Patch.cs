@@ -6,12 +6,19 @@ internal readonly record struct Patch(int Left, int Low, int Right, int High)
     /// <summary>Adds one to a list without overlaps: those that it meets become part of it.</summary>
     public static void Join(List<Patch> patches, Patch added)
     {
-        if (added.Left >= added.Right || added.Low >= added.High) return;
+        if (added.Left >= added.Right || added.Low >= added.High)
+            return;
         for (var i = patches.Count - 1; i >= 0; i--)
         {
             var p = patches[i];
-            if (p.Left >= added.Right || p.Right <= added.Left || p.Low >= added.High || p.High <= added.Low) continue;
-            added = new Patch(Math.Min(p.Left, added.Left), Math.Min(p.Low, added.Low), Math.Max(p.Right, added.Right), Math.Max(p.High, added.High));
+            if (p.Left >= added.Right || p.Right <= added.Left || p.Low >= added.High || p.High <= added.Low)
+                continue;
+            added = new Patch(
+                Math.Min(p.Left, added.Left),
+                Math.Min(p.Low, added.Low),
+                Math.Max(p.Right, added.Right),
+                Math.Max(p.High, added.High)
+            );
             patches.RemoveAt(i);
             i = patches.Count;
         }

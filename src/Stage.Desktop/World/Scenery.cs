@@ -22,7 +22,8 @@ internal sealed class Scenery
     public Matrix4x4 ShadowView { get; set; } = SunShadows.None;
 
     /// <summary>One number for all that makes things look different, but for shadows.</summary>
-    public int Look => HashCode.Combine(View, (Eye, Sun, SunLight), (SkyLight, GroundLight), (SkyTop, SkyLow, SkyRamp), Fog);
+    public int Look =>
+        HashCode.Combine(View, (Eye, Sun, SunLight), (SkyLight, GroundLight), (SkyTop, SkyLow, SkyRamp), Fog);
 
     private Vector3 SunLight { get; }
 
@@ -55,7 +56,15 @@ internal sealed class Scenery
 
     /// <summary>Among widgets the light is always that of a fine day and comes over the viewer's shoulder.</summary>
     public static Scenery OfWidgets(Camera camera) =>
-        new(camera, SunOf(camera) is { } sun && sun.Owner.IsBelow(camera.Owner) ? sun : null, Vector3.Transform(NormalSun, camera.Transform.Rotation), Plain) { Fog = Clear };
+        new(
+            camera,
+            SunOf(camera) is { } sun && sun.Owner.IsBelow(camera.Owner) ? sun : null,
+            Vector3.Transform(NormalSun, camera.Transform.Rotation),
+            Plain
+        )
+        {
+            Fog = Clear,
+        };
 
     /// <param name="otherwise">Where the sun stands without a light.</param>
     private Scenery(Camera camera, Light? light, Vector3 otherwise, Surroundings around)
@@ -97,13 +106,17 @@ internal sealed class Scenery
     /// <summary>The first active light; one below the camera's object shines only in its pictures.</summary>
     private static Light? SunOf(Camera camera)
     {
-        Light? sun = null, own = null;
+        Light? sun = null;
+        Light? own = null;
         foreach (var component in SceneIndex.OfKind(typeof(Light)))
         {
-            if (!component.IsActive) continue;
+            if (!component.IsActive)
+                continue;
             var light = (Light)component;
-            if (light.Owner.IsBelow(camera.Owner)) own = light;
-            else if (light.Owner.GetAbove<Camera>() is null && (sun is null || SceneIndex.Compare(light, sun) < 0)) sun = light;
+            if (light.Owner.IsBelow(camera.Owner))
+                own = light;
+            else if (light.Owner.GetAbove<Camera>() is null && (sun is null || SceneIndex.Compare(light, sun) < 0))
+                sun = light;
         }
         return own ?? sun;
     }
@@ -111,8 +124,10 @@ internal sealed class Scenery
     /// <summary>The sky belongs to the directions, not to the screen: who looks up sees more of its top.</summary>
     private static Vector2 RampOf(Camera camera, int height)
     {
-        const float Low = -28, Range = 44;
-        if (camera.IsOrthographic) return new Vector2(1f / height, 0);
+        const float Low = -28;
+        const float Range = 44;
+        if (camera.IsOrthographic)
+            return new Vector2(1f / height, 0);
         var up = MathF.Asin(Math.Clamp(camera.Transform.Forward.Y, -1, 1)) * Maths.RadiansToDegrees;
         return new Vector2(camera.FieldOfView / Range / height, (up - camera.FieldOfView / 2 - Low) / Range);
     }

@@ -16,16 +16,21 @@ internal static class SpritePictures
             var image = sprite.Images.Get(MathF.Abs(pixels) / sprite.PixelsPerUnit, exact: false, out var scale);
             var pixel = new Vector2(1f / image.Width, 1f / image.Height);
             var shown = sprite.Part.Size * scale * pixel;
-            return (Copy(image), new Rect(SpriteImages.Margin * pixel.X, 1 - SpriteImages.Margin * pixel.Y - shown.Y, shown.X, shown.Y));
+            return (
+                Copy(image),
+                new Rect(SpriteImages.Margin * pixel.X, 1 - SpriteImages.Margin * pixel.Y - shown.Y, shown.X, shown.Y)
+            );
         }
-        if (sprite.Texture is not { IsDestroyed: false } texture) return (null, default);
+        if (sprite.Texture is not { IsDestroyed: false } texture)
+            return (null, default);
         var size = new Vector2(texture.Width, texture.Height);
         return (texture, Rect.FromCorners(sprite.Part.Min / size, sprite.Part.Max / size));
     }
 
     public static Texture Copy(SKImage image)
     {
-        if (Copies.TryGetValue(image, out var texture)) return texture;
+        if (Copies.TryGetValue(image, out var texture))
+            return texture;
         texture = new Texture(image.Width, image.Height);
         Texture.Read(image, texture.Pixels);
         Copies.Add(image, texture);

@@ -6,7 +6,10 @@ internal sealed class Standing
     /// <summary>After so many pictures at one place it counts as standing still.</summary>
     private const int Rest = 30;
 
-    private int mPicture, mTree = -1, mSkinned, mVersion;
+    private int mPicture;
+    private int mTree = -1;
+    private int mSkinned;
+    private int mVersion;
     private int mStill = Rest;
     private Canvas? mCanvas;
     private Mesh? mMesh;
@@ -37,14 +40,24 @@ internal sealed class Standing
     /// <summary>Follows the renderer, once for each picture.</summary>
     public void Refresh(Renderer renderer, int picture)
     {
-        if (mPicture == picture) return;
-        try { Follow(renderer, picture); }
-        catch (Exception e) { GiveUp(renderer, e); }
+        if (mPicture == picture)
+            return;
+        try
+        {
+            Follow(renderer, picture);
+        }
+        catch (Exception e)
+        {
+            GiveUp(renderer, e);
+        }
     }
 
     public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)
     {
-        try { return Copy(gpu, renderer); }
+        try
+        {
+            return Copy(gpu, renderer);
+        }
         catch (Exception e)
         {
             GiveUp(renderer, e);
@@ -55,7 +68,8 @@ internal sealed class Standing
     /// <summary>The nearest canvas above it, whose painter shows it among the widgets.</summary>
     public Canvas? CanvasOf(Renderer renderer)
     {
-        if (mTree == Stage.TreeVersion) return mCanvas;
+        if (mTree == Stage.TreeVersion)
+            return mCanvas;
         mTree = Stage.TreeVersion;
         return mCanvas = renderer.Owner.GetAbove<Canvas>();
     }
@@ -71,35 +85,50 @@ internal sealed class Standing
             Box = renderer.WorldBox;
             return;
         }
-        var (place, mesh) = (renderer.Transform.World, (renderer as MeshRenderer)?.Mesh);
+        var place = renderer.Transform.World;
+        var mesh = (renderer as MeshRenderer)?.Mesh;
         if (place == Place && !isFirst && mesh is not null && ReferenceEquals(mesh, mMesh) && mesh.Version == mVersion)
         {
-            if (mStill < Rest) mStill++;
+            if (mStill < Rest)
+                mStill++;
             return;
         }
-        if (!isFirst) mStill = 0;
+        if (!isFirst)
+            mStill = 0;
         Moves++;
         (Place, mMesh, mVersion) = (place, mesh, mesh?.Version ?? 0);
         Box = renderer.WorldBox;
-        var (x, y, z) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23), new Vector3(place.M31, place.M32, place.M33));
+        var x = new Vector3(place.M11, place.M12, place.M13);
+        var y = new Vector3(place.M21, place.M22, place.M23);
+        var z = new Vector3(place.M31, place.M32, place.M33);
         IsMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
         // Normals keep standing upright on stretched and even on flattened shapes.
-        var (a, b, c) = (Vector3.Cross(y, z), Vector3.Cross(z, x), Vector3.Cross(x, y));
-        if (IsMirrored) (a, b, c) = (-a, -b, -c);
+        var a = Vector3.Cross(y, z);
+        var b = Vector3.Cross(z, x);
+        var c = Vector3.Cross(x, y);
+        if (IsMirrored)
+        {
+            a = -a;
+            b = -b;
+            c = -c;
+        }
         Turn = new Matrix4x4(a.X, a.Y, a.Z, 0, b.X, b.Y, b.Z, 0, c.X, c.Y, c.Z, 0, 0, 0, 0, 1);
     }
 
     private GpuMesh? Copy(Gpu gpu, Renderer renderer)
     {
-        if (renderer is MeshRenderer { Mesh: { } mesh } && mesh != null) return GpuMesh.Of(gpu, mesh);
-        if (renderer is not SkinnedRenderer skinned || skinned.Mesh == null) return null;
+        if (renderer is MeshRenderer { Mesh: { } mesh } && mesh != null)
+            return GpuMesh.Of(gpu, mesh);
+        if (renderer is not SkinnedRenderer skinned || skinned.Mesh == null)
+            return null;
         if (mSkin is null || mSkin.Mesh != skinned.Mesh || mSkin.Version != skinned.Mesh.Version || mSkin.Gpu != gpu)
         {
             mSkin?.Dispose();
             mSkin = new GpuMesh(gpu, skinned.Mesh, isSkinned: true);
             mSkinned = 0;
         }
-        if (mSkinned != mPicture) mSkin.Upload(Skinner.Bend(skinned));
+        if (mSkinned != mPicture)
+            mSkin.Upload(Skinner.Bend(skinned));
         mSkinned = mPicture;
         return mSkin;
     }

@@ -17,8 +17,10 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
     /// <summary>Notes how all of it looks now; false as long as that still changes from picture to picture.</summary>
     public bool Follow(int look)
     {
-        if (look == mLook) return true;
-        (mLook, IsKept) = (look, false);
+        if (look == mLook)
+            return true;
+        mLook = look;
+        IsKept = false;
         return false;
     }
 
@@ -46,7 +48,17 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
     {
         gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Frame);
         gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Frame);
-        gpu.Gl.BlitFramebuffer(0, 0, from.Width, from.Height, 0, 0, to.Width, to.Height,
-            ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, BlitFramebufferFilter.Nearest);
+        gpu.Gl.BlitFramebuffer(
+            0,
+            0,
+            from.Width,
+            from.Height,
+            0,
+            0,
+            to.Width,
+            to.Height,
+            ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
     }
 }

@@ -16,15 +16,21 @@ internal sealed unsafe class SunShadows : GpuThing
     /// <summary>Looks past the map: everything is in the sun.</summary>
     public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
 
-    private readonly (uint Frame, uint Texture) mStillDepth, mDepth, mAcross, mSoft;
-    private readonly List<Patch> mPatches = [], mOld = [];
+    private readonly (uint Frame, uint Texture) mStillDepth;
+    private readonly (uint Frame, uint Texture) mDepth;
+    private readonly (uint Frame, uint Texture) mAcross;
+    private readonly (uint Frame, uint Texture) mSoft;
+    private readonly List<Patch> mPatches = [];
+    private readonly List<Patch> mOld = [];
     private readonly List<Renderer> mMoving = [];
     private Matrix4x4 mView;
-    private Vector3 mSun, mCenter;
+    private Vector3 mSun;
+    private Vector3 mCenter;
     private float mWidth;
     private long mStillOnes;
 
-    public SunShadows(Gpu gpu) : base(gpu)
+    public SunShadows(Gpu gpu)
+        : base(gpu)
     {
         mStillDepth = MakeDepth();
         mDepth = MakeDepth();
@@ -39,14 +45,18 @@ internal sealed unsafe class SunShadows : GpuThing
     public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
     {
         var hasMoved = Follow(scenery, camera);
-        var (stillOnes, volume) = (0L, new ViewVolume(mView));
+        var stillOnes = 0L;
+        var volume = new ViewVolume(mView);
         mMoving.Clear();
         foreach (var renderer in renderers)
         {
-            if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer)) continue;
+            if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer))
+                continue;
             var standing = Standing.Of(renderer);
-            if (standing.IsStill) stillOnes += (renderer.Serial + 1) * 7919 * (renderer.Serial + 3);
-            else if (volume.Reaches(standing.Box)) mMoving.Add(renderer);
+            if (standing.IsStill)
+                stillOnes += (renderer.Serial + 1) * 7919 * (renderer.Serial + 3);
+            else if (volume.Reaches(standing.Box))
+                mMoving.Add(renderer);
         }
 
         var gl = Gpu.Gl;
@@ -61,18 +71,24 @@ internal sealed unsafe class SunShadows : GpuThing
             gl.Clear(ClearBufferMask.DepthBufferBit);
             foreach (var renderer in renderers)
             {
-                if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer)) continue;
+                if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer))
+                    continue;
                 var standing = Standing.Of(renderer);
-                if (standing.IsStill && volume.Reaches(standing.Box)) DrawDepth(renderer, standing);
+                if (standing.IsStill && volume.Reaches(standing.Box))
+                    DrawDepth(renderer, standing);
             }
             mPatches.Add(new Patch(0, 0, Size, Size));
             mOld.Clear();
         }
-        foreach (var renderer in mMoving) Patch.Join(mPatches, PatchOf(Standing.Of(renderer).Box));
-        foreach (var patch in mOld) Patch.Join(mPatches, patch);
-        if (mPatches.Count > 0) Renew();
+        foreach (var renderer in mMoving)
+            Patch.Join(mPatches, PatchOf(Standing.Of(renderer).Box));
+        foreach (var patch in mOld)
+            Patch.Join(mPatches, patch);
+        if (mPatches.Count > 0)
+            Renew();
         mOld.Clear();
-        foreach (var renderer in mMoving) mOld.Add(PatchOf(Standing.Of(renderer).Box));
+        foreach (var renderer in mMoving)
+            mOld.Add(PatchOf(Standing.Of(renderer).Box));
         gl.Disable(EnableCap.DepthClamp);
         return mView * Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
     }
@@ -91,11 +107,18 @@ internal sealed unsafe class SunShadows : GpuThing
     {
         var width = scenery.Light!.ShadowWidth;
         var ahead = camera.Transform.Position + camera.Transform.Forward * width * .4f;
-        if (scenery.Sun == mSun && width == mWidth && Vector3.Distance(ahead, mCenter) < width / 8) return false;
-        (mSun, mWidth) = (scenery.Sun, width);
+        if (scenery.Sun == mSun && width == mWidth && Vector3.Distance(ahead, mCenter) < width / 8)
+            return false;
+        mSun = scenery.Sun;
+        mWidth = width;
         // Whole texels, so that still shadows don't tremble.
-        var turn = Matrix4x4.CreateLookAtLeftHanded(mSun, Vector3.Zero, MathF.Abs(mSun.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY);
-        var (seen, texel) = (Vector3.Transform(ahead, turn), width / Size);
+        var turn = Matrix4x4.CreateLookAtLeftHanded(
+            mSun,
+            Vector3.Zero,
+            MathF.Abs(mSun.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY
+        );
+        var seen = Vector3.Transform(ahead, turn);
+        var texel = width / Size;
         seen = new Vector3(MathF.Floor(seen.X / texel) * texel, MathF.Floor(seen.Y / texel) * texel, seen.Z);
         mCenter = ahead;
         mView = turn * Matrix4x4.CreateTranslation(-seen) * Matrix4x4.CreateScale(2 / width, 2 / width, 1.2f / width);
@@ -107,9 +130,22 @@ internal sealed unsafe class SunShadows : GpuThing
         var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mStillDepth.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, mDepth.Frame);
-        foreach (var p in mPatches) gl.BlitFramebuffer(p.Left, p.Low, p.Right, p.High, p.Left, p.Low, p.Right, p.High, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        foreach (var p in mPatches)
+            gl.BlitFramebuffer(
+                p.Left,
+                p.Low,
+                p.Right,
+                p.High,
+                p.Left,
+                p.Low,
+                p.Right,
+                p.High,
+                ClearBufferMask.DepthBufferBit,
+                BlitFramebufferFilter.Nearest
+            );
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mDepth.Frame);
-        foreach (var renderer in mMoving) DrawDepth(renderer, Standing.Of(renderer));
+        foreach (var renderer in mMoving)
+            DrawDepth(renderer, Standing.Of(renderer));
 
         gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.ScissorTest);
@@ -127,14 +163,20 @@ internal sealed unsafe class SunShadows : GpuThing
         Gpu.Bind(0, source);
         foreach (var p in mPatches)
         {
-            Gpu.Gl.Scissor(p.Left - Reach, p.Low - above, (uint)(p.Right - p.Left + 2 * Reach), (uint)(p.High - p.Low + 2 * above));
+            Gpu.Gl.Scissor(
+                p.Left - Reach,
+                p.Low - above,
+                (uint)(p.Right - p.Left + 2 * Reach),
+                (uint)(p.High - p.Low + 2 * above)
+            );
             Gpu.DrawFull();
         }
     }
 
     private void DrawDepth(Renderer renderer, Standing standing)
     {
-        if (standing.MeshOf(Gpu, renderer) is not { } mesh) return;
+        if (standing.MeshOf(Gpu, renderer) is not { } mesh)
+            return;
         var program = Gpu.Program("depth.vert", "depth.frag");
         program.Set("view", mView);
         program.Set("model", standing.Place);
@@ -143,24 +185,45 @@ internal sealed unsafe class SunShadows : GpuThing
     }
 
     private static bool IsSolid(Renderer renderer) =>
-        renderer is MeshRenderer or SkinnedRenderer && renderer.SharedMaterials is [{ IsDestroyed: false } material, ..]
-        && material.Color.A >= 1 && material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit or ShaderKind.Figure;
+        renderer is MeshRenderer or SkinnedRenderer
+        && renderer.SharedMaterials is [{ IsDestroyed: false } material, ..]
+        && material.Color.A >= 1
+        && material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit or ShaderKind.Figure;
 
     private Patch PatchOf(Bounds box)
     {
         var seen = box.Transformed(mView);
-        var (min, max) = ((seen.Min + Vector3.One) * Size / 2, (seen.Max + Vector3.One) * Size / 2);
-        return new Patch((int)Math.Clamp(min.X, 0, Size), (int)Math.Clamp(min.Y, 0, Size), (int)Math.Clamp(max.X + 1, 0, Size), (int)Math.Clamp(max.Y + 1, 0, Size));
+        var min = (seen.Min + Vector3.One) * Size / 2;
+        var max = (seen.Max + Vector3.One) * Size / 2;
+        return new Patch(
+            (int)Math.Clamp(min.X, 0, Size),
+            (int)Math.Clamp(min.Y, 0, Size),
+            (int)Math.Clamp(max.X + 1, 0, Size),
+            (int)Math.Clamp(max.Y + 1, 0, Size)
+        );
     }
 
-    private (uint Frame, uint Texture) MakeDepth() => Make(InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort, FramebufferAttachment.DepthAttachment);
+    private (uint Frame, uint Texture) MakeDepth() =>
+        Make(
+            InternalFormat.DepthComponent16,
+            PixelFormat.DepthComponent,
+            PixelType.UnsignedShort,
+            FramebufferAttachment.DepthAttachment
+        );
 
-    private (uint Frame, uint Texture) MakeSoft() => Make(InternalFormat.RG16, PixelFormat.RG, PixelType.UnsignedShort, FramebufferAttachment.ColorAttachment0);
+    private (uint Frame, uint Texture) MakeSoft() =>
+        Make(InternalFormat.RG16, PixelFormat.RG, PixelType.UnsignedShort, FramebufferAttachment.ColorAttachment0);
 
-    private (uint Frame, uint Texture) Make(InternalFormat format, PixelFormat layout, PixelType type, FramebufferAttachment place)
+    private (uint Frame, uint Texture) Make(
+        InternalFormat format,
+        PixelFormat layout,
+        PixelType type,
+        FramebufferAttachment place
+    )
     {
         var gl = Gpu.Gl;
-        var (frame, texture) = (gl.GenFramebuffer(), gl.GenTexture());
+        var frame = gl.GenFramebuffer();
+        var texture = gl.GenTexture();
         Gpu.Bind(0, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, Size, Size, 0, layout, type, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
@@ -170,7 +233,8 @@ internal sealed unsafe class SunShadows : GpuThing
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, TextureTarget.Texture2D, texture, 0);
-        if (place == FramebufferAttachment.DepthAttachment) gl.DrawBuffer(DrawBufferMode.None);
+        if (place == FramebufferAttachment.DepthAttachment)
+            gl.DrawBuffer(DrawBufferMode.None);
         return (frame, texture);
     }
 }

@@ -6,7 +6,15 @@ using SkiaSharp;
 /// <summary>Written texts as textures, as fine as they are seen.</summary>
 internal static class TextPictures
 {
-    private sealed record Written(string Content, Font Font, int Size, FontStyle Style, TextAlignment Alignment, float Scale, Texture Picture);
+    private sealed record Written(
+        string Content,
+        Font Font,
+        int Size,
+        FontStyle Style,
+        TextAlignment Alignment,
+        float Scale,
+        Texture Picture
+    );
 
     private const float Largest = 2048;
     private static readonly ConditionalWeakTable<TextMesh, Written> Known = [];
@@ -14,34 +22,60 @@ internal static class TextPictures
     /// <param name="pixels">That a unit of the object takes on the picture.</param>
     public static Texture? Find(TextMesh text, float pixels)
     {
-        if (text.Content.Length == 0) return null;
-        var (font, rect) = (text.Font ?? Font.Default, text.Rect);
+        if (text.Content.Length == 0)
+            return null;
+        var font = text.Font ?? Font.Default;
+        var rect = text.Rect;
         var size = RectOf(text).Size / text.CharacterSize;
         // Powers of two: a slow zoom writes it a few times only.
-        var scale = Math.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(MathF.Abs(pixels) * text.CharacterSize, .01f)))), Largest / Math.Max(size.X, size.Y));
-        if (Known.TryGetValue(text, out var written) && written.Scale >= scale && (written.Content, written.Font, written.Size, written.Style, written.Alignment)
-            == (text.Content, font, text.FontSize, text.Style, text.Alignment)) return written.Picture;
+        var scale = Math.Min(
+            MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(MathF.Abs(pixels) * text.CharacterSize, .01f)))),
+            Largest / Math.Max(size.X, size.Y)
+        );
+        if (
+            Known.TryGetValue(text, out var written)
+            && written.Scale >= scale
+            && (written.Content, written.Font, written.Size, written.Style, written.Alignment)
+                == (text.Content, font, text.FontSize, text.Style, text.Alignment)
+        )
+            return written.Picture;
 
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(size.X * scale), (int)MathF.Ceiling(size.Y * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(
+                (int)MathF.Ceiling(size.X * scale),
+                (int)MathF.Ceiling(size.Y * scale),
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            )
+        );
         var brush = new CanvasBrush { Color = Color.White };
         brush.Begin(surface.Canvas, SKMatrix.CreateScale(scale, scale));
         var layout = new TextLayout();
         layout.Read(text.Content, font, text.Style, rich: false);
-        var room = new Rect(MarginOf(text), MarginOf(text) - size.Y, rect.Width / text.CharacterSize, rect.Height / text.CharacterSize);
+        var room = new Rect(
+            MarginOf(text),
+            MarginOf(text) - size.Y,
+            rect.Width / text.CharacterSize,
+            rect.Height / text.CharacterSize
+        );
         surface.Canvas.Scale(scale);
         layout.Place(room, text.FontSize, 1, text.Alignment, wraps: false, cuts: false);
         layout.Draw(brush);
         layout.Clear();
         using var image = surface.Snapshot();
         var picture = SpritePictures.Copy(image);
-        Known.AddOrUpdate(text, new Written(text.Content, font, text.FontSize, text.Style, text.Alignment, scale, picture));
+        Known.AddOrUpdate(
+            text,
+            new Written(text.Content, font, text.FontSize, text.Style, text.Alignment, scale, picture)
+        );
         return picture;
     }
 
     /// <summary>The text with room for what leans out at its sides, and for the ring of an "Å".</summary>
     public static Rect RectOf(TextMesh text)
     {
-        var (rect, margin) = (text.Rect, MarginOf(text) * text.CharacterSize);
+        var rect = text.Rect;
+        var margin = MarginOf(text) * text.CharacterSize;
         return new Rect(rect.X - margin, rect.Y - margin, rect.Width + 2 * margin, rect.Height + 2 * margin);
     }
 

@@ -13,7 +13,8 @@ internal sealed class WorldPainter
     private readonly FlatShapes mShapes;
     private readonly FigureLook mFigures;
     private readonly List<Renderer> mRenderers = [];
-    private readonly List<WorldItem> mSolid = [], mBlended = [];
+    private readonly List<WorldItem> mSolid = [];
+    private readonly List<WorldItem> mBlended = [];
     private readonly List<Canvas> mCanvases = [];
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
@@ -39,14 +40,17 @@ internal sealed class WorldPainter
     public void Gather()
     {
         mPicture++;
-        (IsMoving, mBelow) = (false, 0);
+        IsMoving = false;
+        mBelow = 0;
         mRenderers.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(Renderer)))
         {
             var renderer = (Renderer)component;
-            if (!renderer.IsActive) continue;
+            if (!renderer.IsActive)
+                continue;
             var standing = Standing.Of(renderer);
-            if (standing.CanvasOf(renderer) is not null) continue;
+            if (standing.CanvasOf(renderer) is not null)
+                continue;
             standing.Refresh(renderer, mPicture);
             mRenderers.Add(renderer);
         }
@@ -66,7 +70,8 @@ internal sealed class WorldPainter
     public void Paint(Camera camera, int height, bool hasShadows, Action bind, GpuTarget? worlds = null)
     {
         var scenery = Scenery.Of(camera, height);
-        if (hasShadows && scenery.Light is { HasShadows: true }) scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
+        if (hasShadows && scenery.Light is { HasShadows: true })
+            scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
         Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();
@@ -77,16 +82,20 @@ internal sealed class WorldPainter
             DrawStill(camera, scenery, layer, worlds!);
             var calls = mGpu.Calls;
             foreach (var item in mSolid)
-                if (!IsStill(item)) Draw(item, scenery);
+                if (!IsStill(item))
+                    Draw(item, scenery);
             DrawRest(camera, scenery, height);
             mBelow = mGpu.Calls == calls ? known : null;
             return;
         }
         mBelow = null;
         Clear(camera);
-        foreach (var item in mSolid) Draw(item, scenery);
-        if (FilmPlayer.Find(camera, FilmMode.Behind) is { } behind) DrawFilm(behind, "BEHIND");
-        else if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+        foreach (var item in mSolid)
+            Draw(item, scenery);
+        if (FilmPlayer.Find(camera, FilmMode.Behind) is { } behind)
+            DrawFilm(behind, "BEHIND");
+        else if (camera.Clear == CameraClear.Sky)
+            DrawSky(scenery);
         DrawRest(camera, scenery, height);
     }
 
@@ -96,9 +105,12 @@ internal sealed class WorldPainter
         DrawOutlines(camera, scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
-        if (FilmPlayer.Find(camera, FilmMode.Before) is { } before) DrawFilm(before, "");
-        if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
-        foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
+        if (FilmPlayer.Find(camera, FilmMode.Before) is { } before)
+            DrawFilm(before, "");
+        if (camera.Target != null || DebugLines.Waiting.Count == 0)
+            return;
+        foreach (var (from, to, color) in DebugLines.Waiting)
+            mShapes.Add(from, to, color, scenery, camera, height);
         mBatch.Flush(scenery);
     }
 
@@ -112,14 +124,16 @@ internal sealed class WorldPainter
     /// <summary>The next pictures show what stands still anew.</summary>
     public void FreeLayers()
     {
-        foreach (var layer in mLayers.Values) layer.Dispose();
+        foreach (var layer in mLayers.Values)
+            layer.Dispose();
         mLayers.Clear();
     }
 
     /// <summary>Follows renderers that no camera of the world draws.</summary>
     public void Refresh(IReadOnlyList<Renderer> renderers)
     {
-        foreach (var renderer in renderers) Standing.Of(renderer).Refresh(renderer, mPicture);
+        foreach (var renderer in renderers)
+            Standing.Of(renderer).Refresh(renderer, mPicture);
     }
 
     /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
@@ -128,7 +142,8 @@ internal sealed class WorldPainter
         Sort(camera, renderers, LayerMask.Everything, float.NegativeInfinity);
         var scenery = Scenery.OfWidgets(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
-        foreach (var item in mSolid) Draw(item, scenery);
+        foreach (var item in mSolid)
+            Draw(item, scenery);
         DrawOutlines(camera, scenery);
         DrawBlended(camera, scenery, height);
     }
@@ -137,26 +152,36 @@ internal sealed class WorldPainter
     public void FindBetween(Camera camera, float canvas, float nearer, List<Renderer> found)
     {
         foreach (var renderer in mRenderers)
-            if (camera.Layers.Has(renderer.Owner.Layer) && DepthOf(renderer.Owner, camera) is var depth && depth < canvas && depth >= nearer) found.Add(renderer);
+            if (
+                camera.Layers.Has(renderer.Owner.Layer)
+                && DepthOf(renderer.Owner, camera) is var depth
+                && depth < canvas
+                && depth >= nearer
+            )
+                found.Add(renderer);
     }
 
     /// <summary>From the camera along its view axis.</summary>
-    public static float DepthOf(SceneObject o, Camera camera) => Vector3.Dot(o.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
+    public static float DepthOf(SceneObject o, Camera camera) =>
+        Vector3.Dot(o.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
 
     /// <summary>In flat worlds canvases cover only what stands behind them: the rest is painted after them.</summary>
     private float DepthOfCanvases(Camera camera)
     {
-        if (!camera.IsOrthographic) return float.NegativeInfinity;
+        if (!camera.IsOrthographic)
+            return float.NegativeInfinity;
         CanvasOrder.Collect(mCanvases, camera.Target == null ? null : camera);
         var farthest = float.NegativeInfinity;
         foreach (var canvas in mCanvases)
-            if (ReferenceEquals(canvas.Camera, camera)) farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
+            if (ReferenceEquals(canvas.Camera, camera))
+                farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
         return farthest - Touching;
     }
 
     private StillLayer LayerOf(Camera camera)
     {
-        if (!mLayers.TryGetValue(camera, out var layer)) mLayers[camera] = layer = new StillLayer(mGpu);
+        if (!mLayers.TryGetValue(camera, out var layer))
+            mLayers[camera] = layer = new StillLayer(mGpu);
         return layer;
     }
 
@@ -169,32 +194,54 @@ internal sealed class WorldPainter
         }
         Clear(camera);
         foreach (var item in mSolid)
-            if (IsStill(item)) Draw(item, scenery);
-        if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+            if (IsStill(item))
+                Draw(item, scenery);
+        if (camera.Clear == CameraClear.Sky)
+            DrawSky(scenery);
         layer.Keep(worlds);
     }
 
     // One number for all that the sorted things which stand still look like; null if what lies behind them moves.
     private int? LookOfStill(Camera camera, Scenery scenery)
     {
-        if (camera.Clear == CameraClear.Nothing && mBelow is null or 0 || FilmPlayer.Find(camera, FilmMode.Behind) is not null) return null;
+        if (
+            camera.Clear == CameraClear.Nothing && mBelow is null or 0
+            || FilmPlayer.Find(camera, FilmMode.Behind) is not null
+        )
+            return null;
         var look = HashCode.Combine(camera.Clear == CameraClear.Nothing ? mBelow : 0, camera.Background, scenery.Look);
         foreach (var item in mSolid)
         {
-            if (!IsStill(item)) continue;
-            var (material, first, texture) = (item.Material, item.Renderer.SharedMaterials[0], item.Material.MainTexture);
+            if (!IsStill(item))
+                continue;
+            var material = item.Material;
+            var first = item.Renderer.SharedMaterials[0];
+            var texture = item.Material.MainTexture;
             // Things of equal depth come in any order, so the sum must not depend on it.
-            look += HashCode.Combine(item.Renderer.Serial, item.Part, item.Standing.Moves, material, material.Version, first?.Version, first?.Cloth?.Version, texture == null ? default : (texture.Version, texture.Repeats));
+            look += HashCode.Combine(
+                item.Renderer.Serial,
+                item.Part,
+                item.Standing.Moves,
+                material,
+                material.Version,
+                first?.Version,
+                first?.Cloth?.Version,
+                texture == null ? default : (texture.Version, texture.Repeats)
+            );
         }
         return look;
     }
 
-    private static bool IsStill(in WorldItem item) => item.Standing.IsStill && item.Material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit && item.Material.MainTexture is not CameraTexture;
+    private static bool IsStill(in WorldItem item) =>
+        item.Standing.IsStill
+        && item.Material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit
+        && item.Material.MainTexture is not CameraTexture;
 
     private void Clear(Camera camera)
     {
         var gl = mGpu.Gl;
-        if (camera.Clear == CameraClear.Nothing) return;
+        if (camera.Clear == CameraClear.Nothing)
+            return;
         var color = camera.Background;
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         // Depth and stencil share their words, which are cleared faster as a whole.
@@ -206,39 +253,69 @@ internal sealed class WorldPainter
     {
         mSolid.Clear();
         mBlended.Clear();
-        var (volume, eye, forward) = (camera.Volume, camera.Transform.Position, camera.Transform.Forward);
+        var volume = camera.Volume;
+        var eye = camera.Transform.Position;
+        var forward = camera.Transform.Forward;
         foreach (var renderer in renderers)
         {
             var standing = Standing.Of(renderer);
-            if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
-            if (DepthOf(renderer.Owner, camera) < nearest) continue;
+            if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box))
+                continue;
+            if (DepthOf(renderer.Owner, camera) < nearest)
+                continue;
             var depth = Vector3.Dot(standing.Box.Center - eye, forward);
             // The ground and other things that reach far come last: others hide much of them.
             var end = depth + Vector3.Dot(standing.Box.Extents, Vector3.Abs(forward));
-            var (materials, isFlat) = (renderer.SharedMaterials, renderer is FlatRenderer);
+            var materials = renderer.SharedMaterials;
+            var isFlat = renderer is FlatRenderer;
             for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
             {
-                if (materials[i] is not { IsDestroyed: false } material) continue;
-                if (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole) mBlended.Add(new WorldItem(renderer, standing, material, i, depth));
+                if (materials[i] is not { IsDestroyed: false } material)
+                    continue;
+                if (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole)
+                    mBlended.Add(new WorldItem(renderer, standing, material, i, depth));
                 // Water lies below all and costs most.
-                else mSolid.Add(new WorldItem(renderer, standing, material, i, material.Look.Kind == ShaderKind.Water ? float.PositiveInfinity : end));
+                else
+                    mSolid.Add(
+                        new WorldItem(
+                            renderer,
+                            standing,
+                            material,
+                            i,
+                            material.Look.Kind == ShaderKind.Water ? float.PositiveInfinity : end
+                        )
+                    );
             }
         }
         mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
-        mBlended.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
-            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
+        mBlended.Sort(
+            static (a, b) =>
+                a.Renderer.SortingOrder != b.Renderer.SortingOrder
+                    ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
+                : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth)
+                : a.Renderer.Serial.CompareTo(b.Renderer.Serial)
+        );
     }
 
     private void Draw(in WorldItem item, Scenery scenery)
     {
-        if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh) return;
+        if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh)
+            return;
         var material = item.Material;
         var texture = material.MainTexture == null ? 0 : GpuTexture.Of(mGpu, material.MainTexture);
         var isWater = material.Look.Kind == ShaderKind.Water;
         IsMoving |= isWater;
         var isFigure = material.Look.Kind == ShaderKind.Figure;
-        var program = mGpu.Program("lit.vert", "lit.frag", isWater ? "WATER" : isFigure ? mFigures.Prepare(material) : texture == 0 ? "" : "TEXTURE");
-        if (isWater) program.Set("time", (float)(Clock.Game % 3600));
+        var program = mGpu.Program(
+            "lit.vert",
+            "lit.frag",
+            isWater ? "WATER"
+                : isFigure ? mFigures.Prepare(material)
+                : texture == 0 ? ""
+                : "TEXTURE"
+        );
+        if (isWater)
+            program.Set("time", (float)(Clock.Game % 3600));
         scenery.Apply(program);
         scenery.ApplyLight(program, material.Look.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
         program.Set("model", item.Standing.Place);
@@ -246,12 +323,22 @@ internal sealed class WorldPainter
         program.Set("tint", Scenery.Linear(material.Color));
         program.Set("alpha", material.Color.A);
         // A figure's colours stand in its first material and hold for all its parts.
-        if (item.Renderer.SharedMaterials[0] is { } first) first.GetRegions(mRegions);
-        for (var i = 0; i < mRegions.Length; i++) mTints[i] = Scenery.Linear(mRegions[i]);
+        if (item.Renderer.SharedMaterials[0] is { } first)
+            first.GetRegions(mRegions);
+        for (var i = 0; i < mRegions.Length; i++)
+            mTints[i] = Scenery.Linear(mRegions[i]);
         program.Set("regions", mTints);
-        program.Set("rim", material.Shader.Kind == ShaderKind.Highlight
-            ? new Vector4(Scenery.Linear(material.GetColor("_RimColor")), Math.Max(material.GetFloat("_RimPower"), .01f)) : new Vector4(0, 0, 0, 1));
-        if (isFigure) mFigures.Apply(program, material);
+        program.Set(
+            "rim",
+            material.Shader.Kind == ShaderKind.Highlight
+                ? new Vector4(
+                    Scenery.Linear(material.GetColor("_RimColor")),
+                    Math.Max(material.GetFloat("_RimPower"), .01f)
+                )
+                : new Vector4(0, 0, 0, 1)
+        );
+        if (isFigure)
+            mFigures.Apply(program, material);
         if (texture != 0 || isFigure)
         {
             program.Set("part", new Vector4(material.MainScale, material.MainOffset.X, material.MainOffset.Y));
@@ -263,10 +350,15 @@ internal sealed class WorldPainter
 
     private void DrawOutlines(Camera camera, Scenery scenery)
     {
-        if (SceneIndex.OfKind(typeof(Outline)).Count == 0) return;
+        if (SceneIndex.OfKind(typeof(Outline)).Count == 0)
+            return;
         foreach (var item in mSolid)
         {
-            if (item.Renderer.Owner.GetAbove<Outline>() is not { IsActive: true } outline || item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh) continue;
+            if (
+                item.Renderer.Owner.GetAbove<Outline>() is not { IsActive: true } outline
+                || item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh
+            )
+                continue;
             var program = mGpu.Program("outline.vert", "outline.frag");
             program.Set("view", scenery.View);
             program.Set("model", item.Standing.Place);
@@ -292,7 +384,8 @@ internal sealed class WorldPainter
         mGpu.Program("full.vert", "cover.frag", place).Set("tint", Vector4.One);
         mGpu.Bind(0, picture);
         mGpu.Gl.DepthMask(false);
-        if (place.Length == 0) mGpu.Gl.Disable(EnableCap.DepthTest);
+        if (place.Length == 0)
+            mGpu.Gl.Disable(EnableCap.DepthTest);
         mGpu.DrawFull();
         mGpu.Gl.Enable(EnableCap.DepthTest);
         mGpu.Gl.DepthMask(true);
@@ -300,19 +393,26 @@ internal sealed class WorldPainter
 
     private void DrawSpots(Camera camera, Scenery scenery)
     {
-        const float Above = .04f, Farthest = 20;
+        const float Above = .04f;
+        const float Farthest = 20;
         foreach (var component in SceneIndex.OfKind(typeof(Projector)))
         {
-            if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer)) continue;
+            if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer))
+                continue;
             var projector = (Projector)component;
             var down = new Ray(projector.Transform.Position, -Vector3.UnitY);
-            if (!PhysicsWorld.Ray(down, out var hit, Farthest, LayerMask.Rays.Bits & ~projector.Ignored.Bits)) continue;
+            if (!PhysicsWorld.Ray(down, out var hit, Farthest, LayerMask.Rays.Bits & ~projector.Ignored.Bits))
+                continue;
             var gl = mGpu.Gl;
             var program = mGpu.Program("spot.vert", "spot.frag");
             program.Set("view", scenery.View);
             program.Set("alpha", projector.Material == null ? 1 : projector.Material.Color.A);
-            program.Set("model", Matrix4x4.CreateScale(projector.Size) * Matrix4x4.CreateFromQuaternion(Maths.Look(Vector3.Cross(Vector3.UnitX, hit.Normal), hit.Normal))
-                * Matrix4x4.CreateTranslation(hit.Point + hit.Normal * Above));
+            program.Set(
+                "model",
+                Matrix4x4.CreateScale(projector.Size)
+                    * Matrix4x4.CreateFromQuaternion(Maths.Look(Vector3.Cross(Vector3.UnitX, hit.Normal), hit.Normal))
+                    * Matrix4x4.CreateTranslation(hit.Point + hit.Normal * Above)
+            );
             gl.Enable(EnableCap.Blend);
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcColor);
             gl.DepthMask(false);
@@ -328,7 +428,8 @@ internal sealed class WorldPainter
 
     private void DrawBlended(Camera camera, Scenery scenery, int height)
     {
-        if (mBlended.Count == 0) return;
+        if (mBlended.Count == 0)
+            return;
         var gl = mGpu.Gl;
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
@@ -337,8 +438,14 @@ internal sealed class WorldPainter
         {
             if (item.Renderer is FlatRenderer)
             {
-                try { mShapes.Add(item.Renderer, item.Material, scenery, camera, height); }
-                catch (Exception e) { Standing.GiveUp(item.Renderer, e); }
+                try
+                {
+                    mShapes.Add(item.Renderer, item.Material, scenery, camera, height);
+                }
+                catch (Exception e)
+                {
+                    Standing.GiveUp(item.Renderer, e);
+                }
                 continue;
             }
             mBatch.Flush(scenery);
@@ -348,7 +455,8 @@ internal sealed class WorldPainter
             Draw(item, scenery);
             gl.ColorMask(true, true, true, true);
             gl.DepthMask(false);
-            if (item.Material.Look.Kind != ShaderKind.Hole) Draw(item, scenery);
+            if (item.Material.Look.Kind != ShaderKind.Hole)
+                Draw(item, scenery);
         }
         mBatch.Flush(scenery);
         gl.DepthMask(true);

@@ -21,13 +21,19 @@ public class AnimationTests
         }
     }
 
-    private static Clip Walk(float length = .1f) => new()
-    {
-        Name = "Walk",
-        Length = length,
-        Tracks = { new ClipTrack("", "at", [0, length], [0, 0, 0, 1, 0, 0]) },
-        Events = { new ClipEvent(0, "Step", 1), new ClipEvent(length / 2, "Step", 2), new ClipEvent(length, "Ended") },
-    };
+    private static Clip Walk(float length = .1f) =>
+        new()
+        {
+            Name = "Walk",
+            Length = length,
+            Tracks = { new ClipTrack("", "at", [0, length], [0, 0, 0, 1, 0, 0]) },
+            Events =
+            {
+                new ClipEvent(0, "Step", 1),
+                new ClipEvent(length / 2, "Step", 2),
+                new ClipEvent(length, "Ended"),
+            },
+        };
 
     [SetUp]
     public void Begin()
@@ -42,13 +48,15 @@ public class AnimationTests
         var ear = figure.Add<Ear>();
         ear.Heard = mHeard;
         var player = figure.Add<ClipPlayer>();
-        foreach (var clip in clips) player.Add(clip);
+        foreach (var clip in clips)
+            player.Add(clip);
         return (player, ear);
     }
 
     private static void Run(int ticks)
     {
-        for (var i = 0; i < ticks; i++) Stage.Tick();
+        for (var i = 0; i < ticks; i++)
+            Stage.Tick();
     }
 
     [Test]
@@ -60,7 +68,10 @@ public class AnimationTests
         Assert.That((player.Transform.LocalPosition.X, player.IsPlaying()), Is.EqualTo((0f, true)));
         Run(8);
         Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
-        Assert.That((player.IsPlaying(), player.GetTime("Walk"), player.Transform.LocalPosition.X), Is.EqualTo((false, .1f, 1f)));
+        Assert.That(
+            (player.IsPlaying(), player.GetTime("Walk"), player.Transform.LocalPosition.X),
+            Is.EqualTo((false, .1f, 1f))
+        );
 
         mHeard.Clear();
         player.SetSpeed("Walk", -1);
@@ -118,18 +129,31 @@ public class AnimationTests
     [Test]
     public void EveryStateIsSeen()
     {
-        var (player, _) = Figure(Walk(), new Clip { Name = "Wave", Length = .2f, Tracks = { new ClipTrack("", "at", [0, .2f], [5, 0, 0, 5, 0, 0]) } });
+        var (player, _) = Figure(
+            Walk(),
+            new Clip
+            {
+                Name = "Wave",
+                Length = .2f,
+                Tracks = { new ClipTrack("", "at", [0, .2f], [5, 0, 0, 5, 0, 0]) },
+            }
+        );
         var machine = player.Owner.Add<Animator>();
-        machine.Machine = StateMachine.Read("Figure", XElement.Parse("""
-            <machine>
-              <parameter name="Speed" kind="float" />
-              <layer>
-                <state name="Idle" clip="None"><to state="Walk" when="Speed &gt; 0.1" fade="0" /></state>
-                <state name="Walk" loops="true"><to state="Sit" when="Speed &lt; 0.5" fade="0" /></state>
-                <state name="Sit" clip="None" tag="calm" />
-              </layer>
-            </machine>
-            """));
+        machine.Machine = StateMachine.Read(
+            "Figure",
+            XElement.Parse(
+                """
+                <machine>
+                  <parameter name="Speed" kind="float" />
+                  <layer>
+                    <state name="Idle" clip="None"><to state="Walk" when="Speed &gt; 0.1" fade="0" /></state>
+                    <state name="Walk" loops="true"><to state="Sit" when="Speed &lt; 0.5" fade="0" /></state>
+                    <state name="Sit" clip="None" tag="calm" />
+                  </layer>
+                </machine>
+                """
+            )
+        );
         Run(1);
         machine.Set("Speed", .3f);
         var seen = new List<string>();
@@ -158,12 +182,17 @@ public class AnimationTests
     {
         var (player, _) = Figure(Walk());
         var machine = player.Owner.Add<Animator>();
-        machine.Machine = StateMachine.Read("Figure", XElement.Parse("""
-            <machine>
-              <layer><state name="Idle" /><state name="Jump" /><state name="Sit" /></layer>
-              <layer name="Face"><state name="Smile" /><state name="Sit" /></layer>
-            </machine>
-            """));
+        machine.Machine = StateMachine.Read(
+            "Figure",
+            XElement.Parse(
+                """
+                <machine>
+                  <layer><state name="Idle" /><state name="Jump" /><state name="Sit" /></layer>
+                  <layer name="Face"><state name="Smile" /><state name="Sit" /></layer>
+                </machine>
+                """
+            )
+        );
         machine.Trigger("Jump");
         machine.Trigger("Sit");
         Run(1);
@@ -176,7 +205,8 @@ public class AnimationTests
     {
         public override void OnGroupEnter(Animator animator) => animator.Set("Kind", 2);
 
-        public override void OnStateEnter(Animator animator, AnimatorState state, Clip? clip) => animator.Owner.Tag += $"{state.Name} ";
+        public override void OnStateEnter(Animator animator, AnimatorState state, Clip? clip) =>
+            animator.Owner.Tag += $"{state.Name} ";
     }
 
     [Test]
@@ -184,18 +214,27 @@ public class AnimationTests
     {
         var (player, _) = Figure();
         var machine = player.Owner.Add<Animator>();
-        machine.Machine = StateMachine.Read("Pet", XElement.Parse("""
-            <machine>
-              <parameter name="Kind" kind="int"/>
-              <layer name="Body">
-                <state name="Stand"/>
-                <group name="Rest"><Dice/><enter state="Lie" when="Kind = 2"/><state name="Sit"/><state name="Lie"/></group>
-              </layer>
-            </machine>
-            """), _ => new Dice());
+        machine.Machine = StateMachine.Read(
+            "Pet",
+            XElement.Parse(
+                """
+                <machine>
+                  <parameter name="Kind" kind="int"/>
+                  <layer name="Body">
+                    <state name="Stand"/>
+                    <group name="Rest"><Dice/><enter state="Lie" when="Kind = 2"/><state name="Sit"/><state name="Lie"/></group>
+                  </layer>
+                </machine>
+                """
+            ),
+            _ => new Dice()
+        );
         machine.Trigger("Rest");
         Run(2);
-        Assert.That((machine.GetState().Is("Body.Lie"), machine.HasState("Body.Lie"), player.Owner.Tag), Is.EqualTo((true, true, "Lie ")));
+        Assert.That(
+            (machine.GetState().Is("Body.Lie"), machine.HasState("Body.Lie"), player.Owner.Tag),
+            Is.EqualTo((true, true, "Lie "))
+        );
         machine.Play("Body.Sit");
         Assert.That(player.Owner.Tag, Is.EqualTo("Lie Sit "));
         machine.Rebind();

@@ -20,12 +20,15 @@ public sealed class Animator : Component
         get => mMachine;
         set
         {
-            if (mMachine == value) return;
+            if (mMachine == value)
+                return;
             mMachine = value;
             mValues.Clear();
             mTriggers.Clear();
-            foreach (var parameter in Parameters) mValues[parameter.Name] = parameter.Default;
-            if (Created) Begin();
+            foreach (var parameter in Parameters)
+                mValues[parameter.Name] = parameter.Default;
+            if (Created)
+                Begin();
         }
     }
 
@@ -40,7 +43,8 @@ public sealed class Animator : Component
     public static int HashOf(string name)
     {
         var hash = 2166136261u;
-        foreach (var character in name) hash = (hash ^ character) * 16777619;
+        foreach (var character in name)
+            hash = (hash ^ character) * 16777619;
         return (int)hash;
     }
 
@@ -58,16 +62,19 @@ public sealed class Animator : Component
 
     protected override void OnDisable() => Animators.Remove(this);
 
-    public bool HasState(string name, int layer = 0) => (uint)layer < (uint)mLayers.Length && FindState(name, mLayers[layer]) != null;
+    public bool HasState(string name, int layer = 0) =>
+        (uint)layer < (uint)mLayers.Length && FindState(name, mLayers[layer]) != null;
 
     public AnimatorState GetState(int layer = 0)
     {
-        if ((uint)layer >= (uint)mLayers.Length) return default;
+        if ((uint)layer >= (uint)mLayers.Length)
+            return default;
         var current = mLayers[layer];
         return Describe(current);
     }
 
-    public IReadOnlyList<Clip> GetClips(int layer = 0) => (uint)layer < (uint)mLayers.Length && mLayers[layer].Head is { } head ? [head.Clip] : [];
+    public IReadOnlyList<Clip> GetClips(int layer = 0) =>
+        (uint)layer < (uint)mLayers.Length && mLayers[layer].Head is { } head ? [head.Clip] : [];
 
     public void Play(string state, int layer = 0, float normalizedTime = 0)
     {
@@ -88,7 +95,8 @@ public sealed class Animator : Component
 
     public void Set(string name, float value)
     {
-        if (mValues.ContainsKey(name)) mValues[name] = value;
+        if (mValues.ContainsKey(name))
+            mValues[name] = value;
     }
 
     public void Set(string name, int value) => Set(name, (float)value);
@@ -98,7 +106,8 @@ public sealed class Animator : Component
     /// <summary>Waits until a transition uses it. Named like a state, it leads there from any state.</summary>
     public void Trigger(string name)
     {
-        if (mValues.ContainsKey(name) && !mTriggers.Contains(name)) mTriggers.Add(name);
+        if (mValues.ContainsKey(name) && !mTriggers.Contains(name))
+            mTriggers.Add(name);
     }
 
     public void Untrigger(string name) => mTriggers.Remove(name);
@@ -118,17 +127,27 @@ public sealed class Animator : Component
         var trigger = FindTrigger();
         foreach (var layer in mLayers)
         {
-            if (layer.TakeFreshness()) continue;
+            if (layer.TakeFreshness())
+                continue;
             var triggered = trigger == null ? null : FindWay(layer, trigger);
-            if ((triggered ?? FindWay(layer, null)) is not { } way) continue;
-            foreach (var condition in way.When) mUsed.Add(condition.Parameter);
-            if ((FindState(way.To, layer) ?? EnterGroup(way.To, layer)) is not { } next || next == layer.State && next.Loops) continue;
-            if (triggered != null) mPlayer.Stop();
-            if (way.Fade > 0 && !mPlayer.Covers) mPlayer.Pose.Hold();
+            if ((triggered ?? FindWay(layer, null)) is not { } way)
+                continue;
+            foreach (var condition in way.When)
+                mUsed.Add(condition.Parameter);
+            if (
+                (FindState(way.To, layer) ?? EnterGroup(way.To, layer)) is not { } next
+                || next == layer.State && next.Loops
+            )
+                continue;
+            if (triggered != null)
+                mPlayer.Stop();
+            if (way.Fade > 0 && !mPlayer.Covers)
+                mPlayer.Pose.Hold();
             Enter(layer, next, way.Fade);
             layer.IsFresh = true;
         }
-        foreach (var parameter in mUsed) mTriggers.Remove(parameter);
+        foreach (var parameter in mUsed)
+            mTriggers.Remove(parameter);
         mUsed.Clear();
     }
 
@@ -140,17 +159,25 @@ public sealed class Animator : Component
             var told = passed.Count;
             layer.Advance(seconds * Speed, passed);
             // Events of a layer without weight aren't told.
-            if (layer.Weight <= 0) passed.RemoveRange(told, passed.Count - told);
+            if (layer.Weight <= 0)
+                passed.RemoveRange(told, passed.Count - told);
         }
         // A named clip covers the state machine until it ends.
-        if (mPlayer.Covers || mLayers.Length == 0) return;
+        if (mPlayer.Covers || mLayers.Length == 0)
+            return;
         var pose = mPlayer.Pose;
         pose.Begin();
         for (var i = 0; i < mLayers.Length; i++)
         {
             var layer = mLayers[i];
-            if (layer.Head is { } head) pose.Apply(head.Clip, head.PoseTime(layer.State.Loops ? WrapMode.Loop : WrapMode.Clamp), i == 0 ? 1 : layer.Weight);
-            if (i == 0 && layer.Fade < layer.FadeLength) pose.Fade(layer.Fade / layer.FadeLength);
+            if (layer.Head is { } head)
+                pose.Apply(
+                    head.Clip,
+                    head.PoseTime(layer.State.Loops ? WrapMode.Loop : WrapMode.Clamp),
+                    i == 0 ? 1 : layer.Weight
+                );
+            if (i == 0 && layer.Fade < layer.FadeLength)
+                pose.Fade(layer.Fade / layer.FadeLength);
         }
         pose.End();
     }
@@ -158,14 +185,16 @@ public sealed class Animator : Component
     private void Begin()
     {
         mLayers = mMachine == null ? [] : [.. mMachine.Layers.Select(layer => new LayerState(layer))];
-        foreach (var layer in mLayers) Enter(layer, Choose(layer.Layer.Whole, layer), 0);
+        foreach (var layer in mLayers)
+            Enter(layer, Choose(layer.Layer.Whole, layer), 0);
     }
 
     private void Enter(LayerState layer, MachineState state, float fade, float normalizedTime = 0)
     {
         var clip = mPlayer.Find(state.Clip);
         layer.Enter(state, clip, fade, normalizedTime);
-        foreach (var behaviour in state.Behaviours) Guard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
+        foreach (var behaviour in state.Behaviours)
+            Guard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
     }
 
     private MachineState? EnterGroup(string name, LayerState layer) =>
@@ -174,25 +203,34 @@ public sealed class Animator : Component
     /// <summary>Its behaviours come first: they may set what decides.</summary>
     private MachineState Choose(StateGroup group, LayerState layer)
     {
-        foreach (var behaviour in group.Behaviours) Guard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
+        foreach (var behaviour in group.Behaviours)
+            Guard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
         foreach (var way in group.Entries)
-            if (Array.TrueForAll(way.When, condition => condition.Holds(mValues.GetValueOrDefault(condition.Parameter)))) return FindState(way.To, layer) ?? EnterGroup(way.To, layer)!;
+            if (
+                Array.TrueForAll(way.When, condition => condition.Holds(mValues.GetValueOrDefault(condition.Parameter)))
+            )
+                return FindState(way.To, layer) ?? EnterGroup(way.To, layer)!;
         return FindState(group.First, layer)!;
     }
 
     private StateBehaviour OwnOf(StateBehaviour shared)
     {
-        if (!mBehaviours.TryGetValue(shared, out var own)) mBehaviours[shared] = own = shared.Copy();
+        if (!mBehaviours.TryGetValue(shared, out var own))
+            mBehaviours[shared] = own = shared.Copy();
         return own;
     }
 
     private static AnimatorState Describe(LayerState layer) =>
-        new(layer.State.Name, layer.State.Tag, layer.State.Loops, layer.Length, layer.NormalizedTime) { Layer = layer.Layer.Name };
+        new(layer.State.Name, layer.State.Tag, layer.State.Loops, layer.Length, layer.NormalizedTime)
+        {
+            Layer = layer.Layer.Name,
+        };
 
     private static MachineState? FindState(string name, LayerState layer)
     {
         foreach (var state in layer.Layer.States)
-            if (AnimatorState.IsMeant(name, layer.Layer.Name, state.Name)) return state;
+            if (AnimatorState.IsMeant(name, layer.Layer.Name, state.Name))
+                return state;
         return null;
     }
 
@@ -201,14 +239,17 @@ public sealed class Animator : Component
     {
         foreach (var trigger in mTriggers)
         {
-            var (leads, waits) = (false, false);
+            var leads = false;
+            var waits = false;
             foreach (var layer in mLayers)
             {
-                if (FindWay(layer, trigger) == null) continue;
+                if (FindWay(layer, trigger) == null)
+                    continue;
                 leads = true;
                 waits |= layer.IsFresh;
             }
-            if (leads) return waits ? null : trigger;
+            if (leads)
+                return waits ? null : trigger;
         }
         return null;
     }
@@ -217,10 +258,12 @@ public sealed class Animator : Component
     private StateTransition? FindWay(LayerState layer, string? trigger)
     {
         foreach (var way in layer.State.Ways)
-            if (IsOpen(way, layer, trigger)) return way;
+            if (IsOpen(way, layer, trigger))
+                return way;
         // What holds by itself doesn't start a state over again and again.
         foreach (var way in layer.Layer.FromAny)
-            if ((trigger != null || way.To != layer.State.Name) && IsOpen(way, layer, trigger)) return way;
+            if ((trigger != null || way.To != layer.State.Name) && IsOpen(way, layer, trigger))
+                return way;
         return null;
     }
 
@@ -230,7 +273,11 @@ public sealed class Animator : Component
         foreach (var condition in way.When)
         {
             isMeant |= condition.Parameter == trigger;
-            if (!condition.Holds(mValues.GetValueOrDefault(condition.Parameter)) && (trigger == null || !mTriggers.Contains(condition.Parameter))) return false;
+            if (
+                !condition.Holds(mValues.GetValueOrDefault(condition.Parameter))
+                && (trigger == null || !mTriggers.Contains(condition.Parameter))
+            )
+                return false;
         }
         return isMeant && (way.AtEnd ? layer.NormalizedTime >= 1 : way.When.Length > 0);
     }

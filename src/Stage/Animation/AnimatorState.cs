@@ -11,6 +11,10 @@ public readonly record struct AnimatorState(string Name, string Tag, bool Loops,
     /// <summary>By its name, or by that of its layer, a point and its name.</summary>
     public bool Is(string name) => IsMeant(name, Layer, Name);
 
-    internal static bool IsMeant(string name, string layer, string state) => name == state
-        || name.Length == layer.Length + 1 + state.Length && name.StartsWith(layer, StringComparison.Ordinal) && name[layer.Length] == '.' && name.EndsWith(state, StringComparison.Ordinal);
+    internal static bool IsMeant(string name, string layer, string state) =>
+        name == state
+        || name.Length == layer.Length + 1 + state.Length
+            && name.StartsWith(layer, StringComparison.Ordinal)
+            && name[layer.Length] == '.'
+            && name.EndsWith(state, StringComparison.Ordinal);
 }

@@ -7,11 +7,12 @@ internal static class Animators
     private static SnapshotList<Animator> mMachines = new();
     private static readonly List<ClipEvent> Passed = [];
 
-    static Animators() => Stage.Resetting += () =>
-    {
-        mPlayers = new();
-        mMachines = new();
-    };
+    static Animators() =>
+        Stage.Resetting += () =>
+        {
+            mPlayers = new();
+            mMachines = new();
+        };
 
     public static void Add(ClipPlayer player) => mPlayers.Add(player);
 
@@ -24,7 +25,8 @@ internal static class Animators
     /// <summary>Takes up what was triggered since the last sampling; no time passes.</summary>
     public static void TakeUp()
     {
-        foreach (var machine in mMachines.Read()) machine.TakeUp();
+        foreach (var machine in mMachines.Read())
+            machine.TakeUp();
     }
 
     public static void Sample()
@@ -32,13 +34,15 @@ internal static class Animators
         Passed.Clear();
         foreach (var machine in mMachines.Read())
         {
-            if (!machine.IsActive) continue;
+            if (!machine.IsActive)
+                continue;
             machine.Sample(Clock.Delta, Passed);
             Tell(machine);
         }
         foreach (var player in mPlayers.Read())
         {
-            if (!player.IsActive) continue;
+            if (!player.IsActive)
+                continue;
             player.Sample(Clock.Delta, Passed);
             Tell(player);
         }
@@ -46,15 +50,18 @@ internal static class Animators
 
     private static void Tell(Component player)
     {
-        if (Passed.Count == 0) return;
+        if (Passed.Count == 0)
+            return;
         var passed = Passed.ToArray();
         Passed.Clear();
         foreach (var e in passed)
         {
-            if (e.Message.Length == 0 || !player.Owner.IsActive) continue;
+            if (e.Message.Length == 0 || !player.Owner.IsActive)
+                continue;
             // An operation that takes the whole event gets it.
             foreach (var component in player.Owner.Components)
-                if (!Messages.CallExactly(component, e.Message, e)) Messages.Call(component, e.Message, e.Argument);
+                if (!Messages.CallExactly(component, e.Message, e))
+                    Messages.Call(component, e.Message, e.Argument);
         }
     }
 }

@@ -15,7 +15,8 @@ public sealed record ClipTrack(string Path, string Property, float[] Times, floa
     {
         var width = Width;
         var next = Array.BinarySearch(Times, time);
-        if (next < 0) next = ~next;
+        if (next < 0)
+            next = ~next;
         if (next == 0 || next < Times.Length && (Times[next] == time))
         {
             Values.AsSpan(next * width, width).CopyTo(value);
@@ -34,9 +35,12 @@ public sealed record ClipTrack(string Path, string Property, float[] Times, floa
         if (width == 4 && Property == "turn")
         {
             var dot = 0f;
-            for (var i = 0; i < 4; i++) dot += before[i] * after[i];
-            if (dot < 0) sign = -1;
+            for (var i = 0; i < 4; i++)
+                dot += before[i] * after[i];
+            if (dot < 0)
+                sign = -1;
         }
-        for (var i = 0; i < width; i++) value[i] = before[i] + (after[i] * sign - before[i]) * fraction;
+        for (var i = 0; i < width; i++)
+            value[i] = before[i] + (after[i] * sign - before[i]) * fraction;
     }
 }

@@ -4,24 +4,41 @@ namespace Zidaz;
 internal sealed class Joint(Transform target)
 {
     public readonly Transform Target = target;
-    public (Vector3 At, Quaternion Turn, Vector3 Size) Rest = Read(target), Now, Before = Read(target);
+    public (Vector3 At, Quaternion Turn, Vector3 Size) Rest = Read(target);
+    public (Vector3 At, Quaternion Turn, Vector3 Size) Now;
+    public (Vector3 At, Quaternion Turn, Vector3 Size) Before = Read(target);
 
     /// <summary>The player's own object isn't sent back to its rest by clips that don't move it: code may have moved it.</summary>
     public bool IsRoot;
     public bool Moves;
 
     public static (Vector3, Quaternion, Vector3) Read(Transform target) =>
-        (target is RectTransform rect ? rect.AnchoredPosition3D : target.LocalPosition, target.LocalRotation, target.LocalScale);
+        (
+            target is RectTransform rect ? rect.AnchoredPosition3D : target.LocalPosition,
+            target.LocalRotation,
+            target.LocalScale
+        );
 
     public void Write()
     {
-        if (!Moves || Target == null) return;
-        if (Target is RectTransform rect) rect.AnchoredPosition3D = Now.At;
-        else Target.LocalPosition = Now.At;
+        if (!Moves || Target == null)
+            return;
+        if (Target is RectTransform rect)
+            rect.AnchoredPosition3D = Now.At;
+        else
+            Target.LocalPosition = Now.At;
         Target.LocalRotation = Now.Turn;
         Target.LocalScale = Now.Size;
     }
 
-    public static (Vector3, Quaternion, Vector3) Blend((Vector3 At, Quaternion Turn, Vector3 Size) a, (Vector3 At, Quaternion Turn, Vector3 Size) b, float fraction) =>
-        (Vector3.Lerp(a.At, b.At, fraction), Quaternion.Slerp(a.Turn, b.Turn, fraction), Vector3.Lerp(a.Size, b.Size, fraction));
+    public static (Vector3, Quaternion, Vector3) Blend(
+        (Vector3 At, Quaternion Turn, Vector3 Size) a,
+        (Vector3 At, Quaternion Turn, Vector3 Size) b,
+        float fraction
+    ) =>
+        (
+            Vector3.Lerp(a.At, b.At, fraction),
+            Quaternion.Slerp(a.Turn, b.Turn, fraction),
+            Vector3.Lerp(a.Size, b.Size, fraction)
+        );
 }

@@ -39,17 +39,23 @@ internal sealed class LayerState(MachineLayer layer)
 
     public void Enter(MachineState state, Clip? clip, float fade, float normalizedTime = 0)
     {
-        (State, Fade, FadeLength, mSampled) = (state, 0, fade, false);
+        State = state;
+        Fade = 0;
+        FadeLength = fade;
+        mSampled = false;
         Head = clip == null ? null : new Playhead(clip, clip.Name) { Speed = state.Speed };
         Elapsed = normalizedTime * Length;
-        if (Head == null) return;
-        if (normalizedTime > 0) Head.Time = Elapsed;
+        if (Head == null)
+            return;
+        if (normalizedTime > 0)
+            Head.Time = Elapsed;
         Head.Play();
     }
 
     public void Advance(float seconds, List<ClipEvent> passed)
     {
-        if (mSampled) Elapsed += seconds * State.Speed;
+        if (mSampled)
+            Elapsed += seconds * State.Speed;
         mSampled = true;
         Fade += seconds;
         Head?.Advance(seconds, State.Loops ? WrapMode.Loop : WrapMode.Clamp, passed);

@@ -10,7 +10,8 @@ internal sealed class Pose(SceneObject root)
     public void TakeRest(Pose original)
     {
         foreach (var (path, joint) in original.mJoints)
-            if (FindJoint(path) is { } own) own.Rest = joint.Rest;
+            if (FindJoint(path) is { } own)
+                own.Rest = joint.Rest;
     }
 
     /// <summary>Learns the joints that a clip moves, so that they go to rest under clips without keys for them.</summary>
@@ -21,7 +22,8 @@ internal sealed class Pose(SceneObject root)
     {
         mBindings.Clear();
         foreach (var (path, joint) in mJoints.ToArray())
-            if (joint.Target == null) mJoints.Remove(path);
+            if (joint.Target == null)
+                mJoints.Remove(path);
     }
 
     public void Begin()
@@ -36,21 +38,31 @@ internal sealed class Pose(SceneObject root)
     /// <summary>Lays a clip over the joints that it has keys for, wholly or by weight.</summary>
     public void Apply(Clip clip, float time, float weight = 1)
     {
-        if (weight <= 0) return;
+        if (weight <= 0)
+            return;
         Span<float> value = stackalloc float[4];
         var bound = Bind(clip);
         for (var i = 0; i < bound.Length; i++)
         {
             var track = clip.Tracks[i];
             track.Sample(time, value);
-            if (bound[i].Other is { } other && weight > .5f) other.Set(value);
-            if (bound[i].Joint is not { } joint) continue;
-            if (!joint.Moves) joint.Now = Joint.Read(joint.Target);
+            if (bound[i].Other is { } other && weight > .5f)
+                other.Set(value);
+            if (bound[i].Joint is not { } joint)
+                continue;
+            if (!joint.Moves)
+                joint.Now = Joint.Read(joint.Target);
             joint.Moves = true;
             var to = joint.Now;
-            if (track.Property == "at") to.At = new Vector3(value[0], value[1], value[2]);
-            else if (track.Property == "size") to.Size = new Vector3(value[0], value[1], value[2]);
-            else to.Turn = track.Width == 4 ? Quaternion.Normalize(new Quaternion(value[0], value[1], value[2], value[3])) : Maths.Turn(value[0], value[1], value[2]);
+            if (track.Property == "at")
+                to.At = new Vector3(value[0], value[1], value[2]);
+            else if (track.Property == "size")
+                to.Size = new Vector3(value[0], value[1], value[2]);
+            else
+                to.Turn =
+                    track.Width == 4
+                        ? Quaternion.Normalize(new Quaternion(value[0], value[1], value[2], value[3]))
+                        : Maths.Turn(value[0], value[1], value[2]);
             joint.Now = weight >= 1 ? to : Joint.Blend(joint.Now, to, weight);
         }
     }
@@ -59,38 +71,46 @@ internal sealed class Pose(SceneObject root)
     public void Hold()
     {
         foreach (var joint in mJoints.Values)
-            if (joint.Target != null) joint.Before = Joint.Read(joint.Target);
+            if (joint.Target != null)
+                joint.Before = Joint.Read(joint.Target);
     }
 
     /// <summary>Between the held pose (0) and the new one (1).</summary>
     public void Fade(float fraction)
     {
         foreach (var joint in mJoints.Values)
-            if (joint.Moves) joint.Now = Joint.Blend(joint.Before, joint.Now, fraction);
+            if (joint.Moves)
+                joint.Now = Joint.Blend(joint.Before, joint.Now, fraction);
     }
 
     public void End()
     {
-        foreach (var joint in mJoints.Values) joint.Write();
+        foreach (var joint in mJoints.Values)
+            joint.Write();
     }
 
     private (Joint? Joint, TrackTarget? Other)[] Bind(Clip clip)
     {
-        if (mBindings.TryGetValue(clip, out var bound)) return bound;
+        if (mBindings.TryGetValue(clip, out var bound))
+            return bound;
         bound = new (Joint? Joint, TrackTarget? Other)[clip.Tracks.Count];
         for (var i = 0; i < bound.Length; i++)
         {
             var track = clip.Tracks[i];
-            if (track.Property is "at" or "turn" or "size") bound[i] = (FindJoint(track.Path), null);
-            else if (FindObject(track.Path) is { } target) bound[i] = (null, TrackTarget.Find(target, track.Property));
+            if (track.Property is "at" or "turn" or "size")
+                bound[i] = (FindJoint(track.Path), null);
+            else if (FindObject(track.Path) is { } target)
+                bound[i] = (null, TrackTarget.Find(target, track.Property));
         }
         return mBindings[clip] = bound;
     }
 
     private Joint? FindJoint(string path)
     {
-        if (mJoints.TryGetValue(path, out var joint)) return joint;
-        if (FindObject(path) is not { } target) return null;
+        if (mJoints.TryGetValue(path, out var joint))
+            return joint;
+        if (FindObject(path) is not { } target)
+            return null;
         return mJoints[path] = new Joint(target.Transform) { IsRoot = path.Length == 0 };
     }
 

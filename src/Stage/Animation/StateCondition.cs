@@ -9,16 +9,22 @@ internal sealed record StateCondition(string Parameter, char Comparison, float V
         foreach (var comparison in "<>=")
         {
             var at = text.IndexOf(comparison);
-            if (at > 0) return new StateCondition(text[..at].Trim(), comparison, float.Parse(text[(at + 1)..], System.Globalization.CultureInfo.InvariantCulture));
+            if (at > 0)
+                return new StateCondition(
+                    text[..at].Trim(),
+                    comparison,
+                    float.Parse(text[(at + 1)..], System.Globalization.CultureInfo.InvariantCulture)
+                );
         }
         return text.StartsWith('!') ? new StateCondition(text[1..].Trim(), '=', 0) : new StateCondition(text, '!', 0);
     }
 
-    public bool Holds(float value) => Comparison switch
-    {
-        '<' => value < Value,
-        '>' => value > Value,
-        '=' => value == Value,
-        _ => value != 0,
-    };
+    public bool Holds(float value) =>
+        Comparison switch
+        {
+            '<' => value < Value,
+            '>' => value > Value,
+            '=' => value == Value,
+            _ => value != 0,
+        };
 }

@@ -17,7 +17,8 @@ public static class Chance
     /// <summary>Leaves out the upper end; between equal ends it is that number.</summary>
     public static int Range(int from, int below)
     {
-        if (from == below) return from;
+        if (from == below)
+            return from;
         return from < below ? mRandom.Next(from, below) : mRandom.Next(below + 1, from + 1);
     }
 
@@ -30,7 +31,8 @@ public static class Chance
         while (true)
         {
             var point = new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f));
-            if (point.LengthSquared() <= 1) return point;
+            if (point.LengthSquared() <= 1)
+                return point;
         }
     }
 

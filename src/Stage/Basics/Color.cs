@@ -15,8 +15,11 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Yellow = new(1, .92f, .016f);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
     public static Color operator *(Color a, float f) => new(a.R * f, a.G * f, a.B * f, a.A * f);
+
     public static Color operator +(Color a, Color b) => new(a.R + b.R, a.G + b.G, a.B + b.B, a.A + b.A);
+
     public static Color operator -(Color a, Color b) => new(a.R - b.R, a.G - b.G, a.B - b.B, a.A - b.A);
 
     /// <summary>Between two colours; the fraction is held within 0 and 1.</summary>
@@ -28,22 +31,35 @@ public record struct Color(float R, float G, float B, float A = 1)
     public static bool TryParse(string? text, out Color color)
     {
         color = White;
-        if (string.IsNullOrWhiteSpace(text)) return false;
+        if (string.IsNullOrWhiteSpace(text))
+            return false;
         text = text.Trim();
         if (text.Contains(','))
         {
             var parts = text.Split(',');
             Span<float> values = [1, 1, 1, 1];
-            if (parts.Length is not (3 or 4)) return false;
+            if (parts.Length is not (3 or 4))
+                return false;
             for (var i = 0; i < parts.Length; i++)
-                if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out values[i])) return false;
+                if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out values[i]))
+                    return false;
             color = new Color(values[0], values[1], values[2], values[3]);
             return true;
         }
         text = text.TrimStart('#');
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var bits)) return false;
-        if (text.Length == 6) bits = bits << 8 | 255;
-        color = new Color((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        if (
+            text.Length is not (6 or 8)
+            || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var bits)
+        )
+            return false;
+        if (text.Length == 6)
+            bits = bits << 8 | 255;
+        color = new Color(
+            (bits >> 24) / 255f,
+            (bits >> 16 & 255) / 255f,
+            (bits >> 8 & 255) / 255f,
+            (bits & 255) / 255f
+        );
         return true;
     }
 

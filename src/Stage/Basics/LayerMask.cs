@@ -14,12 +14,14 @@ public record struct LayerMask(int Bits)
     {
         var bits = 0;
         foreach (var name in names)
-            if (Layers.Number(name) is >= 0 and var layer) bits |= 1 << layer;
+            if (Layers.Number(name) is >= 0 and var layer)
+                bits |= 1 << layer;
         return new LayerMask(bits);
     }
 
     public readonly bool Has(int layer) => (Bits >> layer & 1) != 0;
 
     public static implicit operator int(LayerMask mask) => mask.Bits;
+
     public static implicit operator LayerMask(int bits) => new(bits);
 }

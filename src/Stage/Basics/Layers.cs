@@ -8,8 +8,22 @@ public static class Layers
 
     private static readonly string?[] Names =
     [
-        "Default", "TransparentFX", "Ignore Raycast", "IgnoreGroundRay", "Water", "UI", "Wall", "Floor",
-        "Avatar", "MMOAvatar", "Collectibles", "DraggedObject", "Marker", "Furniture", "2DNGUI", "3DNGUI",
+        "Default",
+        "TransparentFX",
+        "Ignore Raycast",
+        "IgnoreGroundRay",
+        "Water",
+        "UI",
+        "Wall",
+        "Floor",
+        "Avatar",
+        "MMOAvatar",
+        "Collectibles",
+        "DraggedObject",
+        "Marker",
+        "Furniture",
+        "2DNGUI",
+        "3DNGUI",
         .. new string?[16],
     ];
 

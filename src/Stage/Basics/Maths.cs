@@ -6,8 +6,12 @@ public static class Maths
     public const float DegreesToRadians = MathF.PI / 180;
     public const float RadiansToDegrees = 180 / MathF.PI;
 
-    public static Quaternion Turn(Vector3 euler) => Quaternion.CreateFromYawPitchRoll(
-        euler.Y * DegreesToRadians, euler.X * DegreesToRadians, euler.Z * DegreesToRadians);
+    public static Quaternion Turn(Vector3 euler) =>
+        Quaternion.CreateFromYawPitchRoll(
+            euler.Y * DegreesToRadians,
+            euler.X * DegreesToRadians,
+            euler.Z * DegreesToRadians
+        );
 
     public static Quaternion Turn(float x, float y, float z) => Turn(new Vector3(x, y, z));
 
@@ -15,7 +19,9 @@ public static class Maths
     public static Vector3 Euler(Quaternion q)
     {
         var sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
-        float x, y, z;
+        float x;
+        float y;
+        float z;
         if (MathF.Abs(sin) > .99999f)
         {
             x = MathF.CopySign(MathF.PI / 2, sin);
@@ -40,13 +46,17 @@ public static class Maths
     /// <summary>The turn whose forward (z) axis points along a direction.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
-        if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
+        if (forward.LengthSquared() < 1e-12f)
+            return Quaternion.Identity;
         var z = Vector3.Normalize(forward);
         var x = Vector3.Cross(up ?? Vector3.UnitY, z);
         x = x.LengthSquared() < 1e-10f ? Vector3.UnitX : Vector3.Normalize(x);
         var y = Vector3.Cross(z, x);
-        return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(
-            new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1)));
+        return Quaternion.Normalize(
+            Quaternion.CreateFromRotationMatrix(
+                new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1)
+            )
+        );
     }
 
     /// <summary>The angle between two directions, 0 to 180.</summary>
@@ -63,10 +73,12 @@ public static class Maths
     public static float Lerp(float a, float b, float fraction) => a + (b - a) * Math.Clamp(fraction, 0, 1);
 
     /// <summary>Where a value lies between two others, from 0 to 1.</summary>
-    public static float InverseLerp(float a, float b, float value) => a == b ? 0 : Math.Clamp((value - a) / (b - a), 0, 1);
+    public static float InverseLerp(float a, float b, float value) =>
+        a == b ? 0 : Math.Clamp((value - a) / (b - a), 0, 1);
 
     /// <summary>A value folded into 0 (included) to length (left out), for negative ones too.</summary>
-    public static float Repeat(float value, float length) => Math.Clamp(value - MathF.Floor(value / length) * length, 0, length);
+    public static float Repeat(float value, float length) =>
+        Math.Clamp(value - MathF.Floor(value / length) * length, 0, length);
 
     public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2) - length);
 
@@ -77,7 +89,8 @@ public static class Maths
         return turn > 180 ? turn - 360 : turn;
     }
 
-    public static float LerpAngle(float a, float b, float fraction) => a + AngleBetween(a, b) * Math.Clamp(fraction, 0, 1);
+    public static float LerpAngle(float a, float b, float fraction) =>
+        a + AngleBetween(a, b) * Math.Clamp(fraction, 0, 1);
 
     public static float MoveTowards(float from, float to, float most) =>
         MathF.Abs(to - from) <= most ? to : from + MathF.CopySign(most, to - from);
@@ -96,10 +109,18 @@ public static class Maths
     }
 
     /// <summary>Follows a goal like a critically damped spring, and comes to rest a thousandth before it; the speed is kept by the caller.</summary>
-    public static float SmoothDamp(float from, float to, ref float speed, float time, float seconds, float mostSpeed = float.PositiveInfinity)
+    public static float SmoothDamp(
+        float from,
+        float to,
+        ref float speed,
+        float time,
+        float seconds,
+        float mostSpeed = float.PositiveInfinity
+    )
     {
         const float Rest = .001f;
-        if (seconds <= 0) return from;
+        if (seconds <= 0)
+            return from;
         time = Math.Max(.0001f, time);
         var omega = 2 / time;
         var x = omega * seconds;
@@ -110,17 +131,26 @@ public static class Maths
         var pull = (speed + omega * change) * seconds;
         speed = (speed - omega * pull) * decay;
         var result = goal + (change + pull) * decay;
-        if (to - from > 0 != result > to && (MathF.Abs(to - result) > Rest || MathF.Abs(speed) > Rest)) return result;
+        if (to - from > 0 != result > to && (MathF.Abs(to - result) > Rest || MathF.Abs(speed) > Rest))
+            return result;
         speed = 0;
         return to;
     }
 
-    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 speed, float time, float seconds, float mostSpeed = float.PositiveInfinity)
+    public static Vector3 SmoothDamp(
+        Vector3 from,
+        Vector3 to,
+        ref Vector3 speed,
+        float time,
+        float seconds,
+        float mostSpeed = float.PositiveInfinity
+    )
     {
         var result = new Vector3(
             SmoothDamp(from.X, to.X, ref speed.X, time, seconds, mostSpeed),
             SmoothDamp(from.Y, to.Y, ref speed.Y, time, seconds, mostSpeed),
-            SmoothDamp(from.Z, to.Z, ref speed.Z, time, seconds, mostSpeed));
+            SmoothDamp(from.Z, to.Z, ref speed.Z, time, seconds, mostSpeed)
+        );
         return result;
     }
 }

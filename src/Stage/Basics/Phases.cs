@@ -12,13 +12,15 @@ internal static class Phases
 
     public static void Begin()
     {
-        if (IsOn) mLast = Stopwatch.GetTimestamp();
+        if (IsOn)
+            mLast = Stopwatch.GetTimestamp();
     }
 
     /// <summary>What has passed since the last end belongs to this part.</summary>
     public static void End(string part)
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         var now = Stopwatch.GetTimestamp();
         Taken[part] = Taken.GetValueOrDefault(part) + now - mLast;
         mLast = now;
@@ -27,7 +29,9 @@ internal static class Phases
     /// <summary>Milliseconds of all parts in the order of the tick; begins anew.</summary>
     public static List<(string Part, double Milliseconds)> Take()
     {
-        var parts = Taken.Select(part => (part.Key, Stopwatch.GetElapsedTime(0, part.Value).TotalMilliseconds)).ToList();
+        var parts = Taken
+            .Select(part => (part.Key, Stopwatch.GetElapsedTime(0, part.Value).TotalMilliseconds))
+            .ToList();
         Taken.Clear();
         return parts;
     }

@@ -30,13 +30,25 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Among all canvases; for a nested one only with its own order.</summary>
-    public int Order { get; set => Picture.Change(ref field, value); }
+    public int Order
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>Takes a nested canvas out of its place in the tree and its masks, into the common order.</summary>
-    public bool HasOwnOrder { get; set => Picture.Change(ref field, value); }
+    public bool HasOwnOrder
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>Fills the whole screen and lets nothing shine through: what lies below, worlds included, isn't drawn meanwhile.</summary>
-    public bool HidesAll { get; set => Picture.Change(ref field, value); }
+    public bool HidesAll
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>Kept, without effect.</summary>
     public float ScaleFactor { get; set; } = 1;
@@ -50,7 +62,8 @@ public sealed class Canvas : Component
         {
             var root = this;
             for (var o = Owner?.Parent; o is not null; o = o.Parent)
-                if (o.Get<Canvas>() is { } above) root = above;
+                if (o.Get<Canvas>() is { } above)
+                    root = above;
             return root;
         }
     }
@@ -81,42 +94,53 @@ public sealed class Canvas : Component
             return;
         }
         rotation = mCamera.Transform.Rotation;
-        var (eye, ahead) = (mCamera.Transform.Position, mCamera.Transform.Forward);
+        var eye = mCamera.Transform.Position;
+        var ahead = mCamera.Transform.Forward;
         var away = (depth - eye.Z) * ahead.Z;
         // A camera that doesn't look at the plane carries it before itself.
-        if (away < mCamera.Near) away = Math.Min(100, mCamera.Far);
+        if (away < mCamera.Near)
+            away = Math.Min(100, mCamera.Far);
         var half = mCamera.HalfSize * (mCamera.IsOrthographic ? 1 : away);
         var scale = half * 2 / screen;
         world = Matrix4x4.CreateScale(scale.X, scale.Y, scale.Y) * Matrix4x4.CreateFromQuaternion(rotation);
-        world.Translation = eye + ahead * away + Vector3.Transform(new Vector3((pivot - new Vector2(.5f)) * screen * scale, 0), rotation);
+        world.Translation =
+            eye
+            + ahead * away
+            + Vector3.Transform(new Vector3((pivot - new Vector2(.5f)) * screen * scale, 0), rotation);
     }
 
     private void StandBefore(Camera? camera)
     {
-        if (mCamera is not null) mCamera.Transform.Moved -= Transform.Touch;
+        if (mCamera is not null)
+            mCamera.Transform.Moved -= Transform.Touch;
         Picture.Change(ref mCamera, camera);
-        if (camera is not null) camera.Transform.Moved += Transform.Touch;
+        if (camera is not null)
+            camera.Transform.Moved += Transform.Touch;
         Transform.Touch();
     }
 
     /// <summary>Answers another lens of the camera; its moves are noticed at once.</summary>
     internal void FollowCamera()
     {
-        if (mMode == CanvasMode.Overlay || mCamera == null) return;
+        if (mMode == CanvasMode.Overlay || mCamera == null)
+            return;
         var lens = (mCamera.HalfSize, mCamera.Near);
-        if (lens == mLens) return;
+        if (lens == mLens)
+            return;
         mLens = lens;
         Transform.Touch();
     }
 
     protected override void OnCreate()
     {
-        if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null) Owner.Add<CanvasScaler>();
+        if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null)
+            Owner.Add<CanvasScaler>();
     }
 
     protected override void OnDestroy()
     {
-        if (mCamera is not null) mCamera.Transform.Moved -= Transform.Touch;
+        if (mCamera is not null)
+            mCamera.Transform.Moved -= Transform.Touch;
     }
 
     protected override void OnEnable() => Picture.Change();

@@ -8,7 +8,8 @@ public sealed class CanvasBrush
     private readonly SKPaint mPaint = new() { IsAntialias = true };
     private readonly SKPath mPath = new();
     private readonly ImagePainter mImages;
-    private SKMatrix mBase, mPlace;
+    private SKMatrix mBase;
+    private SKMatrix mPlace;
 
     internal CanvasBrush() => mImages = new ImagePainter(this);
 
@@ -24,7 +25,10 @@ public sealed class CanvasBrush
         set
         {
             mPlace = value;
-            Scale = new Vector2(new Vector2(value.ScaleX, value.SkewY).Length(), new Vector2(value.SkewX, value.ScaleY).Length());
+            Scale = new Vector2(
+                new Vector2(value.ScaleX, value.SkewY).Length(),
+                new Vector2(value.SkewX, value.ScaleY).Length()
+            );
             Skia.SetMatrix(in mPlace);
         }
     }
@@ -47,27 +51,38 @@ public sealed class CanvasBrush
     public void Fill(Rect area, float radius = 0)
     {
         var paint = Plain();
-        if (radius > 0) Skia.DrawRoundRect(Flip(area), radius, radius, paint);
-        else Skia.DrawRect(Flip(area), paint);
+        if (radius > 0)
+            Skia.DrawRoundRect(Flip(area), radius, radius, paint);
+        else
+            Skia.DrawRect(Flip(area), paint);
     }
 
     /// <summary>A line with round ends and corners.</summary>
     public void DrawLine(ReadOnlySpan<Vector2> points, float width)
     {
-        if (points.Length == 0) return;
+        if (points.Length == 0)
+            return;
         SetPath(points);
-        if (points.Length == 1) mPath.LineTo(points[0].X, -points[0].Y);
+        if (points.Length == 1)
+            mPath.LineTo(points[0].X, -points[0].Y);
         var paint = Plain();
-        (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (SKPaintStyle.Stroke, width, SKStrokeCap.Round, SKStrokeJoin.Round);
+        (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (
+            SKPaintStyle.Stroke,
+            width,
+            SKStrokeCap.Round,
+            SKStrokeJoin.Round
+        );
         Skia.DrawPath(mPath, paint);
         paint.Style = SKPaintStyle.Fill;
     }
 
     /// <summary>A sprite, stretched over the area.</summary>
-    public void Draw(Sprite sprite, Rect area) => mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
+    public void Draw(Sprite sprite, Rect area) =>
+        mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
 
     /// <summary>A sprite whose border keeps its size.</summary>
-    public void DrawSliced(Sprite sprite, Rect area) => mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Sliced);
+    public void DrawSliced(Sprite sprite, Rect area) =>
+        mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Sliced);
 
     /// <summary>A sprite in its own size, again and again from the lower left.</summary>
     public void DrawTiled(Sprite sprite, Rect area) => mImages.DrawTiled(sprite, area);
@@ -93,10 +108,19 @@ public sealed class CanvasBrush
     internal void MoveTo(in Matrix4x4 place)
     {
         var b = mBase;
-        var (x, y) = (place.M41, Screen.Height - place.M42);
+        var x = place.M41;
+        var y = Screen.Height - place.M42;
         Place = new SKMatrix(
-            b.ScaleX * place.M11 - b.SkewX * place.M12, -b.ScaleX * place.M21 + b.SkewX * place.M22, b.ScaleX * x + b.SkewX * y + b.TransX,
-            b.SkewY * place.M11 - b.ScaleY * place.M12, -b.SkewY * place.M21 + b.ScaleY * place.M22, b.SkewY * x + b.ScaleY * y + b.TransY, 0, 0, 1);
+            b.ScaleX * place.M11 - b.SkewX * place.M12,
+            -b.ScaleX * place.M21 + b.SkewX * place.M22,
+            b.ScaleX * x + b.SkewX * y + b.TransX,
+            b.SkewY * place.M11 - b.ScaleY * place.M12,
+            -b.SkewY * place.M21 + b.ScaleY * place.M22,
+            b.SkewY * x + b.ScaleY * y + b.TransY,
+            0,
+            0,
+            1
+        );
     }
 
     internal void Push() => Skia.Save();
@@ -121,10 +145,16 @@ public sealed class CanvasBrush
     /// <summary>Leaves a piece of a round cake that begins at the top.</summary>
     internal void ClipPie(Rect area, float amount, bool clockwise)
     {
-        var (center, reach) = (area.Center, area.Size.Length());
+        var center = area.Center;
+        var reach = area.Size.Length();
         mPath.Rewind();
         mPath.MoveTo(center.X, -center.Y);
-        mPath.ArcTo(new SKRect(center.X - reach, -center.Y - reach, center.X + reach, -center.Y + reach), -90, amount * (clockwise ? 360 : -360), forceMoveTo: false);
+        mPath.ArcTo(
+            new SKRect(center.X - reach, -center.Y - reach, center.X + reach, -center.Y + reach),
+            -90,
+            amount * (clockwise ? 360 : -360),
+            forceMoveTo: false
+        );
         mPath.Close();
         Skia.ClipPath(mPath, SKClipOperation.Intersect, antialias: true);
     }
@@ -135,7 +165,8 @@ public sealed class CanvasBrush
     {
         mPath.Rewind();
         mPath.MoveTo(points[0].X, -points[0].Y);
-        foreach (var point in points[1..]) mPath.LineTo(point.X, -point.Y);
+        foreach (var point in points[1..])
+            mPath.LineTo(point.X, -point.Y);
     }
 
     private SKPaint Plain()

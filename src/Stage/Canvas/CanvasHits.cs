@@ -12,9 +12,11 @@ internal static class CanvasHits
         for (var i = Canvases.Count - 1; i >= 0; i--)
         {
             var canvas = Canvases[i];
-            if (!IsTargetAbove(canvas)) continue;
+            if (!IsTargetAbove(canvas))
+                continue;
             var search = new Search(screenPoint, canvas, canvas.ScreenFromWorld, hits, onlyFirst);
-            if (!Collect(canvas.Owner, search)) continue;
+            if (!Collect(canvas.Owner, search))
+                continue;
             camera = canvas.Camera;
             return;
         }
@@ -24,10 +26,17 @@ internal static class CanvasHits
     public static bool TryGetLocal(RectTransform rect, Vector2 screenPoint, out Vector2 local)
     {
         local = default;
-        return rect.Owner.GetAbove<Canvas>() is { } canvas && TryGetLocal(rect, canvas.ScreenFromWorld, screenPoint, out local);
+        return rect.Owner.GetAbove<Canvas>() is { } canvas
+            && TryGetLocal(rect, canvas.ScreenFromWorld, screenPoint, out local);
     }
 
-    private readonly record struct Search(Vector2 Point, Canvas Canvas, Matrix4x4 FromWorld, List<PointerHit> Hits, bool OnlyFirst);
+    private readonly record struct Search(
+        Vector2 Point,
+        Canvas Canvas,
+        Matrix4x4 FromWorld,
+        List<PointerHit> Hits,
+        bool OnlyFirst
+    );
 
     /// <summary>True once nothing more is wanted.</summary>
     private static bool Collect(SceneObject o, in Search search)
@@ -36,21 +45,36 @@ internal static class CanvasHits
         var coversChildren = true;
         foreach (var component in components)
         {
-            if (component is Canvas inner && !ReferenceEquals(inner, search.Canvas) && (!inner.Enabled || inner.HasOwnOrder)) return false;
-            if (component is CanvasGroup { IsTarget: false, IsActive: true }) return false;
-            if (component is Mask { IsActive: true } mask) coversChildren = IsInside(mask, search);
+            if (
+                component is Canvas inner
+                && !ReferenceEquals(inner, search.Canvas)
+                && (!inner.Enabled || inner.HasOwnOrder)
+            )
+                return false;
+            if (component is CanvasGroup { IsTarget: false, IsActive: true })
+                return false;
+            if (component is Mask { IsActive: true } mask)
+                coversChildren = IsInside(mask, search);
         }
         if (coversChildren)
         {
             for (var i = o.ChildCount - 1; i >= 0; i--)
-                if (o.GetChild(i) is { IsActive: true } child && Collect(child, search)) return true;
+                if (o.GetChild(i) is { IsActive: true } child && Collect(child, search))
+                    return true;
         }
         for (var i = components.Count - 1; i >= 0; i--)
         {
-            if (components[i] is not Graphic { IsTarget: true, IsActive: true } graphic) continue;
-            if (!TryGetLocal(graphic.Rect, search, out var local) || !graphic.Rect.Rect.Contains(local) || !graphic.Hits(search.Point)) continue;
+            if (components[i] is not Graphic { IsTarget: true, IsActive: true } graphic)
+                continue;
+            if (
+                !TryGetLocal(graphic.Rect, search, out var local)
+                || !graphic.Rect.Rect.Contains(local)
+                || !graphic.Hits(search.Point)
+            )
+                continue;
             search.Hits.Add(new PointerHit(o, graphic.Rect.ToWorld(new Vector3(local, 0)), 0));
-            if (search.OnlyFirst) return true;
+            if (search.OnlyFirst)
+                return true;
             break;
         }
         return false;
@@ -59,22 +83,27 @@ internal static class CanvasHits
     private static bool IsInside(Mask mask, in Search search)
     {
         var rect = (RectTransform)mask.Transform;
-        if (!TryGetLocal(rect, search, out var local) || !rect.Rect.Contains(local)) return false;
-        if (mask.Radius <= 0) return true;
+        if (!TryGetLocal(rect, search, out var local) || !rect.Rect.Contains(local))
+            return false;
+        if (mask.Radius <= 0)
+            return true;
         // Within a rounded corner the distance from its middle counts.
-        var (area, radius) = (rect.Rect, Math.Min(mask.Radius, Math.Min(rect.Size.X, rect.Size.Y) / 2));
+        var area = rect.Rect;
+        var radius = Math.Min(mask.Radius, Math.Min(rect.Size.X, rect.Size.Y) / 2);
         var inner = Vector2.Clamp(local, area.Min + new Vector2(radius), area.Max - new Vector2(radius));
         return Vector2.DistanceSquared(local, inner) <= radius * radius;
     }
 
     /// <summary>The point in the rectangle's own units; false if it is seen from the edge or has no size.</summary>
-    private static bool TryGetLocal(RectTransform rect, in Search search, out Vector2 local) => TryGetLocal(rect, search.FromWorld, search.Point, out local);
+    private static bool TryGetLocal(RectTransform rect, in Search search, out Vector2 local) =>
+        TryGetLocal(rect, search.FromWorld, search.Point, out local);
 
     private static bool TryGetLocal(RectTransform rect, in Matrix4x4 fromWorld, Vector2 point, out Vector2 local)
     {
         var m = rect.World * fromWorld;
         var area = m.M11 * m.M22 - m.M12 * m.M21;
-        var (x, y) = (point.X - m.M41, point.Y - m.M42);
+        var x = point.X - m.M41;
+        var y = point.Y - m.M42;
         local = new Vector2((x * m.M22 - y * m.M21) / area, (y * m.M11 - x * m.M12) / area);
         return MathF.Abs(area) > 1e-9f;
     }
@@ -82,7 +111,8 @@ internal static class CanvasHits
     private static bool IsTargetAbove(Canvas canvas)
     {
         for (var o = canvas.Owner.Parent; o is not null; o = o.Parent)
-            if (o.Get<CanvasGroup>() is { IsTarget: false, IsActive: true }) return false;
+            if (o.Get<CanvasGroup>() is { IsTarget: false, IsActive: true })
+                return false;
         return true;
     }
 }

@@ -15,19 +15,21 @@ internal static class CanvasLayout
     private static readonly List<ScrollView> Views = [];
     private static bool mSettling;
 
-    static CanvasLayout() => Stage.Resetting += () =>
-    {
-        Asked.Clear();
-        Placed.Clear();
-        IsWaiting = false;
-    };
+    static CanvasLayout() =>
+        Stage.Resetting += () =>
+        {
+            Asked.Clear();
+            Placed.Clear();
+            IsWaiting = false;
+        };
 
     /// <summary>Something is asked for and not being done already.</summary>
     public static bool IsWaiting { get; private set; }
 
     public static void Ask(ILayoutStep step)
     {
-        if (step.IsAsked) return;
+        if (step.IsAsked)
+            return;
         step.IsAsked = true;
         Asked.Enqueue(step);
         IsWaiting = !mSettling;
@@ -36,7 +38,8 @@ internal static class CanvasLayout
     /// <summary>A group has placed its children in this tick.</summary>
     public static void Remember(LayoutGroup group)
     {
-        if (!Placed.Contains(group)) Placed.Add(group);
+        if (!Placed.Contains(group))
+            Placed.Add(group);
     }
 
     public static void Settle()
@@ -46,10 +49,18 @@ internal static class CanvasLayout
         for (var i = 0; Asked.TryDequeue(out var step); i++)
         {
             step.IsAsked = false;
-            if (i > MostSteps || step is not Component { IsDestroyed: false, Owner.IsLive: true } component) continue;
-            if (i == MostSteps) Log.Error($"The layout of {component.Name} never comes to rest.");
-            try { step.Arrange(); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (i > MostSteps || step is not Component { IsDestroyed: false, Owner.IsLive: true } component)
+                continue;
+            if (i == MostSteps)
+                Log.Error($"The layout of {component.Name} never comes to rest.");
+            try
+            {
+                step.Arrange();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
         mSettling = false;
     }
@@ -57,29 +68,46 @@ internal static class CanvasLayout
     /// <summary>The step of the tick.</summary>
     public static void Run()
     {
-        if (IsWaiting) Settle();
+        if (IsWaiting)
+            Settle();
         PlaceAgain();
-        foreach (var component in SceneIndex.OfKind(typeof(Canvas))) ((Canvas)component).FollowCamera();
+        foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
+            ((Canvas)component).FollowCamera();
         Views.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(ScrollView)))
-            if (component.IsActive) Views.Add((ScrollView)component);
+            if (component.IsActive)
+                Views.Add((ScrollView)component);
         foreach (var view in Views)
         {
-            try { view.FollowLayout(); }
-            catch (Exception e) { Log.Exception(e, view); }
+            try
+            {
+                view.FollowLayout();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, view);
+            }
         }
         DeveloperView.EndTick();
     }
 
     private static void PlaceAgain()
     {
-        if (Placed.Count == 0) return;
+        if (Placed.Count == 0)
+            return;
         mSettling = true;
         foreach (var group in Placed)
         {
-            if (group.IsDestroyed) continue;
-            try { group.PlaceAgain(); }
-            catch (Exception e) { Log.Exception(e, group); }
+            if (group.IsDestroyed)
+                continue;
+            try
+            {
+                group.PlaceAgain();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, group);
+            }
         }
         mSettling = false;
         Settle();

@@ -14,7 +14,8 @@ internal static class CanvasOrder
         get
         {
             foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
-                if (component.IsActive && ((Canvas)component).HidesAll) return true;
+                if (component.IsActive && ((Canvas)component).HidesAll)
+                    return true;
             return false;
         }
     }
@@ -26,12 +27,19 @@ internal static class CanvasOrder
         foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
         {
             var canvas = (Canvas)component;
-            if (!canvas.IsActive) continue;
+            if (!canvas.IsActive)
+                continue;
             var root = canvas.RootCanvas;
-            if (!ReferenceEquals(root, canvas) && (!canvas.HasOwnOrder || !IsShownAbove(canvas))) continue;
+            if (!ReferenceEquals(root, canvas) && (!canvas.HasOwnOrder || !IsShownAbove(canvas)))
+                continue;
             root.FollowCamera();
             var camera = root.Camera;
-            if (feeding == null ? camera == null || camera.IsActive && camera.Target == null : ReferenceEquals(camera, feeding)) canvases.Add(canvas);
+            if (
+                feeding == null
+                    ? camera == null || camera.IsActive && camera.Target == null
+                    : ReferenceEquals(camera, feeding)
+            )
+                canvases.Add(canvas);
         }
         canvases.Sort(InOrder);
     }
@@ -39,14 +47,17 @@ internal static class CanvasOrder
     private static bool IsShownAbove(Canvas canvas)
     {
         for (var o = canvas.Owner.Parent; o is not null; o = o.Parent)
-            if (o.Get<Canvas>() is { Enabled: false }) return false;
+            if (o.Get<Canvas>() is { Enabled: false })
+                return false;
         return true;
     }
 
     private static int Compare(Canvas a, Canvas b)
     {
-        if (a.Order != b.Order) return a.Order.CompareTo(b.Order);
-        var (cameraA, cameraB) = (a.Camera != null, b.Camera != null);
+        if (a.Order != b.Order)
+            return a.Order.CompareTo(b.Order);
+        var cameraA = a.Camera != null;
+        var cameraB = b.Camera != null;
         return cameraA != cameraB ? cameraB.CompareTo(cameraA) : SceneIndex.Compare(a, b);
     }
 }

@@ -25,11 +25,16 @@ internal static class CanvasPainter
     public static void Paint(SKCanvas surface, float scale, Camera? feeding = null, PictureTrace? trace = null)
     {
         // A picture may need another one while it is painted.
-        if (mDepth == 0) StillAtlas.TakeIn();
+        if (mDepth == 0)
+            StillAtlas.TakeIn();
         mDepth++;
         Pictures++;
-        if (!Idle.TryPop(out var picture)) picture = new CanvasPicture();
-        try { picture.Paint(surface, scale, feeding, trace); }
+        if (!Idle.TryPop(out var picture))
+            picture = new CanvasPicture();
+        try
+        {
+            picture.Paint(surface, scale, feeding, trace);
+        }
         finally
         {
             Idle.Push(picture);

@@ -8,7 +8,8 @@ internal sealed class CanvasPicture
     private readonly CanvasBrush mBrush = new();
     private readonly List<Canvas> mCanvases = [];
     private readonly List<Renderer> mModels = [];
-    private readonly SKPaint mLayer = new(), mShape = new() { BlendMode = SKBlendMode.DstIn };
+    private readonly SKPaint mLayer = new();
+    private readonly SKPaint mShape = new() { BlendMode = SKBlendMode.DstIn };
     private Matrix4x4 mFromWorld;
     private PictureTrace? mTrace;
     private int mPicture;
@@ -27,7 +28,8 @@ internal sealed class CanvasPicture
             surface.ResetMatrix();
             CanvasPainter.Models?.PaintNearer(surface, mCanvases, i);
         }
-        if (feeding is null) DeveloperView.Paint(mBrush);
+        if (feeding is null)
+            DeveloperView.Paint(mBrush);
         surface.RestoreToCount(depth);
     }
 
@@ -39,7 +41,8 @@ internal sealed class CanvasPicture
         {
             mModels.Clear();
             CollectModels(canvas.Owner, canvas);
-            if (mModels.Count > 0) models.Prepare(canvas, mModels);
+            if (mModels.Count > 0)
+                models.Prepare(canvas, mModels);
         }
         Paint(canvas.Owner, canvas, OpacityAbove(canvas));
     }
@@ -50,43 +53,63 @@ internal sealed class CanvasPicture
         var components = o.Components;
         foreach (var component in components)
         {
-            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder)) return;
-            if (!component.IsActive) continue;
-            if (component is CanvasGroup group) opacity *= group.Alpha;
-            else if (component is Mask found) mask = found;
+            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder))
+                return;
+            if (!component.IsActive)
+                continue;
+            if (component is CanvasGroup group)
+                opacity *= group.Alpha;
+            else if (component is Mask found)
+                mask = found;
         }
-        if (opacity <= 0) return;
+        if (opacity <= 0)
+            return;
 
         foreach (var component in components)
         {
-            if (!component.IsActive) continue;
-            if (component is Graphic graphic && mask is not { ShowsImage: false }) Paint(graphic, opacity);
-            else if (component is Renderer renderer && CanvasPainter.Models is { } models) Paint(renderer, models, opacity);
+            if (!component.IsActive)
+                continue;
+            if (component is Graphic graphic && mask is not { ShowsImage: false })
+                Paint(graphic, opacity);
+            else if (component is Renderer renderer && CanvasPainter.Models is { } models)
+                Paint(renderer, models, opacity);
         }
-        if (o.ChildCount == 0) return;
+        if (o.ChildCount == 0)
+            return;
         var shape = mask is null ? null : Begin(mask);
         for (var i = 0; i < o.ChildCount; i++)
-            if (o.GetChild(i) is { IsActive: true } child) Paint(child, canvas, opacity);
-        if (mask is not null) End(shape);
+            if (o.GetChild(i) is { IsActive: true } child)
+                Paint(child, canvas, opacity);
+        if (mask is not null)
+            End(shape);
     }
 
     private void Paint(Graphic graphic, float opacity)
     {
         var color = graphic.Color * graphic.Tint;
         mBrush.Color = color.WithAlpha(color.A * opacity);
-        if (mBrush.Color.A <= 0) return;
+        if (mBrush.Color.A <= 0)
+            return;
         var place = graphic.Transform.World * mFromWorld;
         (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color, mPicture);
         mBrush.IsPassing = !mBrush.Stands;
         mBrush.MoveTo(place);
-        try { graphic.Draw(mBrush); }
+        try
+        {
+            graphic.Draw(mBrush);
+        }
         catch (Exception e)
         {
             // Once is enough: it may fail in every picture.
-            if (!graphic.HasFailed) Log.Exception(e, graphic);
+            if (!graphic.HasFailed)
+                Log.Exception(e, graphic);
             graphic.HasFailed = true;
         }
-        mTrace?.Add(graphic, mBrush.IsPassing ? PictureTrace.Passing : HashCode.Combine(graphic.Look, opacity), AreaOf(graphic.Reach));
+        mTrace?.Add(
+            graphic,
+            mBrush.IsPassing ? PictureTrace.Passing : HashCode.Combine(graphic.Look, opacity),
+            AreaOf(graphic.Reach)
+        );
     }
 
     /// <summary>The pixels that a drawing may touch, soft edges included, inside the masks.</summary>
@@ -108,7 +131,8 @@ internal sealed class CanvasPicture
         }
         var area = models.Paint(mBrush.Skia, renderer);
         mTrace?.Add(renderer, PictureTrace.Passing, area);
-        if (opacity < 1) mBrush.Skia.Restore();
+        if (opacity < 1)
+            mBrush.Skia.Restore();
     }
 
     /// <summary>Cuts to the mask's rectangle; gives the image that has to cut out the shape at the end, if there is one.</summary>
@@ -120,7 +144,8 @@ internal sealed class CanvasPicture
         mBrush.Clip(rect.Rect, mask.Radius);
         var image = mask.Get<Image>();
         mTrace?.Add(mask, HashCode.Combine(mBrush.Place, mask.Radius, image?.Look), mBrush.Skia.DeviceClipBounds);
-        if (mask.Radius > 0 || image is not { Sprite: { IsDestroyed: false } }) return null;
+        if (mask.Radius > 0 || image is not { Sprite: { IsDestroyed: false } })
+            return null;
         mBrush.Skia.SaveLayer();
         return image;
     }
@@ -144,7 +169,8 @@ internal sealed class CanvasPicture
     {
         var opacity = 1f;
         for (var o = canvas.Owner.Parent; o is not null; o = o.Parent)
-            if (o.Get<CanvasGroup>() is { IsActive: true } group) opacity *= group.Alpha;
+            if (o.Get<CanvasGroup>() is { IsActive: true } group)
+                opacity *= group.Alpha;
         return opacity;
     }
 
@@ -152,10 +178,13 @@ internal sealed class CanvasPicture
     {
         foreach (var component in o.Components)
         {
-            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder)) return;
-            if (component is Renderer { IsActive: true } renderer) mModels.Add(renderer);
+            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder))
+                return;
+            if (component is Renderer { IsActive: true } renderer)
+                mModels.Add(renderer);
         }
         for (var i = 0; i < o.ChildCount; i++)
-            if (o.GetChild(i) is { IsActive: true } child) CollectModels(child, canvas);
+            if (o.GetChild(i) is { IsActive: true } child)
+                CollectModels(child, canvas);
     }
 }

@@ -19,13 +19,18 @@ public class CanvasTests
         mCanvas.Rect!.GetWorldCorners(corners);
         Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
         mCanvas.Transform.Position = Vector3.Zero;
-        Assert.That((mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition), Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero)));
+        Assert.That(
+            (mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition),
+            Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero))
+        );
 
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.IsOrthographic, camera.HalfHeight) = (true, 360);
+        camera.IsOrthographic = true;
+        camera.HalfHeight = 360;
         camera.Transform.Position = new Vector3(0, 0, -100);
         var canvas = mCanvas.Get<Canvas>()!;
-        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        canvas.Mode = CanvasMode.Camera;
+        canvas.Camera = camera;
         var child = Shots.Put<Image>(mCanvas, 0, 0, 100, 100);
         mCanvas.Rect.GetWorldCorners(corners);
         Assert.That(Vector3.Distance(corners[2], new Vector3(640, 360, 0)), Is.LessThan(.001f));
@@ -53,10 +58,12 @@ public class CanvasTests
     {
         var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;
         rect.LocalScale = new Vector3(2, 2, 0);
-        var (low, high) = (rect.OffsetMin, rect.OffsetMax);
+        var low = rect.OffsetMin;
+        var high = rect.OffsetMax;
         rect.Pivot = new Vector2(0, 1);
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
-        (rect.OffsetMin, rect.OffsetMax) = (low, high);
+        rect.OffsetMin = low;
+        rect.OffsetMax = high;
         Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
         Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
     }
@@ -89,7 +96,9 @@ public class CanvasTests
     public void ColumnsFollowTheirTexts()
     {
         var column = Shots.Put<RowLayout>(mCanvas, 0, 0, 300, 400);
-        (column.IsColumn, column.Stretch, column.Spacing) = (true, true, 5);
+        column.IsColumn = true;
+        column.Stretch = true;
+        column.Spacing = 5;
         var first = Shots.Write(column.Owner, "One line", 0, 0, 100, 30, 20);
         first.Owner.Add<SizeFitter>();
         var second = Shots.Write(column.Owner, "Next", 0, 0, 100, 30, 20).Rect;
@@ -120,7 +129,8 @@ public class CanvasTests
         Drag(new Vector2(100, 500), new Vector2(100, 600), lift: false);
         Assert.That(content.OffsetMax.Y, Is.InRange(710, 780));
         Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(100, 600));
-        for (var i = 0; i < 60; i++) Stage.Tick();
+        for (var i = 0; i < 60; i++)
+            Stage.Tick();
         Assert.That(content.OffsetMax.Y, Is.EqualTo(700).Within(.01f));
 
         content.SizeDelta = new Vector2(200, 100);
@@ -133,12 +143,17 @@ public class CanvasTests
     {
         var (view, content) = List(1500);
         var bar = Shots.Put<Scrollbar>(mCanvas, 220, 100, 20, 300);
-        (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (ScrollbarDirection.BottomToTop, bar, ScrollbarVisibility.Hiding);
+        (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (
+            ScrollbarDirection.BottomToTop,
+            bar,
+            ScrollbarVisibility.Hiding
+        );
         bar.Thumb = Shots.Put<Image>(bar.Owner, 0, 0, 20, 20).Rect;
         view.HasInertia = true;
         Drag(new Vector2(100, 400), new Vector2(100, 600), ticks: 5);
         var lifted = content.OffsetMax.Y;
-        for (var i = 0; i < 120; i++) Stage.Tick();
+        for (var i = 0; i < 120; i++)
+            Stage.Tick();
         Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
         Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .2f)));
         bar.Value = .5f;
@@ -169,7 +184,10 @@ public class CanvasTests
         Press(KeyCode.End);
         Type("ken");
         Press(KeyCode.Return);
-        Assert.That(heard, Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" }));
+        Assert.That(
+            heard,
+            Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" })
+        );
 
         // What doesn't fit the number of characters is left out.
         Inputs.ReportKey(KeyCode.LeftShift, false);
@@ -207,10 +225,13 @@ public class CanvasTests
         Assert.That(Rows(text), Is.EqualTo("[CHILD_NAME] <c> a b</b>"));
         text.Content = "Sun-and-moon-and-star";
         Assert.That(Rows(text), Is.EqualTo("Sun-and-|moon-and-|star"));
-        (text.Vertical, text.Size) = (TextOverflow.Fit, 45);
+        text.Vertical = TextOverflow.Fit;
+        text.Size = 45;
         Assert.That(Rows(text), Does.Not.Contain("|"));
 
-        (text.Content, text.BestFit, text.LargestSize) = ("Fits well", true, 100);
+        text.Content = "Fits well";
+        text.BestFit = true;
+        text.LargestSize = 100;
         Assert.That(text.Arranged.Rows, Has.Count.EqualTo(1).Or.Count.EqualTo(2));
         var wide = text.ShownSize;
         Assert.That(wide, Is.InRange(20, 30));
@@ -239,7 +260,10 @@ public class CanvasTests
         var glyphs = new List<TextGlyph>();
         new RichText().Read(name, FontStyle.Normal, false, Font.Default, glyphs);
         var own = Font.Default.FaceOf(FontStyle.Normal);
-        Assert.That(glyphs.Count(glyph => glyph.Character != ' ' && own.GlyphOf(char.ConvertToUtf32(name, glyph.Source)) == 0), Is.EqualTo(foreign));
+        Assert.That(
+            glyphs.Count(glyph => glyph.Character != ' ' && own.GlyphOf(char.ConvertToUtf32(name, glyph.Source)) == 0),
+            Is.EqualTo(foreign)
+        );
         foreach (var glyph in glyphs)
         {
             // A letter that no typeface here has shows as the own one's box.
@@ -258,14 +282,21 @@ public class CanvasTests
         new RichText().Read(name, FontStyle.Normal, false, Font.Default, glyphs);
         RightToLeft.Prepare(glyphs);
         RightToLeft.Order(glyphs, 0, glyphs.Count);
-        Assert.That(glyphs.Select(glyph => glyph.Glyph), Is.EqualTo(glyphs.Select((glyph, i) => glyph.Face.GlyphOf(seen[i]))));
+        Assert.That(
+            glyphs.Select(glyph => glyph.Glyph),
+            Is.EqualTo(glyphs.Select((glyph, i) => glyph.Face.GlyphOf(seen[i])))
+        );
         var layout = Shots.Write(mCanvas, name, 0, 0, 600, 60).Arranged;
-        Assert.That(layout.PlaceOf(name.Length - 2, 28).X, name[0] == 'H' ? Is.GreaterThan(layout.PlaceOf(0, 28).X) : Is.LessThan(layout.PlaceOf(0, 28).X));
+        Assert.That(
+            layout.PlaceOf(name.Length - 2, 28).X,
+            name[0] == 'H' ? Is.GreaterThan(layout.PlaceOf(0, 28).X) : Is.LessThan(layout.PlaceOf(0, 28).X)
+        );
     }
 
     [TestCase("<b>Tom</b>")]
     [TestCase("<color=red>[FF0000]Tom")]
-    public void NamesKeepTheirBrackets(string name) => Assert.That(Rows(Shots.Write(mCanvas, name, 0, 0, 600, 60)), Is.EqualTo(name));
+    public void NamesKeepTheirBrackets(string name) =>
+        Assert.That(Rows(Shots.Write(mCanvas, name, 0, 0, 600, 60)), Is.EqualTo(name));
 
     private sealed class Panel : Component
     {
@@ -277,8 +308,10 @@ public class CanvasTests
             DeveloperView.Box("Options", new Rect(300, 10, 200, 80));
             DeveloperView.Label("Speed 1.5");
             DeveloperView.BeginRow();
-            if (DeveloperView.Button("Faster")) Taps++;
-            if (DeveloperView.Button("Slower")) Taps += 100;
+            if (DeveloperView.Button("Faster"))
+                Taps++;
+            if (DeveloperView.Button("Slower"))
+                Taps += 100;
             DeveloperView.EndRow();
             Word = DeveloperView.Field(Word);
         }
@@ -312,7 +345,8 @@ public class CanvasTests
     [Test]
     public void AFaultyAnswerKeepsNobodyFromHearing()
     {
-        var (bar, heard) = (Shots.Put<Scrollbar>(mCanvas, 0, 0, 20, 100), 0f);
+        var bar = Shots.Put<Scrollbar>(mCanvas, 0, 0, 20, 100);
+        var heard = 0f;
         bar.Changed += _ => throw new InvalidOperationException("on purpose");
         bar.Changed += value => heard = value;
         bar.Value = .5f;
@@ -327,7 +361,8 @@ public class CanvasTests
         var image = Shots.Put<Image>(mCanvas, 0, 0, 100, 100);
         image.Sprite = Sprite.Create(texture, new Rect(0, 0, 4, 4), new Vector2(.5f));
         Shots.Put<Image>(mCanvas, 200, 0, 100, 100).Color = Color.Blue;
-        for (var i = 0; i < 3; i++) Assert.That(Screen.Capture().GetPixel(50, 670), Is.EqualTo(Color.Red));
+        for (var i = 0; i < 3; i++)
+            Assert.That(Screen.Capture().GetPixel(50, 670), Is.EqualTo(Color.Red));
         StageObject.Destroy(texture);
         var picture = Screen.Capture();
         Assert.That((picture.GetPixel(50, 670), picture.GetPixel(250, 670)), Is.EqualTo((Color.Black, Color.Blue)));
@@ -342,10 +377,15 @@ public class CanvasTests
     private (ScrollView View, RectTransform Content) List(float height)
     {
         var view = Shots.Put<ScrollView>(mCanvas, 0, 100, 200, 300);
-        (view.Horizontal, view.HasInertia) = (false, false);
+        view.Horizontal = false;
+        view.HasInertia = false;
         view.Owner.Add<PointerArea>();
         var content = new SceneObject("Content", view.Owner, rect: true).Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (
+            new Vector2(0, 1),
+            new Vector2(0, 1),
+            new Vector2(0, 1)
+        );
         (content.SizeDelta, content.AnchoredPosition) = (new Vector2(200, height), Vector2.Zero);
         view.Content = content;
         Stage.Tick();
@@ -361,7 +401,8 @@ public class CanvasTests
             Inputs.ReportTouch(1, TouchPhase.Moved, Vector2.Lerp(from, to, i / (float)ticks));
             Stage.Tick();
         }
-        if (!lift) return;
+        if (!lift)
+            return;
         Inputs.ReportTouch(1, TouchPhase.Ended, to);
         Stage.Tick();
     }

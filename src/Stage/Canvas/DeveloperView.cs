@@ -6,12 +6,17 @@ namespace Zidaz;
 /// </summary>
 public static class DeveloperView
 {
-    private const float Margin = 10, Gap = 4, Inset = 8;
+    private const float Margin = 10;
+    private const float Gap = 4;
+    private const float Inset = 8;
 
-    private static readonly Color Dark = new(.12f, .12f, .2f, .7f), Blue = new(.16f, .42f, .8f, .95f), Ink = new(.1f, .1f, .2f);
+    private static readonly Color Dark = new(.12f, .12f, .2f, .7f);
+    private static readonly Color Blue = new(.16f, .42f, .8f, .95f);
+    private static readonly Color Ink = new(.1f, .1f, .2f);
 
     // What this tick shows so far, and what the last one showed: fingers meet that.
-    private static List<DeveloperItem> mItems = [], mShown = [];
+    private static List<DeveloperItem> mItems = [];
+    private static List<DeveloperItem> mShown = [];
     private static readonly List<TextLayout> Texts = [];
     private static readonly TextEdit Edit = new();
     private static Vector2 mNext;
@@ -20,13 +25,16 @@ public static class DeveloperView
     private static Vector2? mTapped;
     private static Rect? mWritten;
 
-    static DeveloperView() => Stage.Resetting += () =>
-    {
-        mItems.Clear();
-        mShown.Clear();
-        (mTapped, mWritten, FontSize) = (null, null, 18);
-        BeginColumn();
-    };
+    static DeveloperView() =>
+        Stage.Resetting += () =>
+        {
+            mItems.Clear();
+            mShown.Clear();
+            mTapped = null;
+            mWritten = null;
+            FontSize = 18;
+            BeginColumn();
+        };
 
     public static int FontSize { get; set; } = 18;
 
@@ -43,7 +51,8 @@ public static class DeveloperView
     public static bool Button(string text, Rect at = default)
     {
         var place = Add(DeveloperItemKind.Button, text, at);
-        if (mTapped is not { } tap || !place.Contains(tap)) return false;
+        if (mTapped is not { } tap || !place.Contains(tap))
+            return false;
         mTapped = null;
         return true;
     }
@@ -53,17 +62,23 @@ public static class DeveloperView
         var place = Add(DeveloperItemKind.Field, text, at);
         if (mTapped is { } tap && place.Contains(tap))
         {
-            (mWritten, mTapped) = (place, null);
+            mWritten = place;
+            mTapped = null;
             Edit.Write(text);
             Edit.MoveTo(text.Length, selects: false);
         }
-        if (mWritten != place) return text;
-        if (Edit.Text != text) Edit.Write(text);
+        if (mWritten != place)
+            return text;
+        if (Edit.Text != text)
+            Edit.Write(text);
         foreach (var stroke in Inputs.Strokes)
         {
-            if (stroke.Text.Length > 0) Edit.Type(stroke.Text, 0, null);
-            else if (stroke.Key is KeyCode.Return or KeyCode.Escape) mWritten = null;
-            else Edit.Press(stroke, 0, null, keepsSecret: false);
+            if (stroke.Text.Length > 0)
+                Edit.Type(stroke.Text, 0, null);
+            else if (stroke.Key is KeyCode.Return or KeyCode.Escape)
+                mWritten = null;
+            else
+                Edit.Press(stroke, 0, null, keepsSecret: false);
         }
         mItems[^1] = mItems[^1] with { Text = Edit.Text, Caret = mWritten == null ? -1 : Edit.Caret };
         return Edit.Text;
@@ -73,17 +88,20 @@ public static class DeveloperView
 
     public static void EndRow()
     {
-        if (mIsRow) mNext = new Vector2(Margin, mNext.Y + mRowHeight + Gap);
+        if (mIsRow)
+            mNext = new Vector2(Margin, mNext.Y + mRowHeight + Gap);
         mIsRow = false;
     }
 
     /// <summary>Takes a finger that comes down on a button, box or field.</summary>
     internal static bool Catches(Vector2 screenPoint)
     {
-        if (mShown.Count == 0) return false;
+        if (mShown.Count == 0)
+            return false;
         var point = screenPoint with { Y = Screen.Height - screenPoint.Y };
         mWritten = null;
-        if (!mShown.Exists(item => item.Kind != DeveloperItemKind.Label && item.Place.Contains(point))) return false;
+        if (!mShown.Exists(item => item.Kind != DeveloperItemKind.Label && item.Place.Contains(point)))
+            return false;
         mTapped = point;
         return true;
     }
@@ -91,11 +109,14 @@ public static class DeveloperView
     /// <summary>After all that a tick could show.</summary>
     internal static void EndTick()
     {
-        if (mItems.Count == 0 && mShown.Count == 0) return;
+        if (mItems.Count == 0 && mShown.Count == 0)
+            return;
         mTapped = null;
         // A field that is no longer shown gives the keys back.
-        if (mItems.TrueForAll(item => item.Place != mWritten)) mWritten = null;
-        if (!mItems.SequenceEqual(mShown)) Picture.Change();
+        if (mItems.TrueForAll(item => item.Place != mWritten))
+            mWritten = null;
+        if (!mItems.SequenceEqual(mShown))
+            Picture.Change();
         (mItems, mShown) = (mShown, mItems);
         mItems.Clear();
         BeginColumn();
@@ -103,11 +124,13 @@ public static class DeveloperView
 
     internal static void Paint(CanvasBrush brush)
     {
-        if (mShown.Count == 0) return;
+        if (mShown.Count == 0)
+            return;
         brush.MoveTo(Matrix4x4.CreateTranslation(0, Screen.Height, 0));
         for (var i = 0; i < mShown.Count; i++)
         {
-            var (item, text) = (mShown[i], Texts.Count > i ? Texts[i] : Add(Texts));
+            var item = mShown[i];
+            var text = Texts.Count > i ? Texts[i] : Add(Texts);
             var place = item.Place with { Y = -item.Place.Top };
             brush.Color = item.Kind switch
             {
@@ -119,9 +142,17 @@ public static class DeveloperView
             brush.Color = item.Kind == DeveloperItemKind.Field ? Ink : Color.White;
             text.Read(item.Text, Font.Default, FontStyle.Normal, rich: false);
             var inner = new Rect(place.X + Inset, place.Y, place.Width - 2 * Inset, place.Height - 2);
-            text.Place(inner, item.Size, 1, AlignmentOf(item.Kind), wraps: item.Kind != DeveloperItemKind.Field, cuts: false);
+            text.Place(
+                inner,
+                item.Size,
+                1,
+                AlignmentOf(item.Kind),
+                wraps: item.Kind != DeveloperItemKind.Field,
+                cuts: false
+            );
             text.Draw(brush);
-            if (item.Caret < 0) continue;
+            if (item.Caret < 0)
+                continue;
             var caret = text.PlaceOf(item.Caret, item.Size);
             brush.Fill(new Rect(caret.X, caret.Y - item.Size * FontFace.Descent, 2, item.Size * FontFace.RowHeight));
         }
@@ -133,12 +164,13 @@ public static class DeveloperView
         }
     }
 
-    private static TextAlignment AlignmentOf(DeveloperItemKind kind) => kind switch
-    {
-        DeveloperItemKind.Box => TextAlignment.UpperCenter,
-        DeveloperItemKind.Button => TextAlignment.MiddleCenter,
-        _ => TextAlignment.MiddleLeft,
-    };
+    private static TextAlignment AlignmentOf(DeveloperItemKind kind) =>
+        kind switch
+        {
+            DeveloperItemKind.Box => TextAlignment.UpperCenter,
+            DeveloperItemKind.Button => TextAlignment.MiddleCenter,
+            _ => TextAlignment.MiddleLeft,
+        };
 
     private static Rect Add(DeveloperItemKind kind, string text, Rect place)
     {
@@ -146,8 +178,14 @@ public static class DeveloperView
         {
             var width = 2 * Inset;
             foreach (var character in text)
-                if (Font.Default.GetAdvance(character, FontSize, FontStyle.Normal, out var advance)) width += advance;
-            place = new Rect(mNext.X, mNext.Y, Math.Max(width + 1, kind == DeveloperItemKind.Field ? 200 : 0), FontSize * FontFace.RowHeight + Gap);
+                if (Font.Default.GetAdvance(character, FontSize, FontStyle.Normal, out var advance))
+                    width += advance;
+            place = new Rect(
+                mNext.X,
+                mNext.Y,
+                Math.Max(width + 1, kind == DeveloperItemKind.Field ? 200 : 0),
+                FontSize * FontFace.RowHeight + Gap
+            );
             mRowHeight = Math.Max(mRowHeight, place.Height);
             mNext += mIsRow ? new Vector2(place.Width + Gap, 0) : new Vector2(0, place.Height + Gap);
         }

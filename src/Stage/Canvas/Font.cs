@@ -7,12 +7,14 @@ public sealed class Font : Asset
 {
     private static Font? mDefault;
 
-    private readonly FontFace mRegular, mBold;
+    private readonly FontFace mRegular;
+    private readonly FontFace mBold;
 
     internal Font(string name, SKTypeface regular, SKTypeface bold)
     {
         Name = name;
-        (mRegular, mBold) = (new FontFace(regular), new FontFace(bold));
+        mRegular = new FontFace(regular);
+        mBold = new FontFace(bold);
     }
 
     /// <summary>The project's own.</summary>

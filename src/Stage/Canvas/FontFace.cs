@@ -6,7 +6,9 @@ using SkiaSharp;
 internal sealed class FontFace
 {
     /// <summary>From the top of a row to its baseline, and from there to the next row.</summary>
-    public const float Ascent = .96f, Descent = .26f, RowHeight = Ascent + Descent;
+    public const float Ascent = .96f;
+    public const float Descent = .26f;
+    public const float RowHeight = Ascent + Descent;
 
     private const float Slant = -.2f;
 
@@ -19,27 +21,36 @@ internal sealed class FontFace
     public FontFace(SKTypeface typeface)
     {
         mTypeface = typeface;
-        mFont = new SKFont(typeface, typeface.UnitsPerEm) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        mFont = new SKFont(typeface, typeface.UnitsPerEm)
+        {
+            Subpixel = true,
+            Hinting = SKFontHinting.None,
+            Edging = SKFontEdging.Antialias,
+        };
     }
 
     /// <summary>0 for a character that the typeface lacks.</summary>
     public ushort GlyphOf(int character)
     {
-        if (!mGlyphs.TryGetValue(character, out var glyph)) mGlyphs[character] = glyph = mTypeface.GetGlyph(character);
+        if (!mGlyphs.TryGetValue(character, out var glyph))
+            mGlyphs[character] = glyph = mTypeface.GetGlyph(character);
         return glyph;
     }
 
     /// <summary>This face, or one of the system's if only that has the character.</summary>
     public FontFace FaceFor(int character)
     {
-        if (character <= ' ' || character == '\u00a0' || GlyphOf(character) != 0) return this;
-        if (!mOthers.TryGetValue(character, out var face)) mOthers[character] = face = SystemFaces.Find(character, mTypeface.IsBold) ?? this;
+        if (character <= ' ' || character == '\u00a0' || GlyphOf(character) != 0)
+            return this;
+        if (!mOthers.TryGetValue(character, out var face))
+            mOthers[character] = face = SystemFaces.Find(character, mTypeface.IsBold) ?? this;
         return face;
     }
 
     public float AdvanceOf(ushort glyph)
     {
-        if (mAdvances.TryGetValue(glyph, out var advance)) return advance;
+        if (mAdvances.TryGetValue(glyph, out var advance))
+            return advance;
         mFont.Size = mTypeface.UnitsPerEm;
         Span<float> widths = [0];
         mFont.GetGlyphWidths([glyph], widths, default, null);
@@ -47,7 +58,8 @@ internal sealed class FontFace
     }
 
     /// <summary>How much nearer or farther each glyph stands to the next one; one value less than glyphs.</summary>
-    public void GetKerning(ReadOnlySpan<ushort> glyphs, Span<int> kerning) => mTypeface.GetKerningPairAdjustments(glyphs, kerning);
+    public void GetKerning(ReadOnlySpan<ushort> glyphs, Span<int> kerning) =>
+        mTypeface.GetKerningPairAdjustments(glyphs, kerning);
 
     public float ToFraction(int kerning) => kerning / (float)mTypeface.UnitsPerEm;
 

@@ -4,7 +4,11 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
-    public virtual Color Color { get; set => Picture.Change(ref field, value); } = Color.White;
+    public virtual Color Color
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = Color.White;
 
     /// <summary>Catches pointers within its rectangle, even if it is fully transparent.</summary>
     public bool IsTarget { get; set; }
@@ -15,7 +19,11 @@ public abstract class Graphic : Component
     public Canvas? Canvas => Owner.GetAbove<Canvas>();
 
     /// <summary>What a selectable multiplies the colour with.</summary>
-    internal Color Tint { get; set => Picture.Change(ref field, value); } = Color.White;
+    internal Color Tint
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = Color.White;
 
     /// <summary>Draws within the own rectangle; the brush stands at the pivot, y up.</summary>
     protected internal virtual void Draw(CanvasBrush brush) { }
@@ -28,7 +36,8 @@ public abstract class Graphic : Component
 
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
     private (Color Color, float Part) mLastLook;
-    private int mLastPicture, mLastVersion;
+    private int mLastPicture;
+    private int mLastVersion;
 
     /// <summary>Another number whenever it would be drawn in another way or at another place.</summary>
     internal int Look { get; private set; } = 1;
@@ -45,16 +54,23 @@ public abstract class Graphic : Component
     /// <summary>Compares with the last picture of its canvas: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
     internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
     {
-        var (nowPlace, nowLook) = ((place, Rect.Size), (color, ShownPart));
+        var nowPlace = (place, Rect.Size);
+        var nowLook = (color, ShownPart);
         const float Way = 6;
         var isNew = mLastPicture != picture - 1;
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
-        if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Way) Picture.LastJourney = Clock.Tick;
-        if (isNew || !stays || mLastVersion != ShownVersion) Look++;
-        (mLastPlace, mLastLook, mLastPicture, mLastVersion) = (nowPlace, nowLook, picture, ShownVersion);
+        if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Way)
+            Picture.LastJourney = Clock.Tick;
+        if (isNew || !stays || mLastVersion != ShownVersion)
+            Look++;
+        mLastPlace = nowPlace;
+        mLastLook = nowLook;
+        mLastPicture = picture;
+        mLastVersion = ShownVersion;
         // Once it has come to rest, it is drawn sharply.
-        if (!stands) Picture.Change();
+        if (!stands)
+            Picture.Change();
         return (stands, stays);
     }
 
@@ -68,7 +84,8 @@ public abstract class Graphic : Component
     /// <summary>Writes a value that shows.</summary>
     private protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Redraw();
     }

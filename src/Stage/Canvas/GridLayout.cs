@@ -3,15 +3,31 @@ namespace Zidaz;
 /// <summary>Cells of one size. They fill row by row; with a fixed number of rows, column by column.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    public Vector2 Cell { get; set => Set(ref field, value); } = new(100, 100);
+    public Vector2 Cell
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(100, 100);
 
-    public Vector2 Spacing { get; set => Set(ref field, value); }
+    public Vector2 Spacing
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>0 fits as many as the width holds.</summary>
-    public int Columns { get; set => Set(ref field, value); }
+    public int Columns
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Used without a number of columns.</summary>
-    public int Rows { get; set => Set(ref field, value); }
+    public int Rows
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public override Vector2 PreferredSize
     {
@@ -38,7 +54,8 @@ public sealed class GridLayout : LayoutGroup
 
     private (int Columns, int Rows) Count()
     {
-        if (Columns <= 0 && Rows > 0) return (Math.Max(1, (Items.Count + Rows - 1) / Rows), Rows);
+        if (Columns <= 0 && Rows > 0)
+            return (Math.Max(1, (Items.Count + Rows - 1) / Rows), Rows);
         var columns = Columns;
         if (columns <= 0)
         {

@@ -3,17 +3,37 @@ namespace Zidaz;
 /// <summary>A sprite in a rectangle; without one, a flat colour.</summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite { get; set => Change(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public ImageKind Kind { get; set => Change(ref field, value); }
+    public ImageKind Kind
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
-    public bool KeepAspect { get; set => Change(ref field, value); }
+    public bool KeepAspect
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public FillDirection FillDirection { get; set => Change(ref field, value); }
+    public FillDirection FillDirection
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>How much of a filled image is shown; held within 0 and 1.</summary>
-    public float FillAmount { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    public float FillAmount
+    {
+        get;
+        set => Change(ref field, Math.Clamp(value, 0, 1));
+    } = 1;
 
     private protected override float ShownPart => FillAmount;
 
@@ -26,7 +46,12 @@ public class Image : Graphic
         {
             DrawWhole(brush, area);
         }
-        else if (FillAmount > 0 && Sprite != null && Sprite.Border != default && FillDirection < FillDirection.Clockwise)
+        else if (
+            FillAmount > 0
+            && Sprite != null
+            && Sprite.Border != default
+            && FillDirection < FillDirection.Clockwise
+        )
         {
             // A bar with a border keeps its round ends at any length.
             brush.DrawSliced(Sprite, PartOf(area));
@@ -34,8 +59,10 @@ public class Image : Graphic
         else if (FillAmount > 0)
         {
             brush.Push();
-            if (FillDirection < FillDirection.Clockwise) brush.Clip(PartOf(area));
-            else brush.ClipPie(area, FillAmount, FillDirection == FillDirection.Clockwise);
+            if (FillDirection < FillDirection.Clockwise)
+                brush.Clip(PartOf(area));
+            else
+                brush.ClipPie(area, FillAmount, FillDirection == FillDirection.Clockwise);
             DrawWhole(brush, area);
             brush.Pop();
         }
@@ -43,17 +70,27 @@ public class Image : Graphic
 
     private void DrawWhole(CanvasBrush brush, Rect area)
     {
-        if (Sprite == null) brush.Fill(area);
-        else if (Kind == ImageKind.Tiled) brush.DrawTiled(Sprite, area);
-        else if (Kind != ImageKind.Plain && Sprite.Border != default) brush.DrawSliced(Sprite, area);
-        else brush.Draw(Sprite, KeepAspect ? Fit(area, Sprite.Size) : area);
+        if (Sprite == null)
+            brush.Fill(area);
+        else if (Kind == ImageKind.Tiled)
+            brush.DrawTiled(Sprite, area);
+        else if (Kind != ImageKind.Plain && Sprite.Border != default)
+            brush.DrawSliced(Sprite, area);
+        else
+            brush.Draw(Sprite, KeepAspect ? Fit(area, Sprite.Size) : area);
     }
 
     internal static Rect Fit(Rect area, Vector2 size)
     {
-        if (size.X <= 0 || size.Y <= 0) return area;
+        if (size.X <= 0 || size.Y <= 0)
+            return area;
         var fitted = size * Math.Min(area.Width / size.X, area.Height / size.Y);
-        return new Rect(area.X + (area.Width - fitted.X) / 2, area.Y + (area.Height - fitted.Y) / 2, fitted.X, fitted.Y);
+        return new Rect(
+            area.X + (area.Width - fitted.X) / 2,
+            area.Y + (area.Height - fitted.Y) / 2,
+            fitted.X,
+            fitted.Y
+        );
     }
 
     private Rect PartOf(Rect area)

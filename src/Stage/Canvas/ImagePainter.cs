@@ -8,7 +8,10 @@ using SkiaSharp;
 /// </summary>
 internal sealed class ImagePainter(CanvasBrush brush)
 {
-    private const int MostTints = 256, LargestStill = 1024, LargestStillTexture = 340, Margin = SpriteImages.Margin;
+    private const int MostTints = 256;
+    private const int LargestStill = 1024;
+    private const int LargestStillTexture = 340;
+    private const int Margin = SpriteImages.Margin;
 
     private static readonly Dictionary<uint, SKColorFilter> Tints = [];
 
@@ -18,14 +21,31 @@ internal sealed class ImagePainter(CanvasBrush brush)
     /// <summary>A sprite in its own size, again and again from the lower left.</summary>
     public void DrawTiled(Sprite sprite, Rect area)
     {
-        if (area.Width <= 0 || area.Height <= 0 || IsGone(sprite)) return;
+        if (area.Width <= 0 || area.Height <= 0 || IsGone(sprite))
+            return;
         var corner = SKMatrix.CreateTranslation(area.Left, -area.Bottom);
         // Not disposed of: for a whole texture it is the texture's own image.
-        var piece = sprite.Vector == null ? sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part))) : null;
+        var piece =
+            sprite.Vector == null
+                ? sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part)))
+                : null;
         // A part outside the texture has no pixels.
-        if (sprite.Vector == null && piece == null) return;
-        using var shader = piece?.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), corner)
-            ?? SKShader.CreatePicture(sprite.Vector, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear, corner, new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height));
+        if (sprite.Vector == null && piece == null)
+            return;
+        using var shader = piece?.ToShader(
+            SKShaderTileMode.Repeat,
+            SKShaderTileMode.Repeat,
+            new SKSamplingOptions(SKFilterMode.Linear),
+            corner
+        )
+            ?? SKShader.CreatePicture(
+                sprite.Vector,
+                SKShaderTileMode.Repeat,
+                SKShaderTileMode.Repeat,
+                SKFilterMode.Linear,
+                corner,
+                new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height)
+            );
         var paint = ImagePaint(smooth: true);
         paint.Shader = shader;
         brush.Skia.DrawRect(CanvasBrush.Flip(area), paint);
@@ -35,8 +55,10 @@ internal sealed class ImagePainter(CanvasBrush brush)
     /// <summary>The part counts in the sprite's units or the texture's pixels, from the lower left.</summary>
     public void Draw(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
-        if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0 || IsGone(sprite)) return;
-        if (!DrawStill(sprite, texture, part, area, kind)) DrawAnew(sprite, texture, part, area, kind);
+        if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0 || IsGone(sprite))
+            return;
+        if (!DrawStill(sprite, texture, part, area, kind))
+            DrawAnew(sprite, texture, part, area, kind);
     }
 
     /// <summary>Copies the pixels that are kept for this look; false if there are none and it isn't worth making them.</summary>
@@ -44,14 +66,22 @@ internal sealed class ImagePainter(CanvasBrush brush)
     {
         var size = area.Size * brush.Scale;
         var largest = texture == null ? LargestStill : LargestStillTexture;
-        if (mIsKeeping || texture is CameraTexture || size.X > largest || size.Y > largest || size.X < 1 || size.Y < 1) return false;
+        if (mIsKeeping || texture is CameraTexture || size.X > largest || size.Y > largest || size.X < 1 || size.Y < 1)
+            return false;
         var kept = texture == null ? sprite!.Pictures : texture.Pictures;
         var hasSettled = texture == null || kept.HasSettled(texture.Version);
-        var look = new StillLook((int)(size.X * 16 + .5f), (int)(size.Y * 16 + .5f), brush.Color.ToArgb() & 0xFFFFFF, part, kind);
+        var look = new StillLook(
+            (int)(size.X * 16 + .5f),
+            (int)(size.Y * 16 + .5f),
+            brush.Color.ToArgb() & 0xFFFFFF,
+            part,
+            kind
+        );
         var picture = kept.Find(look);
         if (picture == null)
         {
-            if (brush.Skia.QuickReject(CanvasBrush.Flip(area))) return true;
+            if (brush.Skia.QuickReject(CanvasBrush.Flip(area)))
+                return true;
             if (!brush.Stays || !hasSettled)
             {
                 // The next picture shows whether it has come to rest.
@@ -63,8 +93,10 @@ internal sealed class ImagePainter(CanvasBrush brush)
         }
 
         var image = picture.Use(out var corner);
-        var (source, target) = (SKRect.Create(corner.X, corner.Y, picture.Size.Width, picture.Size.Height), CanvasBrush.Flip(area));
-        var (paint, place) = (CopyPaint(), brush.Place);
+        var source = SKRect.Create(corner.X, corner.Y, picture.Size.Width, picture.Size.Height);
+        var target = CanvasBrush.Flip(area);
+        var paint = CopyPaint();
+        var place = brush.Place;
         if (brush.Stands && brush.IsStraight && place.ScaleX > 0 && place.ScaleY > 0)
         {
             // Whole pixels keep it sharp.
@@ -82,17 +114,40 @@ internal sealed class ImagePainter(CanvasBrush brush)
     }
 
     /// <summary>Paints the look on a small surface of its own.</summary>
-    private StillPicture Keep(StillLook look, Sprite? sprite, Texture? texture, Rect part, Rect area, Vector2 size, ImageKind kind)
+    private StillPicture Keep(
+        StillLook look,
+        Sprite? sprite,
+        Texture? texture,
+        Rect part,
+        Rect area,
+        Vector2 size,
+        ImageKind kind
+    )
     {
-        var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
-        using var surface = SKSurface.Create(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var (skia, place, color) = (brush.Skia, brush.Place, brush.Color);
+        var width = (int)MathF.Round(size.X);
+        var height = (int)MathF.Round(size.Y);
+        using var surface = SKSurface.Create(
+            new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
+        var skia = brush.Skia;
+        var place = brush.Place;
+        var color = brush.Color;
         (brush.Skia, brush.Color, mIsKeeping) = (surface.Canvas, color.WithAlpha(1), true);
-        brush.Place = SKMatrix.CreateScaleTranslation(width / area.Width, height / area.Height, Margin - area.Left * width / area.Width, Margin + area.Top * height / area.Height);
-        try { DrawAnew(sprite, texture, part, area, kind); }
+        brush.Place = SKMatrix.CreateScaleTranslation(
+            width / area.Width,
+            height / area.Height,
+            Margin - area.Left * width / area.Width,
+            Margin + area.Top * height / area.Height
+        );
+        try
+        {
+            DrawAnew(sprite, texture, part, area, kind);
+        }
         finally
         {
-            (brush.Skia, brush.Color, mIsKeeping) = (skia, color, false);
+            brush.Skia = skia;
+            brush.Color = color;
+            mIsKeeping = false;
             brush.Place = place;
         }
         return new StillPicture(surface.Snapshot(), look);
@@ -109,7 +164,13 @@ internal sealed class ImagePainter(CanvasBrush brush)
         {
             brush.IsPassing |= texture is CameraTexture;
             var source = OfImage(texture.Image, part);
-            brush.Skia.DrawImage(texture.Image, source, target, Sampling(source, target, texture is not CameraTexture), ImagePaint(smooth: true));
+            brush.Skia.DrawImage(
+                texture.Image,
+                source,
+                target,
+                Sampling(source, target, texture is not CameraTexture),
+                ImagePaint(smooth: true)
+            );
         }
         else if (mIsKeeping)
         {
@@ -121,10 +182,20 @@ internal sealed class ImagePainter(CanvasBrush brush)
         }
         else
         {
-            var image = sprite!.Images.Get(Math.Max(target.Width / part.Width * brush.Scale.X, target.Height / part.Height * brush.Scale.Y), exact: false, out var scale);
+            var image = sprite!.Images.Get(
+                Math.Max(target.Width / part.Width * brush.Scale.X, target.Height / part.Height * brush.Scale.Y),
+                exact: false,
+                out var scale
+            );
             var source = SKRect.Create(0, 0, part.Width * scale + 2 * Margin, part.Height * scale + 2 * Margin);
             target.Inflate(Margin * target.Width / part.Width / scale, Margin * target.Height / part.Height / scale);
-            brush.Skia.DrawImage(image, source, target, Sampling(source, target, still: false), ImagePaint(smooth: false));
+            brush.Skia.DrawImage(
+                image,
+                source,
+                target,
+                Sampling(source, target, still: false),
+                ImagePaint(smooth: false)
+            );
         }
     }
 
@@ -132,16 +203,51 @@ internal sealed class ImagePainter(CanvasBrush brush)
     {
         var border = sprite.Border;
         // Too small for its border, the whole sprite shrinks.
-        var shrink = Math.Min(1, Math.Min(to.Width / Math.Max(border.X + border.Z, 1), to.Height / Math.Max(border.Y + border.W, 1)));
-        var (scale, edge) = (1f, 0f);
-        var image = sprite.Vector == null ? sprite.Texture!.Image : sprite.Images.Get(Math.Max(brush.Scale.X, brush.Scale.Y) * shrink, mIsKeeping, out scale);
-        var from = sprite.Vector == null ? OfImage(image, sprite.Part) : SKRect.Create(Margin, Margin, sprite.Part.Width * scale, sprite.Part.Height * scale);
-        if (sprite.Vector != null) edge = Margin;
+        var shrink = Math.Min(
+            1,
+            Math.Min(to.Width / Math.Max(border.X + border.Z, 1), to.Height / Math.Max(border.Y + border.W, 1))
+        );
+        var scale = 1f;
+        var edge = 0f;
+        var image =
+            sprite.Vector == null
+                ? sprite.Texture!.Image
+                : sprite.Images.Get(Math.Max(brush.Scale.X, brush.Scale.Y) * shrink, mIsKeeping, out scale);
+        var from =
+            sprite.Vector == null
+                ? OfImage(image, sprite.Part)
+                : SKRect.Create(Margin, Margin, sprite.Part.Width * scale, sprite.Part.Height * scale);
+        if (sprite.Vector != null)
+            edge = Margin;
         var outer = edge * shrink / scale;
-        ReadOnlySpan<float> fromX = [from.Left - edge, from.Left + border.X * scale, from.Right - border.Z * scale, from.Right + edge];
-        ReadOnlySpan<float> fromY = [from.Top - edge, from.Top + border.W * scale, from.Bottom - border.Y * scale, from.Bottom + edge];
-        ReadOnlySpan<float> toX = [to.Left - outer, to.Left + border.X * shrink, to.Right - border.Z * shrink, to.Right + outer];
-        ReadOnlySpan<float> toY = [to.Top - outer, to.Top + border.W * shrink, to.Bottom - border.Y * shrink, to.Bottom + outer];
+        ReadOnlySpan<float> fromX =
+        [
+            from.Left - edge,
+            from.Left + border.X * scale,
+            from.Right - border.Z * scale,
+            from.Right + edge,
+        ];
+        ReadOnlySpan<float> fromY =
+        [
+            from.Top - edge,
+            from.Top + border.W * scale,
+            from.Bottom - border.Y * scale,
+            from.Bottom + edge,
+        ];
+        ReadOnlySpan<float> toX =
+        [
+            to.Left - outer,
+            to.Left + border.X * shrink,
+            to.Right - border.Z * shrink,
+            to.Right + outer,
+        ];
+        ReadOnlySpan<float> toY =
+        [
+            to.Top - outer,
+            to.Top + border.W * shrink,
+            to.Bottom - border.Y * shrink,
+            to.Bottom + outer,
+        ];
         var paint = ImagePaint(smooth: false);
         for (var y = 0; y < 3; y++)
         {
@@ -149,7 +255,8 @@ internal sealed class ImagePainter(CanvasBrush brush)
             {
                 var source = new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]);
                 var target = new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]);
-                if (target.Width > 0 && target.Height > 0) brush.Skia.DrawImage(image, source, target, Sampling(source, target, still: false), paint);
+                if (target.Width > 0 && target.Height > 0)
+                    brush.Skia.DrawImage(image, source, target, Sampling(source, target, still: false), paint);
             }
         }
     }
@@ -158,7 +265,8 @@ internal sealed class ImagePainter(CanvasBrush brush)
     private static bool IsGone(Sprite? sprite) => sprite is { Vector: null } && sprite.Texture == null;
 
     /// <summary>Textures count from the bottom, images from the top.</summary>
-    private static SKRect OfImage(SKImage image, Rect part) => new(part.Left, image.Height - part.Top, part.Right, image.Height - part.Bottom);
+    private static SKRect OfImage(SKImage image, Rect part) =>
+        new(part.Left, image.Height - part.Top, part.Right, image.Height - part.Bottom);
 
     // Smoothing edges costs much on the GPU, and those along the pixels have none.
     private SKPaint ImagePaint(bool smooth)
@@ -180,10 +288,12 @@ internal sealed class ImagePainter(CanvasBrush brush)
 
     private static SKColorFilter TintOf(uint color)
     {
-        if (Tints.TryGetValue(color, out var filter)) return filter;
+        if (Tints.TryGetValue(color, out var filter))
+            return filter;
         if (Tints.Count == MostTints)
         {
-            foreach (var old in Tints.Values) old.Dispose();
+            foreach (var old in Tints.Values)
+                old.Dispose();
             Tints.Clear();
         }
         return Tints[color] = SKColorFilter.CreateBlendMode(new SKColor(color), SKBlendMode.Modulate);
@@ -191,5 +301,8 @@ internal sealed class ImagePainter(CanvasBrush brush)
 
     /// <summary>Smaller copies help where pixels would be skipped; pictures that change would need them anew each time.</summary>
     private SKSamplingOptions Sampling(SKRect source, SKRect target, bool still) =>
-        new(SKFilterMode.Linear, still && source.Width > target.Width * brush.Scale.X * 1.5f ? SKMipmapMode.Linear : SKMipmapMode.None);
+        new(
+            SKFilterMode.Linear,
+            still && source.Width > target.Width * brush.Scale.X * 1.5f ? SKMipmapMode.Linear : SKMipmapMode.None
+        );
 }

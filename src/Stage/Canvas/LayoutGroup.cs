@@ -15,9 +15,17 @@ public abstract class LayoutGroup : Component, ILayoutStep
     private protected readonly List<RectTransform> Items = [];
 
     /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding { get; set => Set(ref field, value); }
+    public Vector4 Padding
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public TextAlignment Alignment { get; set => Set(ref field, value); }
+    public TextAlignment Alignment
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The size that the children take.</summary>
     public abstract Vector2 PreferredSize { get; }
@@ -41,18 +49,22 @@ public abstract class LayoutGroup : Component, ILayoutStep
 
     void ILayoutStep.Arrange()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         CollectItems();
-        if (!mHasNewSettings && Rect.Size == mArrangedIn && IsArranged()) return;
+        if (!mHasNewSettings && Rect.Size == mArrangedIn && IsArranged())
+            return;
         mHasNewSettings = false;
         PlaceItems();
         CanvasLayout.Remember(this);
-        if (Rect.Fitter is not null) CanvasLayout.Ask(Rect.Fitter);
+        if (Rect.Fitter is not null)
+            CanvasLayout.Ask(Rect.Fitter);
     }
 
     internal void PlaceAgain()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         CollectItems();
         PlaceItems();
     }
@@ -73,24 +85,31 @@ public abstract class LayoutGroup : Component, ILayoutStep
     private protected Vector2 StartOf(Vector2 size)
     {
         var free = Rect.Size - size - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        return new Vector2(Padding.X + free.X * ((int)Alignment % 3) / 2, Padding.W + free.Y * ((int)Alignment / 3) / 2);
+        return new Vector2(
+            Padding.X + free.X * ((int)Alignment % 3) / 2,
+            Padding.W + free.Y * ((int)Alignment / 3) / 2
+        );
     }
 
     private protected void CollectItems()
     {
         // Asking an item for its size must not begin a layout in the middle of the list.
-        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
+        if (CanvasLayout.IsWaiting)
+            CanvasLayout.Settle();
         Items.Clear();
         for (var i = 0; i < Owner.ChildCount; i++)
-            if (Owner.GetChild(i) is { Active: true, Transform: RectTransform rect }) Items.Add(rect);
+            if (Owner.GetChild(i) is { Active: true, Transform: RectTransform rect })
+                Items.Add(rect);
     }
 
     private protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         mHasNewSettings = true;
-        if (Owner is { IsLive: true }) CanvasLayout.Ask(this);
+        if (Owner is { IsLive: true })
+            CanvasLayout.Ask(this);
     }
 
     private void PlaceItems()
@@ -98,14 +117,17 @@ public abstract class LayoutGroup : Component, ILayoutStep
         Place();
         mArrangedIn = Rect.Size;
         mArranged.Clear();
-        foreach (var item in Items) mArranged.Add((item, item.Size));
+        foreach (var item in Items)
+            mArranged.Add((item, item.Size));
     }
 
     private bool IsArranged()
     {
-        if (mArranged.Count != Items.Count) return false;
+        if (mArranged.Count != Items.Count)
+            return false;
         for (var i = 0; i < Items.Count; i++)
-            if (!ReferenceEquals(mArranged[i].Rect, Items[i]) || mArranged[i].Size != Items[i].Size) return false;
+            if (!ReferenceEquals(mArranged[i].Rect, Items[i]) || mArranged[i].Size != Items[i].Size)
+                return false;
         return true;
     }
 }

@@ -4,10 +4,18 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public sealed class Mask : Component
 {
-    public bool ShowsImage { get; set => Picture.Change(ref field, value); } = true;
+    public bool ShowsImage
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = true;
 
     /// <summary>Rounds the corners of a rectangle, in units.</summary>
-    public float Radius { get; set => Picture.Change(ref field, value); }
+    public float Radius
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     protected override void OnEnable() => Picture.Change();
 

@@ -13,10 +13,12 @@ internal sealed class PictureTrace
 
     private readonly record struct Mark(Component Thing, int Look, SKRectI Area)
     {
-        public bool IsSame(in Mark last) => ReferenceEquals(Thing, last.Thing) && Look != Passing && Look == last.Look && Area == last.Area;
+        public bool IsSame(in Mark last) =>
+            ReferenceEquals(Thing, last.Thing) && Look != Passing && Look == last.Look && Area == last.Area;
     }
 
-    private List<Mark> mNow = [], mLast = [];
+    private List<Mark> mNow = [];
+    private List<Mark> mLast = [];
 
     public void Begin()
     {
@@ -29,18 +31,28 @@ internal sealed class PictureTrace
     /// <summary>Tells all areas, old and new, of what has changed, come or gone. They may overlap.</summary>
     public void TellChanges(Action<SKRectI> tell)
     {
-        var (first, now, last) = (0, mNow.Count, mLast.Count);
+        var first = 0;
+        var now = mNow.Count;
+        var last = mLast.Count;
         // What comes or goes moves all marks after it.
         if (now != last)
         {
-            while (first < now && first < last && mNow[first].IsSame(mLast[first])) first++;
-            while (now > first && last > first && mNow[now - 1].IsSame(mLast[last - 1])) (now, last) = (now - 1, last - 1);
+            while (first < now && first < last && mNow[first].IsSame(mLast[first]))
+                first++;
+            while (now > first && last > first && mNow[now - 1].IsSame(mLast[last - 1]))
+            {
+                now = now - 1;
+                last = last - 1;
+            }
         }
         for (var i = first; i < Math.Max(now, last); i++)
         {
-            if (i < now && i < last && mNow[i].IsSame(mLast[i])) continue;
-            if (i < now) tell(mNow[i].Area);
-            if (i < last) tell(mLast[i].Area);
+            if (i < now && i < last && mNow[i].IsSame(mLast[i]))
+                continue;
+            if (i < now)
+                tell(mNow[i].Area);
+            if (i < last)
+                tell(mLast[i].Area);
         }
     }
 }

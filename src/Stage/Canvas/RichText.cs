@@ -23,15 +23,19 @@ internal sealed class RichText
                 i += length - 1;
                 continue;
             }
-            if (text[i] == '\r') continue;
+            if (text[i] == '\r')
+                continue;
             int character = text[i];
             var source = i;
-            if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) character = char.ConvertToUtf32(text[i], text[++i]);
+            if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+                character = char.ConvertToUtf32(text[i], text[++i]);
             var face = font.FaceOf(mLook.Style).FaceFor(character);
             // A tab is as wide as four spaces; line ends take no room.
             var glyph = character == '\n' ? (ushort)0 : face.GlyphOf(character is '\t' or '\u00a0' ? ' ' : character);
             var advance = character == '\n' ? 0 : face.AdvanceOf(glyph) * (character == '\t' ? 4 : 1);
-            glyphs.Add(new TextGlyph(face, glyph, (char)character, advance, mLook.Style, mLook.Size, mLook.Color, source));
+            glyphs.Add(
+                new TextGlyph(face, glyph, (char)character, advance, mLook.Style, mLook.Size, mLook.Color, source)
+            );
         }
     }
 
@@ -40,32 +44,55 @@ internal sealed class RichText
     {
         if (text[0] == '[')
         {
-            if (text.Length < 8 || text[7] != ']' || !TryReadColor(text[1..7], out var rest)) return 0;
+            if (text.Length < 8 || text[7] != ']' || !TryReadColor(text[1..7], out var rest))
+                return 0;
             mLook.Color = rest;
             return 8;
         }
         var end = text.IndexOf('>');
-        if (end < 2) return 0;
+        if (end < 2)
+            return 0;
         var tag = text[1..end];
-        if (tag[0] == '/') return Close(tag[1..]) ? end + 1 : 0;
+        if (tag[0] == '/')
+            return Close(tag[1..]) ? end + 1 : 0;
         var before = mLook;
-        if (tag is "b" or "B") mLook.Style |= FontStyle.Bold;
-        else if (tag is "i" or "I") mLook.Style |= FontStyle.Italic;
-        else if (tag.StartsWith("size=", StringComparison.OrdinalIgnoreCase) && int.TryParse(tag[5..].Trim('"'), out var size) && size > 0) mLook.Size = size;
-        else if (tag.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && TryReadColor(tag[6..].Trim('"').TrimStart('#'), out var color)) mLook.Color = color;
-        else return 0;
+        if (tag is "b" or "B")
+            mLook.Style |= FontStyle.Bold;
+        else if (tag is "i" or "I")
+            mLook.Style |= FontStyle.Italic;
+        else if (
+            tag.StartsWith("size=", StringComparison.OrdinalIgnoreCase)
+            && int.TryParse(tag[5..].Trim('"'), out var size)
+            && size > 0
+        )
+            mLook.Size = size;
+        else if (
+            tag.StartsWith("color=", StringComparison.OrdinalIgnoreCase)
+            && TryReadColor(tag[6..].Trim('"').TrimStart('#'), out var color)
+        )
+            mLook.Color = color;
+        else
+            return 0;
         mOpen.Add((char.ToLowerInvariant(tag[0]), before));
         return end + 1;
     }
 
     private bool Close(ReadOnlySpan<char> tag)
     {
-        if (!(tag.Equals("b", StringComparison.OrdinalIgnoreCase) || tag.Equals("i", StringComparison.OrdinalIgnoreCase)
-            || tag.Equals("size", StringComparison.OrdinalIgnoreCase) || tag.Equals("color", StringComparison.OrdinalIgnoreCase))) return false;
+        if (
+            !(
+                tag.Equals("b", StringComparison.OrdinalIgnoreCase)
+                || tag.Equals("i", StringComparison.OrdinalIgnoreCase)
+                || tag.Equals("size", StringComparison.OrdinalIgnoreCase)
+                || tag.Equals("color", StringComparison.OrdinalIgnoreCase)
+            )
+        )
+            return false;
         var letter = char.ToLowerInvariant(tag[0]);
         for (var i = mOpen.Count - 1; i >= 0; i--)
         {
-            if (mOpen[i].Tag != letter) continue;
+            if (mOpen[i].Tag != letter)
+                continue;
             mLook = mOpen[i].Before;
             mOpen.RemoveRange(i, mOpen.Count - i);
             return true;
@@ -76,10 +103,15 @@ internal sealed class RichText
     private static bool TryReadColor(ReadOnlySpan<char> text, out uint argb)
     {
         argb = 0;
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var bits)) return false;
+        if (
+            text.Length is not (6 or 8)
+            || !uint.TryParse(text, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var bits)
+        )
+            return false;
         argb = text.Length == 6 ? bits | 0xFF000000 : bits >> 8 | bits << 24;
         // 0 stands for the text's own colour.
-        if (argb == 0) argb = 1;
+        if (argb == 0)
+            argb = 1;
         return true;
     }
 }

@@ -6,7 +6,8 @@ internal static class RightToLeft
     // How many joined forms each letter has, in the order of the alphabet; the forms of all follow each other, too.
     private const string Forms = "122224242444442222444444444444444224";
     private const string Brackets = "()[]{}<>«»";
-    private const char Lam = 'ل', Stretch = 'ـ';
+    private const char Lam = 'ل';
+    private const char Stretch = 'ـ';
 
     private static readonly Dictionary<char, (int First, int Count)> Joined = new()
     {
@@ -40,7 +41,8 @@ internal static class RightToLeft
     public static bool Has(List<TextGlyph> glyphs)
     {
         foreach (var glyph in glyphs)
-            if (IsRight(glyph.Character)) return true;
+            if (IsRight(glyph.Character))
+                return true;
         return false;
     }
 
@@ -52,11 +54,18 @@ internal static class RightToLeft
         for (int i = 0, last = around; i < glyphs.Count; i++)
         {
             var character = glyphs[i].Character;
-            if (IsRight(character)) last = 1;
-            else if (char.IsLetter(character) || character == '\n') last = around;
-            var level = char.IsDigit(character) ? last * 2 : IsRight(character) || char.IsLetter(character) ? last : last == 1 && GoesOn(glyphs, i) ? 1 : around;
+            if (IsRight(character))
+                last = 1;
+            else if (char.IsLetter(character) || character == '\n')
+                last = around;
+            var level =
+                char.IsDigit(character) ? last * 2
+                : IsRight(character) || char.IsLetter(character) ? last
+                : last == 1 && GoesOn(glyphs, i) ? 1
+                : around;
             glyphs[i] = glyphs[i] with { Level = level };
-            if (level == 1 && Brackets.IndexOf(character) is >= 0 and var bracket) glyphs[i] = Show(glyphs[i], Brackets[bracket ^ 1]);
+            if (level == 1 && Brackets.IndexOf(character) is >= 0 and var bracket)
+                glyphs[i] = Show(glyphs[i], Brackets[bracket ^ 1]);
         }
     }
 
@@ -68,13 +77,17 @@ internal static class RightToLeft
             for (var i = first; i < end; i++)
             {
                 var start = i;
-                while (i < end && glyphs[i].Level >= level) i++;
-                if (i > start + 1) glyphs.Reverse(start, i - start);
+                while (i < end && glyphs[i].Level >= level)
+                    i++;
+                if (i > start + 1)
+                    glyphs.Reverse(start, i - start);
             }
         }
     }
 
-    private static bool IsRight(char character) => character is >= '\u0590' and <= '\u08ff' or >= '\ufb1d' and <= '\ufdff' or >= '\ufe70' and <= '\ufefe' && !char.IsDigit(character);
+    private static bool IsRight(char character) =>
+        character is >= '\u0590' and <= '\u08ff' or >= '\ufb1d' and <= '\ufdff' or >= '\ufe70' and <= '\ufefe'
+        && !char.IsDigit(character);
 
     private static bool IsMark(char character) => character is >= '\u064b' and <= '\u065f' or '\u0670';
 
@@ -83,8 +96,10 @@ internal static class RightToLeft
     {
         for (var i = place + 1; i < glyphs.Count && glyphs[i].Character != '\n'; i++)
         {
-            if (IsRight(glyphs[i].Character) || char.IsDigit(glyphs[i].Character)) return true;
-            if (char.IsLetter(glyphs[i].Character)) return false;
+            if (IsRight(glyphs[i].Character) || char.IsDigit(glyphs[i].Character))
+                return true;
+            if (char.IsLetter(glyphs[i].Character))
+                return false;
         }
         return false;
     }
@@ -95,14 +110,21 @@ internal static class RightToLeft
         for (var i = 0; i < glyphs.Count; i++)
         {
             var letter = glyphs[i].Character;
-            if (IsMark(letter)) continue;
+            if (IsMark(letter))
+                continue;
             if (!Joined.TryGetValue(letter, out var forms))
             {
                 joinsNext = false;
                 continue;
             }
             var isJoined = joinsNext && forms.Count > 1;
-            if (letter == Lam && i + 1 < glyphs.Count && "آأإا".IndexOf(glyphs[i + 1].Character) is >= 0 and var alef && Show(glyphs[i], (char)(0xFEF5 + alef * 2 + (isJoined ? 1 : 0))) is var both && both != glyphs[i])
+            if (
+                letter == Lam
+                && i + 1 < glyphs.Count
+                && "آأإا".IndexOf(glyphs[i + 1].Character) is >= 0 and var alef
+                && Show(glyphs[i], (char)(0xFEF5 + alef * 2 + (isJoined ? 1 : 0))) is var both
+                && both != glyphs[i]
+            )
             {
                 glyphs[i] = both;
                 glyphs.RemoveAt(i + 1);
@@ -110,13 +132,25 @@ internal static class RightToLeft
                 continue;
             }
             var next = i + 1;
-            while (next < glyphs.Count && IsMark(glyphs[next].Character)) next++;
-            joinsNext = forms.Count == 4 && next < glyphs.Count && Joined.TryGetValue(glyphs[next].Character, out var following) && following.Count > 1;
-            if (letter != Stretch) glyphs[i] = Show(glyphs[i], (char)(forms.First + (isJoined ? 1 : 0) + (joinsNext ? 2 : 0)));
+            while (next < glyphs.Count && IsMark(glyphs[next].Character))
+                next++;
+            joinsNext =
+                forms.Count == 4
+                && next < glyphs.Count
+                && Joined.TryGetValue(glyphs[next].Character, out var following)
+                && following.Count > 1;
+            if (letter != Stretch)
+                glyphs[i] = Show(glyphs[i], (char)(forms.First + (isJoined ? 1 : 0) + (joinsNext ? 2 : 0)));
         }
     }
 
     // A typeface without the form keeps the plain letter.
     private static TextGlyph Show(TextGlyph glyph, char form) =>
-        glyph.Face.GlyphOf(form) is > 0 and var shape ? glyph with { Glyph = shape, Advance = glyph.Face.AdvanceOf(shape) } : glyph;
+        glyph.Face.GlyphOf(form) is > 0 and var shape
+            ? glyph with
+            {
+                Glyph = shape,
+                Advance = glyph.Face.AdvanceOf(shape),
+            }
+            : glyph;
 }

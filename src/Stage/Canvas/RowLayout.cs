@@ -3,12 +3,24 @@ namespace Zidaz;
 /// <summary>Children side by side, or one below the other.</summary>
 public sealed class RowLayout : LayoutGroup
 {
-    public bool IsColumn { get; set => Set(ref field, value); }
+    public bool IsColumn
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public float Spacing { get; set => Set(ref field, value); }
+    public float Spacing
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Stretches the children across the row.</summary>
-    public bool Stretch { get; set => Set(ref field, value); }
+    public bool Stretch
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     public override Vector2 PreferredSize
     {
@@ -30,13 +42,15 @@ public sealed class RowLayout : LayoutGroup
             // Across the row each child is aligned by itself.
             if (IsColumn)
             {
-                if (Stretch) size.X = inner.X;
+                if (Stretch)
+                    size.X = inner.X;
                 Put(item, new Vector2(StartOf(size).X, place.Y), size);
                 place.Y += size.Y + Spacing;
             }
             else
             {
-                if (Stretch) size.Y = inner.Y;
+                if (Stretch)
+                    size.Y = inner.Y;
                 Put(item, new Vector2(place.X, StartOf(size).Y), size);
                 place.X += size.X + Spacing;
             }
@@ -45,7 +59,8 @@ public sealed class RowLayout : LayoutGroup
 
     private Vector2 SizeOfItems()
     {
-        var (along, across) = (IsColumn ? 1 : 0, IsColumn ? 0 : 1);
+        var along = IsColumn ? 1 : 0;
+        var across = IsColumn ? 0 : 1;
         var whole = Vector2.Zero;
         foreach (var item in Items)
         {
@@ -53,7 +68,8 @@ public sealed class RowLayout : LayoutGroup
             whole[along] += size[along];
             whole[across] = Math.Max(whole[across], size[across]);
         }
-        if (Items.Count > 1) whole[along] += Spacing * (Items.Count - 1);
+        if (Items.Count > 1)
+            whole[along] += Spacing * (Items.Count - 1);
         return whole;
     }
 }

@@ -5,15 +5,22 @@ namespace Zidaz;
 public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     // How far a content gives way beyond its end, and the seconds in which it comes back.
-    private const float Softness = .55f, ReturnTime = .1f;
+    private const float Softness = .55f;
+    private const float ReturnTime = .1f;
 
     // The part of a trough that a finger can still grip.
     private const float SmallestThumb = .1f;
 
-    private Vector2 mVelocity, mGrip, mBefore, mToldPlace;
-    private Vector2 mKnownView, mKnownContent;
-    private Scrollbar? mHeardAcross, mHeardUpwards;
-    private bool mIsDragged, mIsShowingPlace;
+    private Vector2 mVelocity;
+    private Vector2 mGrip;
+    private Vector2 mBefore;
+    private Vector2 mToldPlace;
+    private Vector2 mKnownView;
+    private Vector2 mKnownContent;
+    private Scrollbar? mHeardAcross;
+    private Scrollbar? mHeardUpwards;
+    private bool mIsDragged;
+    private bool mIsShowingPlace;
 
     public RectTransform? Content { get; set; }
 
@@ -47,7 +54,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     {
         get
         {
-            var (view, content) = (ViewBounds, ContentBounds);
+            var view = ViewBounds;
+            var content = ContentBounds;
             return new Vector2(PlaceAlong(0, view, content), PlaceAlong(1, view, content));
         }
         set
@@ -58,18 +66,24 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     }
 
     [NotInScene]
-    public Vector2 Velocity { get => mVelocity; set => mVelocity = value; }
+    public Vector2 Velocity
+    {
+        get => mVelocity;
+        set => mVelocity = value;
+    }
 
     /// <summary>The content's rectangle, in the viewport's units.</summary>
     public Rect ContentBounds
     {
         get
         {
-            if (Content == null) return default;
+            if (Content == null)
+                return default;
             Span<Vector3> corners = stackalloc Vector3[4];
             Content.GetWorldCorners(corners);
             var toView = View.WorldInverse;
-            var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+            var min = new Vector2(float.PositiveInfinity);
+            var max = new Vector2(float.NegativeInfinity);
             foreach (var corner in corners)
             {
                 var local = Vector3.Transform(corner, toView);
@@ -88,7 +102,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!IsActive || Content == null || !CanvasHits.TryGetLocal(View, e.PressPosition, out mGrip)) return;
+        if (!IsActive || Content == null || !CanvasHits.TryGetLocal(View, e.PressPosition, out mGrip))
+            return;
         mIsDragged = true;
         mVelocity = default;
         mGrip -= ContentBounds.Min;
@@ -96,11 +111,14 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!mIsDragged || Content == null || !CanvasHits.TryGetLocal(View, e.Position, out var point)) return;
+        if (!mIsDragged || Content == null || !CanvasHits.TryGetLocal(View, e.Position, out var point))
+            return;
         var way = point - mGrip - ContentBounds.Min;
         var beyond = Beyond(way);
-        if (Movement != ScrollMovement.Free) way += beyond;
-        if (Movement == ScrollMovement.Elastic) way -= new Vector2(Soften(beyond.X, ViewBounds.Width), Soften(beyond.Y, ViewBounds.Height));
+        if (Movement != ScrollMovement.Free)
+            way += beyond;
+        if (Movement == ScrollMovement.Elastic)
+            way -= new Vector2(Soften(beyond.X, ViewBounds.Width), Soften(beyond.Y, ViewBounds.Height));
         Move(way);
     }
 
@@ -108,11 +126,15 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public virtual void OnScroll(PointerEvent e)
     {
-        if (!IsActive || Content == null) return;
+        if (!IsActive || Content == null)
+            return;
         // A wheel turns one way; a view that only moves across takes that.
-        var way = Vertical ? new Vector2(e.Wheel.X, -e.Wheel.Y) : new Vector2(e.Wheel.X == 0 ? e.Wheel.Y : e.Wheel.X, 0);
+        var way = Vertical
+            ? new Vector2(e.Wheel.X, -e.Wheel.Y)
+            : new Vector2(e.Wheel.X == 0 ? e.Wheel.Y : e.Wheel.X, 0);
         way *= WheelStep;
-        if (Movement != ScrollMovement.Free) way += Beyond(way);
+        if (Movement != ScrollMovement.Free)
+            way += Beyond(way);
         mVelocity = default;
         Move(way);
     }
@@ -127,20 +149,26 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mHeardAcross is not null) mHeardAcross.Changed -= OnAcross;
-        if (mHeardUpwards is not null) mHeardUpwards.Changed -= OnUpwards;
+        if (mHeardAcross is not null)
+            mHeardAcross.Changed -= OnAcross;
+        if (mHeardUpwards is not null)
+            mHeardUpwards.Changed -= OnUpwards;
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (Content == null) return;
-        if (!mIsDragged) Glide();
-        else if (HasInertia) mVelocity = Vector2.Lerp(mVelocity, (Content.AnchoredPosition - mBefore) / Clock.RealDelta, .25f);
+        if (Content == null)
+            return;
+        if (!mIsDragged)
+            Glide();
+        else if (HasInertia)
+            mVelocity = Vector2.Lerp(mVelocity, (Content.AnchoredPosition - mBefore) / Clock.RealDelta, .25f);
         FollowLayout();
         mBefore = Content.AnchoredPosition;
         var place = Place;
-        if (Vector2.DistanceSquared(place, mToldPlace) < 1e-10f) return;
+        if (Vector2.DistanceSquared(place, mToldPlace) < 1e-10f)
+            return;
         mToldPlace = place;
         TellChanged();
     }
@@ -149,14 +177,16 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     protected internal virtual void LayoutAcross()
     {
         ShowBar(0, HorizontalBar, HorizontalVisibility, Horizontal);
-        if (VerticalBar != null && VerticalVisibility == ScrollbarVisibility.HidingWiderView) MakeRoom(0, VerticalBar);
+        if (VerticalBar != null && VerticalVisibility == ScrollbarVisibility.HidingWiderView)
+            MakeRoom(0, VerticalBar);
     }
 
     /// <summary>Second pass: the same upwards.</summary>
     protected internal virtual void LayoutUpwards()
     {
         ShowBar(1, VerticalBar, VerticalVisibility, Vertical);
-        if (HorizontalBar != null && HorizontalVisibility == ScrollbarVisibility.HidingWiderView) MakeRoom(1, HorizontalBar);
+        if (HorizontalBar != null && HorizontalVisibility == ScrollbarVisibility.HidingWiderView)
+            MakeRoom(1, HorizontalBar);
     }
 
     private protected void TellChanged() => Guard.Tell(this, Changed, Place);
@@ -164,13 +194,16 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     /// <summary>Answers a new size of the content or the view. What fits then rests at its start, and what shrank has no empty end.</summary>
     internal void FollowLayout()
     {
-        if (Content == null) return;
+        if (Content == null)
+            return;
         if (ViewBounds.Size != mKnownView || ContentBounds.Size != mKnownContent)
         {
             LayoutAcross();
             LayoutUpwards();
-            (mKnownView, mKnownContent) = (ViewBounds.Size, ContentBounds.Size);
-            if (Movement != ScrollMovement.Free && !mIsDragged) Move(Beyond(default));
+            mKnownView = ViewBounds.Size;
+            mKnownContent = ContentBounds.Size;
+            if (Movement != ScrollMovement.Free && !mIsDragged)
+                Move(Beyond(default));
         }
         ShowPlace();
     }
@@ -184,42 +217,62 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             var speed = mVelocity[axis];
             if (MathF.Abs(beyond[axis]) > .01f)
             {
-                way[axis] = Movement == ScrollMovement.Elastic ? Maths.SmoothDamp(0, beyond[axis], ref speed, ReturnTime, Clock.RealDelta) : beyond[axis];
-                if (MathF.Abs(beyond[axis] - way[axis]) < .1f) (way[axis], speed) = (beyond[axis], 0);
+                way[axis] =
+                    Movement == ScrollMovement.Elastic
+                        ? Maths.SmoothDamp(0, beyond[axis], ref speed, ReturnTime, Clock.RealDelta)
+                        : beyond[axis];
+                if (MathF.Abs(beyond[axis] - way[axis]) < .1f)
+                {
+                    way[axis] = beyond[axis];
+                    speed = 0;
+                }
             }
             else if (speed != 0)
             {
                 speed = HasInertia ? speed * MathF.Pow(Deceleration, Clock.RealDelta) : 0;
-                if (MathF.Abs(speed) < 1) speed = 0;
+                if (MathF.Abs(speed) < 1)
+                    speed = 0;
                 way[axis] = speed * Clock.RealDelta;
             }
             mVelocity[axis] = speed;
         }
-        if (way == default) return;
-        if (Movement == ScrollMovement.Clamped) way += Beyond(way);
+        if (way == default)
+            return;
+        if (Movement == ScrollMovement.Clamped)
+            way += Beyond(way);
         Move(way);
     }
 
     /// <summary>The way back from where the content would be after a movement, so that it covers the view.</summary>
     private Vector2 Beyond(Vector2 way)
     {
-        var (view, content, back) = (ViewBounds, ContentBounds, Vector2.Zero);
+        var view = ViewBounds;
+        var content = ContentBounds;
+        var back = Vector2.Zero;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (!(axis == 0 ? Horizontal : Vertical)) continue;
-            var (low, high) = (view.Min[axis] - content.Min[axis] - way[axis], view.Max[axis] - content.Max[axis] - way[axis]);
-            if (content.Size[axis] <= view.Size[axis]) back[axis] = axis == 0 ? low : high;
-            else if (low < 0) back[axis] = low;
-            else if (high > 0) back[axis] = high;
+            if (!(axis == 0 ? Horizontal : Vertical))
+                continue;
+            var low = view.Min[axis] - content.Min[axis] - way[axis];
+            var high = view.Max[axis] - content.Max[axis] - way[axis];
+            if (content.Size[axis] <= view.Size[axis])
+                back[axis] = axis == 0 ? low : high;
+            else if (low < 0)
+                back[axis] = low;
+            else if (high > 0)
+                back[axis] = high;
         }
         return back;
     }
 
     private void Move(Vector2 way)
     {
-        if (!Horizontal) way.X = 0;
-        if (!Vertical) way.Y = 0;
-        if (way == default || Content == null) return;
+        if (!Horizontal)
+            way.X = 0;
+        if (!Vertical)
+            way.Y = 0;
+        if (way == default || Content == null)
+            return;
         // The content may be larger or smaller than the view's units.
         var world = Vector3.TransformNormal(new Vector3(way, 0), View.World);
         Content.Position += world;
@@ -233,61 +286,87 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     private void SetPlace(int axis, float place)
     {
-        if (Content == null) return;
-        if (Movement != ScrollMovement.Free) place = Math.Clamp(place, 0, 1);
-        var (view, content, way) = (ViewBounds, ContentBounds, Vector2.Zero);
+        if (Content == null)
+            return;
+        if (Movement != ScrollMovement.Free)
+            place = Math.Clamp(place, 0, 1);
+        var view = ViewBounds;
+        var content = ContentBounds;
+        var way = Vector2.Zero;
         var hidden = content.Size[axis] - view.Size[axis];
-        if (hidden <= .01f) return;
+        if (hidden <= .01f)
+            return;
         way[axis] = view.Min[axis] - place * hidden - content.Min[axis];
-        if (MathF.Abs(way[axis]) < .001f) return;
+        if (MathF.Abs(way[axis]) < .001f)
+            return;
         mVelocity[axis] = 0;
         Move(way);
     }
 
     private void ShowBar(int axis, Scrollbar? bar, ScrollbarVisibility visibility, bool moves)
     {
-        if (bar == null || visibility == ScrollbarVisibility.Permanent) return;
+        if (bar == null || visibility == ScrollbarVisibility.Permanent)
+            return;
         bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + .01f;
     }
 
     /// <summary>Gives the view the room of a bar beside it, or takes it.</summary>
     private void MakeRoom(int axis, Scrollbar bar)
     {
-        if (Viewport == null) return;
+        if (Viewport == null)
+            return;
         var needed = bar.Owner.Active ? ((RectTransform)bar.Transform).Size[axis] : 0;
-        if (axis == 0) Viewport.OffsetMax = Viewport.OffsetMax with { X = -needed };
-        else Viewport.OffsetMin = Viewport.OffsetMin with { Y = needed };
+        if (axis == 0)
+            Viewport.OffsetMax = Viewport.OffsetMax with { X = -needed };
+        else
+            Viewport.OffsetMin = Viewport.OffsetMin with { Y = needed };
     }
 
     private void ShowPlace()
     {
         if (!ReferenceEquals(mHeardAcross, HorizontalBar))
         {
-            if (mHeardAcross is not null) mHeardAcross.Changed -= OnAcross;
-            if (HorizontalBar != null) HorizontalBar.Changed += OnAcross;
+            if (mHeardAcross is not null)
+                mHeardAcross.Changed -= OnAcross;
+            if (HorizontalBar != null)
+                HorizontalBar.Changed += OnAcross;
             mHeardAcross = HorizontalBar;
         }
         if (!ReferenceEquals(mHeardUpwards, VerticalBar))
         {
-            if (mHeardUpwards is not null) mHeardUpwards.Changed -= OnUpwards;
-            if (VerticalBar != null) VerticalBar.Changed += OnUpwards;
+            if (mHeardUpwards is not null)
+                mHeardUpwards.Changed -= OnUpwards;
+            if (VerticalBar != null)
+                VerticalBar.Changed += OnUpwards;
             mHeardUpwards = VerticalBar;
         }
         mIsShowingPlace = true;
-        var (view, content, place) = (ViewBounds.Size, ContentBounds.Size, Place);
-        if (HorizontalBar != null) (HorizontalBar.ThumbSize, HorizontalBar.Value) = (Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb), place.X);
-        if (VerticalBar != null) (VerticalBar.ThumbSize, VerticalBar.Value) = (Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb), place.Y);
+        var view = ViewBounds.Size;
+        var content = ContentBounds.Size;
+        var place = Place;
+        if (HorizontalBar != null)
+            (HorizontalBar.ThumbSize, HorizontalBar.Value) = (
+                Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb),
+                place.X
+            );
+        if (VerticalBar != null)
+            (VerticalBar.ThumbSize, VerticalBar.Value) = (
+                Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb),
+                place.Y
+            );
         mIsShowingPlace = false;
     }
 
     private void OnAcross(float value)
     {
-        if (!mIsShowingPlace) SetPlace(0, value);
+        if (!mIsShowingPlace)
+            SetPlace(0, value);
     }
 
     private void OnUpwards(float value)
     {
-        if (!mIsShowingPlace) SetPlace(1, value);
+        if (!mIsShowingPlace)
+            SetPlace(1, value);
     }
 
     private static float Soften(float beyond, float view) =>

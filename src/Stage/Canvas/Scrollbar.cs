@@ -18,7 +18,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             ShowValue();
             TellChanged();
@@ -33,7 +34,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             ShowValue();
         }
@@ -51,10 +53,12 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!TryGetPlace(e.Position, out var place)) return;
+        if (!TryGetPlace(e.Position, out var place))
+            return;
         mGrip = place - Low;
         // Beside the thumb, a press brings it there.
-        if (mGrip >= 0 && mGrip <= ThumbSize) return;
+        if (mGrip >= 0 && mGrip <= ThumbSize)
+            return;
         mGrip = ThumbSize / 2;
         Follow(e);
     }
@@ -73,7 +77,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
 
     private void Follow(PointerEvent e)
     {
-        if (!Interactable || !IsActive || ThumbSize >= 1 || !TryGetPlace(e.Position, out var place)) return;
+        if (!Interactable || !IsActive || ThumbSize >= 1 || !TryGetPlace(e.Position, out var place))
+            return;
         var value = Math.Clamp((place - mGrip) / (1 - ThumbSize), 0, 1);
         Value = IsReversed ? 1 - value : value;
     }
@@ -82,16 +87,20 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     {
         place = 0;
         var trough = Thumb != null && Thumb.Parent is RectTransform around ? around : (RectTransform)Transform;
-        if (!CanvasHits.TryGetLocal(trough, screenPoint, out var local) || trough.Size[Axis] <= 0) return false;
+        if (!CanvasHits.TryGetLocal(trough, screenPoint, out var local) || trough.Size[Axis] <= 0)
+            return false;
         place = (local[Axis] - trough.Rect.Min[Axis]) / trough.Size[Axis];
         return true;
     }
 
     private void ShowValue()
     {
-        if (Thumb == null) return;
-        var (low, high) = (Thumb.AnchorMin, Thumb.AnchorMax);
+        if (Thumb == null)
+            return;
+        var low = Thumb.AnchorMin;
+        var high = Thumb.AnchorMax;
         (low[Axis], high[Axis]) = (Low, Low + ThumbSize);
-        (Thumb.AnchorMin, Thumb.AnchorMax) = (low, high);
+        Thumb.AnchorMin = low;
+        Thumb.AnchorMax = high;
     }
 }

@@ -4,9 +4,14 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
-    private bool mIsOver, mIsPressed;
+    private bool mIsOver;
+    private bool mIsPressed;
 
-    public bool Interactable { get; set => Set(ref field, value); } = true;
+    public bool Interactable
+    {
+        get;
+        set => Set(ref field, value);
+    } = true;
 
     /// <summary>Its colour belongs to effects and code; the tint multiplies it.</summary>
     public Graphic? Target
@@ -14,18 +19,35 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         get;
         set
         {
-            if (field != null) field.Tint = Color.White;
+            if (field != null)
+                field.Tint = Color.White;
             Set(ref field, value);
         }
     }
 
-    public Color Normal { get; set => Set(ref field, value); } = Color.White;
+    public Color Normal
+    {
+        get;
+        set => Set(ref field, value);
+    } = Color.White;
 
-    public Color Highlighted { get; set => Set(ref field, value); } = Color.White;
+    public Color Highlighted
+    {
+        get;
+        set => Set(ref field, value);
+    } = Color.White;
 
-    public Color Pressed { get; set => Set(ref field, value); } = new(.86f, .86f, .86f);
+    public Color Pressed
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(.86f, .86f, .86f);
 
-    public Color Disabled { get; set => Set(ref field, value); } = new(.78f, .78f, .78f, .6f);
+    public Color Disabled
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(.78f, .78f, .78f, .6f);
 
     public virtual void OnPointerEnter(PointerEvent e) => Set(ref mIsOver, true);
 
@@ -51,7 +73,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     private void ShowState()
     {
-        if (Target == null) return;
-        Target.Tint = !IsActive ? Normal : !Interactable ? Disabled : mIsPressed ? Pressed : mIsOver ? Highlighted : Normal;
+        if (Target == null)
+            return;
+        Target.Tint =
+            !IsActive ? Normal
+            : !Interactable ? Disabled
+            : mIsPressed ? Pressed
+            : mIsOver ? Highlighted
+            : Normal;
     }
 }

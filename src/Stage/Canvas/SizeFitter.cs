@@ -4,9 +4,17 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public sealed class SizeFitter : Component, ILayoutStep
 {
-    public bool Width { get; set => Set(ref field, value); }
+    public bool Width
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public bool Height { get; set => Set(ref field, value); } = true;
+    public bool Height
+    {
+        get;
+        set => Set(ref field, value);
+    } = true;
 
     bool ILayoutStep.IsAsked { get; set; }
 
@@ -18,18 +26,23 @@ public sealed class SizeFitter : Component, ILayoutStep
 
     void ILayoutStep.Arrange()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         var rect = (RectTransform)Transform;
         if (rect.Group is { IsDestroyed: false } group)
         {
             var size = group.PreferredSize;
-            if (Width) rect.SetSize(0, size.X);
-            if (Height) rect.SetSize(1, size.Y);
+            if (Width)
+                rect.SetSize(0, size.X);
+            if (Height)
+                rect.SetSize(1, size.Y);
         }
         else if (Get<Text>() is { } text)
         {
-            if (Width) rect.SetSize(0, text.Measure(float.PositiveInfinity).X);
-            if (Height) rect.SetSize(1, text.PreferredSize.Y);
+            if (Width)
+                rect.SetSize(0, text.Measure(float.PositiveInfinity).X);
+            if (Height)
+                rect.SetSize(1, text.PreferredSize.Y);
         }
     }
 
@@ -38,6 +51,7 @@ public sealed class SizeFitter : Component, ILayoutStep
     private void Set(ref bool field, bool value)
     {
         field = value;
-        if (Owner is { IsLive: true }) CanvasLayout.Ask(this);
+        if (Owner is { IsLive: true })
+            CanvasLayout.Ask(this);
     }
 }

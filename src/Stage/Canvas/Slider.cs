@@ -19,10 +19,13 @@ public class Slider : Selectable, IDrag
         set
         {
             // While a scene is read, the limits may still be missing.
-            if (IsShown) value = Math.Clamp(value, Math.Min(Lowest, Highest), Math.Max(Lowest, Highest));
-            if (field == value) return;
+            if (IsShown)
+                value = Math.Clamp(value, Math.Min(Lowest, Highest), Math.Max(Lowest, Highest));
+            if (field == value)
+                return;
             field = value;
-            if (!IsShown) return;
+            if (!IsShown)
+                return;
             ShowValue();
             TellChanged();
         }
@@ -50,9 +53,11 @@ public class Slider : Selectable, IDrag
 
     private void Follow(PointerEvent e)
     {
-        if (!Interactable || !IsActive) return;
+        if (!Interactable || !IsActive)
+            return;
         var way = Handle != null && Handle.Parent is RectTransform around ? around : (RectTransform)Transform;
-        if (!CanvasHits.TryGetLocal(way, e.Position, out var local) || way.Size.X <= 0) return;
+        if (!CanvasHits.TryGetLocal(way, e.Position, out var local) || way.Size.X <= 0)
+            return;
         Value = Lowest + (Highest - Lowest) * Math.Clamp((local.X - way.Rect.Left) / way.Size.X, 0, 1);
     }
 
@@ -64,6 +69,7 @@ public class Slider : Selectable, IDrag
             Handle.AnchorMin = Handle.AnchorMin with { X = part };
             Handle.AnchorMax = Handle.AnchorMax with { X = part };
         }
-        if (Fill != null) Fill.AnchorMax = Fill.AnchorMax with { X = part };
+        if (Fill != null)
+            Fill.AnchorMax = Fill.AnchorMax with { X = part };
     }
 }

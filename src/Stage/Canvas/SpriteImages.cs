@@ -19,7 +19,8 @@ internal sealed class SpriteImages(Sprite sprite) : IDisposable
         wanted = Math.Clamp(wanted, .02f, MostPixels / Math.Max(sprite.Part.Width, sprite.Part.Height));
         foreach (var (image, known) in mKept)
         {
-            if (known < wanted * .999f || known > wanted * (exact ? 1.001f : Step * Step)) continue;
+            if (known < wanted * .999f || known > wanted * (exact ? 1.001f : Step * Step))
+                continue;
             scale = known;
             return image;
         }
@@ -31,7 +32,8 @@ internal sealed class SpriteImages(Sprite sprite) : IDisposable
 
     public void Dispose()
     {
-        foreach (var (image, _) in mKept) image.Dispose();
+        foreach (var (image, _) in mKept)
+            image.Dispose();
         mKept.Clear();
     }
 

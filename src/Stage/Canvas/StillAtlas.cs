@@ -8,10 +8,13 @@ using SkiaSharp;
 /// </summary>
 internal static class StillAtlas
 {
-    private const int PageSize = 512, MostPages = 24, PicturesUntilDropped = 300;
+    private const int PageSize = 512;
+    private const int MostPages = 24;
+    private const int PicturesUntilDropped = 300;
 
     private static readonly List<Page> Pages = [];
-    private static readonly List<StillPicture> Waiting = [], Large = [];
+    private static readonly List<StillPicture> Waiting = [];
+    private static readonly List<StillPicture> Large = [];
     private static int mNextSweep;
 
     /// <summary>What was taken in before the number changed is gone.</summary>
@@ -19,14 +22,17 @@ internal static class StillAtlas
 
     public static void Ask(StillPicture picture)
     {
-        if (picture.Size.Width <= PageSize / 2 && picture.Size.Height <= PageSize / 2) Waiting.Add(picture);
-        else if (!Large.Contains(picture)) Large.Add(picture);
+        if (picture.Size.Width <= PageSize / 2 && picture.Size.Height <= PageSize / 2)
+            Waiting.Add(picture);
+        else if (!Large.Contains(picture))
+            Large.Add(picture);
     }
 
     /// <summary>Drops what has been shown so far; what is still in use comes back by itself.</summary>
     public static void Clear()
     {
-        foreach (var page in Pages) page.Dispose();
+        foreach (var page in Pages)
+            page.Dispose();
         Pages.Clear();
         Generation++;
     }
@@ -39,28 +45,34 @@ internal static class StillAtlas
             var page = Pages.Find(page => page.FindRow(picture.Size));
             if (page == null)
             {
-                if (Pages.Count == MostPages) Clear();
+                if (Pages.Count == MostPages)
+                    Clear();
                 Pages.Add(page = new Page());
                 page.FindRow(picture.Size);
             }
             picture.MoveTo(page);
         }
         Waiting.Clear();
-        if (CanvasPainter.Pictures < mNextSweep) return;
+        if (CanvasPainter.Pictures < mNextSweep)
+            return;
         mNextSweep = CanvasPainter.Pictures + PicturesUntilDropped;
         foreach (var picture in Large)
-            if (CanvasPainter.Pictures - picture.LastUse > PicturesUntilDropped) picture.Dispose();
+            if (CanvasPainter.Pictures - picture.LastUse > PicturesUntilDropped)
+                picture.Dispose();
         Large.RemoveAll(picture => picture.IsLost);
     }
 
     /// <summary>Rows of pictures that are about equally high.</summary>
     internal sealed class Page : IDisposable
     {
-        private readonly SKBitmap mBitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        private readonly SKBitmap mBitmap = new(
+            new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
         private readonly SKCanvas mCanvas;
         private readonly List<(int Top, int Height, int Used)> mRows = [];
         private SKImage? mImage;
-        private int mRow, mHeight;
+        private int mRow;
+        private int mHeight;
 
         public Page()
         {
@@ -77,9 +89,11 @@ internal static class StillAtlas
             for (mRow = 0; mRow < mRows.Count; mRow++)
             {
                 var row = mRows[mRow];
-                if (size.Height <= row.Height && size.Height * 4 >= row.Height * 3 && row.Used + size.Width <= PageSize) return true;
+                if (size.Height <= row.Height && size.Height * 4 >= row.Height * 3 && row.Used + size.Width <= PageSize)
+                    return true;
             }
-            if (mHeight + size.Height > PageSize) return false;
+            if (mHeight + size.Height > PageSize)
+                return false;
             mRows.Add((mHeight, size.Height, 0));
             mHeight += size.Height;
             return true;

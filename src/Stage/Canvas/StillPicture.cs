@@ -24,7 +24,8 @@ internal sealed class StillPicture(SKImage image, StillLook look)
     public SKImage Use(out SKPointI corner)
     {
         // A picture that stays the same for a second time is worth a place in the atlas.
-        if (mImage != null && LastUse != CanvasPainter.Pictures) StillAtlas.Ask(this);
+        if (mImage != null && LastUse != CanvasPainter.Pictures)
+            StillAtlas.Ask(this);
         LastUse = CanvasPainter.Pictures;
         corner = mCorner;
         return mImage ?? mPage!.Image;
@@ -32,7 +33,8 @@ internal sealed class StillPicture(SKImage image, StillLook look)
 
     public void MoveTo(StillAtlas.Page page)
     {
-        if (mImage == null) return;
+        if (mImage == null)
+            return;
         (mPage, mCorner, mGeneration) = (page, page.Add(mImage), StillAtlas.Generation);
         Dispose();
     }

@@ -6,14 +6,17 @@ internal sealed class StillPictures : IDisposable
     private const int PicturesUntilDropped = 300;
 
     private readonly List<StillPicture> mKept = [];
-    private int mVersion = -1, mKnownSince;
+    private int mVersion = -1;
+    private int mKnownSince;
 
     public StillPicture? Find(in StillLook look)
     {
         for (var i = mKept.Count - 1; i >= 0; i--)
         {
-            if (mKept[i].IsLost) mKept.RemoveAt(i);
-            else if (mKept[i].Look == look) return mKept[i];
+            if (mKept[i].IsLost)
+                mKept.RemoveAt(i);
+            else if (mKept[i].Look == look)
+                return mKept[i];
         }
         return null;
     }
@@ -21,9 +24,11 @@ internal sealed class StillPictures : IDisposable
     /// <summary>False for a texture that was written since the last picture: it may be at every tick.</summary>
     public bool HasSettled(int version)
     {
-        if (version == mVersion) return mKnownSince != CanvasPainter.Pictures;
+        if (version == mVersion)
+            return mKnownSince != CanvasPainter.Pictures;
         var isNew = mVersion < 0;
-        (mVersion, mKnownSince) = (version, isNew ? -1 : CanvasPainter.Pictures);
+        mVersion = version;
+        mKnownSince = isNew ? -1 : CanvasPainter.Pictures;
         Dispose();
         return isNew;
     }
@@ -32,7 +37,8 @@ internal sealed class StillPictures : IDisposable
     {
         for (var i = mKept.Count - 1; i >= 0; i--)
         {
-            if (CanvasPainter.Pictures - mKept[i].LastUse < PicturesUntilDropped) continue;
+            if (CanvasPainter.Pictures - mKept[i].LastUse < PicturesUntilDropped)
+                continue;
             mKept[i].Dispose();
             mKept.RemoveAt(i);
         }
@@ -41,7 +47,8 @@ internal sealed class StillPictures : IDisposable
 
     public void Dispose()
     {
-        foreach (var picture in mKept) picture.Dispose();
+        foreach (var picture in mKept)
+            picture.Dispose();
         mKept.Clear();
     }
 }

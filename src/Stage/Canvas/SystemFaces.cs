@@ -11,7 +11,11 @@ internal static class SystemFaces
     public static FontFace? Find(int character, bool bold)
     {
         var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        if ((SKFontManager.Default.MatchCharacter(null, style, null, character) ?? Search(character, style)) is not { } typeface) return null;
+        if (
+            (SKFontManager.Default.MatchCharacter(null, style, null, character) ?? Search(character, style))
+            is not { } typeface
+        )
+            return null;
         if (!Faces.TryGetValue((typeface.FamilyName, bold), out var face) || face.GlyphOf(character) == 0)
             Faces[(typeface.FamilyName, bold)] = face = new FontFace(typeface);
         return face;
@@ -22,8 +26,10 @@ internal static class SystemFaces
     {
         foreach (var family in SKFontManager.Default.FontFamilies)
         {
-            if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface) continue;
-            if (typeface.ContainsGlyph(character)) return typeface;
+            if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface)
+                continue;
+            if (typeface.ContainsGlyph(character))
+                return typeface;
             typeface.Dispose();
         }
         return null;

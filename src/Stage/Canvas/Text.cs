@@ -10,33 +10,81 @@ public class Text : Graphic
     private bool mIsRead;
     private Rect? mPlacedIn;
 
-    public string Content { get; set => Set(ref field, value ?? ""); } = "";
+    public string Content
+    {
+        get;
+        set => Set(ref field, value ?? "");
+    } = "";
 
     /// <summary>The project's own without one.</summary>
-    public Font? Font { get; set => Set(ref field, value); }
+    public Font? Font
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public int Size { get; set => Set(ref field, value); } = 28;
+    public int Size
+    {
+        get;
+        set => Set(ref field, value);
+    } = 28;
 
-    public FontStyle Style { get; set => Set(ref field, value); }
+    public FontStyle Style
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>Rows are placed one by one.</summary>
-    public TextAlignment Alignment { get; set => Set(ref field, value); } = TextAlignment.MiddleCenter;
+    public TextAlignment Alignment
+    {
+        get;
+        set => Set(ref field, value);
+    } = TextAlignment.MiddleCenter;
 
-    public TextOverflow Horizontal { get; set => Set(ref field, value); }
+    public TextOverflow Horizontal
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public TextOverflow Vertical { get; set => Set(ref field, value); } = TextOverflow.Overflow;
+    public TextOverflow Vertical
+    {
+        get;
+        set => Set(ref field, value);
+    } = TextOverflow.Overflow;
 
-    public float LineSpacing { get; set => Set(ref field, value); } = 1;
+    public float LineSpacing
+    {
+        get;
+        set => Set(ref field, value);
+    } = 1;
 
     /// <summary>Reads tags. Off unless asked for: what a family has typed, such as a name, shows as it is.</summary>
-    public bool IsRich { get; set => Set(ref field, value); }
+    public bool IsRich
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>The largest size between the two limits that fits the rectangle. Words stay whole, even if the smallest is too large.</summary>
-    public bool BestFit { get; set => Set(ref field, value); }
+    public bool BestFit
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public int SmallestSize { get; set => Set(ref field, value); } = 10;
+    public int SmallestSize
+    {
+        get;
+        set => Set(ref field, value);
+    } = 10;
 
-    public int LargestSize { get; set => Set(ref field, value); } = 40;
+    public int LargestSize
+    {
+        get;
+        set => Set(ref field, value);
+    } = 40;
 
     /// <summary>The size that the text takes in its rectangle's width.</summary>
     public Vector2 PreferredSize => Measure(Rect.Size.X);
@@ -60,7 +108,11 @@ public class Text : Graphic
     {
         Read();
         mPlacedIn = null;
-        return mLayout.Measure(BestFit ? LargestSize : Size, LineSpacing, Horizontal == TextOverflow.Fit ? width : float.PositiveInfinity);
+        return mLayout.Measure(
+            BestFit ? LargestSize : Size,
+            LineSpacing,
+            Horizontal == TextOverflow.Fit ? width : float.PositiveInfinity
+        );
     }
 
     /// <summary>The rows as they are shown.</summary>
@@ -69,7 +121,8 @@ public class Text : Graphic
         get
         {
             var area = Rect.Rect;
-            if (mPlacedIn == area) return mLayout;
+            if (mPlacedIn == area)
+                return mLayout;
             Read();
             var wraps = Horizontal == TextOverflow.Fit;
             ShownSize = BestFit ? mLayout.FindSize(SmallestSize, LargestSize, LineSpacing, area.Size, wraps) : Size;
@@ -92,18 +145,21 @@ public class Text : Graphic
 
     private void Read()
     {
-        if (mIsRead) return;
+        if (mIsRead)
+            return;
         mIsRead = true;
         mLayout.Read(Content, Font == null ? Font.Default : Font, Style, IsRich);
     }
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         mIsRead = false;
         mPlacedIn = null;
         Redraw();
-        if (Owner is { IsLive: true }) Transform.ChildrenChanged();
+        if (Owner is { IsLive: true })
+            Transform.ChildrenChanged();
     }
 }

@@ -8,7 +8,10 @@ internal sealed class TextCaret : Graphic
 
     private static readonly Color Selected = new(.25f, .6f, .95f, .35f);
 
-    private float mFrom, mTo, mComposedFrom, mComposedTo;
+    private float mFrom;
+    private float mTo;
+    private float mComposedFrom;
+    private float mComposedTo;
     private Rect mRow;
     private bool mIsShown;
     private int mMovedAt;
@@ -16,7 +19,8 @@ internal sealed class TextCaret : Graphic
     /// <summary>The one that stands before a text; a copied field brings its own along.</summary>
     public static TextCaret Find(SceneObject around, Text shown)
     {
-        if (around.ChildCount > 0 && around.GetChild(0).Get<TextCaret>() is { } known) return known;
+        if (around.ChildCount > 0 && around.GetChild(0).Get<TextCaret>() is { } known)
+            return known;
         var caret = new SceneObject("Caret", around, rect: true) { SiblingIndex = 0 }.Add<TextCaret>();
         caret.Rect.TakeOver(shown.Rect);
         return caret;
@@ -27,13 +31,15 @@ internal sealed class TextCaret : Graphic
         mIsShown = isEditing;
         if (isEditing)
         {
-            var (layout, size) = (shown.Arranged, shown.ShownSize);
+            var layout = shown.Arranged;
+            var size = shown.ShownSize;
             var caret = edit.Caret + edit.Composed.Length - edit.First;
             var anchor = edit.Anchor - edit.First + (edit.Anchor > edit.Caret ? edit.Composed.Length : 0);
             var end = layout.PlaceOf(caret, size);
             mTo = end.X;
             mFrom = edit.Anchor == edit.Caret ? mTo : layout.PlaceOf(Math.Max(anchor, 0), size).X;
-            (mComposedFrom, mComposedTo) = edit.Composed.Length == 0 ? (0, 0) : (layout.PlaceOf(caret - edit.Composed.Length, size).X, mTo);
+            (mComposedFrom, mComposedTo) =
+                edit.Composed.Length == 0 ? (0, 0) : (layout.PlaceOf(caret - edit.Composed.Length, size).X, mTo);
             mRow = new Rect(0, end.Y - size * FontFace.Descent, Width, size * FontFace.RowHeight);
             Color = shown.Color;
             mMovedAt = Clock.Tick;
@@ -41,11 +47,16 @@ internal sealed class TextCaret : Graphic
         Redraw();
     }
 
-    internal override SkiaSharp.SKRect Reach => SkiaSharp.SKRect.Union(base.Reach, CanvasBrush.Flip(mRow with { X = Math.Min(mFrom, mTo) - Width, Width = MathF.Abs(mTo - mFrom) + 2 * Width }));
+    internal override SkiaSharp.SKRect Reach =>
+        SkiaSharp.SKRect.Union(
+            base.Reach,
+            CanvasBrush.Flip(mRow with { X = Math.Min(mFrom, mTo) - Width, Width = MathF.Abs(mTo - mFrom) + 2 * Width })
+        );
 
     protected internal override void Draw(CanvasBrush brush)
     {
-        if (!mIsShown) return;
+        if (!mIsShown)
+            return;
         var own = brush.Color;
         if (mFrom != mTo)
         {
@@ -53,14 +64,17 @@ internal sealed class TextCaret : Graphic
             brush.Fill(mRow with { X = Math.Min(mFrom, mTo), Width = MathF.Abs(mTo - mFrom) });
             brush.Color = own;
         }
-        if (mComposedTo > mComposedFrom) brush.Fill(new Rect(mComposedFrom, mRow.Y, mComposedTo - mComposedFrom, 1.5f));
-        if (IsLit) brush.Fill(mRow with { X = mTo - Width / 2 }, Width / 2);
+        if (mComposedTo > mComposedFrom)
+            brush.Fill(new Rect(mComposedFrom, mRow.Y, mComposedTo - mComposedFrom, 1.5f));
+        if (IsLit)
+            brush.Fill(mRow with { X = mTo - Width / 2 }, Width / 2);
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mIsShown && (Clock.Tick - mMovedAt) % BlinkTicks == 0) Redraw();
+        if (mIsShown && (Clock.Tick - mMovedAt) % BlinkTicks == 0)
+            Redraw();
     }
 
     private bool IsLit => (Clock.Tick - mMovedAt) / BlinkTicks % 2 == 0;

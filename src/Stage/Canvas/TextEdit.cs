@@ -50,7 +50,8 @@ internal sealed class TextEdit
     public void MoveTo(int place, bool selects)
     {
         Caret = Math.Clamp(place, 0, Text.Length);
-        if (!selects) Anchor = Caret;
+        if (!selects)
+            Anchor = Caret;
     }
 
     /// <summary>Writes whole characters: an emoji or a letter with its marks counts as one and is never cut.</summary>
@@ -61,8 +62,10 @@ internal sealed class TextEdit
         while (characters.MoveNext())
         {
             var character = characters.GetTextElement();
-            if (char.IsControl(character[0]) || most > 0 && new StringInfo(Text).LengthInTextElements >= most) continue;
-            if (check != null) character = Checked(character, check);
+            if (char.IsControl(character[0]) || most > 0 && new StringInfo(Text).LengthInTextElements >= most)
+                continue;
+            if (check != null)
+                character = Checked(character, check);
             Text = Text.Insert(Caret, character);
             MoveTo(Caret + character.Length, selects: false);
         }
@@ -70,7 +73,8 @@ internal sealed class TextEdit
 
     public void Press(KeyStroke stroke, int most, Func<string, int, char, char>? check, bool keepsSecret)
     {
-        var (key, selects) = (stroke.Key, stroke.WithShift);
+        var key = stroke.Key;
+        var selects = stroke.WithShift;
         if (stroke.WithControl)
         {
             PressWithControl(key, most, check, keepsSecret, selects);
@@ -79,16 +83,26 @@ internal sealed class TextEdit
         var (low, high) = Selection;
         switch (key)
         {
-            case KeyCode.Left: MoveTo(low < high && !selects ? low : Before(Caret), selects); break;
-            case KeyCode.Right: MoveTo(low < high && !selects ? high : After(Caret), selects); break;
-            case KeyCode.Home: MoveTo(0, selects); break;
-            case KeyCode.End: MoveTo(Text.Length, selects); break;
+            case KeyCode.Left:
+                MoveTo(low < high && !selects ? low : Before(Caret), selects);
+                break;
+            case KeyCode.Right:
+                MoveTo(low < high && !selects ? high : After(Caret), selects);
+                break;
+            case KeyCode.Home:
+                MoveTo(0, selects);
+                break;
+            case KeyCode.End:
+                MoveTo(Text.Length, selects);
+                break;
             case KeyCode.Backspace when Composed.Length == 0:
-                if (low == high) Anchor = Before(Caret);
+                if (low == high)
+                    Anchor = Before(Caret);
                 DropSelection();
                 break;
             case KeyCode.Delete:
-                if (low == high) Anchor = After(Caret);
+                if (low == high)
+                    Anchor = After(Caret);
                 DropSelection();
                 break;
         }
@@ -98,7 +112,8 @@ internal sealed class TextEdit
     public void ShowIn(Text shown, bool isPassword)
     {
         var whole = (isPassword ? new string(Dot, Text.Length) : Text).Insert(Caret, Composed);
-        var (caret, room) = (Caret + Composed.Length, shown.Rect.Size.X);
+        var caret = Caret + Composed.Length;
+        var room = shown.Rect.Size.X;
         shown.Content = whole;
         if (shown.Measure(float.PositiveInfinity).X <= room)
         {
@@ -106,10 +121,13 @@ internal sealed class TextEdit
             return;
         }
         First = Math.Min(First, Caret);
-        while (First < caret && WidthOf(First, caret) > room) First++;
-        while (First > 0 && WidthOf(First - 1, whole.Length) <= room) First--;
+        while (First < caret && WidthOf(First, caret) > room)
+            First++;
+        while (First > 0 && WidthOf(First - 1, whole.Length) <= room)
+            First--;
         var end = caret;
-        while (end < whole.Length && WidthOf(First, end + 1) <= room) end++;
+        while (end < whole.Length && WidthOf(First, end + 1) <= room)
+            end++;
         shown.Content = whole[First..end];
 
         float WidthOf(int from, int to)
@@ -122,41 +140,64 @@ internal sealed class TextEdit
     // A rule sees single letters; what is longer passes as it is, or not at all.
     private string Checked(string character, Func<string, int, char, char> check)
     {
-        if (character.Length == 1) return check(Text, Caret, character[0]) is not '\0' and var written ? written.ToString() : "";
+        if (character.Length == 1)
+            return check(Text, Caret, character[0]) is not '\0' and var written ? written.ToString() : "";
         foreach (var part in character)
-            if (check(Text, Caret, part) == '\0') return "";
+            if (check(Text, Caret, part) == '\0')
+                return "";
         return character;
     }
 
-    private int After(int place) => place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
+    private int After(int place) =>
+        place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
 
     private int Before(int place)
     {
         var start = 0;
-        while (After(start) < place) start = After(start);
+        while (After(start) < place)
+            start = After(start);
         return start;
     }
 
-    private void PressWithControl(KeyCode key, int most, Func<string, int, char, char>? check, bool keepsSecret, bool selects)
+    private void PressWithControl(
+        KeyCode key,
+        int most,
+        Func<string, int, char, char>? check,
+        bool keepsSecret,
+        bool selects
+    )
     {
         var (low, high) = Selection;
         switch (key)
         {
-            case KeyCode.A: (Anchor, Caret) = (0, Text.Length); break;
+            case KeyCode.A:
+                (Anchor, Caret) = (0, Text.Length);
+                break;
             case KeyCode.C or KeyCode.X when low < high && !keepsSecret:
                 Clipboard = Text[low..high];
-                if (key == KeyCode.X) DropSelection();
+                if (key == KeyCode.X)
+                    DropSelection();
                 break;
-            case KeyCode.V: Type(Clipboard, most, check); break;
-            case KeyCode.Left: MoveTo(Caret == 0 ? 0 : Text.LastIndexOf(' ', Math.Max(Caret - 2, 0)) + 1, selects); break;
-            case KeyCode.Right: MoveTo(Text.IndexOf(' ', Math.Min(Caret + 1, Text.Length)) is >= 0 and var space ? space : Text.Length, selects); break;
+            case KeyCode.V:
+                Type(Clipboard, most, check);
+                break;
+            case KeyCode.Left:
+                MoveTo(Caret == 0 ? 0 : Text.LastIndexOf(' ', Math.Max(Caret - 2, 0)) + 1, selects);
+                break;
+            case KeyCode.Right:
+                MoveTo(
+                    Text.IndexOf(' ', Math.Min(Caret + 1, Text.Length)) is >= 0 and var space ? space : Text.Length,
+                    selects
+                );
+                break;
         }
     }
 
     private void DropSelection()
     {
         var (low, high) = Selection;
-        if (low == high) return;
+        if (low == high)
+            return;
         Text = Text.Remove(low, high - low);
         MoveTo(low, selects: false);
     }

@@ -24,7 +24,8 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         get => mEdit.Text;
         set
         {
-            if (mEdit.Text == (value ?? "")) return;
+            if (mEdit.Text == (value ?? ""))
+                return;
             mEdit.Write(value ?? "");
             Show();
             TellChanged();
@@ -50,29 +51,35 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
     /// <summary>A tap, or a click made by code, starts the editing.</summary>
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable || !IsActive || e.IsDragging) return;
+        if (!Interactable || !IsActive || e.IsDragging)
+            return;
         Begin();
         // Code that makes a click has no place for the caret.
-        if (e.Below == null) CaretToEnd();
-        else PutCaret(e.Position, selects: false);
+        if (e.Below == null)
+            CaretToEnd();
+        else
+            PutCaret(e.Position, selects: false);
     }
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!Interactable || !IsActive) return;
+        if (!Interactable || !IsActive)
+            return;
         Begin();
         PutCaret(e.PressPosition, selects: false);
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (IsEditing) PutCaret(e.Position, selects: true);
+        if (IsEditing)
+            PutCaret(e.Position, selects: true);
     }
 
     /// <summary>Ends the editing.</summary>
     public void Deselect()
     {
-        if (!IsEditing) return;
+        if (!IsEditing)
+            return;
         Current = null;
         mEdit.Composed = "";
         Show();
@@ -88,31 +95,43 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
     protected override void Start()
     {
         base.Start();
-        if (Shown == null) return;
+        if (Shown == null)
+            return;
         (Shown.IsRich, Shown.Horizontal) = (false, TextOverflow.Overflow);
-        if (mEdit.Text.Length == 0 && Shown.Content.Length > 0) mEdit.Write(Shown.Content);
-        if (Shown.Owner.Parent is { } around) mCaret = TextCaret.Find(around, Shown);
+        if (mEdit.Text.Length == 0 && Shown.Content.Length > 0)
+            mEdit.Write(Shown.Content);
+        if (Shown.Owner.Parent is { } around)
+            mCaret = TextCaret.Find(around, Shown);
         Show();
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!IsEditing) return;
+        if (!IsEditing)
+            return;
         var before = mEdit.Text;
-        var (ends, leaves) = (false, false);
+        var ends = false;
+        var leaves = false;
         foreach (var stroke in Inputs.Strokes)
         {
-            if (stroke.Text.Length > 0) mEdit.Type(stroke.Text, MostCharacters, Check);
-            else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter) ends = true;
-            else if (stroke.Key is KeyCode.Escape or KeyCode.Back) leaves = true;
-            else mEdit.Press(stroke, MostCharacters, Check, keepsSecret: IsPassword);
+            if (stroke.Text.Length > 0)
+                mEdit.Type(stroke.Text, MostCharacters, Check);
+            else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter)
+                ends = true;
+            else if (stroke.Key is KeyCode.Escape or KeyCode.Back)
+                leaves = true;
+            else
+                mEdit.Press(stroke, MostCharacters, Check, keepsSecret: IsPassword);
         }
-        if (mEdit.Composed == Inputs.ComposedText && Inputs.Strokes.Count == 0) return;
+        if (mEdit.Composed == Inputs.ComposedText && Inputs.Strokes.Count == 0)
+            return;
         mEdit.Composed = Inputs.ComposedText;
         Show();
-        if (mEdit.Text != before) TellChanged();
-        if (ends || leaves) Deselect();
+        if (mEdit.Text != before)
+            TellChanged();
+        if (ends || leaves)
+            Deselect();
     }
 
     protected override void OnDisable()
@@ -128,13 +147,16 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
     /// <summary>A press elsewhere ends the editing before anybody hears of it.</summary>
     internal static void LeaveFor(SceneObject? pressed)
     {
-        if (Current is { } field && (pressed == null || !pressed.IsBelow(field.Owner))) field.Deselect();
+        if (Current is { } field && (pressed == null || !pressed.IsBelow(field.Owner)))
+            field.Deselect();
     }
 
     private void Begin()
     {
-        if (IsEditing) return;
-        if (Current is { } other) other.Deselect();
+        if (IsEditing)
+            return;
+        if (Current is { } other)
+            other.Deselect();
         Current = this;
         if (Owner.GetAbove<Canvas>() is { } canvas)
         {
@@ -147,16 +169,20 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 
     private void PutCaret(Vector2 screenPoint, bool selects)
     {
-        if (Shown == null || !CanvasHits.TryGetLocal(Shown.Rect, screenPoint, out var local)) return;
+        if (Shown == null || !CanvasHits.TryGetLocal(Shown.Rect, screenPoint, out var local))
+            return;
         mEdit.MoveTo(mEdit.First + Shown.Arranged.IndexAt(local, Shown.ShownSize, Shown.Content.Length), selects);
         Show();
     }
 
     private void Show()
     {
-        if (Placeholder != null) Placeholder.Enabled = mEdit.Text.Length == 0 && mEdit.Composed.Length == 0;
-        if (Shown == null) return;
+        if (Placeholder != null)
+            Placeholder.Enabled = mEdit.Text.Length == 0 && mEdit.Composed.Length == 0;
+        if (Shown == null)
+            return;
         mEdit.ShowIn(Shown, IsPassword);
-        if (mCaret != null) mCaret.Follow(Shown, mEdit, IsEditing);
+        if (mCaret != null)
+            mCaret.Follow(Shown, mEdit, IsEditing);
     }
 }

@@ -29,7 +29,8 @@ internal sealed class TextLayout
         get
         {
             var reach = SKRect.Empty;
-            foreach (var (blob, _) in mPieces) reach = reach.IsEmpty ? blob.Bounds : SKRect.Union(reach, blob.Bounds);
+            foreach (var (blob, _) in mPieces)
+                reach = reach.IsEmpty ? blob.Bounds : SKRect.Union(reach, blob.Bounds);
             return reach;
         }
     }
@@ -64,7 +65,8 @@ internal sealed class TextLayout
     {
         Break(size, width, keepsWords);
         var whole = Vector2.Zero;
-        foreach (var row in mRows) whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
+        foreach (var row in mRows)
+            whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
         return whole;
     }
 
@@ -75,14 +77,24 @@ internal sealed class TextLayout
         {
             var middle = (smallest + largest + 1) / 2;
             var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity, keepsWords: true);
-            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f) smallest = middle;
-            else largest = middle - 1;
+            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f)
+                smallest = middle;
+            else
+                largest = middle - 1;
         }
         return smallest;
     }
 
     /// <summary>Breaks the rows and gives each its place in the area. What doesn't fit downwards is cut off, but never the first row.</summary>
-    public void Place(Rect area, float size, float spacing, TextAlignment alignment, bool wraps, bool cuts, bool keepsWords = false)
+    public void Place(
+        Rect area,
+        float size,
+        float spacing,
+        TextAlignment alignment,
+        bool wraps,
+        bool cuts,
+        bool keepsWords = false
+    )
     {
         var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity, keepsWords).Y;
         while (cuts && mRows.Count > 1 && height > area.Height + .5f)
@@ -90,19 +102,25 @@ internal sealed class TextLayout
             height -= HeightOf(mRows[^1], spacing);
             mRows.RemoveAt(mRows.Count - 1);
         }
-        var (column, line) = ((int)alignment % 3, (int)alignment / 3);
+        var column = (int)alignment % 3;
+        var line = (int)alignment / 3;
         var top = area.Top - (area.Height - height) * line / 2;
         for (var i = 0; i < mRows.Count; i++)
         {
             var row = mRows[i];
-            mRows[i] = row with { Left = area.Left + (area.Width - row.Width) * column / 2, Baseline = top - row.Size * FontFace.Ascent };
+            mRows[i] = row with
+            {
+                Left = area.Left + (area.Width - row.Width) * column / 2,
+                Baseline = top - row.Size * FontFace.Ascent,
+            };
             top -= HeightOf(row, spacing);
         }
         if (mShown != mGlyphs)
         {
             mShown.Clear();
             mShown.AddRange(mGlyphs);
-            foreach (var row in mRows) RightToLeft.Order(mShown, row.First, row.End);
+            foreach (var row in mRows)
+                RightToLeft.Order(mShown, row.First, row.End);
         }
         Build(size);
     }
@@ -112,14 +130,21 @@ internal sealed class TextLayout
         foreach (var (blob, color) in mPieces)
         {
             var own = brush.Color;
-            if (color != 0) own = new Color((color >> 16 & 255) / 255f, (color >> 8 & 255) / 255f, (color & 255) / 255f, (color >> 24) / 255f * own.A);
+            if (color != 0)
+                own = new Color(
+                    (color >> 16 & 255) / 255f,
+                    (color >> 8 & 255) / 255f,
+                    (color & 255) / 255f,
+                    (color >> 24) / 255f * own.A
+                );
             brush.Draw(blob, own);
         }
     }
 
     public void Clear()
     {
-        foreach (var (blob, _) in mPieces) blob.Dispose();
+        foreach (var (blob, _) in mPieces)
+            blob.Dispose();
         mPieces.Clear();
     }
 
@@ -130,13 +155,16 @@ internal sealed class TextLayout
         foreach (var row in mRows)
         {
             place = new Vector2(row.Left, row.Baseline);
-            if (mShown != mGlyphs && FindAmong(row, index, size) is { } x) return place with { X = x };
+            if (mShown != mGlyphs && FindAmong(row, index, size) is { } x)
+                return place with { X = x };
             for (var i = row.First; i < mGlyphs.Count && (i < row.End || mGlyphs[i].Character == ' '); i++)
             {
-                if (mGlyphs[i].Source >= index) return place;
+                if (mGlyphs[i].Source >= index)
+                    return place;
                 place.X += mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
             }
-            if (row.End < mGlyphs.Count && mGlyphs[row.End].Source >= index) return place;
+            if (row.End < mGlyphs.Count && mGlyphs[row.End].Source >= index)
+                return place;
         }
         return place;
     }
@@ -144,11 +172,13 @@ internal sealed class TextLayout
     /// <summary>The place in the written text that is nearest to a point.</summary>
     public int IndexAt(Vector2 point, float size, int length)
     {
-        if (mRows.Count == 0) return 0;
+        if (mRows.Count == 0)
+            return 0;
         var row = mRows[^1];
         foreach (var candidate in mRows)
         {
-            if (point.Y < candidate.Baseline - candidate.Size * FontFace.Descent) continue;
+            if (point.Y < candidate.Baseline - candidate.Size * FontFace.Descent)
+                continue;
             row = candidate;
             break;
         }
@@ -157,10 +187,12 @@ internal sealed class TextLayout
         {
             var glyph = mShown[i];
             var width = glyph.Advance * SizeOf(glyph, size);
-            if (point.X < x + width / 2) return glyph.Level == 1 ? After(glyph, length) : glyph.Source;
+            if (point.X < x + width / 2)
+                return glyph.Level == 1 ? After(glyph, length) : glyph.Source;
             x += width;
         }
-        if (row.End > row.First && mShown[row.End - 1] is { Level: 1 } last) return last.Source;
+        if (row.End > row.First && mShown[row.End - 1] is { Level: 1 } last)
+            return last.Source;
         return row.End < mGlyphs.Count ? mGlyphs[row.End].Source : length;
     }
 
@@ -172,7 +204,14 @@ internal sealed class TextLayout
     {
         var look = glyphs[first];
         var end = first + 1;
-        while (end < limit && glyphs[end].Face == look.Face && glyphs[end].Style == look.Style && glyphs[end].Size == look.Size && glyphs[end].Color == look.Color) end++;
+        while (
+            end < limit
+            && glyphs[end].Face == look.Face
+            && glyphs[end].Style == look.Style
+            && glyphs[end].Size == look.Size
+            && glyphs[end].Color == look.Color
+        )
+            end++;
         return end;
     }
 
@@ -180,13 +219,24 @@ internal sealed class TextLayout
     private float? FindAmong(TextRow row, int index, float size)
     {
         var x = row.Left;
-        var (found, nearest, last, end) = ((float?)null, int.MaxValue, -1, x);
+        var found = (float?)null;
+        var nearest = int.MaxValue;
+        var last = -1;
+        var end = x;
         for (var i = row.First; i < row.End; i++)
         {
             var glyph = mShown[i];
             var next = x + glyph.Advance * SizeOf(glyph, size);
-            if (glyph.Source >= index && glyph.Source < nearest) (nearest, found) = (glyph.Source, glyph.Level == 1 ? next : x);
-            if (glyph.Source > last) (last, end) = (glyph.Source, glyph.Level == 1 ? x : next);
+            if (glyph.Source >= index && glyph.Source < nearest)
+            {
+                nearest = glyph.Source;
+                found = glyph.Level == 1 ? next : x;
+            }
+            if (glyph.Source > last)
+            {
+                last = glyph.Source;
+                end = glyph.Level == 1 ? x : next;
+            }
             x = next;
         }
         return found ?? (row.End == mGlyphs.Count ? end : null);
@@ -196,23 +246,35 @@ internal sealed class TextLayout
     {
         var after = length;
         foreach (var other in mGlyphs)
-            if (other.Source > glyph.Source && other.Source < after) after = other.Source;
+            if (other.Source > glyph.Source && other.Source < after)
+                after = other.Source;
         return after;
     }
 
     private void Kern(int first, int end)
     {
         var count = end - first;
-        if (count < 2) return;
-        for (var i = 0; i < count; i++) mIds[i] = mGlyphs[first + i].Glyph;
+        if (count < 2)
+            return;
+        for (var i = 0; i < count; i++)
+            mIds[i] = mGlyphs[first + i].Glyph;
         var face = mGlyphs[first].Face;
         face.GetKerning(mIds.AsSpan(0, count), mKerning.AsSpan(0, count - 1));
         for (var i = 0; i < count - 1; i++)
-            if (mKerning[i] != 0) mGlyphs[first + i] = mGlyphs[first + i] with { Advance = mGlyphs[first + i].Advance + face.ToFraction(mKerning[i]) };
+            if (mKerning[i] != 0)
+                mGlyphs[first + i] = mGlyphs[first + i] with
+                {
+                    Advance = mGlyphs[first + i].Advance + face.ToFraction(mKerning[i]),
+                };
     }
 
     // A sum or a span of numbers, such as "37-10", is one word.
-    private bool IsHyphen(int index) => mGlyphs[index].Character == '-' && index > 0 && index + 1 < mGlyphs.Count && !char.IsAsciiDigit(mGlyphs[index - 1].Character) && !char.IsAsciiDigit(mGlyphs[index + 1].Character);
+    private bool IsHyphen(int index) =>
+        mGlyphs[index].Character == '-'
+        && index > 0
+        && index + 1 < mGlyphs.Count
+        && !char.IsAsciiDigit(mGlyphs[index - 1].Character)
+        && !char.IsAsciiDigit(mGlyphs[index + 1].Character);
 
     private void Break(float size, float width, bool keepsWords)
     {
@@ -221,8 +283,13 @@ internal sealed class TextLayout
         while (first <= mGlyphs.Count)
         {
             // The last place where the row may end, and how wide it is up to there.
-            var (wordEnd, wordWidth, next) = (-1, 0f, 0);
-            var (x, visible, tallest, i) = (0f, 0f, 0f, first);
+            var wordEnd = -1;
+            var wordWidth = 0f;
+            var next = 0;
+            var x = 0f;
+            var visible = 0f;
+            var tallest = 0f;
+            var i = first;
             for (; i < mGlyphs.Count && mGlyphs[i].Character != '\n'; i++)
             {
                 var glyph = mGlyphs[i];
@@ -231,20 +298,32 @@ internal sealed class TextLayout
                 if (glyph.Character is ' ' or '\t')
                 {
                     // Several spaces end a row like one.
-                    if (i > first && mGlyphs[i - 1].Character is not (' ' or '\t')) (wordEnd, wordWidth) = (i, visible);
+                    if (i > first && mGlyphs[i - 1].Character is not (' ' or '\t'))
+                    {
+                        wordEnd = i;
+                        wordWidth = visible;
+                    }
                     next = i + 1;
                     continue;
                 }
-                if (x > width + .01f && i > first && (wordEnd > first || !keepsWords)) break;
+                if (x > width + .01f && i > first && (wordEnd > first || !keepsWords))
+                    break;
                 visible = x;
                 tallest = Math.Max(tallest, own);
-                if (IsHyphen(i)) (wordEnd, wordWidth, next) = (i + 1, x, i + 1);
+                if (IsHyphen(i))
+                {
+                    wordEnd = i + 1;
+                    wordWidth = x;
+                    next = i + 1;
+                }
             }
-            if (tallest == 0) tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
+            if (tallest == 0)
+                tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
             if (i == mGlyphs.Count || mGlyphs[i].Character == '\n')
             {
                 mRows.Add(new TextRow(first, i, visible, tallest));
-                if (i == mGlyphs.Count) break;
+                if (i == mGlyphs.Count)
+                    break;
                 first = i + 1;
             }
             else if (wordEnd > first)
@@ -264,7 +343,8 @@ internal sealed class TextLayout
     private void Build(float size)
     {
         Clear();
-        var (color, filled) = (0u, false);
+        var color = 0u;
+        var filled = false;
         foreach (var row in mRows)
         {
             var x = row.Left;
@@ -278,7 +358,8 @@ internal sealed class TextLayout
                     filled = false;
                 }
                 color = look.Color;
-                var (own, count) = (SizeOf(look, size), 0);
+                var own = SizeOf(look, size);
+                var count = 0;
                 for (var i = first; i < end; i++)
                 {
                     if (mShown[i].Character is not (' ' or '\t'))
@@ -288,12 +369,14 @@ internal sealed class TextLayout
                     }
                     x += mShown[i].Advance * own;
                 }
-                if (count == 0) continue;
+                if (count == 0)
+                    continue;
                 var font = look.Face.At(own, look.Style.HasFlag(FontStyle.Italic));
                 Builder.AddPositionedRun(mIds.AsSpan(0, count), font, mPoints.AsSpan(0, count));
                 filled = true;
             }
         }
-        if (filled) mPieces.Add((Builder.Build()!, color));
+        if (filled)
+            mPieces.Add((Builder.Build()!, color));
     }
 }

@@ -4,13 +4,15 @@ namespace Zidaz;
 public static class Device
 {
     /// <summary>Values of <see cref="SleepTimeout"/>: the screen stays on, or sleeps when the system says so.</summary>
-    public const int NeverSleep = -1, SleepAsSystem = -2;
+    public const int NeverSleep = -1;
+    public const int SleepAsSystem = -2;
 
-    static Device() => Stage.Resetting += () =>
-    {
-        (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), SleepAsSystem, false);
-        OpenedAddresses.Clear();
-    };
+    static Device() =>
+        Stage.Resetting += () =>
+        {
+            (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), SleepAsSystem, false);
+            OpenedAddresses.Clear();
+        };
 
     public static DeviceFacts Facts { get; set; } = new();
 
@@ -41,10 +43,13 @@ public static class Device
 
     private static bool Open(string what)
     {
-        if (Stage.Headless) return true;
+        if (Stage.Headless)
+            return true;
         try
         {
-            using var program = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(what) { UseShellExecute = true });
+            using var program = System.Diagnostics.Process.Start(
+                new System.Diagnostics.ProcessStartInfo(what) { UseShellExecute = true }
+            );
             return true;
         }
         catch (System.ComponentModel.Win32Exception e)

@@ -8,7 +8,8 @@ using System.ComponentModel;
 /// </summary>
 public record DeviceFacts
 {
-    private readonly long? mFreeMemory, mFreeStorage;
+    private readonly long? mFreeMemory;
+    private readonly long? mFreeStorage;
 
     /// <summary>Fixed, like the model: layouts and quality limits are chosen by them.</summary>
     public string Name { get; init; } = "Zidaz Tablet";
@@ -30,8 +31,16 @@ public record DeviceFacts
     /// <summary>All memory and storage in bytes.</summary>
     public long TotalMemory { get; init; } = 4L << 30;
     public long UsedMemory => TotalMemory - FreeMemory;
-    public long FreeMemory { get => mFreeMemory ?? Machine?.FreeMemory ?? TotalMemory / 4 * 3; init => mFreeMemory = value; }
-    public long FreeStorage { get => mFreeStorage ?? Machine?.FreeStorage ?? 16L << 30; init => mFreeStorage = value; }
+    public long FreeMemory
+    {
+        get => mFreeMemory ?? Machine?.FreeMemory ?? TotalMemory / 4 * 3;
+        init => mFreeMemory = value;
+    }
+    public long FreeStorage
+    {
+        get => mFreeStorage ?? Machine?.FreeStorage ?? 16L << 30;
+        init => mFreeStorage = value;
+    }
 
     /// <summary>In the form "en-US".</summary>
     public string Language { get; init; } = "en-US";
@@ -45,10 +54,20 @@ public record DeviceFacts
     /// <summary>Other facts, for trials, from a text such as "Language=de-DE"; null if there is no such fact or value.</summary>
     public DeviceFacts? With(string change)
     {
-        if (change.Split('=', 2) is not [var name, var value] || typeof(DeviceFacts).GetProperty(name) is not { CanWrite: true } fact) return null;
+        if (
+            change.Split('=', 2) is not [var name, var value]
+            || typeof(DeviceFacts).GetProperty(name) is not { CanWrite: true } fact
+        )
+            return null;
         var facts = this with { };
-        try { fact.SetValue(facts, TypeDescriptor.GetConverter(fact.PropertyType).ConvertFromInvariantString(value)); }
-        catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException) { return null; }
+        try
+        {
+            fact.SetValue(facts, TypeDescriptor.GetConverter(fact.PropertyType).ConvertFromInvariantString(value));
+        }
+        catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException)
+        {
+            return null;
+        }
         return facts;
     }
 }

@@ -24,7 +24,8 @@ public class DeviceTests
     [TestCase("/data/C:\\secret")]
     [TestCase("/etc/passwd")]
     [TestCase("events.log")]
-    public void NamesStayInTheFoldersOfTheGame(string path) => Assert.Throws<ArgumentException>(() => Files.Write(path, "x"));
+    public void NamesStayInTheFoldersOfTheGame(string path) =>
+        Assert.Throws<ArgumentException>(() => Files.Write(path, "x"));
 
     [Test]
     public void AFileThatIsBeingWrittenCanBeRead()
@@ -57,7 +58,10 @@ public class DeviceTests
             Stage.Tick();
             Assert.That(heard, Is.EqualTo(new[] { "Warning one", "Error two" }));
         }
-        finally { Log.Written -= Listen; }
+        finally
+        {
+            Log.Written -= Listen;
+        }
     }
 
     [Test]
@@ -73,14 +77,18 @@ public class DeviceTests
             Stage.Tick();
             Assert.That(heard, Is.EqualTo(1));
         }
-        finally { Log.Written -= Listen; }
+        finally
+        {
+            Log.Written -= Listen;
+        }
     }
 
     [TestCase("Language=de-DE", true)]
     [TestCase("FreeMemory=1000", true)]
     [TestCase("HasNetwork=perhaps", false)]
     [TestCase("Colour=red", false)]
-    public void TrialsChangeTheFacts(string change, bool works) => Assert.That(Device.Facts.With(change) != null, Is.EqualTo(works));
+    public void TrialsChangeTheFacts(string change, bool works) =>
+        Assert.That(Device.Facts.With(change) != null, Is.EqualTo(works));
 
     [Test]
     public void SettingsSurviveAKilledProgramAndDamage()
@@ -95,9 +103,17 @@ public class DeviceTests
         StoredSettings.DeleteAll();
         Stage.Reset();
         File.WriteAllBytes(file, kept);
-        Assert.That((StoredSettings.GetText("child"), StoredSettings.GetFloat("volume"), StoredSettings.GetInt("rounds"), StoredSettings.GetInt("child", 7)),
-            Is.EqualTo(("Mia; \"the\" first", .25f, 3, 7)));
-        if (!OperatingSystem.IsWindows()) Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+        Assert.That(
+            (
+                StoredSettings.GetText("child"),
+                StoredSettings.GetFloat("volume"),
+                StoredSettings.GetInt("rounds"),
+                StoredSettings.GetInt("child", 7)
+            ),
+            Is.EqualTo(("Mia; \"the\" first", .25f, 3, 7))
+        );
+        if (!OperatingSystem.IsWindows())
+            Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
 
         Stage.Reset();
         File.WriteAllText(file, "{\"child\": ");
@@ -108,5 +124,6 @@ public class DeviceTests
     [TestCase("https://example.org/terms", true)]
     [TestCase("file:///etc/passwd", false)]
     [TestCase("calc.exe", false)]
-    public void OnlyWebPagesAreOpened(string address, bool opens) => Assert.That(Device.OpenAddress(address), Is.EqualTo(opens));
+    public void OnlyWebPagesAreOpened(string address, bool opens) =>
+        Assert.That(Device.OpenAddress(address), Is.EqualTo(opens));
 }

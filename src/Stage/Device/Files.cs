@@ -13,17 +13,23 @@ public static class Files
     private static string mHome = "";
     private static bool mIsTemporary;
 
-    static Files() => Stage.Resetting += () =>
-    {
-        if (mIsTemporary) Home = "";
-    };
+    static Files() =>
+        Stage.Resetting += () =>
+        {
+            if (mIsTemporary)
+                Home = "";
+        };
 
     /// <summary>Where "/data" and "/cache" lie; the program sets it before the first tick. Without one it is a new temporary folder.</summary>
     internal static string Home
     {
         get
         {
-            if (mHome.Length == 0) (mHome, mIsTemporary) = (MakeTemporary(), true);
+            if (mHome.Length == 0)
+            {
+                mHome = MakeTemporary();
+                mIsTemporary = true;
+            }
             return mHome;
         }
         set => (mHome, mIsTemporary) = (value.Length == 0 ? "" : Path.GetFullPath(value), false);
@@ -63,7 +69,8 @@ public static class Files
     public static bool Delete(string path)
     {
         var file = Target(path);
-        if (!File.Exists(file)) return false;
+        if (!File.Exists(file))
+            return false;
         File.Delete(file);
         return true;
     }
@@ -71,25 +78,48 @@ public static class Files
     /// <summary>Full paths of the files in a folder, without those below it, whose names fit a pattern such as "*.png".</summary>
     public static string[] List(string folder, string pattern = "*")
     {
-        if (pattern.AsSpan().IndexOfAny('/', '\\') >= 0) throw new ArgumentException($"{pattern} leads into other folders.");
+        if (pattern.AsSpan().IndexOfAny('/', '\\') >= 0)
+            throw new ArgumentException($"{pattern} leads into other folders.");
         var real = Locate(folder);
-        return Directory.Exists(real) ? [.. Directory.EnumerateFiles(real, pattern).Order(StringComparer.Ordinal).Select(file => $"{folder.TrimEnd('/')}/{Path.GetFileName(file)}")] : [];
+        return Directory.Exists(real)
+            ?
+            [
+                .. Directory
+                    .EnumerateFiles(real, pattern)
+                    .Order(StringComparer.Ordinal)
+                    .Select(file => $"{folder.TrimEnd('/')}/{Path.GetFileName(file)}"),
+            ]
+            : [];
     }
 
     /// <summary>A text writer that has everything on disk after each write. Others can read the file meanwhile.</summary>
     public static TextWriter OpenWriter(string path, bool append = false) =>
-        new StreamWriter(new FileStream(Target(path), append ? FileMode.Append : FileMode.Create, FileAccess.Write, Open)) { AutoFlush = true };
+        new StreamWriter(
+            new FileStream(Target(path), append ? FileMode.Append : FileMode.Create, FileAccess.Write, Open)
+        )
+        {
+            AutoFlush = true,
+        };
 
     /// <summary>The real place of a name that the game uses.</summary>
-    internal static string Locate(string path) => TryLocate(path, out var file) ? file : throw new ArgumentException($"{path} lies in none of the game's folders.");
+    internal static string Locate(string path) =>
+        TryLocate(path, out var file)
+            ? file
+            : throw new ArgumentException($"{path} lies in none of the game's folders.");
 
     /// <summary>Puts a whole file in place in one step.</summary>
     internal static void Replace(string file, byte[] bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var half = file + ".part";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
-        if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            BufferSize = 0,
+        };
+        if (isSecret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var stream = new FileStream(half, options))
         {
             stream.Write(bytes);
@@ -106,7 +136,10 @@ public static class Files
         var folder = Directory.CreateTempSubdirectory("zidaz-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            try { Directory.Delete(folder, recursive: true); }
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+            }
             catch (IOException) { }
         };
         return folder;
@@ -115,7 +148,8 @@ public static class Files
     // A cut of power may bring the old file back, until the folder is on the disk as well. Windows writes that down by itself.
     private static void SyncFolder(string folder)
     {
-        if (OperatingSystem.IsWindows() || OpenFolder(folder, 0) is not (>= 0 and var handle)) return;
+        if (OperatingSystem.IsWindows() || OpenFolder(folder, 0) is not (>= 0 and var handle))
+            return;
         _ = Sync(handle);
         _ = Close(handle);
     }
@@ -133,8 +167,15 @@ public static class Files
     {
         file = "";
         var parts = path.Split('/');
-        if (parts.Length < 2 || parts[0].Length > 0 || parts.Contains("..") || path.AsSpan().IndexOfAny('\\', ':', '\0') >= 0) return false;
-        if (parts[1] is not ("app" or "data" or "cache")) return false;
+        if (
+            parts.Length < 2
+            || parts[0].Length > 0
+            || parts.Contains("..")
+            || path.AsSpan().IndexOfAny('\\', ':', '\0') >= 0
+        )
+            return false;
+        if (parts[1] is not ("app" or "data" or "cache"))
+            return false;
         file = parts[1] == "app" ? Path.Join(App, path[4..]) : Path.Join(Home, path);
         return true;
     }
@@ -144,7 +185,8 @@ public static class Files
     private static string Target(string path)
     {
         var file = Locate(path);
-        if (path.StartsWith("/app", StringComparison.Ordinal)) throw new UnauthorizedAccessException($"{path} can't be written.");
+        if (path.StartsWith("/app", StringComparison.Ordinal))
+            throw new UnauthorizedAccessException($"{path} can't be written.");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         return file;
     }

@@ -39,23 +39,32 @@ public static class Log
 
     public static void Assert(bool holds, string text)
     {
-        if (!holds) Write(LogKind.Assert, text);
+        if (!holds)
+            Write(LogKind.Assert, text);
     }
 
     /// <summary>Logs what a hook, routine, handler or message threw.</summary>
     public static void Exception(Exception exception, StageObject? owner = null)
     {
         var where = owner is null ? "" : $" ({owner.GetType().Name} on {owner.Name})";
-        Tell(new LogEntry(LogKind.Exception, $"{exception.GetType().Name}: {exception.Message}{where}", exception.StackTrace ?? ""));
+        Tell(
+            new LogEntry(
+                LogKind.Exception,
+                $"{exception.GetType().Name}: {exception.Message}{where}",
+                exception.StackTrace ?? ""
+            )
+        );
     }
 
     internal static void Deliver()
     {
         mGameThread = Thread.CurrentThread;
-        while (FromOthers.TryDequeue(out var entry)) Tell(entry);
+        while (FromOthers.TryDequeue(out var entry))
+            Tell(entry);
     }
 
-    private static void Write(LogKind kind, string text) => Tell(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
+    private static void Write(LogKind kind, string text) =>
+        Tell(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
 
     private static void Tell(LogEntry entry)
     {
@@ -67,14 +76,22 @@ public static class Log
         // Lines logged by a listener aren't told to listeners, or it would never end.
         if (mListeners == null || mTelling)
         {
-            Console.Error.WriteLine(entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}");
+            Console.Error.WriteLine(
+                entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}"
+            );
             return;
         }
         mTelling = true;
         foreach (var listener in mListeners.GetInvocationList())
         {
-            try { ((Action<LogEntry>)listener)(entry); }
-            catch (Exception e) { Console.Error.WriteLine(e); }
+            try
+            {
+                ((Action<LogEntry>)listener)(entry);
+            }
+            catch (Exception e)
+            {
+                Console.Error.WriteLine(e);
+            }
         }
         mTelling = false;
     }

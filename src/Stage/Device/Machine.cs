@@ -10,7 +10,8 @@ internal sealed class Machine
         get
         {
             // What the system could hand out at once is more than what lies idle; only Linux tells it.
-            if (OperatingSystem.IsLinux() && ReadKilobytes("/proc/meminfo", "MemAvailable") is { } free) return free << 10;
+            if (OperatingSystem.IsLinux() && ReadKilobytes("/proc/meminfo", "MemAvailable") is { } free)
+                return free << 10;
             var memory = GC.GetGCMemoryInfo(GCKind.Any);
             return memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes;
         }
@@ -19,20 +20,23 @@ internal sealed class Machine
     public long FreeStorage => new DriveInfo(Files.Home).AvailableFreeSpace;
 
     /// <summary>The facts of this computer, with those of its graphics driver and user.</summary>
-    public static DeviceFacts Measure(DeviceFacts facts, string graphics, string language) => facts with
-    {
-        System = RuntimeInformation.OSDescription,
-        Processor = FindProcessor(),
-        ProcessorCount = Environment.ProcessorCount,
-        Graphics = graphics,
-        Language = language,
-        TotalMemory = GC.GetGCMemoryInfo(GCKind.Any).TotalAvailableMemoryBytes,
-        Machine = new Machine(),
-    };
+    public static DeviceFacts Measure(DeviceFacts facts, string graphics, string language) =>
+        facts with
+        {
+            System = RuntimeInformation.OSDescription,
+            Processor = FindProcessor(),
+            ProcessorCount = Environment.ProcessorCount,
+            Graphics = graphics,
+            Language = language,
+            TotalMemory = GC.GetGCMemoryInfo(GCKind.Any).TotalAvailableMemoryBytes,
+            Machine = new Machine(),
+        };
 
     private static string FindProcessor()
     {
-        var name = OperatingSystem.IsLinux() ? ReadLine("/proc/cpuinfo", "model name") : Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER");
+        var name = OperatingSystem.IsLinux()
+            ? ReadLine("/proc/cpuinfo", "model name")
+            : Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER");
         return name ?? RuntimeInformation.ProcessArchitecture.ToString();
     }
 
@@ -44,7 +48,8 @@ internal sealed class Machine
         try
         {
             foreach (var line in File.ReadLines(file))
-                if (line.StartsWith(name, StringComparison.Ordinal)) return line[(line.IndexOf(':') + 1)..].Trim();
+                if (line.StartsWith(name, StringComparison.Ordinal))
+                    return line[(line.IndexOf(':') + 1)..].Trim();
         }
         catch (IOException) { }
         return null;

@@ -12,11 +12,15 @@ public static class PictureChooser
     public static IEnumerator Choose(Action<string?, Texture?> chosen)
     {
         var path = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        if (Open == null) path.SetResult(null);
-        else Open(answer => path.TrySetResult(answer));
-        while (!path.Task.IsCompleted) yield return null;
+        if (Open == null)
+            path.SetResult(null);
+        else
+            Open(answer => path.TrySetResult(answer));
+        while (!path.Task.IsCompleted)
+            yield return null;
         var picture = Task.Run(() => path.Task.Result is { } file ? Read(file) : null);
-        while (!picture.IsCompleted) yield return null;
+        while (!picture.IsCompleted)
+            yield return null;
         chosen(path.Task.Result, picture.Result);
     }
 

@@ -8,13 +8,17 @@ using System.Text.Json;
 public static class StoredSettings
 {
     private static SortedDictionary<string, JsonElement>? mValues;
-    private static bool mHasChanged, mHasFailed;
+    private static bool mHasChanged;
+    private static bool mHasFailed;
 
-    static StoredSettings() => Stage.Resetting += () =>
-    {
-        Flush();
-        (mValues, mHasChanged, mHasFailed) = (null, false, false);
-    };
+    static StoredSettings() =>
+        Stage.Resetting += () =>
+        {
+            Flush();
+            mValues = null;
+            mHasChanged = false;
+            mHasFailed = false;
+        };
 
     private static string FileName => Path.Join(Files.Home, "settings.json");
 
@@ -25,15 +29,30 @@ public static class StoredSettings
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    public static int GetInt(string key, int otherwise = 0) => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? (int)value.GetDouble() : otherwise;
+    public static int GetInt(string key, int otherwise = 0) =>
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number
+            ? (int)value.GetDouble()
+            : otherwise;
 
-    public static float GetFloat(string key, float otherwise = 0) => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
+    public static float GetFloat(string key, float otherwise = 0) =>
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number
+            ? value.GetSingle()
+            : otherwise;
 
-    public static string GetText(string key, string otherwise = "") => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+    public static string GetText(string key, string otherwise = "") =>
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : otherwise;
 
     public static void Set(string key, int value) => Put(key, JsonSerializer.SerializeToElement(value));
 
-    public static void Set(string key, float value) => Put(key, JsonSerializer.SerializeToElement(value.ToString("R", CultureInfo.InvariantCulture) is "NaN" or "Infinity" or "-Infinity" ? 0 : value));
+    public static void Set(string key, float value) =>
+        Put(
+            key,
+            JsonSerializer.SerializeToElement(
+                value.ToString("R", CultureInfo.InvariantCulture) is "NaN" or "Infinity" or "-Infinity" ? 0 : value
+            )
+        );
 
     public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
 
@@ -50,23 +69,27 @@ public static class StoredSettings
     /// <summary>What has changed in a tick goes to the disk; a full one is asked again once a second.</summary>
     internal static void EndTick()
     {
-        if (!mHasFailed || Clock.Tick % Clock.Rate == 0) Flush();
+        if (!mHasFailed || Clock.Tick % Clock.Rate == 0)
+            Flush();
     }
 
     private static void Flush()
     {
-        if (!mHasChanged) return;
+        if (!mHasChanged)
+            return;
         try
         {
             // It holds enciphered credentials.
             var text = JsonSerializer.SerializeToUtf8Bytes(Values);
             Files.Replace(FileName, [.. text, (byte)'\n', .. Checksum(text)], isSecret: true);
-            (mHasChanged, mHasFailed) = (false, false);
+            mHasChanged = false;
+            mHasFailed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // It is tried again until there is room.
-            if (!mHasFailed) Log.Error($"The stored settings can't be written: {e.Message}");
+            if (!mHasFailed)
+                Log.Error($"The stored settings can't be written: {e.Message}");
             mHasFailed = true;
         }
     }
@@ -80,14 +103,22 @@ public static class StoredSettings
     private static SortedDictionary<string, JsonElement> Load()
     {
         var values = new SortedDictionary<string, JsonElement>(StringComparer.Ordinal);
-        if (!File.Exists(FileName)) return values;
+        if (!File.Exists(FileName))
+            return values;
         try
         {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(ReadSound(File.ReadAllBytes(FileName))) ?? throw new JsonException("It is empty.")) values[key] = value;
+            foreach (
+                var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(
+                    ReadSound(File.ReadAllBytes(FileName))
+                ) ?? throw new JsonException("It is empty.")
+            )
+                values[key] = value;
         }
         catch (JsonException e)
         {
-            Log.Error($"The stored settings can't be read, so they begin anew; the damaged file is kept beside them. {e.Message}");
+            Log.Error(
+                $"The stored settings can't be read, so they begin anew; the damaged file is kept beside them. {e.Message}"
+            );
             File.Move(FileName, FileName + ".damaged", overwrite: true);
         }
         return values;
@@ -97,10 +128,14 @@ public static class StoredSettings
     private static ReadOnlySpan<byte> ReadSound(byte[] file)
     {
         var end = Array.LastIndexOf(file, (byte)'\n');
-        if (end < 0) return file;
+        if (end < 0)
+            return file;
         var text = file.AsSpan(0, end);
-        return file.AsSpan(end + 1).SequenceEqual(Checksum(text)) ? text : throw new JsonException("Its checksum is wrong.");
+        return file.AsSpan(end + 1).SequenceEqual(Checksum(text))
+            ? text
+            : throw new JsonException("Its checksum is wrong.");
     }
 
-    private static byte[] Checksum(ReadOnlySpan<byte> text) => System.Text.Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(text).AsSpan(0, 8)));
+    private static byte[] Checksum(ReadOnlySpan<byte> text) =>
+        System.Text.Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(text).AsSpan(0, 8)));
 }

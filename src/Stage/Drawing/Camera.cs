@@ -17,8 +17,13 @@ public sealed class Camera : Component
             foreach (var component in SceneIndex.OfKind(typeof(Camera)))
             {
                 var camera = (Camera)component;
-                if (!camera.IsActive || !camera.IsMain && camera.Target != null) continue;
-                if (main is null || (camera.IsMain == main.IsMain ? SceneIndex.Compare(camera, main) < 0 : camera.IsMain)) main = camera;
+                if (!camera.IsActive || !camera.IsMain && camera.Target != null)
+                    continue;
+                if (
+                    main is null
+                    || (camera.IsMain == main.IsMain ? SceneIndex.Compare(camera, main) < 0 : camera.IsMain)
+                )
+                    main = camera;
             }
             return main;
         }
@@ -28,16 +33,36 @@ public sealed class Camera : Component
     public bool IsMain { get; set; }
 
     /// <summary>Vertical, in degrees.</summary>
-    public float FieldOfView { get; set => Picture.Change(ref field, value); } = 60;
+    public float FieldOfView
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 60;
 
-    public bool IsOrthographic { get; set => Picture.Change(ref field, value); }
+    public bool IsOrthographic
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>Half the height that an orthographic camera sees.</summary>
-    public float HalfHeight { get; set => Picture.Change(ref field, value); } = 5;
+    public float HalfHeight
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 5;
 
-    public float Near { get; set => Picture.Change(ref field, value); } = .3f;
+    public float Near
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = .3f;
 
-    public float Far { get; set => Picture.Change(ref field, value); } = 1000;
+    public float Far
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 1000;
 
     /// <summary>Width by height; that of the target unless set.</summary>
     [NotInScene]
@@ -47,17 +72,37 @@ public sealed class Camera : Component
         set => Picture.Change(ref mAspect, value);
     }
 
-    public LayerMask Layers { get; set => Picture.Change(ref field, value); } = LayerMask.Everything;
+    public LayerMask Layers
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = LayerMask.Everything;
 
     /// <summary>Higher ones draw later.</summary>
-    public int Order { get; set => Picture.Change(ref field, value); }
+    public int Order
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
-    public CameraClear Clear { get; set => Picture.Change(ref field, value); }
+    public CameraClear Clear
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
-    public Color Background { get; set => Picture.Change(ref field, value); } = new(.19f, .3f, .47f);
+    public Color Background
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = new(.19f, .3f, .47f);
 
     /// <summary>The screen without one.</summary>
-    public CameraTexture? Target { get; set => Picture.Change(ref field, value); }
+    public CameraTexture? Target
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>Kept, without effect.</summary>
     public bool OcclusionCulling { get; set; }
@@ -65,22 +110,41 @@ public sealed class Camera : Component
     /// <summary>Things fly or cross before it all the time: pictures come as quickly while nobody touches anything.</summary>
     public bool IsLively { get; set; }
 
-
     /// <summary>Kept, without effect.</summary>
     public bool ForwardLighting { get; set; }
 
     /// <summary>From the world to places before the camera: x right, y up, z away from it. For row vectors.</summary>
-    public Matrix4x4 View => Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+    public Matrix4x4 View =>
+        Matrix4x4.CreateTranslation(-Transform.Position)
+        * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
 
     /// <summary>To clip space as OpenGL has it, with depths from -1 to 1.</summary>
     public Matrix4x4 Projection
     {
         get
         {
-            var (half, depth) = (HalfSize, Far - Near);
+            var half = HalfSize;
+            var depth = Far - Near;
             return IsOrthographic
                 ? new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(Far + Near) / depth, 1)
-                : new(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
+                : new(
+                    1 / half.X,
+                    0,
+                    0,
+                    0,
+                    0,
+                    1 / half.Y,
+                    0,
+                    0,
+                    0,
+                    0,
+                    (Far + Near) / depth,
+                    1,
+                    0,
+                    0,
+                    -2 * Far * Near / depth,
+                    0
+                );
         }
     }
 
@@ -94,7 +158,8 @@ public sealed class Camera : Component
         }
     }
 
-    private Vector2 TargetSize => Target == null ? new Vector2(Screen.Width, Screen.Height) : new Vector2(Target.Width, Target.Height);
+    private Vector2 TargetSize =>
+        Target == null ? new Vector2(Screen.Width, Screen.Height) : new Vector2(Target.Width, Target.Height);
 
     public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(TargetSize, 1);
 
@@ -104,7 +169,13 @@ public sealed class Camera : Component
     public Vector3 WorldToViewport(Vector3 world)
     {
         var p = Vector3.Transform(world, View);
-        var wide = HalfSize * (IsOrthographic ? 1 : MathF.Abs(p.Z) < 1e-6f ? 1e-6f : p.Z);
+        var wide =
+            HalfSize
+            * (
+                IsOrthographic ? 1
+                : MathF.Abs(p.Z) < 1e-6f ? 1e-6f
+                : p.Z
+            );
         return new Vector3(p.X / wide.X / 2 + .5f, p.Y / wide.Y / 2 + .5f, p.Z);
     }
 
@@ -125,7 +196,8 @@ public sealed class Camera : Component
     /// <summary>Draws at once, also while the camera is off, all that the running call has changed.</summary>
     public void Draw()
     {
-        if (!IsDestroyed) Picture.Painter.Draw(this);
+        if (!IsDestroyed)
+            Picture.Painter.Draw(this);
     }
 
     /// <summary>Lays a material over the whole picture that the camera has just drawn; for <see cref="Component.OnCameraDrawn"/>.</summary>
@@ -139,9 +211,16 @@ public sealed class Camera : Component
     {
         foreach (var component in Owner.Components)
         {
-            if (!component.Created || component.IsDestroyed) continue;
-            try { component.CallCameraDrawn(this); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (!component.Created || component.IsDestroyed)
+                continue;
+            try
+            {
+                component.CallCameraDrawn(this);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 

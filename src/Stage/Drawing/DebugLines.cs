@@ -9,7 +9,8 @@ public static class DebugLines
 
     public static void Add(Vector3 from, Vector3 to, Color color)
     {
-        if (Stage.Headless) return;
+        if (Stage.Headless)
+            return;
         Waiting.Add((from, to, color));
         Picture.Change();
     }

@@ -16,7 +16,8 @@ public class DrawingTests
     private static Camera MakeCamera(bool orthographic = false)
     {
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.IsOrthographic, camera.HalfHeight) = (orthographic, 360);
+        camera.IsOrthographic = orthographic;
+        camera.HalfHeight = 360;
         return camera;
     }
 
@@ -36,7 +37,10 @@ public class DrawingTests
             Assert.That(Vector3.Distance(camera.ScreenToWorld(screen), world), Is.LessThan(1e-3f));
         }
         var middle = camera.ScreenRay(new Vector2(640, 360));
-        Assert.That(Vector3.Distance(middle.Origin, camera.Transform.ToWorld(new Vector3(0, 0, camera.Near))), Is.LessThan(1e-3f));
+        Assert.That(
+            Vector3.Distance(middle.Origin, camera.Transform.ToWorld(new Vector3(0, 0, camera.Near))),
+            Is.LessThan(1e-3f)
+        );
         Assert.That(Vector3.Distance(middle.Direction, camera.Transform.Forward), Is.LessThan(1e-3f));
     }
 
@@ -44,7 +48,10 @@ public class DrawingTests
     public void AnOrthographicCameraOfTheScreensHeightMeasuresInItsPixels()
     {
         var camera = MakeCamera(orthographic: true);
-        Assert.That(Vector3.Distance(camera.ScreenToWorld(Vector3.Zero), new Vector3(-640, -360, 0)), Is.LessThan(1e-3f));
+        Assert.That(
+            Vector3.Distance(camera.ScreenToWorld(Vector3.Zero), new Vector3(-640, -360, 0)),
+            Is.LessThan(1e-3f)
+        );
         camera.Target = new CameraTexture(256, 128);
         Assert.That(camera.WorldToScreen(Vector3.Zero), Is.EqualTo(new Vector3(128, 64, 0)));
     }
@@ -63,7 +70,8 @@ public class DrawingTests
     {
         var feeding = MakeCamera();
         feeding.Target = new CameraTexture(8, 8);
-        var (first, second) = (MakeCamera(), MakeCamera());
+        var first = MakeCamera();
+        var second = MakeCamera();
         Assert.That(Camera.Main, Is.SameAs(first));
         second.IsMain = true;
         Assert.That(Camera.Main, Is.SameAs(second));
@@ -78,7 +86,10 @@ public class DrawingTests
         red.SetPixel(0, 0, Color.Red);
         var read = Texture.Decode("Red", red.EncodePng())!;
         read.Apply();
-        Assert.That((read.GetPixel(0, 0), Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0)), Is.EqualTo((Color.Red, Color.Red)));
+        Assert.That(
+            (read.GetPixel(0, 0), Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0)),
+            Is.EqualTo((Color.Red, Color.Red))
+        );
     }
 
     [Test]
@@ -88,11 +99,15 @@ public class DrawingTests
         material.Set("_RimPower", 5f);
         Assert.That(material.GetFloat("_RimPower"), Is.Not.EqualTo(5), "the shader doesn't have it");
 
-        var (before, picture) = (material.Shader, new Texture(1, 1));
+        var before = material.Shader;
+        var picture = new Texture(1, 1);
         material.Set("_MainTex", picture);
         material.Shader = Shader.Find("MBHighlight")!;
         material.Set("_RimPower", 5f);
-        Assert.That((material.GetFloat("_RimPower"), material.Look, material.MainTexture), Is.EqualTo((5f, before, picture)));
+        Assert.That(
+            (material.GetFloat("_RimPower"), material.Look, material.MainTexture),
+            Is.EqualTo((5f, before, picture))
+        );
         material.Shader = before;
         Assert.That((material.Has("_RimPower"), material.MainTexture), Is.EqualTo((false, picture)));
         Assert.That(Shader.Find("No such"), Is.Null);
@@ -102,10 +117,14 @@ public class DrawingTests
     public void ARendererHasItsOwnMaterialsFromTheFirstReadingOn()
     {
         var clay = new Material { Name = "Clay" };
-        var (a, b) = (new SceneObject("A").Add<MeshRenderer>(), new SceneObject("B").Add<MeshRenderer>());
+        var a = new SceneObject("A").Add<MeshRenderer>();
+        var b = new SceneObject("B").Add<MeshRenderer>();
         a.SharedMaterials = b.SharedMaterials = [clay];
         a.Material!.Color = Color.Red;
-        Assert.That((a.Material.Name, a.Materials[0].Color, b.SharedMaterials[0], clay.Color), Is.EqualTo(("Clay (Instance)", Color.Red, clay, Color.White)));
+        Assert.That(
+            (a.Material.Name, a.Materials[0].Color, b.SharedMaterials[0], clay.Color),
+            Is.EqualTo(("Clay (Instance)", Color.Red, clay, Color.White))
+        );
 
         var copy = a.Owner.Copy().Get<MeshRenderer>()!;
         a.Material.Color = Color.Blue;
@@ -113,7 +132,10 @@ public class DrawingTests
 
         var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
         sprite.Color = Color.Green;
-        Assert.That((sprite.Material!.Color, new SceneObject("Other").Add<SpriteRenderer>().Color), Is.EqualTo((Color.Green, Color.White)));
+        Assert.That(
+            (sprite.Material!.Color, new SceneObject("Other").Add<SpriteRenderer>().Color),
+            Is.EqualTo((Color.Green, Color.White))
+        );
     }
 
     [Test]
@@ -123,7 +145,8 @@ public class DrawingTests
         camera.Layers = 1 << 3;
         var shape = new SceneObject("Shape") { Layer = 3 };
         shape.Transform.Position = new Vector3(0, 0, 5);
-        var (renderer, watcher) = (shape.Add<MeshRenderer>(), shape.Add<Watcher>());
+        var renderer = shape.Add<MeshRenderer>();
+        var watcher = shape.Add<Watcher>();
         renderer.Mesh = new Mesh { Box = new Bounds(Vector3.Zero, Vector3.One) };
 
         void Expect(params bool[] heard)
@@ -152,17 +175,31 @@ public class DrawingTests
     public void ParticlesInFlightOutliveTheirSource()
     {
         var particles = new SceneObject("Stars").Add<Particles>();
-        particles.Effect = new ParticleEffect { Burst = 3, Rate = 60, Lifetime = new Vector2(.5f), Speed = new Vector2(2), Spread = 0, Most = 20 };
+        particles.Effect = new ParticleEffect
+        {
+            Burst = 3,
+            Rate = 60,
+            Lifetime = new Vector2(.5f),
+            Speed = new Vector2(2),
+            Spread = 0,
+            Most = 20,
+        };
         particles.Transform.LocalScale = new Vector3(2);
         particles.Play();
         Assert.That(particles.Flying, Has.Count.EqualTo(3));
-        for (var tick = 0; tick < 20; tick++) Stage.Tick();
+        for (var tick = 0; tick < 20; tick++)
+            Stage.Tick();
         Assert.That(particles.Flying, Has.Count.EqualTo(20), "no more than the most");
-        Assert.That(particles.Flying[0].Position.Y, Is.EqualTo(4 * 20 / 60f).Within(.1f), "its speed grows with the object");
+        Assert.That(
+            particles.Flying[0].Position.Y,
+            Is.EqualTo(4 * 20 / 60f).Within(.1f),
+            "its speed grows with the object"
+        );
 
         particles.Stop();
         Assert.That((particles.IsPlaying, particles.IsAlive), Is.EqualTo((false, true)));
-        for (var tick = 0; tick < 31; tick++) Stage.Tick();
+        for (var tick = 0; tick < 31; tick++)
+            Stage.Tick();
         Assert.That((particles.IsAlive, particles.Flying.Count), Is.EqualTo((false, 0)));
     }
 
@@ -179,16 +216,25 @@ public class DrawingTests
         var purse = new SceneObject("Purse").Add<Purse>();
         purse.Transform.Position = new Vector3(0, 5, 0);
         var coins = new SceneObject("Coins").Add<Particles>();
-        var shared = new ParticleEffect { Burst = 7, Rate = 0, Duration = .1f, Lifetime = new(.4f, .5f) };
+        var shared = new ParticleEffect
+        {
+            Burst = 7,
+            Rate = 0,
+            Duration = .1f,
+            Lifetime = new(.4f, .5f),
+        };
         (coins.Effect, coins.Goal) = (shared, purse.Owner);
         coins.OwnEffect!.Burst = 4;
         coins.Play();
-        for (var i = 0; i < 20; i++) Stage.Tick();
+        for (var i = 0; i < 20; i++)
+            Stage.Tick();
         coins.Pause();
-        for (var i = 0; i < 60; i++) Stage.Tick();
+        for (var i = 0; i < 60; i++)
+            Stage.Tick();
         Assert.That((purse.Coins, coins.IsAnyAlive, shared.Burst), Is.EqualTo((0, true, 7)));
         coins.Play();
-        for (var i = 0; i < 20; i++) Stage.Tick();
+        for (var i = 0; i < 20; i++)
+            Stage.Tick();
         Assert.That((purse.Coins, coins.IsAnyAlive), Is.EqualTo((4, false)));
     }
 }

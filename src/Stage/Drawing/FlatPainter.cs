@@ -14,9 +14,11 @@ internal sealed class FlatPainter : IPicturePainter
 
     public void Draw(Camera camera)
     {
-        if (camera.Target == null) return;
+        if (camera.Target == null)
+            return;
         var surface = SurfaceOf(camera.Target);
-        if (camera.Clear is CameraClear.Sky or CameraClear.Color) surface.Canvas.Clear(new SKColor(camera.Background.ToArgb()));
+        if (camera.Clear is CameraClear.Sky or CameraClear.Color)
+            surface.Canvas.Clear(new SKColor(camera.Background.ToArgb()));
         surface.Canvas.Save();
         var scale = camera.Target.Height / (float)Screen.Height;
         surface.Canvas.Scale(camera.Target.Width / (Screen.Width * scale), 1);
@@ -27,18 +29,28 @@ internal sealed class FlatPainter : IPicturePainter
 
     public void Cover(Camera camera, Material material)
     {
-        if (camera.Target == null) return;
+        if (camera.Target == null)
+            return;
         var canvas = SurfaceOf(camera.Target).Canvas;
         if (material.Shader.Name == "IconMaker/Alpha")
         {
-            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Math.Clamp(material.GetFloat("_Alpha"), 0, 1) * 255 + .5f)), BlendMode = SKBlendMode.DstIn };
+            using var paint = new SKPaint
+            {
+                Color = SKColors.White.WithAlpha((byte)(Math.Clamp(material.GetFloat("_Alpha"), 0, 1) * 255 + .5f)),
+                BlendMode = SKBlendMode.DstIn,
+            };
             canvas.DrawPaint(paint);
         }
         else if (material.Shader.Name == "Camera/Flash")
         {
             var brightness = Math.Clamp(material.GetFloat("_Brightness"), 0, 2);
-            if (brightness <= 1) canvas.DrawColor(new SKColor(new Color(brightness, brightness, brightness).ToArgb()), SKBlendMode.Modulate);
-            else canvas.DrawColor(SKColors.White.WithAlpha((byte)((brightness - 1) * 255)));
+            if (brightness <= 1)
+                canvas.DrawColor(
+                    new SKColor(new Color(brightness, brightness, brightness).ToArgb()),
+                    SKBlendMode.Modulate
+                );
+            else
+                canvas.DrawColor(SKColors.White.WithAlpha((byte)((brightness - 1) * 255)));
         }
         else
         {
@@ -65,7 +77,8 @@ internal sealed class FlatPainter : IPicturePainter
 
     private static SKSurface SurfaceOf(CameraTexture texture)
     {
-        if (texture.Store is SKSurface surface) return surface;
+        if (texture.Store is SKSurface surface)
+            return surface;
         texture.Store = surface = SKSurface.Create(InfoOf(texture.Width, texture.Height));
         return surface;
     }
@@ -75,10 +88,24 @@ internal sealed class FlatPainter : IPicturePainter
         var height = pixels.Length / width;
         var rows = new Color32[pixels.Length];
         var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
-        try { surface.ReadPixels(InfoOf(width, height).WithAlphaType(SKAlphaType.Unpremul), handle.AddrOfPinnedObject(), width * 4, 0, 0); }
-        finally { handle.Free(); }
-        for (var y = 0; y < height; y++) rows.AsSpan((height - 1 - y) * width, width).CopyTo(pixels[(y * width)..]);
+        try
+        {
+            surface.ReadPixels(
+                InfoOf(width, height).WithAlphaType(SKAlphaType.Unpremul),
+                handle.AddrOfPinnedObject(),
+                width * 4,
+                0,
+                0
+            );
+        }
+        finally
+        {
+            handle.Free();
+        }
+        for (var y = 0; y < height; y++)
+            rows.AsSpan((height - 1 - y) * width, width).CopyTo(pixels[(y * width)..]);
     }
 
-    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private static SKImageInfo InfoOf(int width, int height) =>
+        new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 }

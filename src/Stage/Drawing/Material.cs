@@ -22,10 +22,13 @@ public sealed class Material : Asset
     public Material(Material original)
     {
         Name = original.Name;
-        (mShader, Look) = (original.mShader, original.Look);
-        (mColor, mMainTexture) = (original.mColor, original.mMainTexture);
+        mShader = original.mShader;
+        Look = original.Look;
+        mColor = original.mColor;
+        mMainTexture = original.mMainTexture;
         (MainOffset, MainScale) = (original.MainOffset, original.MainScale);
-        foreach (var (name, value) in original.mValues) mValues[name] = value;
+        foreach (var (name, value) in original.mValues)
+            mValues[name] = value;
     }
 
     public Shader Shader
@@ -34,7 +37,8 @@ public sealed class Material : Asset
         set
         {
             // A highlight is a rim over the look that was there before.
-            if (value.Kind != ShaderKind.Highlight) Look = value;
+            if (value.Kind != ShaderKind.Highlight)
+                Look = value;
             Write(ref mShader, value);
         }
     }
@@ -51,15 +55,31 @@ public sealed class Material : Asset
         set => Write(ref mMainTexture, value);
     }
 
-    public Vector2 MainOffset { get; set => Write(ref field, value); }
+    public Vector2 MainOffset
+    {
+        get;
+        set => Write(ref field, value);
+    }
 
-    public Vector2 MainScale { get; set => Write(ref field, value); } = Vector2.One;
+    public Vector2 MainScale
+    {
+        get;
+        set => Write(ref field, value);
+    } = Vector2.One;
 
     /// <summary>"_RimColor"; state the shader before it.</summary>
-    public Color RimColor { get => GetColor("_RimColor"); set => Set("_RimColor", value); }
+    public Color RimColor
+    {
+        get => GetColor("_RimColor");
+        set => Set("_RimColor", value);
+    }
 
     /// <summary>"_RimPower": the higher, the narrower.</summary>
-    public float RimPower { get => GetFloat("_RimPower"); set => Set("_RimPower", value); }
+    public float RimPower
+    {
+        get => GetFloat("_RimPower");
+        set => Set("_RimPower", value);
+    }
 
     /// <summary>The shader, or the one below a highlight.</summary>
     internal Shader Look { get; private set; } = Diffuse;
@@ -72,7 +92,10 @@ public sealed class Material : Asset
 
     /// <summary>"_DetailTex" as a row of pixels, one for each colour of the cloth. Shaders that lay pictures over one another take a single pixel for a picture.</summary>
     internal Texture? Cloth =>
-        GetTexture("_DetailTex") is { IsDestroyed: false } cloth && (Look.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 }) ? cloth : null;
+        GetTexture("_DetailTex") is { IsDestroyed: false } cloth
+        && (Look.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 })
+            ? cloth
+            : null;
 
     /// <summary>
     /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
@@ -82,14 +105,19 @@ public sealed class Material : Asset
     internal void GetRegions(Span<Color> regions)
     {
         regions.Fill(Color.White);
-        if (mValues.Count == 0) return;
+        if (mValues.Count == 0)
+            return;
         regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
-        regions[2] = mValues.ContainsKey("_HairColor") ? GetColor("_HairColor") : GetColor("_SkinColor") * GetColor("_SecondaryColor");
+        regions[2] = mValues.ContainsKey("_HairColor")
+            ? GetColor("_HairColor")
+            : GetColor("_SkinColor") * GetColor("_SecondaryColor");
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
         regions[4] = GetColor("_WarColor");
         regions[5] = GetColor("_MaskColor");
-        if (Cloth is not { } cloth) return;
-        for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++) regions[FirstCloth + i] = cloth.GetPixel(i, 0);
+        if (Cloth is not { } cloth)
+            return;
+        for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++)
+            regions[FirstCloth + i] = cloth.GetPixel(i, 0);
     }
 
     public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);
@@ -102,31 +130,38 @@ public sealed class Material : Asset
 
     public void Set(string property, Color value)
     {
-        if (property == "_Color") Color = value;
-        else Write(property, Find(property) with { Color = value });
+        if (property == "_Color")
+            Color = value;
+        else
+            Write(property, Find(property) with { Color = value });
     }
 
     public void Set(string property, float value) => Write(property, Find(property) with { Number = value });
 
     public void Set(string property, Texture? value)
     {
-        if (property == "_MainTex") MainTexture = value;
-        else Write(property, Find(property) with { Texture = value });
+        if (property == "_MainTex")
+            MainTexture = value;
+        else
+            Write(property, Find(property) with { Texture = value });
     }
 
     private void Write<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Version++;
         Picture.Change();
     }
 
-    private MaterialValue Find(string property) => mValues.TryGetValue(property, out var value) ? value : MaterialValue.Unset;
+    private MaterialValue Find(string property) =>
+        mValues.TryGetValue(property, out var value) ? value : MaterialValue.Unset;
 
     private void Write(string property, MaterialValue value)
     {
-        if (!Has(property)) return;
+        if (!Has(property))
+            return;
         mValues[property] = value;
         Version++;
         Picture.Change();

@@ -5,20 +5,44 @@ public sealed class Mesh : Asset
 {
     private Bounds[]? mBoneBoxes;
 
-    public Vector3[] Positions { get; set => Write(ref field, value); } = [];
+    public Vector3[] Positions
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
-    public Vector3[] Normals { get; set => Write(ref field, value); } = [];
+    public Vector3[] Normals
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
     /// <summary>As they stand on the screen; the alpha tells which of a figure's regions it is, in steps of 1/8.</summary>
-    public Color32[] Colors { get; set => Write(ref field, value); } = [];
+    public Color32[] Colors
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
-    public Vector2[] TextureCoordinates { get; set => Write(ref field, value); } = [];
+    public Vector2[] TextureCoordinates
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
     /// <summary>Three for each triangle, clockwise from the front.</summary>
-    public ushort[] Triangles { get; set => Write(ref field, value); } = [];
+    public ushort[] Triangles
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
     /// <summary>Where the triangles of each material begin (in <see cref="Triangles"/>); a single material without any.</summary>
-    public int[] Parts { get; set => Write(ref field, value); } = [];
+    public int[] Parts
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
     public Bounds Box
     {
@@ -31,7 +55,11 @@ public sealed class Mesh : Asset
         }
     }
 
-    internal BoneWeight[] Weights { get; set => Write(ref field, value); } = [];
+    internal BoneWeight[] Weights
+    {
+        get;
+        set => Write(ref field, value);
+    } = [];
 
     /// <summary>Names of the bones and their inverse rest matrices.</summary>
     internal string[] Bones { get; set; } = [];
@@ -50,7 +78,8 @@ public sealed class Mesh : Asset
     public void Follow(Mesh other, IEnumerable<(int, int)> corners)
     {
         (Bones, RestInverses) = (other.Bones, other.RestInverses);
-        if (other.Weights is { Length: > 0 } weights) Weights = [.. corners.Select(pair => BoneWeight.Between(weights[pair.Item1], weights[pair.Item2]))];
+        if (other.Weights is { Length: > 0 } weights)
+            Weights = [.. corners.Select(pair => BoneWeight.Between(weights[pair.Item1], weights[pair.Item2]))];
     }
 
     protected override void OnDestroy()
@@ -74,8 +103,11 @@ public sealed class Mesh : Asset
         for (var i = 0; i < Weights.Length; i++)
         {
             var w = Weights[i];
-            var bone = w.Weight0 >= Math.Max(w.Weight1, Math.Max(w.Weight2, w.Weight3)) ? w.Bone0
-                : w.Weight1 >= Math.Max(w.Weight2, w.Weight3) ? w.Bone1 : w.Weight2 >= w.Weight3 ? w.Bone2 : w.Bone3;
+            var bone =
+                w.Weight0 >= Math.Max(w.Weight1, Math.Max(w.Weight2, w.Weight3)) ? w.Bone0
+                : w.Weight1 >= Math.Max(w.Weight2, w.Weight3) ? w.Bone1
+                : w.Weight2 >= w.Weight3 ? w.Bone2
+                : w.Bone3;
             var at = Vector3.Transform(Positions[i], RestInverses[bone]);
             boxes[bone] = known[bone] ? boxes[bone].Including(at) : new Bounds(at, Vector3.Zero);
             known[bone] = true;

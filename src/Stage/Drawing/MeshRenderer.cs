@@ -2,7 +2,12 @@ namespace Zidaz;
 
 public sealed class MeshRenderer : Renderer
 {
-    public Mesh? Mesh { get; set => Picture.Change(ref field, value); }
+    public Mesh? Mesh
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
-    public override Bounds WorldBox => Mesh == null ? new Bounds(Transform.Position, Vector3.Zero) : Mesh.Box.Transformed(Transform.World);
+    public override Bounds WorldBox =>
+        Mesh == null ? new Bounds(Transform.Position, Vector3.Zero) : Mesh.Box.Transformed(Transform.World);
 }

@@ -17,7 +17,8 @@ public sealed class Particles : FlatRenderer
     {
         get
         {
-            if (Effect != null && Effect != mOwn) Effect = mOwn = Effect.Copy();
+            if (Effect != null && Effect != mOwn)
+                Effect = mOwn = Effect.Copy();
             return mOwn;
         }
     }
@@ -53,9 +54,15 @@ public sealed class Particles : FlatRenderer
     {
         get
         {
-            if (Flying.Count == 0) return new Bounds(Transform.Position, Vector3.Zero);
-            var (box, largest) = (new Bounds(Flying[0].Position, Vector3.Zero), 0f);
-            foreach (var particle in Flying) (box, largest) = (box.Including(particle.Position), Math.Max(largest, particle.Size));
+            if (Flying.Count == 0)
+                return new Bounds(Transform.Position, Vector3.Zero);
+            var box = new Bounds(Flying[0].Position, Vector3.Zero);
+            var largest = 0f;
+            foreach (var particle in Flying)
+            {
+                box = box.Including(particle.Position);
+                largest = Math.Max(largest, particle.Size);
+            }
             return box with { Size = box.Size + new Vector3(largest * 1.5f) };
         }
     }
@@ -63,14 +70,18 @@ public sealed class Particles : FlatRenderer
     /// <summary>Goes on after a pause, else begins anew; those in flight live on.</summary>
     public void Play()
     {
-        if (Effect == null || !IsActive) return;
+        if (Effect == null || !IsActive)
+            return;
         if (IsPaused)
         {
             IsPaused = false;
             return;
         }
-        (IsPlaying, mSeconds, mDue) = (true, 0, 0);
-        for (var i = 0; i < Effect.Burst; i++) Bear(Effect);
+        IsPlaying = true;
+        mSeconds = 0;
+        mDue = 0;
+        for (var i = 0; i < Effect.Burst; i++)
+            Bear(Effect);
         Show(Effect);
     }
 
@@ -82,13 +93,15 @@ public sealed class Particles : FlatRenderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart) Play();
+        if (PlayOnStart)
+            Play();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        (IsPlaying, IsPaused) = (false, false);
+        IsPlaying = false;
+        IsPaused = false;
         mFlights.Clear();
         Flying.Clear();
     }
@@ -97,24 +110,35 @@ public sealed class Particles : FlatRenderer
     {
         base.LateUpdate();
         var seconds = Clock.Delta * Pace;
-        if (Effect == null || !IsAlive || IsPaused || seconds <= 0) return;
+        if (Effect == null || !IsAlive || IsPaused || seconds <= 0)
+            return;
         var before = mFlights.Count;
         mFlights.RemoveAll(flight => flight.Age + seconds >= flight.Life);
         var arrived = before - mFlights.Count;
         var pull = Effect.Gravity * (IsOnCanvas ? 1 : Transform.WorldScale.Y);
-        for (var i = 0; i < mFlights.Count; i++) mFlights[i] = mFlights[i].Later(seconds, pull);
-        if (IsPlaying) BearNewOnes(Effect, seconds);
+        for (var i = 0; i < mFlights.Count; i++)
+            mFlights[i] = mFlights[i].Later(seconds, pull);
+        if (IsPlaying)
+            BearNewOnes(Effect, seconds);
         Show(Effect);
-        for (; arrived > 0 && Goal != null; arrived--) TellArrival(Goal);
+        for (; arrived > 0 && Goal != null; arrived--)
+            TellArrival(Goal);
     }
 
     private void TellArrival(SceneObject goal)
     {
         foreach (var component in goal.Components)
         {
-            if (component.IsDestroyed || !component.Created) continue;
-            try { component.CallParticle(this); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (component.IsDestroyed || !component.Created)
+                continue;
+            try
+            {
+                component.CallParticle(this);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 
@@ -126,26 +150,33 @@ public sealed class Particles : FlatRenderer
             IsPlaying = false;
             return;
         }
-        for (mDue += effect.Rate * seconds; mDue >= 1; mDue--) Bear(effect);
+        for (mDue += effect.Rate * seconds; mDue >= 1; mDue--)
+            Bear(effect);
     }
 
     private void Bear(ParticleEffect effect)
     {
-        if (mFlights.Count >= effect.Most) return;
+        if (mFlights.Count >= effect.Most)
+            return;
         var spread = Chance.Range(0f, effect.Spread) * Maths.DegreesToRadians;
         var (side, up) = MathF.SinCos(spread);
         var (sin, cos) = MathF.SinCos(Chance.Range(0f, 2 * MathF.PI));
         var place = effect.Area * new Vector3(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
-        mFlights.Add(new Flight
-        {
-            Position = IsOnCanvas ? place : Transform.ToWorld(place),
-            Speed = Turned(new Vector3(side * cos, up, side * sin)) * Between(effect.Speed),
-            Life = Between(effect.Lifetime),
-            Size = StartSize > 0 ? StartSize : Between(effect.Size),
-            Angle = effect.Spin == Vector2.Zero || effect.Angle != Vector2.Zero ? Between(effect.Angle) : Chance.Range(0f, 360f),
-            Spin = Between(effect.Spin),
-            Tint = effect.Tints.Length == 0 ? Color.White : effect.Tints[Chance.Range(0, effect.Tints.Length)],
-        });
+        mFlights.Add(
+            new Flight
+            {
+                Position = IsOnCanvas ? place : Transform.ToWorld(place),
+                Speed = Turned(new Vector3(side * cos, up, side * sin)) * Between(effect.Speed),
+                Life = Between(effect.Lifetime),
+                Size = StartSize > 0 ? StartSize : Between(effect.Size),
+                Angle =
+                    effect.Spin == Vector2.Zero || effect.Angle != Vector2.Zero
+                        ? Between(effect.Angle)
+                        : Chance.Range(0f, 360f),
+                Spin = Between(effect.Spin),
+                Tint = effect.Tints.Length == 0 ? Color.White : effect.Tints[Chance.Range(0, effect.Tints.Length)],
+            }
+        );
     }
 
     /// <summary>In the world they stay behind when their source moves on; on a canvas they scroll along with it.</summary>
@@ -155,7 +186,8 @@ public sealed class Particles : FlatRenderer
 
     private void Show(ParticleEffect effect)
     {
-        var (onCanvas, scale) = (IsOnCanvas, Transform.WorldScale.Y);
+        var onCanvas = IsOnCanvas;
+        var scale = Transform.WorldScale.Y;
         var goal = Goal == null ? default(Vector3?) : Goal.Transform.Position;
         Flying.Clear();
         foreach (var flight in mFlights)
@@ -163,9 +195,16 @@ public sealed class Particles : FlatRenderer
             var part = flight.Age / flight.Life;
             var place = onCanvas ? Transform.ToWorld(flight.Position) : flight.Position;
             // Slowly at first, so that the burst is seen before it flies off.
-            if (goal is { } end) place = Vector3.Lerp(place, end, part * part * (3 - 2 * part));
-            Flying.Add(new Particle(place, flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
-                flight.Angle, Color.Lerp(effect.StartColor, effect.EndColor, part * part) * flight.Tint));
+            if (goal is { } end)
+                place = Vector3.Lerp(place, end, part * part * (3 - 2 * part));
+            Flying.Add(
+                new Particle(
+                    place,
+                    flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
+                    flight.Angle,
+                    Color.Lerp(effect.StartColor, effect.EndColor, part * part) * flight.Tint
+                )
+            );
         }
         Picture.Change();
     }
@@ -174,16 +213,22 @@ public sealed class Particles : FlatRenderer
 
     private struct Flight
     {
-        public Vector3 Position, Speed;
-        public float Age, Life, Size, Angle, Spin;
+        public Vector3 Position;
+        public Vector3 Speed;
+        public float Age;
+        public float Life;
+        public float Size;
+        public float Angle;
+        public float Spin;
         public Color Tint;
 
-        public readonly Flight Later(float seconds, Vector3 gravity) => this with
-        {
-            Age = Age + seconds,
-            Speed = Speed + gravity * seconds,
-            Position = Position + (Speed + gravity * (seconds / 2)) * seconds,
-            Angle = Angle + Spin * seconds,
-        };
+        public readonly Flight Later(float seconds, Vector3 gravity) =>
+            this with
+            {
+                Age = Age + seconds,
+                Speed = Speed + gravity * seconds,
+                Position = Position + (Speed + gravity * (seconds / 2)) * seconds,
+                Angle = Angle + Spin * seconds,
+            };
     }
 }

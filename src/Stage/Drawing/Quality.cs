@@ -13,7 +13,8 @@ public static class Quality
         get;
         set
         {
-            if (value >= 0 && value < Names.Length) Picture.Change(ref field, value);
+            if (value >= 0 && value < Names.Length)
+                Picture.Change(ref field, value);
         }
     } = 4;
 
@@ -23,5 +24,11 @@ public static class Quality
     internal static bool HasSmoothEdges => Level > 2;
 
     /// <summary>The part of the resolution in which worlds are drawn; canvases stay sharp.</summary>
-    internal static float Resolution => Level switch { 0 => .5f, 1 => .75f, _ => 1 };
+    internal static float Resolution =>
+        Level switch
+        {
+            0 => .5f,
+            1 => .75f,
+            _ => 1,
+        };
 }

@@ -22,7 +22,10 @@ public abstract class Renderer : Component
     {
         get
         {
-            if (Array.Exists(mMaterials, IsShared)) mMaterials = Array.ConvertAll(mMaterials, material => IsShared(material) ? MakeOwn(material) : material);
+            if (Array.Exists(mMaterials, IsShared))
+                mMaterials = Array.ConvertAll(mMaterials, material =>
+                    IsShared(material) ? MakeOwn(material) : material
+                );
             return mMaterials;
         }
         set => SharedMaterials = value;
@@ -36,12 +39,24 @@ public abstract class Renderer : Component
         set => SharedMaterials = value is null ? [] : [value, .. mMaterials.AsSpan(Math.Min(1, mMaterials.Length))];
     }
 
-    public bool CastsShadow { get; set => Picture.Change(ref field, value); } = true;
+    public bool CastsShadow
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = true;
 
-    public bool ReceivesShadow { get; set => Picture.Change(ref field, value); } = true;
+    public bool ReceivesShadow
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = true;
 
     /// <summary>Among the blended things of a camera.</summary>
-    public int SortingOrder { get; set => Picture.Change(ref field, value); }
+    public int SortingOrder
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     public abstract Bounds WorldBox { get; }
 
@@ -57,7 +72,8 @@ public abstract class Renderer : Component
         get => mMaterials is [{ } first, ..] ? first.Color : Color.White;
         set
         {
-            if (FirstColor != value && Material is { } own) own.Color = value;
+            if (FirstColor != value && Material is { } own)
+                own.Color = value;
         }
     }
 

@@ -8,7 +8,11 @@ public sealed class Shader : Asset
         new("Diffuse", ShaderKind.Lit, [.. Regions, .. Face]),
         new("Avatar", ShaderKind.Figure, [.. Regions, .. Face]),
         new("Avatar/Splash", ShaderKind.Figure, [.. Regions, .. Face, "_DecalTex", "_DecalTex2"]),
-        new("Pet", ShaderKind.Figure, [.. Regions, "_ColorMask", "_DetailTex", "_PatternTexture", "_DecalMap", "_DecalOpacity", "_BumpMap"]),
+        new(
+            "Pet",
+            ShaderKind.Figure,
+            [.. Regions, "_ColorMask", "_DetailTex", "_PatternTexture", "_DecalMap", "_DecalOpacity", "_BumpMap"]
+        ),
         new("Self-Illumin/Diffuse", ShaderKind.Unlit),
         new("Water", ShaderKind.Water),
         new("Sprites/Default", ShaderKind.Flat),
@@ -21,9 +25,21 @@ public sealed class Shader : Asset
     }.ToDictionary(shader => shader.Name);
 
     /// <summary>Colours for the regions that a model's corners name.</summary>
-    private static string[] Regions => ["_SkinColor", "_HairColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor", "_MaskColor", "_Skin"];
+    private static string[] Regions =>
+        [
+            "_SkinColor",
+            "_HairColor",
+            "_EyeColor",
+            "_WarColor",
+            "_PrimaryColor",
+            "_SecondaryColor",
+            "_TertiaryColor",
+            "_MaskColor",
+            "_Skin",
+        ];
 
-    private static string[] Face => ["_DetailTex", "_DetailMask", "_DetailEyes", "_EyeColorMask", "_Highlight", "_Decal1", "_Decal2"];
+    private static string[] Face =>
+        ["_DetailTex", "_DetailMask", "_DetailEyes", "_EyeColorMask", "_Highlight", "_Decal1", "_Decal2"];
 
     private Shader(string name, ShaderKind kind, params string[] properties)
     {

@@ -6,22 +6,32 @@ public sealed class SkinnedRenderer : Renderer
     private Transform[] mBones = [];
     private (Mesh? Mesh, SceneObject? Skeleton) mBoneSource;
 
-    public Mesh? Mesh { get; set => Picture.Change(ref field, value); }
+    public Mesh? Mesh
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>The object below which the bones are looked for; the parent without one.</summary>
-    public SceneObject? Skeleton { get; set => Picture.Change(ref field, value); }
+    public SceneObject? Skeleton
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     public override Bounds WorldBox
     {
         get
         {
-            if (Mesh == null) return new Bounds(Transform.Position, Vector3.Zero);
+            if (Mesh == null)
+                return new Bounds(Transform.Position, Vector3.Zero);
             var bones = Bones;
             var boxes = Mesh.BoneBoxes;
             Bounds? whole = null;
             for (var i = 0; i < boxes.Length; i++)
             {
-                if (boxes[i] == default) continue;
+                if (boxes[i] == default)
+                    continue;
                 var box = boxes[i].Transformed(bones[i].World);
                 whole = whole?.Including(box) ?? box;
             }

@@ -36,6 +36,20 @@ public sealed class Sprite : Asset
         Pictures.Dispose();
     }
 
-    public static Sprite Create(Texture texture, Rect part, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default) =>
-        new() { Name = texture.Name, Texture = texture, Part = part, Pivot = pivot, PixelsPerUnit = pixelsPerUnit, Border = border };
+    public static Sprite Create(
+        Texture texture,
+        Rect part,
+        Vector2 pivot,
+        float pixelsPerUnit = 100,
+        Vector4 border = default
+    ) =>
+        new()
+        {
+            Name = texture.Name,
+            Texture = texture,
+            Part = part,
+            Pivot = pivot,
+            PixelsPerUnit = pixelsPerUnit,
+            Border = border,
+        };
 }

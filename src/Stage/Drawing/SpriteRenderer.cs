@@ -3,7 +3,11 @@ namespace Zidaz;
 /// <summary>A sprite in the world, its pivot at the object's place.</summary>
 public sealed class SpriteRenderer : FlatRenderer
 {
-    public Sprite? Sprite { get; set => Picture.Change(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>The "_Color" of its first material.</summary>
     public Color Color
@@ -12,7 +16,10 @@ public sealed class SpriteRenderer : FlatRenderer
         set => FirstColor = value;
     }
 
-    public override Bounds WorldBox => (Sprite == null ? default : new Bounds(new Vector3(Rect.Center, 0), new Vector3(Rect.Size, 0))).Transformed(Transform.World);
+    public override Bounds WorldBox =>
+        (Sprite == null ? default : new Bounds(new Vector3(Rect.Center, 0), new Vector3(Rect.Size, 0))).Transformed(
+            Transform.World
+        );
 
     /// <summary>Where the sprite lies, from the own place.</summary>
     internal Rect Rect

@@ -3,19 +3,43 @@ namespace Zidaz;
 /// <summary>Sky, fog and the light from all sides of the current scene.</summary>
 public sealed class Surroundings : Component
 {
-    public bool HasFog { get; set => Picture.Change(ref field, value); } = true;
+    public bool HasFog
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = true;
 
     /// <summary>One over the metres in which the fog closes.</summary>
-    public float FogDensity { get; set => Picture.Change(ref field, value); } = 1 / 13f;
+    public float FogDensity
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 1 / 13f;
 
-    public Color FogColor { get; set => Picture.Change(ref field, value); } = new(.867f, .953f, .984f);
+    public Color FogColor
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = new(.867f, .953f, .984f);
 
     /// <summary>Metres from the camera at which it begins.</summary>
-    public float FogStart { get; set => Picture.Change(ref field, value); } = 7;
+    public float FogStart
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 7;
 
-    public Color SkyTop { get; set => Picture.Change(ref field, value); } = new(.557f, .827f, .969f);
+    public Color SkyTop
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = new(.557f, .827f, .969f);
 
-    public Color SkyLow { get; set => Picture.Change(ref field, value); } = new(.867f, .953f, .984f);
+    public Color SkyLow
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = new(.867f, .953f, .984f);
 
     protected override void OnEnable() => Picture.Change();
 

@@ -3,18 +3,42 @@ namespace Zidaz;
 /// <summary>Text that stands in the world. As wide as the sum of its characters' advances, times the character size.</summary>
 public sealed class TextMesh : FlatRenderer
 {
-    public string Content { get; set => Picture.Change(ref field, value); } = "";
+    public string Content
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = "";
 
     /// <summary>The project's own without one.</summary>
-    public Font? Font { get; set => Picture.Change(ref field, value); }
+    public Font? Font
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
-    public int FontSize { get; set => Picture.Change(ref field, value); } = 32;
+    public int FontSize
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = 32;
 
-    public FontStyle Style { get; set => Picture.Change(ref field, value); }
+    public FontStyle Style
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
-    public float CharacterSize { get; set => Picture.Change(ref field, value); } = .05f;
+    public float CharacterSize
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = .05f;
 
-    public TextAlignment Alignment { get; set => Picture.Change(ref field, value); } = TextAlignment.MiddleCenter;
+    public TextAlignment Alignment
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    } = TextAlignment.MiddleCenter;
 
     /// <summary>The "_Color" of its first material.</summary>
     public Color Color
@@ -23,7 +47,8 @@ public sealed class TextMesh : FlatRenderer
         set => FirstColor = value;
     }
 
-    public override Bounds WorldBox => new Bounds(new Vector3(Rect.Center, 0), new Vector3(Rect.Size, 0)).Transformed(Transform.World);
+    public override Bounds WorldBox =>
+        new Bounds(new Vector3(Rect.Center, 0), new Vector3(Rect.Size, 0)).Transformed(Transform.World);
 
     /// <summary>The lines of the text.</summary>
     internal string[] Lines => Content.Split('\n');
@@ -35,7 +60,8 @@ public sealed class TextMesh : FlatRenderer
         {
             var lines = Lines;
             var size = new Vector2(lines.Max(WidthOf), lines.Length * LineHeight) * CharacterSize;
-            var (column, row) = ((int)Alignment % 3, (int)Alignment / 3);
+            var column = (int)Alignment % 3;
+            var row = (int)Alignment / 3;
             return new Rect(-size.X * column / 2, -size.Y * (2 - row) / 2, size.X, size.Y);
         }
     }
@@ -44,9 +70,11 @@ public sealed class TextMesh : FlatRenderer
 
     internal float WidthOf(string line)
     {
-        var (width, font) = (0f, Font ?? Font.Default);
+        var width = 0f;
+        var font = Font ?? Font.Default;
         foreach (var character in line)
-            if (font.GetAdvance(character, FontSize, Style, out var advance)) width += advance;
+            if (font.GetAdvance(character, FontSize, Style, out var advance))
+                width += advance;
         return width;
     }
 }

@@ -28,7 +28,11 @@ public class Texture : Asset
     public string Format { get; set; } = "RGBA32";
 
     /// <summary>Repeats beyond the edges instead of holding the last pixel.</summary>
-    public bool Repeats { get; set => Picture.Change(ref field, value); }
+    public bool Repeats
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
@@ -56,7 +60,8 @@ public class Texture : Asset
     {
         get
         {
-            if (mImage != null && mImageVersion == Version) return mImage;
+            if (mImage != null && mImageVersion == Version)
+                return mImage;
             mImage?.Dispose();
             mImageVersion = Version;
             return mImage = MakeImage();
@@ -70,7 +75,13 @@ public class Texture : Asset
     public static Texture? Decode(string name, byte[] file)
     {
         using var data = SKData.CreateCopy(file);
-        if (SKImage.FromEncodedData(data) is { } image) return new Texture(image.Width, image.Height) { Name = name, mImage = image, mImageVersion = 0 };
+        if (SKImage.FromEncodedData(data) is { } image)
+            return new Texture(image.Width, image.Height)
+            {
+                Name = name,
+                mImage = image,
+                mImageVersion = 0,
+            };
         Log.Error($"{name} is no picture.");
         return null;
     }
@@ -89,8 +100,10 @@ public class Texture : Asset
     /// <summary>At (x / width, y / height) exactly pixel (x, y), smooth between them.</summary>
     public Color Sample(float u, float v)
     {
-        var (x, y) = (u * Width, v * Height);
-        var (left, low) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var x = u * Width;
+        var y = v * Height;
+        var left = (int)MathF.Floor(x);
+        var low = (int)MathF.Floor(y);
         var below = Color.Lerp(GetPixel(left, low), GetPixel(left + 1, low), x - left);
         var above = Color.Lerp(GetPixel(left, low + 1), GetPixel(left + 1, low + 1), x - left);
         return Color.Lerp(below, above, y - low);
@@ -99,7 +112,8 @@ public class Texture : Asset
     /// <summary>Another size, empty.</summary>
     public void Resize(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         mPixels = new Color32[width * height];
         Apply();
     }
@@ -108,7 +122,8 @@ public class Texture : Asset
     public void Apply()
     {
         // Without pixels of its own nothing was, and the picture is the only place where they are.
-        if (mPixels == null) return;
+        if (mPixels == null)
+            return;
         Version++;
         Stage.TreeChanged();
     }
@@ -116,7 +131,8 @@ public class Texture : Asset
     /// <summary>Another picture has come from elsewhere.</summary>
     private protected void Changed(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Version++;
         Picture.Change();
     }
@@ -124,8 +140,10 @@ public class Texture : Asset
     /// <summary>All pixels of an image, from the bottom up.</summary>
     internal static unsafe void Read(SKImage image, Span<Color32> pixels)
     {
-        var (width, rows) = (image.Width, new Color32[pixels.Length]);
-        fixed (Color32* data = rows) image.ReadPixels(InfoOf(width, image.Height), (nint)data, width * sizeof(Color32), 0, 0);
+        var width = image.Width;
+        var rows = new Color32[pixels.Length];
+        fixed (Color32* data = rows)
+            image.ReadPixels(InfoOf(width, image.Height), (nint)data, width * sizeof(Color32), 0, 0);
         Flip(rows, pixels, width);
     }
 
@@ -150,18 +168,22 @@ public class Texture : Asset
     private Color32[] ReadImage()
     {
         var pixels = new Color32[Width * Height];
-        if (mImage != null && mImageVersion == Version) Read(mImage, pixels);
+        if (mImage != null && mImageVersion == Version)
+            Read(mImage, pixels);
         return pixels;
     }
 
-    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+    private static SKImageInfo InfoOf(int width, int height) =>
+        new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
     private protected static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
     {
-        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width) from.Slice(high, width).CopyTo(to[low..]);
+        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width)
+            from.Slice(high, width).CopyTo(to[low..]);
     }
 
-    private int Index(int x, int y) => Repeats
-        ? (y % Height + Height) % Height * Width + (x % Width + Width) % Width
-        : Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
+    private int Index(int x, int y) =>
+        Repeats
+            ? (y % Height + Height) % Height * Width + (x % Width + Width) % Width
+            : Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
 }

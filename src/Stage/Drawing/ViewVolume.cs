@@ -3,20 +3,33 @@ namespace Zidaz;
 /// <summary>The part of the world that a camera sees, between its near and far planes.</summary>
 internal readonly struct ViewVolume
 {
-    private readonly Vector4 mLeft, mRight, mLow, mHigh, mNear, mFar;
+    private readonly Vector4 mLeft;
+    private readonly Vector4 mRight;
+    private readonly Vector4 mLow;
+    private readonly Vector4 mHigh;
+    private readonly Vector4 mNear;
+    private readonly Vector4 mFar;
 
     /// <param name="m">From the world to clip space, for row vectors.</param>
     public ViewVolume(Matrix4x4 m)
     {
         var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
-        var (x, y, z) = (new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43));
-        (mLeft, mRight, mLow, mHigh, mNear, mFar) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        mLeft = w + x;
+        mRight = w - x;
+        mLow = w + y;
+        mHigh = w - y;
+        mNear = w + z;
+        mFar = w - z;
     }
 
     /// <summary>True if any of the box may be in view.</summary>
     public bool Reaches(Bounds box)
     {
-        var (center, half) = (new Vector4(box.Center, 1), new Vector4(box.Extents, 0));
+        var center = new Vector4(box.Center, 1);
+        var half = new Vector4(box.Extents, 0);
         return Inside(mLeft) && Inside(mRight) && Inside(mLow) && Inside(mHigh) && Inside(mNear) && Inside(mFar);
 
         bool Inside(Vector4 side) => Vector4.Dot(side, center) + Vector4.Dot(Vector4.Abs(side), half) >= 0;

@@ -15,19 +15,27 @@ internal static class Visibility
         for (var i = 0; i < Listeners.Count; i++)
         {
             var listener = Listeners[i];
-            if (listener.IsDestroyed) Listeners.RemoveAt(i--);
-            else if (listener.Owner.IsActive && listener.Seen != Sees(listener.Owner)) Tell(listener);
+            if (listener.IsDestroyed)
+                Listeners.RemoveAt(i--);
+            else if (listener.Owner.IsActive && listener.Seen != Sees(listener.Owner))
+                Tell(listener);
         }
     }
 
     public static bool Sees(Renderer renderer)
     {
-        if (!renderer.IsActive) return false;
+        if (!renderer.IsActive)
+            return false;
         Bounds? box = null;
         foreach (var component in SceneIndex.OfKind(typeof(Camera)))
         {
             var camera = (Camera)component;
-            if (camera.IsActive && camera.Layers.Has(renderer.Owner.Layer) && camera.Volume.Reaches(box ??= renderer.WorldBox)) return true;
+            if (
+                camera.IsActive
+                && camera.Layers.Has(renderer.Owner.Layer)
+                && camera.Volume.Reaches(box ??= renderer.WorldBox)
+            )
+                return true;
         }
         return false;
     }
@@ -35,14 +43,21 @@ internal static class Visibility
     private static bool Sees(SceneObject o)
     {
         foreach (var component in o.Components)
-            if (component is Renderer renderer && Sees(renderer)) return true;
+            if (component is Renderer renderer && Sees(renderer))
+                return true;
         return false;
     }
 
     private static void Tell(Component listener)
     {
         listener.Seen = !listener.Seen;
-        try { listener.CallSeen(listener.Seen); }
-        catch (Exception e) { Log.Exception(e, listener); }
+        try
+        {
+            listener.CallSeen(listener.Seen);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, listener);
+        }
     }
 }

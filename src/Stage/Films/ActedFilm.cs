@@ -15,9 +15,11 @@ internal sealed class ActedFilm : IDisposable
 
     private ActedFilm(SceneObject scene, TimelinePlayer timeline, Camera camera)
     {
-        (mScene, Timeline) = (scene, timeline);
+        mScene = scene;
+        Timeline = timeline;
         Picture = new CameraTexture(Screen.Width, Screen.Height) { Name = scene.Name };
-        (camera.Target, camera.IsMain) = (Picture, false);
+        camera.Target = Picture;
+        camera.IsMain = false;
     }
 
     public TimelinePlayer Timeline { get; }
@@ -28,9 +30,11 @@ internal sealed class ActedFilm : IDisposable
     public static ActedFilm? Open(string address)
     {
         var name = Path.GetFileNameWithoutExtension(address);
-        if (Library.Load<Template>(name) is not { } template || template == null) return null;
+        if (Library.Load<Template>(name) is not { } template || template == null)
+            return null;
         var scene = template.Copy();
-        if (scene.GetBelow<TimelinePlayer>() is { } timeline && scene.GetBelow<Camera>() is { } camera) return new ActedFilm(scene, timeline, camera);
+        if (scene.GetBelow<TimelinePlayer>() is { } timeline && scene.GetBelow<Camera>() is { } camera)
+            return new ActedFilm(scene, timeline, camera);
         StageObject.Destroy(scene);
         return null;
     }

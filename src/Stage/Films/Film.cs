@@ -9,7 +9,8 @@ using System.Buffers.Binary;
 /// </summary>
 public sealed class Film : Asset
 {
-    private const int Head = 16, Longest = 1_000_000;
+    private const int Head = 16;
+    private const int Longest = 1_000_000;
 
     private readonly byte[] mFile = [];
 
@@ -35,7 +36,8 @@ public sealed class Film : Asset
     /// <summary>Null, with one log line, for anything else.</summary>
     public static Film? Decode(string name, byte[] file)
     {
-        if (TryRead(name, file) is { } film) return film;
+        if (TryRead(name, file) is { } film)
+            return film;
         Log.Error($"{name} is no film.");
         return null;
     }
@@ -45,14 +47,18 @@ public sealed class Film : Asset
 
     private static Film? TryRead(string name, byte[] file)
     {
-        if (file.Length < Head + 4 || !file.AsSpan().StartsWith("FILM"u8)) return null;
-        var (rate, count) = (BinaryPrimitives.ReadSingleLittleEndian(file.AsSpan(8)), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(12)));
-        if (rate is not (> 0 and <= 240) || count is < 1 or > Longest || file.Length < Head + 4 * (count + 1)) return null;
+        if (file.Length < Head + 4 || !file.AsSpan().StartsWith("FILM"u8))
+            return null;
+        var rate = BinaryPrimitives.ReadSingleLittleEndian(file.AsSpan(8));
+        var count = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(12));
+        if (rate is not (> 0 and <= 240) || count is < 1 or > Longest || file.Length < Head + 4 * (count + 1))
+            return null;
         var last = Head + 4 * (count + 1);
         for (var i = 0; i <= count; i++)
         {
             var place = Place(file, i);
-            if (place < last || place > file.Length) return null;
+            if (place < last || place > file.Length)
+                return null;
             last = place;
         }
         return new Film(file)
@@ -66,5 +72,6 @@ public sealed class Film : Asset
         };
     }
 
-    private static int Place(byte[] file, int index) => BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(Head + 4 * index));
+    private static int Place(byte[] file, int index) =>
+        BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(Head + 4 * index));
 }

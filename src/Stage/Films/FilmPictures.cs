@@ -16,23 +16,31 @@ internal sealed class FilmPictures(Film film) : IDisposable
 
     // One is shown, and the canvas may still hold the one before.
     private readonly Slot[] mSlots = [.. Enumerable.Range(0, Ahead + 3).Select(_ => new Slot())];
-    private Slot? mShown, mBefore;
+    private Slot? mShown;
+    private Slot? mBefore;
 
     /// <summary>The picture once it is unpacked; null as long as it isn't.</summary>
     /// <param name="step">How many pictures later the next one will be wanted.</param>
     public SKBitmap? Find(int index, int step)
     {
         var slot = Prepare(index, index, step);
-        for (var i = 1; i <= Ahead && index + i * step < film.Count; i++) Prepare(index + i * step, index, step);
-        if (slot is null || !Background.IsReady(slot.Work)) return null;
-        if (!ReferenceEquals(slot, mShown)) (mBefore, mShown) = (mShown, slot);
+        for (var i = 1; i <= Ahead && index + i * step < film.Count; i++)
+            Prepare(index + i * step, index, step);
+        if (slot is null || !Background.IsReady(slot.Work))
+            return null;
+        if (!ReferenceEquals(slot, mShown))
+        {
+            mBefore = mShown;
+            mShown = slot;
+        }
         return slot.Bitmap;
     }
 
     /// <summary>What is being unpacked is let go as soon as it is done.</summary>
     public void Dispose()
     {
-        foreach (var slot in mSlots) slot.Work.ContinueWith(static (_, slot) => ((Slot)slot!).Bitmap?.Dispose(), slot, TaskScheduler.Default);
+        foreach (var slot in mSlots)
+            slot.Work.ContinueWith(static (_, slot) => ((Slot)slot!).Bitmap?.Dispose(), slot, TaskScheduler.Default);
     }
 
     private Slot? Prepare(int index, int first, int step)
@@ -40,12 +48,16 @@ internal sealed class FilmPictures(Film film) : IDisposable
         Slot? free = null;
         foreach (var slot in mSlots)
         {
-            if (slot.Index == index) return slot;
-            if (ReferenceEquals(slot, mShown) || ReferenceEquals(slot, mBefore) || !slot.Work.IsCompleted) continue;
+            if (slot.Index == index)
+                return slot;
+            if (ReferenceEquals(slot, mShown) || ReferenceEquals(slot, mBefore) || !slot.Work.IsCompleted)
+                continue;
             // Pictures that are still to come stay.
-            if (slot.Index < first || slot.Index > first + Ahead * step) free = slot;
+            if (slot.Index < first || slot.Index > first + Ahead * step)
+                free = slot;
         }
-        if (free is null) return null;
+        if (free is null)
+            return null;
         free.Index = index;
         free.Work = Task.Run(() => Unpack(free, index));
         return free;

@@ -20,11 +20,16 @@ public sealed class FilmPlayer : Component
     private ActedFilm? mActed;
     private SoundSource? mOwnSound;
     private double mTime;
-    private bool mIsPreparing, mIsSeeking, mHasBegun, mWillStart;
+    private bool mIsPreparing;
+    private bool mIsSeeking;
+    private bool mHasBegun;
+    private bool mWillStart;
 
     static FilmPlayer() => Stage.Resetting += Players.Clear;
 
-    public event Action<FilmPlayer>? Prepared, Began, SeekDone;
+    public event Action<FilmPlayer>? Prepared;
+    public event Action<FilmPlayer>? Began;
+    public event Action<FilmPlayer>? SeekDone;
 
     /// <summary>At the end of every pass, also after a jump to the last picture.</summary>
     public event Action<FilmPlayer>? Ended;
@@ -38,9 +43,11 @@ public sealed class FilmPlayer : Component
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             field = value;
-            if (value != null) Source = FilmSource.Film;
+            if (value != null)
+                Source = FilmSource.Film;
             Close();
         }
     }
@@ -54,17 +61,27 @@ public sealed class FilmPlayer : Component
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (value.Length > 0) Source = FilmSource.Address;
+            if (value.Length > 0)
+                Source = FilmSource.Address;
             Close();
         }
     } = "";
 
-    public FilmMode Mode { get; set => Zidaz.Picture.Change(ref field, value); } = FilmMode.Texture;
+    public FilmMode Mode
+    {
+        get;
+        set => Zidaz.Picture.Change(ref field, value);
+    } = FilmMode.Texture;
 
     /// <summary>For the modes that need one; the main camera without it.</summary>
-    public Camera? Camera { get; set => Zidaz.Picture.Change(ref field, value); }
+    public Camera? Camera
+    {
+        get;
+        set => Zidaz.Picture.Change(ref field, value);
+    }
 
     /// <summary>Shows the film; code can show <see cref="Picture"/> anywhere else, too.</summary>
     public RawImage? Image { get; set; }
@@ -80,7 +97,11 @@ public sealed class FilmPlayer : Component
     public bool IsLooping { get; set; }
 
     /// <summary>0 to 10.</summary>
-    public float Speed { get; set => field = Math.Clamp(value, 0, MostSpeed); } = 1;
+    public float Speed
+    {
+        get;
+        set => field = Math.Clamp(value, 0, MostSpeed);
+    } = 1;
 
     /// <summary>Volume of the film's sound.</summary>
     public float Volume
@@ -89,7 +110,8 @@ public sealed class FilmPlayer : Component
         set
         {
             field = Math.Clamp(value, 0, 1);
-            if (Sound != null) Sound.Volume = field;
+            if (Sound != null)
+                Sound.Volume = field;
         }
     } = 1;
 
@@ -100,13 +122,22 @@ public sealed class FilmPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    public int Count => mActed is not null ? (int)(Length * ActedFilm.Rate) : mOpen == null ? 0 : mOpen.Count;
+    public int Count =>
+        mActed is not null ? (int)(Length * ActedFilm.Rate)
+        : mOpen == null ? 0
+        : mOpen.Count;
 
     /// <summary>Pictures a second.</summary>
-    public float Rate => mActed is not null ? ActedFilm.Rate : mOpen == null ? 0 : mOpen.Rate;
+    public float Rate =>
+        mActed is not null ? ActedFilm.Rate
+        : mOpen == null ? 0
+        : mOpen.Rate;
 
     /// <summary>Seconds.</summary>
-    public float Length => mActed is not null ? mActed.Timeline.Duration : mOpen == null ? 0 : mOpen.Length;
+    public float Length =>
+        mActed is not null ? mActed.Timeline.Duration
+        : mOpen == null ? 0
+        : mOpen.Length;
 
     [NotInScene]
     public float Time
@@ -114,10 +145,12 @@ public sealed class FilmPlayer : Component
         get => (float)mTime;
         set
         {
-            if (!IsPrepared) return;
+            if (!IsPrepared)
+                return;
             mTime = Math.Clamp(value, 0, Length);
             mIsSeeking = true;
-            if (mActed is not null) mActed.Timeline.Time = (float)mTime;
+            if (mActed is not null)
+                mActed.Timeline.Time = (float)mTime;
             TuneSound(isNew: true);
         }
     }
@@ -130,30 +163,36 @@ public sealed class FilmPlayer : Component
         set
         {
             // The last one ends the pass.
-            if (IsPrepared) Time = value >= Count - 1 ? Length : value / Rate;
+            if (IsPrepared)
+                Time = value >= Count - 1 ? Length : value / Rate;
         }
     }
 
     /// <summary>Fetches the film and its first picture; <see cref="Prepared"/> tells when it is ready.</summary>
     public void Prepare()
     {
-        if (mIsPreparing || IsPrepared || !IsActive) return;
+        if (mIsPreparing || IsPrepared || !IsActive)
+            return;
         mIsPreparing = true;
-        if (!Players.Contains(this)) Players.Add(this);
-        if (Source == FilmSource.Address && Address.Length > 0 && !IsActed) mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
+        if (!Players.Contains(this))
+            Players.Add(this);
+        if (Source == FilmSource.Address && Address.Length > 0 && !IsActed)
+            mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
     }
 
     /// <summary>Prepares it first if need be.</summary>
     public void Play()
     {
-        if (!IsActive || IsPlaying) return;
+        if (!IsActive || IsPlaying)
+            return;
         if (!IsPrepared)
         {
             mWillStart = true;
             Prepare();
             return;
         }
-        if (mTime >= Length) mTime = 0;
+        if (mTime >= Length)
+            mTime = 0;
         IsPlaying = true;
         mActed?.Timeline.Play();
         TuneSound(isNew: true);
@@ -161,9 +200,11 @@ public sealed class FilmPlayer : Component
 
     public void Pause()
     {
-        (IsPlaying, mWillStart) = (false, false);
+        IsPlaying = false;
+        mWillStart = false;
         mActed?.Timeline.Pause();
-        if (Sound != null) Sound.Pause();
+        if (Sound != null)
+            Sound.Pause();
     }
 
     /// <summary>Back to the beginning; the film has to be prepared anew.</summary>
@@ -174,8 +215,10 @@ public sealed class FilmPlayer : Component
         for (var i = Players.Count - 1; i >= 0; i--)
         {
             var player = Players[i];
-            if (player.IsActive) player.Advance(Clock.RealDelta);
-            else Players.RemoveAt(i);
+            if (player.IsActive)
+                player.Advance(Clock.RealDelta);
+            else
+                Players.RemoveAt(i);
         }
     }
 
@@ -183,14 +226,20 @@ public sealed class FilmPlayer : Component
     internal static FilmPlayer? Find(Camera camera, FilmMode mode)
     {
         foreach (var player in Players)
-            if (player.Mode == mode && player is { IsActive: true, IsPrepared: true } && ReferenceEquals(player.Camera != null ? player.Camera : Zidaz.Camera.Main, camera)) return player;
+            if (
+                player.Mode == mode
+                && player is { IsActive: true, IsPrepared: true }
+                && ReferenceEquals(player.Camera != null ? player.Camera : Zidaz.Camera.Main, camera)
+            )
+                return player;
         return null;
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart && (Source == FilmSource.Film ? Film != null : Address.Length > 0)) Play();
+        if (PlayOnStart && (Source == FilmSource.Film ? Film != null : Address.Length > 0))
+            Play();
     }
 
     protected override void OnDisable()
@@ -205,12 +254,15 @@ public sealed class FilmPlayer : Component
         DestroyNow(mPicture);
     }
 
-    private bool IsActed => Source == FilmSource.Address && Address.EndsWith(ActedFilm.Ending, StringComparison.OrdinalIgnoreCase);
+    private bool IsActed =>
+        Source == FilmSource.Address && Address.EndsWith(ActedFilm.Ending, StringComparison.OrdinalIgnoreCase);
 
     private void Advance(float seconds)
     {
-        if (mIsPreparing) Open();
-        if (!IsPrepared) return;
+        if (mIsPreparing)
+            Open();
+        if (!IsPrepared)
+            return;
         var hasEnded = false;
         if (mActed is not null)
         {
@@ -222,7 +274,13 @@ public sealed class FilmPlayer : Component
         {
             mTime += seconds * Speed;
             // The ear notices more than the eye: the picture follows the sound.
-            if (Speed == 1 && Sound is { IsPlaying: true } && mOpen!.Sound != null && Math.Abs(Sound.Time - mTime) > Patience) mTime = Sound.Time;
+            if (
+                Speed == 1
+                && Sound is { IsPlaying: true }
+                && mOpen!.Sound != null
+                && Math.Abs(Sound.Time - mTime) > Patience
+            )
+                mTime = Sound.Time;
             hasEnded = mTime >= Length;
             TuneSound(isNew: false);
         }
@@ -230,7 +288,8 @@ public sealed class FilmPlayer : Component
         {
             hasEnded = mTime >= Length;
         }
-        if (mActed is null && !ShowPicture()) return;
+        if (mActed is null && !ShowPicture())
+            return;
         if (mIsSeeking)
         {
             mIsSeeking = false;
@@ -241,7 +300,8 @@ public sealed class FilmPlayer : Component
             mHasBegun = true;
             Guard.Tell(this, Began, this);
         }
-        if (hasEnded) End();
+        if (hasEnded)
+            End();
     }
 
     private void End()
@@ -255,7 +315,8 @@ public sealed class FilmPlayer : Component
         else
         {
             (IsPlaying, mTime) = (false, Length);
-            if (Sound != null) Sound.Stop();
+            if (Sound != null)
+                Sound.Stop();
         }
         Guard.Tell(this, Ended, this);
     }
@@ -264,40 +325,54 @@ public sealed class FilmPlayer : Component
     private bool ShowPicture()
     {
         var step = Math.Max((int)MathF.Round(Speed * mOpen!.Rate / Clock.Rate), 1);
-        if (mPictures!.Find(Frame, step) is not { } bitmap) return false;
+        if (mPictures!.Find(Frame, step) is not { } bitmap)
+            return false;
         mPicture.Show(bitmap, Frame);
         return true;
     }
 
     private void Open()
     {
-        if (mRequest is { IsDone: false }) return;
-        var film = Source == FilmSource.Film ? Film : mRequest is { Error: null } ? Film.Decode(Address, mRequest.Bytes) : null;
-        (mIsPreparing, mRequest) = (false, null);
-        if (IsActed) mActed = ActedFilm.Open(Address);
+        if (mRequest is { IsDone: false })
+            return;
+        var film =
+            Source == FilmSource.Film ? Film
+            : mRequest is { Error: null } ? Film.Decode(Address, mRequest.Bytes)
+            : null;
+        mIsPreparing = false;
+        mRequest = null;
+        if (IsActed)
+            mActed = ActedFilm.Open(Address);
         if (film == null && mActed is null)
         {
             mWillStart = false;
             var reason = Source == FilmSource.Film ? "There is no film." : $"{Address} can't be played.";
-            foreach (var handler in Delegate.EnumerateInvocationList(Failed)) Guard.Run(this, () => handler(this, reason));
+            foreach (var handler in Delegate.EnumerateInvocationList(Failed))
+                Guard.Run(this, () => handler(this, reason));
             return;
         }
-        (mTime, mHasBegun) = (0, false);
+        mTime = 0;
+        mHasBegun = false;
         if (film != null)
         {
-            (mOpen, mPictures) = (film, new FilmPictures(film));
+            mOpen = film;
+            mPictures = new FilmPictures(film);
             OpenSound(film);
         }
-        if (Image != null) Image.Texture = Picture;
-        if (Wall != null && Wall.Material is { } material) material.MainTexture = Picture;
+        if (Image != null)
+            Image.Texture = Picture;
+        if (Wall != null && Wall.Material is { } material)
+            material.MainTexture = Picture;
         Guard.Tell(this, Prepared, this);
-        if (mWillStart) Play();
+        if (mWillStart)
+            Play();
         mWillStart = false;
     }
 
     private void OpenSound(Film film)
     {
-        if (film.Sound == null) return;
+        if (film.Sound == null)
+            return;
         if (Sound == null)
         {
             var volume = Volume;
@@ -309,21 +384,32 @@ public sealed class FilmPlayer : Component
 
     private void TuneSound(bool isNew)
     {
-        if (Sound == null || mOpen?.Sound == null) return;
+        if (Sound == null || mOpen?.Sound == null)
+            return;
         Sound.Pitch = Math.Max(Speed, SoundSource.LowestPitch);
-        if (!isNew) return;
-        if (IsPlaying && !Sound.IsPlaying) Sound.Play();
+        if (!isNew)
+            return;
+        if (IsPlaying && !Sound.IsPlaying)
+            Sound.Play();
         Sound.Time = (float)mTime;
     }
 
     private void Close()
     {
-        (IsPlaying, mIsPreparing, mIsSeeking, mWillStart, mHasBegun) = (false, false, false, false, false);
-        (mTime, mRequest, mOpen) = (0, null, null);
-        if (Sound != null) Sound.Stop();
+        IsPlaying = false;
+        mIsPreparing = false;
+        mIsSeeking = false;
+        mWillStart = false;
+        mHasBegun = false;
+        mTime = 0;
+        mRequest = null;
+        mOpen = null;
+        if (Sound != null)
+            Sound.Stop();
         mActed?.Dispose();
         mActed = null;
-        if (mPictures is null) return;
+        if (mPictures is null)
+            return;
         mPicture.Show(null, -1);
         mPictures.Dispose();
         mPictures = null;

@@ -21,7 +21,8 @@ public class FilmSpeedTests
         Stage.Tick();
         var buffer = Array.Empty<Color32>();
         var process = Process.GetCurrentProcess();
-        var (start, garbage) = (process.TotalProcessorTime, GC.GetTotalAllocatedBytes());
+        var start = process.TotalProcessorTime;
+        var garbage = GC.GetTotalAllocatedBytes();
         for (var i = 0; i < 280; i++)
         {
             Stage.Tick();
@@ -29,7 +30,9 @@ public class FilmSpeedTests
         }
         process.Refresh();
         var pictures = 280 / 6f;
-        TestContext.Out.WriteLine($"{(process.TotalProcessorTime - start).TotalMilliseconds / pictures:0.0} ms and {(GC.GetTotalAllocatedBytes() - garbage) / pictures / 1024:0} KB of garbage a picture");
+        TestContext.Out.WriteLine(
+            $"{(process.TotalProcessorTime - start).TotalMilliseconds / pictures:0.0} ms and {(GC.GetTotalAllocatedBytes() - garbage) / pictures / 1024:0} KB of garbage a picture"
+        );
     }
 
     /// <summary>As much to unpack as in a scene of the game.</summary>
@@ -38,7 +41,11 @@ public class FilmSpeedTests
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 300; i++)
         {
-            paint.Color = new SKColor((byte)Chance.Range(0, 255), (byte)Chance.Range(0, 255), (byte)Chance.Range(0, 255));
+            paint.Color = new SKColor(
+                (byte)Chance.Range(0, 255),
+                (byte)Chance.Range(0, 255),
+                (byte)Chance.Range(0, 255)
+            );
             canvas.DrawCircle(Chance.Range(0, 1280), Chance.Range(0, 720), Chance.Range(5, 60), paint);
         }
     }

@@ -20,7 +20,8 @@ public class FilmTests
 
     private static void Run(int ticks)
     {
-        for (; ticks > 0; ticks--) Stage.Tick();
+        for (; ticks > 0; ticks--)
+            Stage.Tick();
     }
 
     private int Red => mPlayer.Picture.Image.ToRasterImage().PeekPixels().GetPixelColor(3, 3).Red;
@@ -35,7 +36,10 @@ public class FilmTests
         Run(30);
         Assert.That((mPlayer.Frame, Red), Is.EqualTo((5, 125)).Within(3));
         Run(40);
-        Assert.That((mHeard.ToArray(), mPlayer.IsPlaying, Red), Is.EqualTo((new[] { "prepared", "started", "ended" }, false, 225)).Within(3));
+        Assert.That(
+            (mHeard.ToArray(), mPlayer.IsPlaying, Red),
+            Is.EqualTo((new[] { "prepared", "started", "ended" }, false, 225)).Within(3)
+        );
         mPlayer.Play();
         Run(1);
         Assert.That((mPlayer.IsPlaying, mPlayer.Frame), Is.EqualTo((true, 0)));
@@ -78,6 +82,11 @@ public class FilmTests
         mPlayer.Play();
         Run(3);
         Assert.That((mHeard.Count, mPlayer.Address, mPlayer.IsPlaying), Is.EqualTo((1, address, false)));
-        Assert.That(new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file => Film.Decode("broken", file)), Is.All.Null);
+        Assert.That(
+            new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file =>
+                Film.Decode("broken", file)
+            ),
+            Is.All.Null
+        );
     }
 }

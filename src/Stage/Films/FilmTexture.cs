@@ -15,8 +15,10 @@ internal sealed class FilmTexture() : Texture(1, 1)
     /// <param name="index">Its number; black without one.</param>
     public void Show(SKBitmap? frame, int index)
     {
-        if (frame != null && index == mIndex) return;
-        (mFrame, mIndex) = (frame, index);
+        if (frame != null && index == mIndex)
+            return;
+        mFrame = frame;
+        mIndex = index;
         mImage?.Dispose();
         mImage = frame == null ? null : SKImage.FromPixels(frame.PeekPixels());
         if (frame != null)
@@ -31,16 +33,23 @@ internal sealed class FilmTexture() : Texture(1, 1)
 
     internal override bool CopyTo(ref Color32[] pixels)
     {
-        if (mFrame == null) return false;
-        if (pixels.Length < Width * Height) pixels = new Color32[Width * Height];
-        Flip(System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color32>(mFrame.GetPixelSpan()), pixels.AsSpan(0, Width * Height), Width);
+        if (mFrame == null)
+            return false;
+        if (pixels.Length < Width * Height)
+            pixels = new Color32[Width * Height];
+        Flip(
+            System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Color32>(mFrame.GetPixelSpan()),
+            pixels.AsSpan(0, Width * Height),
+            Width
+        );
         return true;
     }
 
     protected override void OnDestroy()
     {
         mImage?.Dispose();
-        (mImage, mFrame) = (null, null);
+        mImage = null;
+        mFrame = null;
         base.OnDestroy();
     }
 }

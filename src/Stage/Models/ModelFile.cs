@@ -22,11 +22,15 @@ public sealed class ModelFile
     public static ModelFile Read(string name, byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
-        if (reader.ReadUInt32() != Mark) throw new FormatException($"{name} is no packed model.");
+        if (reader.ReadUInt32() != Mark)
+            throw new FormatException($"{name} is no packed model.");
         var model = new ModelFile();
-        for (var count = reader.ReadInt32(); count > 0; count--) model.Meshes.Add(ReadMesh(reader));
-        for (var count = reader.ReadInt32(); count > 0; count--) model.Nodes.Add(ModelNode.Read(reader));
-        for (var count = reader.ReadInt32(); count > 0; count--) model.Clips.Add(ReadClip(reader));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            model.Meshes.Add(ReadMesh(reader));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            model.Nodes.Add(ModelNode.Read(reader));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            model.Clips.Add(ReadClip(reader));
         return model;
     }
 
@@ -35,11 +39,14 @@ public sealed class ModelFile
         using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
         writer.Write(Mark);
         writer.Write(Meshes.Count);
-        foreach (var mesh in Meshes) WriteMesh(writer, mesh);
+        foreach (var mesh in Meshes)
+            WriteMesh(writer, mesh);
         writer.Write(Nodes.Count);
-        foreach (var node in Nodes) node.Write(writer);
+        foreach (var node in Nodes)
+            node.Write(writer);
         writer.Write(Clips.Count);
-        foreach (var clip in Clips) WriteClip(writer, clip);
+        foreach (var clip in Clips)
+            WriteClip(writer, clip);
     }
 
     /// <summary>A template that code and scenes copy.</summary>
@@ -54,12 +61,16 @@ public sealed class ModelFile
             o.Transform.LocalPosition = node.Position;
             o.Transform.LocalRotation = node.Rotation;
             o.Transform.LocalScale = node.Scale;
-            if (node.Parent >= 0) o.Attach(objects[node.Parent], objects[node.Parent].ChildCount);
-            else if (root is not null) o.Attach(root, root.ChildCount);
-            else root = o;
+            if (node.Parent >= 0)
+                o.Attach(objects[node.Parent], objects[node.Parent].ChildCount);
+            else if (root is not null)
+                o.Attach(root, root.ChildCount);
+            else
+                root = o;
         }
         for (var i = 0; i < objects.Length; i++)
-            if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Materials);
+            if (Nodes[i].Mesh >= 0)
+                AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Materials);
         root!.Name = name;
         if (Clips.Count > 0)
         {
@@ -72,25 +83,33 @@ public sealed class ModelFile
     private static void AddRenderer(SceneObject o, Mesh mesh, string[] materials)
     {
         var renderer = (Renderer)o.AddDormant(mesh.Bones.Length > 0 ? typeof(SkinnedRenderer) : typeof(MeshRenderer));
-        if (renderer is SkinnedRenderer skinned) skinned.Mesh = mesh;
-        else ((MeshRenderer)renderer).Mesh = mesh;
-        renderer.SharedMaterials = Array.ConvertAll(materials, name => new Material(Shader.Find(name) ?? Shader.Find("Diffuse")!) { Name = name });
+        if (renderer is SkinnedRenderer skinned)
+            skinned.Mesh = mesh;
+        else
+            ((MeshRenderer)renderer).Mesh = mesh;
+        renderer.SharedMaterials = Array.ConvertAll(materials, name => new Material(
+            Shader.Find(name) ?? Shader.Find("Diffuse")!
+        )
+        {
+            Name = name,
+        });
     }
 
-    private static Mesh ReadMesh(BinaryReader reader) => new()
-    {
-        Name = reader.ReadString(),
-        Positions = ReadArray<Vector3>(reader),
-        Normals = ReadArray<Vector3>(reader),
-        Colors = ReadArray<Color32>(reader),
-        TextureCoordinates = ReadArray<Vector2>(reader),
-        Triangles = ReadArray<ushort>(reader),
-        Parts = ReadArray<int>(reader),
-        Weights = ReadArray<BoneWeight>(reader),
-        RestInverses = ReadArray<Matrix4x4>(reader),
-        Bones = ReadStrings(reader),
-        Box = ReadArray<Bounds>(reader)[0],
-    };
+    private static Mesh ReadMesh(BinaryReader reader) =>
+        new()
+        {
+            Name = reader.ReadString(),
+            Positions = ReadArray<Vector3>(reader),
+            Normals = ReadArray<Vector3>(reader),
+            Colors = ReadArray<Color32>(reader),
+            TextureCoordinates = ReadArray<Vector2>(reader),
+            Triangles = ReadArray<ushort>(reader),
+            Parts = ReadArray<int>(reader),
+            Weights = ReadArray<BoneWeight>(reader),
+            RestInverses = ReadArray<Matrix4x4>(reader),
+            Bones = ReadStrings(reader),
+            Box = ReadArray<Bounds>(reader)[0],
+        };
 
     private static void WriteMesh(BinaryWriter writer, Mesh mesh)
     {
@@ -109,9 +128,22 @@ public sealed class ModelFile
 
     private static Clip ReadClip(BinaryReader reader)
     {
-        var clip = new Clip { Name = reader.ReadString(), Length = reader.ReadSingle(), Wrap = (WrapMode)reader.ReadByte() };
+        var clip = new Clip
+        {
+            Name = reader.ReadString(),
+            Length = reader.ReadSingle(),
+            Wrap = (WrapMode)reader.ReadByte(),
+        };
         for (var count = reader.ReadInt32(); count > 0; count--)
-            clip.Tracks.Add(new ClipTrack(reader.ReadString(), reader.ReadString(), ReadArray<float>(reader), ReadArray<float>(reader), reader.ReadBoolean()));
+            clip.Tracks.Add(
+                new ClipTrack(
+                    reader.ReadString(),
+                    reader.ReadString(),
+                    ReadArray<float>(reader),
+                    ReadArray<float>(reader),
+                    reader.ReadBoolean()
+                )
+            );
         return clip;
     }
 
@@ -134,31 +166,37 @@ public sealed class ModelFile
     internal static string[] ReadStrings(BinaryReader reader)
     {
         var texts = new string[ReadCount(reader, 1)];
-        for (var i = 0; i < texts.Length; i++) texts[i] = reader.ReadString();
+        for (var i = 0; i < texts.Length; i++)
+            texts[i] = reader.ReadString();
         return texts;
     }
 
     internal static void WriteStrings(BinaryWriter writer, string[] texts)
     {
         writer.Write(texts.Length);
-        foreach (var text in texts) writer.Write(text);
+        foreach (var text in texts)
+            writer.Write(text);
     }
 
     /// <summary>A damaged file may promise more than it holds, or than any memory does.</summary>
     private static int ReadCount(BinaryReader reader, int size)
     {
         var count = reader.ReadInt32();
-        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / size ? count : throw new FormatException("it is cut short");
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / size
+            ? count
+            : throw new FormatException("it is cut short");
     }
 
-    private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
+    private static T[] ReadArray<T>(BinaryReader reader)
+        where T : unmanaged
     {
         var array = new T[ReadCount(reader, Unsafe.SizeOf<T>())];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(array.AsSpan()));
         return array;
     }
 
-    private static void WriteArray<T>(BinaryWriter writer, T[] array) where T : unmanaged
+    private static void WriteArray<T>(BinaryWriter writer, T[] array)
+        where T : unmanaged
     {
         writer.Write(array.Length);
         writer.Write(MemoryMarshal.AsBytes(array.AsSpan()));

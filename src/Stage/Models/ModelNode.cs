@@ -4,24 +4,41 @@ namespace Zidaz;
 /// <param name="Parent">-1 for a root.</param>
 /// <param name="Mesh">-1 for none.</param>
 /// <param name="Materials">Names, one for each part of the mesh.</param>
-public sealed record ModelNode(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, int Mesh, string[] Materials)
+public sealed record ModelNode(
+    string Name,
+    int Parent,
+    Vector3 Position,
+    Quaternion Rotation,
+    Vector3 Scale,
+    int Mesh,
+    string[] Materials
+)
 {
-    internal static ModelNode Read(BinaryReader reader) => new(
-        reader.ReadString(), reader.ReadInt32(), ReadVector(reader),
-        new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector(reader), reader.ReadInt32(), ModelFile.ReadStrings(reader));
+    internal static ModelNode Read(BinaryReader reader) =>
+        new(
+            reader.ReadString(),
+            reader.ReadInt32(),
+            ReadVector(reader),
+            new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
+            ReadVector(reader),
+            reader.ReadInt32(),
+            ModelFile.ReadStrings(reader)
+        );
 
     internal void Write(BinaryWriter writer)
     {
         writer.Write(Name);
         writer.Write(Parent);
         Write(writer, Position);
-        foreach (var part in new[] { Rotation.X, Rotation.Y, Rotation.Z, Rotation.W }) writer.Write(part);
+        foreach (var part in new[] { Rotation.X, Rotation.Y, Rotation.Z, Rotation.W })
+            writer.Write(part);
         Write(writer, Scale);
         writer.Write(Mesh);
         ModelFile.WriteStrings(writer, Materials);
     }
 
-    private static Vector3 ReadVector(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    private static Vector3 ReadVector(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     private static void Write(BinaryWriter writer, Vector3 vector)
     {

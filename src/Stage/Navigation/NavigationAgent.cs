@@ -9,9 +9,11 @@ public sealed class NavigationAgent : Component
     private static readonly List<NavigationAgent> Moving = [];
 
     private readonly List<NavigationStep> mSteps = [];
-    private Vector3 mGoal, mLastPlace;
+    private Vector3 mGoal;
+    private Vector3 mLastPlace;
     private NavigationStatus mStatus;
-    private int mNext, mVersion;
+    private int mNext;
+    private int mVersion;
     private float mSpeed;
 
     /// <summary>Metres a second.</summary>
@@ -54,8 +56,10 @@ public sealed class NavigationAgent : Component
         get => HasPath ? mGoal : Feet;
         set
         {
-            if (!IsActive || HasPath && value == mGoal && IsFresh || IsOnLink && value == mGoal) return;
-            (mGoal, HasPath) = (value, true);
+            if (!IsActive || HasPath && value == mGoal && IsFresh || IsOnLink && value == mGoal)
+                return;
+            mGoal = value;
+            HasPath = true;
             Plan();
         }
     }
@@ -67,8 +71,10 @@ public sealed class NavigationAgent : Component
     {
         get
         {
-            if (HasPath) Follow();
-            else if (!IsOnSurface) return NavigationStatus.Invalid;
+            if (HasPath)
+                Follow();
+            else if (!IsOnSurface)
+                return NavigationStatus.Invalid;
             return HasPath ? mStatus : NavigationStatus.Complete;
         }
     }
@@ -78,7 +84,8 @@ public sealed class NavigationAgent : Component
     {
         get
         {
-            if (!HasPath) return 0;
+            if (!HasPath)
+                return 0;
             Follow();
             return mNext >= mSteps.Count ? 0 : Vector3.Distance(Feet, mSteps[mNext].Place) + mSteps[mNext].Left;
         }
@@ -89,7 +96,8 @@ public sealed class NavigationAgent : Component
     {
         get
         {
-            if (HasPath) Follow();
+            if (HasPath)
+                Follow();
             return HasPath && mNext < mSteps.Count ? mSteps[mNext].Place : Feet;
         }
     }
@@ -100,14 +108,16 @@ public sealed class NavigationAgent : Component
     /// <summary>Where the link leads on which it stands; its own place off links.</summary>
     public Vector3 LinkEnd => IsOnLink ? mSteps[mNext].Place : Feet;
 
-    public bool IsOnSurface => IsActive && !IsOnLink && Spot is { IsKnown: true } spot && Vector3.Distance(spot.Place, Feet) < 1;
+    public bool IsOnSurface =>
+        IsActive && !IsOnLink && Spot is { IsKnown: true } spot && Vector3.Distance(spot.Place, Feet) < 1;
 
     /// <summary>The object that owns the surface or link underfoot.</summary>
     public SceneObject? Ground
     {
         get
         {
-            if (IsOnLink) return mSteps[mNext].Link!.Owner;
+            if (IsOnLink)
+                return mSteps[mNext].Link!.Owner;
             return Spot is { IsKnown: true } spot ? NavigationGraph.SurfaceOf(spot.Patch).Owner : null;
         }
     }
@@ -131,10 +141,13 @@ public sealed class NavigationAgent : Component
 
     public void ResetPath()
     {
-        if (IsOnLink) return;
+        if (IsOnLink)
+            return;
         HasPath = false;
         mSteps.Clear();
-        (mNext, mSpeed, Velocity) = (0, 0, Vector3.Zero);
+        mNext = 0;
+        mSpeed = 0;
+        Velocity = Vector3.Zero;
     }
 
     /// <summary>Puts it on the nearest place of a surface, without a path; false if there is none.</summary>
@@ -150,18 +163,22 @@ public sealed class NavigationAgent : Component
     /// <summary>Puts it at the end of the link on which it stands; off a link this does nothing.</summary>
     public void CompleteLink()
     {
-        if (!IsOnLink) return;
+        if (!IsOnLink)
+            return;
         IsOnLink = false;
         Stand(mSteps[mNext++].Place);
-        if (mVersion != NavigationGraph.Version) Plan();
+        if (mVersion != NavigationGraph.Version)
+            Plan();
     }
 
     internal static void MoveAll(float seconds)
     {
         foreach (var component in SceneIndex.OfKind(typeof(NavigationAgent)))
-            if (component.IsActive) Moving.Add((NavigationAgent)component);
+            if (component.IsActive)
+                Moving.Add((NavigationAgent)component);
         Moving.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
-        foreach (var agent in Moving) agent.Move(seconds);
+        foreach (var agent in Moving)
+            agent.Move(seconds);
         Moving.Clear();
     }
 
@@ -175,22 +192,27 @@ public sealed class NavigationAgent : Component
     /// <summary>Finds the way anew if something has changed.</summary>
     private void Follow()
     {
-        if (!IsOnLink && !IsFresh) Plan();
+        if (!IsOnLink && !IsFresh)
+            Plan();
     }
 
     private void Plan()
     {
-        if (IsOnLink) return;
+        if (IsOnLink)
+            return;
         NavigationGraph.Refresh();
         mStatus = PathSearch.Find(Feet, mGoal, AreaMask, mSteps);
-        (mNext, mVersion, mLastPlace) = (0, NavigationGraph.Version, Transform.Position);
+        mNext = 0;
+        mVersion = NavigationGraph.Version;
+        mLastPlace = Transform.Position;
         SkipReached();
     }
 
     private void Move(float seconds)
     {
         Velocity = Vector3.Zero;
-        if (!HasPath) return;
+        if (!HasPath)
+            return;
         Follow();
         if (IsStopped || Speed <= 0 || mNext >= mSteps.Count || IsOnLink && !CrossesLinks)
         {
@@ -199,7 +221,10 @@ public sealed class NavigationAgent : Component
         }
         var before = Transform.Position;
         // It brakes in time for the end.
-        mSpeed = Math.Min(Math.Min(mSpeed + Acceleration * seconds, Speed), MathF.Sqrt(2 * Acceleration * RemainingDistance) + .05f);
+        mSpeed = Math.Min(
+            Math.Min(mSpeed + Acceleration * seconds, Speed),
+            MathF.Sqrt(2 * Acceleration * RemainingDistance) + .05f
+        );
         var way = mSpeed * seconds;
         while (way > 0 && mNext < mSteps.Count)
         {
@@ -207,13 +232,16 @@ public sealed class NavigationAgent : Component
             if (step.Link is not null && !IsOnLink)
             {
                 IsOnLink = true;
-                if (!CrossesLinks) break;
+                if (!CrossesLinks)
+                    break;
             }
-            var (feet, goal) = (Feet, step.Place);
+            var feet = Feet;
+            var goal = step.Place;
             var left = Vector3.Distance(feet, goal);
             if (left <= way)
             {
-                (way, IsOnLink) = (way - left, false);
+                way = way - left;
+                IsOnLink = false;
                 Stand(goal);
                 mNext++;
                 continue;
@@ -223,20 +251,28 @@ public sealed class NavigationAgent : Component
             way = 0;
         }
         Velocity = (Transform.Position - before) / seconds;
-        if (TurnsByItself) Turn(Velocity with { Y = 0 }, seconds);
+        if (TurnsByItself)
+            Turn(Velocity with { Y = 0 }, seconds);
     }
 
     private void Turn(Vector3 way, float seconds)
     {
-        if (way.LengthSquared() < 1e-6f) return;
+        if (way.LengthSquared() < 1e-6f)
+            return;
         var goal = Maths.Look(way);
         var angle = Maths.Angle(Transform.Rotation, goal);
-        Transform.Rotation = angle < .01f ? goal : Quaternion.Slerp(Transform.Rotation, goal, Math.Min(TurnSpeed * seconds / angle, 1));
+        Transform.Rotation =
+            angle < .01f ? goal : Quaternion.Slerp(Transform.Rotation, goal, Math.Min(TurnSpeed * seconds / angle, 1));
     }
 
     private void SkipReached()
     {
-        while (mNext < mSteps.Count && mSteps[mNext].Link is null && Vector3.DistanceSquared(mSteps[mNext].Place, Feet) < 1e-8f) mNext++;
+        while (
+            mNext < mSteps.Count
+            && mSteps[mNext].Link is null
+            && Vector3.DistanceSquared(mSteps[mNext].Place, Feet) < 1e-8f
+        )
+            mNext++;
     }
 
     private void Stand(Vector3 feet)

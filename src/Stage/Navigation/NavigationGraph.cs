@@ -13,7 +13,8 @@ internal static class NavigationGraph
     private static readonly List<NavigationSurface> Surfaces = [];
     private static readonly List<NavigationLink> Links = [];
     private static readonly List<(NavigationSurface Surface, int Index, int Area)> Patches = [];
-    private static readonly List<int> FirstPatches = [], FirstWays = [];
+    private static readonly List<int> FirstPatches = [];
+    private static readonly List<int> FirstWays = [];
     private static readonly List<(int Patch, int Area, Way Way)> Sorted = [];
     private static bool mIsStale = true;
 
@@ -29,7 +30,8 @@ internal static class NavigationGraph
 
     public static void Refresh()
     {
-        if (!mIsStale && Surfaces.TrueForAll(IsThere) && Links.TrueForAll(IsThere)) return;
+        if (!mIsStale && Surfaces.TrueForAll(IsThere) && Links.TrueForAll(IsThere))
+            return;
         mIsStale = false;
         Version++;
         Surfaces.Clear();
@@ -39,13 +41,16 @@ internal static class NavigationGraph
         FirstWays.Clear();
         Sorted.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(NavigationSurface)))
-            if (component.IsActive) Surfaces.Add((NavigationSurface)component);
+            if (component.IsActive)
+                Surfaces.Add((NavigationSurface)component);
         Surfaces.Sort((a, b) => a.Serial.CompareTo(b.Serial));
         foreach (var surface in Surfaces)
         {
-            var (first, area) = (Patches.Count, Navigation.BitOf(surface.Area));
+            var first = Patches.Count;
+            var area = Navigation.BitOf(surface.Area);
             FirstPatches.Add(first);
-            for (var i = 0; i < surface.Grid.Patches.Count; i++) Patches.Add((surface, i, area));
+            for (var i = 0; i < surface.Grid.Patches.Count; i++)
+                Patches.Add((surface, i, area));
             foreach (var border in surface.Grid.Borders)
             {
                 Sorted.Add((first + border.A, -1, new Way(first + border.B, border.From, border.To, null)));
@@ -53,19 +58,23 @@ internal static class NavigationGraph
             }
         }
         foreach (var component in SceneIndex.OfKind(typeof(NavigationLink)))
-            if (component.IsActive) Links.Add((NavigationLink)component);
-        foreach (var link in Links) Add(link);
+            if (component.IsActive)
+                Links.Add((NavigationLink)component);
+        foreach (var link in Links)
+            Add(link);
         Sorted.Sort((a, b) => a.Patch.CompareTo(b.Patch));
         for (int patch = 0, i = 0; patch <= Patches.Count; patch++)
         {
-            while (i < Sorted.Count && Sorted[i].Patch < patch) i++;
+            while (i < Sorted.Count && Sorted[i].Patch < patch)
+                i++;
             FirstWays.Add(i);
         }
     }
 
     public static NavigationSurface SurfaceOf(int patch) => Patches[patch].Surface;
 
-    public static Vector3 Nearest(int patch, Vector3 place) => Patches[patch].Surface.Grid.Nearest(Patches[patch].Index, place);
+    public static Vector3 Nearest(int patch, Vector3 place) =>
+        Patches[patch].Surface.Grid.Nearest(Patches[patch].Index, place);
 
     public static Vector3 MiddleOf(int patch) => Patches[patch].Surface.Grid.MiddleOf(Patches[patch].Index);
 
@@ -88,25 +97,40 @@ internal static class NavigationGraph
             if (grid.Find(place) is >= 0 and var patch && (Patches[FirstPatches[i] + patch].Area & areas) != 0)
                 return new NavigationSpot(FirstPatches[i] + patch, place with { Y = grid.HeightAt(place) });
         }
-        var (best, least) = (NavigationSpot.None, float.PositiveInfinity);
+        var best = NavigationSpot.None;
+        var least = float.PositiveInfinity;
         for (var patch = 0; patch < Patches.Count; patch++)
         {
-            if ((Patches[patch].Area & areas) == 0) continue;
+            if ((Patches[patch].Area & areas) == 0)
+                continue;
             var near = Nearest(patch, place);
             var distance = Vector3.DistanceSquared(near, place);
-            if (distance < least) (best, least) = (new NavigationSpot(patch, near), distance);
+            if (distance < least)
+            {
+                best = new NavigationSpot(patch, near);
+                least = distance;
+            }
         }
         return best;
     }
 
     private static void Add(NavigationLink link)
     {
-        var (from, to) = (link.Transform.ToWorld(link.From), link.Transform.ToWorld(link.To));
-        var (start, end) = (NearestOfAll(from), NearestOfAll(to));
-        if (!start.IsKnown || !end.IsKnown || Vector3.Distance(start.Place, from) > LinkReach || Vector3.Distance(end.Place, to) > LinkReach) return;
+        var from = link.Transform.ToWorld(link.From);
+        var to = link.Transform.ToWorld(link.To);
+        var start = NearestOfAll(from);
+        var end = NearestOfAll(to);
+        if (
+            !start.IsKnown
+            || !end.IsKnown
+            || Vector3.Distance(start.Place, from) > LinkReach
+            || Vector3.Distance(end.Place, to) > LinkReach
+        )
+            return;
         var area = Navigation.BitOf(link.Area);
         Sorted.Add((start.Patch, area, new Way(end.Patch, start.Place, end.Place, link)));
-        if (!link.IsOneWay) Sorted.Add((end.Patch, area, new Way(start.Patch, end.Place, start.Place, link)));
+        if (!link.IsOneWay)
+            Sorted.Add((end.Patch, area, new Way(start.Patch, end.Place, start.Place, link)));
     }
 
     private static NavigationSpot NearestOfAll(Vector3 place) => Nearest(place, Navigation.AllAreas);

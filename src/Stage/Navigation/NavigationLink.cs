@@ -4,15 +4,31 @@ namespace Zidaz;
 public sealed class NavigationLink : Component
 {
     /// <summary>From the object.</summary>
-    public Vector3 From { get; set => Change(ref field, value); } = new(0, 0, -.5f);
+    public Vector3 From
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0, 0, -.5f);
 
     /// <summary>From the object.</summary>
-    public Vector3 To { get; set => Change(ref field, value); } = new(0, 0, .5f);
+    public Vector3 To
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0, 0, .5f);
 
-    public bool IsOneWay { get; set => Change(ref field, value); }
+    public bool IsOneWay
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>What agents can leave out by their mask; see <see cref="Navigation.Area"/>.</summary>
-    public string Area { get; set => Change(ref field, value); } = Navigation.Walkable;
+    public string Area
+    {
+        get;
+        set => Change(ref field, value);
+    } = Navigation.Walkable;
 
     protected override void OnEnable()
     {

@@ -14,13 +14,17 @@ public class NavigationSpeedTests
     {
         Stage.Reset();
         Chance.Seed(1);
-        for (var i = 0; i < 20; i++) Furnish(new Vector3(i % 5 * 6.2f, i / 5 * 3, 0), i);
+        for (var i = 0; i < 20; i++)
+            Furnish(new Vector3(i % 5 * 6.2f, i / 5 * 3, 0), i);
         for (var i = 0; i < 5; i++)
         {
-            foreach (var surface in Stage.FindAll<NavigationSurface>()) surface.Build();
+            foreach (var surface in Stage.FindAll<NavigationSurface>())
+                surface.Build();
             var watch = Stopwatch.StartNew();
             Navigation.Nearest(Vector3.Zero, out _, 1);
-            TestContext.Out.WriteLine($"built in {watch.Elapsed.TotalMilliseconds:0.0} ms, {NavigationGraph.Count} patches");
+            TestContext.Out.WriteLine(
+                $"built in {watch.Elapsed.TotalMilliseconds:0.0} ms, {NavigationGraph.Count} patches"
+            );
         }
 
         var agents = new List<NavigationAgent>();
@@ -37,7 +41,8 @@ public class NavigationSpeedTests
             agents[0].Destination = far;
         });
         TestContext.Out.WriteLine($"{agents[0].Status}, {agents[0].RemainingDistance:0.0} m");
-        foreach (var agent in agents) agent.Destination = far;
+        foreach (var agent in agents)
+            agent.Destination = far;
         Measure("a tick with 20 agents", 1, () => NavigationAgent.MoveAll(Clock.Delta));
     }
 
@@ -47,16 +52,22 @@ public class NavigationSpeedTests
         room.Transform.Position = place;
         Box(place - new Vector3(0, .1f, 0), new Vector3(6, .2f, 5));
         for (var i = 0; i < 8; i++)
-            Box(place + new Vector3(Chance.Range(-2.7f, 2.7f), .4f, Chance.Range(-2.2f, -.8f)), new Vector3(Chance.Range(.3f, 1), .8f, Chance.Range(.3f, 1)));
+            Box(
+                place + new Vector3(Chance.Range(-2.7f, 2.7f), .4f, Chance.Range(-2.2f, -.8f)),
+                new Vector3(Chance.Range(.3f, 1), .8f, Chance.Range(.3f, 1))
+            );
         room.Add<NavigationSurface>().Size = new Vector3(6, 2, 5);
-        if (number % 5 < 4) Link(room, new Vector3(2.9f, 0, 0), new Vector3(3.3f, 0, 0));
-        if (number is 4 or 5 or 14) Link(room, new Vector3(0, 0, 2), new Vector3(0, 3, 1));
+        if (number % 5 < 4)
+            Link(room, new Vector3(2.9f, 0, 0), new Vector3(3.3f, 0, 0));
+        if (number is 4 or 5 or 14)
+            Link(room, new Vector3(0, 0, 2), new Vector3(0, 3, 1));
     }
 
     private static void Link(SceneObject room, Vector3 from, Vector3 to)
     {
         var link = room.Add<NavigationLink>();
-        (link.From, link.To) = (from, to);
+        link.From = from;
+        link.To = to;
     }
 
     private static void Box(Vector3 place, Vector3 size)
@@ -68,7 +79,8 @@ public class NavigationSpeedTests
 
     private static void Measure(string what, int count, Action work)
     {
-        for (var i = 0; i < 300; i++) work();
+        for (var i = 0; i < 300; i++)
+            work();
         var times = new List<double>();
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
@@ -79,6 +91,8 @@ public class NavigationSpeedTests
         }
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         times.Sort();
-        TestContext.Out.WriteLine($"{what}: {times[0]:0.000} ms at best, {times[50]:0.000} as a rule, {garbage / 100} bytes of garbage");
+        TestContext.Out.WriteLine(
+            $"{what}: {times[0]:0.000} ms at best, {times[50]:0.000} as a rule, {garbage / 100} bytes of garbage"
+        );
     }
 }

@@ -8,27 +8,65 @@ namespace Zidaz;
 public sealed class NavigationSurface : Component
 {
     /// <summary>What floats, is carried or moves by itself is no ground.</summary>
-    private static readonly LayerMask Solid = ~LayerMask.Of("TransparentFX", "Ignore Raycast", "IgnoreGroundRay", "Water", "UI",
-        "Avatar", "MMOAvatar", "Collectibles", "DraggedObject", "Marker", "2DNGUI", "3DNGUI").Bits;
+    private static readonly LayerMask Solid = ~LayerMask
+        .Of(
+            "TransparentFX",
+            "Ignore Raycast",
+            "IgnoreGroundRay",
+            "Water",
+            "UI",
+            "Avatar",
+            "MMOAvatar",
+            "Collectibles",
+            "DraggedObject",
+            "Marker",
+            "2DNGUI",
+            "3DNGUI"
+        )
+        .Bits;
 
     private SurfaceGrid? mGrid;
 
     /// <summary>The middle of the box, from the object.</summary>
-    public Vector3 Center { get; set => Change(ref field, value); }
+    public Vector3 Center
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Rays start at its top: keep that below the ceiling.</summary>
-    public Vector3 Size { get; set => Change(ref field, value); } = new(10, 2, 10);
+    public Vector3 Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(10, 2, 10);
 
     /// <summary>Air between the middle of an agent and a wall.</summary>
-    public float Clearance { get; set => Change(ref field, value); } = .2f;
+    public float Clearance
+    {
+        get;
+        set => Change(ref field, value);
+    } = .2f;
 
     /// <summary>How finely it is looked at, in metres.</summary>
-    public float Grain { get; set => Change(ref field, value); } = .25f;
+    public float Grain
+    {
+        get;
+        set => Change(ref field, value);
+    } = .25f;
 
     /// <summary>What agents can leave out by their mask; see <see cref="Navigation.Area"/>.</summary>
-    public string Area { get; set => Change(ref field, value); } = Navigation.Walkable;
+    public string Area
+    {
+        get;
+        set => Change(ref field, value);
+    } = Navigation.Walkable;
 
-    public LayerMask Layers { get; set => Change(ref field, value); } = Solid;
+    public LayerMask Layers
+    {
+        get;
+        set => Change(ref field, value);
+    } = Solid;
 
     internal SurfaceGrid Grid => mGrid ??= new SurfaceGrid(this);
 
@@ -54,6 +92,7 @@ public sealed class NavigationSurface : Component
     private void Change<T>(ref T field, T value)
     {
         field = value;
-        if (Owner is { IsLive: true }) Build();
+        if (Owner is { IsLive: true })
+            Build();
     }
 }

@@ -14,7 +14,8 @@ public class NavigationTests
         Room("Right", 3.1f);
         mPet = new SceneObject("Pet").Add<NavigationAgent>();
         mPet.Transform.Position = new Vector3(-5, 0, 0);
-        (mPet.Speed, mPet.Acceleration) = (3, 100);
+        mPet.Speed = 3;
+        mPet.Acceleration = 100;
     }
 
     private static SceneObject Room(string name, float x)
@@ -51,15 +52,24 @@ public class NavigationTests
     {
         Box("Wall", new Vector3(-3.1f, .5f, -1), new Vector3(.2f, 1, 4.2f));
         Box("Table", new Vector3(-1.5f, .35f, 2), new Vector3(.8f, .7f, .8f));
-        Assert.That((mPet.HasPath, mPet.Status, mPet.RemainingDistance), Is.EqualTo((false, NavigationStatus.Complete, 0f)));
+        Assert.That(
+            (mPet.HasPath, mPet.Status, mPet.RemainingDistance),
+            Is.EqualTo((false, NavigationStatus.Complete, 0f))
+        );
         mPet.Destination = new Vector3(-1, 0, 0);
         Assert.That((mPet.Status, mPet.RemainingDistance), Is.EqualTo((NavigationStatus.Complete, 5f)).Within(.3f));
         Assert.That(Walk(60), Is.EqualTo(3).Within(.1f));
         Assert.That(mPet.Transform.Position.Z, Is.GreaterThan(.8f), "round the end of the wall");
         Assert.That(Vector3.Dot(mPet.Transform.Forward, Vector3.UnitX), Is.GreaterThan(.5f));
         Assert.That(Walk(120), Is.EqualTo(2).Within(.3f));
-        Assert.That((mPet.Transform.Position, mPet.RemainingDistance, mPet.HasPath), Is.EqualTo((new Vector3(-1, 0, 0), 0f, true)));
-        Assert.That(Navigation.Nearest(new Vector3(-1.5f, .7f, 2), out var near, 3) && near.Y < .1f, "table tops are no ground");
+        Assert.That(
+            (mPet.Transform.Position, mPet.RemainingDistance, mPet.HasPath),
+            Is.EqualTo((new Vector3(-1, 0, 0), 0f, true))
+        );
+        Assert.That(
+            Navigation.Nearest(new Vector3(-1.5f, .7f, 2), out var near, 3) && near.Y < .1f,
+            "table tops are no ground"
+        );
         Assert.That(Navigation.Nearest(new Vector3(-1.5f, 0, 2), out _, 0), Is.False);
     }
 
@@ -104,7 +114,10 @@ public class NavigationTests
         mPet.ResetPath();
         mPet.AreaMask = ~(1 << Navigation.Area("Garden"));
         mPet.Destination = new Vector3(-9, 0, 0);
-        Assert.That((mPet.Status, Navigation.Area("Walkable"), Navigation.Area("Moon")), Is.EqualTo((NavigationStatus.Partial, 0, -1)));
+        Assert.That(
+            (mPet.Status, Navigation.Area("Walkable"), Navigation.Area("Moon")),
+            Is.EqualTo((NavigationStatus.Partial, 0, -1))
+        );
 
         mPet.Speed = 0;
         mPet.Destination = new Vector3(-3, 0, 0);
@@ -112,7 +125,8 @@ public class NavigationTests
         Assert.That(mPet.RemainingDistance, Is.EqualTo(1).Within(.01f), "from wherever it stands");
         Assert.That(mPet.Warp(new Vector3(-5, 3, 20)), Is.True);
         Assert.That((mPet.Transform.Position.Z, mPet.HasPath), Is.EqualTo((3f, false)).Within(.3f));
-        foreach (var surface in Stage.FindAll<NavigationSurface>()) StageObject.Destroy(surface);
+        foreach (var surface in Stage.FindAll<NavigationSurface>())
+            StageObject.Destroy(surface);
         Assert.That((mPet.Status, mPet.Ground), Is.EqualTo((NavigationStatus.Invalid, default(SceneObject))));
     }
 
@@ -120,7 +134,12 @@ public class NavigationTests
     public void EveryWayThroughAFullRoomEndsAndKeepsOffTheFurniture()
     {
         Chance.Seed(5);
-        for (var i = 0; i < 12; i++) Box("Chair", new Vector3(Chance.Range(-5.5f, -.7f), .4f, Chance.Range(-2.5f, 2.5f)), new Vector3(.4f, .8f, .4f));
+        for (var i = 0; i < 12; i++)
+            Box(
+                "Chair",
+                new Vector3(Chance.Range(-5.5f, -.7f), .4f, Chance.Range(-2.5f, 2.5f)),
+                new Vector3(.4f, .8f, .4f)
+            );
         for (var i = 0; i < 100; i++)
         {
             mPet.Warp(new Vector3(Chance.Range(-6f, 0f), 0, Chance.Range(-3f, 3f)));

@@ -6,10 +6,21 @@ namespace Zidaz;
 /// </summary>
 internal static class PathFunnel
 {
-    public static void Pull(Vector3 start, List<NavigationGraph.Way> ways, int first, int end, Vector3 goal, NavigationSurface surface, List<NavigationStep> steps)
+    public static void Pull(
+        Vector3 start,
+        List<NavigationGraph.Way> ways,
+        int first,
+        int end,
+        Vector3 goal,
+        NavigationSurface surface,
+        List<NavigationStep> steps
+    )
     {
-        var (apex, left, right) = (start, start, start);
-        var (leftAt, rightAt) = (first, first);
+        var apex = start;
+        var left = start;
+        var right = start;
+        var leftAt = first;
+        var rightAt = first;
         for (var i = first; i <= end; i++)
         {
             var (nextLeft, nextRight) = i < end ? Sides(ways[i]) : (goal, goal);
@@ -17,32 +28,42 @@ internal static class PathFunnel
             {
                 if (IsSame(apex, right) || Turn(apex, left, nextRight) < 0)
                 {
-                    (right, rightAt) = (nextRight, i);
+                    right = nextRight;
+                    rightAt = i;
                 }
                 else
                 {
                     // The right side has crossed the left one, whose corner the path must pass.
                     Add(left);
-                    (apex, i) = (left, leftAt);
-                    (right, rightAt, leftAt) = (apex, i, i);
+                    apex = left;
+                    i = leftAt;
+                    right = apex;
+                    rightAt = i;
+                    leftAt = i;
                     continue;
                 }
             }
-            if (Turn(apex, left, nextLeft) > 0) continue;
+            if (Turn(apex, left, nextLeft) > 0)
+                continue;
             if (IsSame(apex, left) || Turn(apex, right, nextLeft) > 0)
             {
-                (left, leftAt) = (nextLeft, i);
+                left = nextLeft;
+                leftAt = i;
                 continue;
             }
             Add(right);
-            (apex, i) = (right, rightAt);
-            (left, leftAt, rightAt) = (apex, i, i);
+            apex = right;
+            i = rightAt;
+            left = apex;
+            leftAt = i;
+            rightAt = i;
         }
         Add(goal);
 
         void Add(Vector3 place)
         {
-            if (steps.Count > 0 && Vector3.DistanceSquared(steps[^1].Place, place) < 1e-8f) return;
+            if (steps.Count > 0 && Vector3.DistanceSquared(steps[^1].Place, place) < 1e-8f)
+                return;
             steps.Add(new NavigationStep(place, surface, null, 0));
         }
     }

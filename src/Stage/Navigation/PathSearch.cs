@@ -14,23 +14,32 @@ internal static class PathSearch
     public static NavigationStatus Find(Vector3 start, Vector3 goal, int areas, List<NavigationStep> steps)
     {
         steps.Clear();
-        var (from, to) = (NavigationGraph.Nearest(start, areas), NavigationGraph.Nearest(goal, areas));
-        if (!from.IsKnown || !to.IsKnown) return NavigationStatus.Invalid;
+        var from = NavigationGraph.Nearest(start, areas);
+        var to = NavigationGraph.Nearest(goal, areas);
+        if (!from.IsKnown || !to.IsKnown)
+            return NavigationStatus.Invalid;
         var last = Search(from, to, areas);
         var status = last == to.Patch && IsNear(to.Place, goal) ? NavigationStatus.Complete : NavigationStatus.Partial;
         var end = last == to.Patch ? to.Place : NavigationGraph.Nearest(last, to.Place);
 
         Ways.Clear();
         for (var patch = last; mVisits[patch].From >= 0; patch = mVisits[patch].From)
-            if (NavigationGraph.TryWay(mVisits[patch].Over, areas, out var way)) Ways.Add(way);
+            if (NavigationGraph.TryWay(mVisits[patch].Over, areas, out var way))
+                Ways.Add(way);
         Ways.Reverse();
-        if (!IsNear(from.Place, start)) steps.Add(new NavigationStep(from.Place, NavigationGraph.SurfaceOf(from.Patch), null, 0));
-        var (place, first, patchOf) = (from.Place, 0, from.Patch);
+        if (!IsNear(from.Place, start))
+            steps.Add(new NavigationStep(from.Place, NavigationGraph.SurfaceOf(from.Patch), null, 0));
+        var place = from.Place;
+        var first = 0;
+        var patchOf = from.Patch;
         for (var i = 0; i < Ways.Count; i++)
         {
-            if (Ways[i].Link is not { } link) continue;
+            if (Ways[i].Link is not { } link)
+                continue;
             PathFunnel.Pull(place, Ways, first, i, Ways[i].From, NavigationGraph.SurfaceOf(patchOf), steps);
-            (place, first, patchOf) = (Ways[i].End, i + 1, Ways[i].To);
+            place = Ways[i].End;
+            first = i + 1;
+            patchOf = Ways[i].To;
             steps.Add(new NavigationStep(place, NavigationGraph.SurfaceOf(patchOf), link, 0));
         }
         PathFunnel.Pull(place, Ways, first, Ways.Count, end, NavigationGraph.SurfaceOf(patchOf), steps);
@@ -39,34 +48,47 @@ internal static class PathSearch
     }
 
     /// <summary>A goal a little above the ground counts as on it.</summary>
-    private static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < .01f && MathF.Abs(a.Y - b.Y) < 1;
+    private static bool IsNear(Vector3 a, Vector3 b) =>
+        Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < .01f && MathF.Abs(a.Y - b.Y) < 1;
 
     /// <summary>The patch of the goal, or the one from which it is nearest.</summary>
     private static int Search(in NavigationSpot from, in NavigationSpot to, int areas)
     {
-        if (mVisits.Length < NavigationGraph.Count) mVisits = new Visit[NavigationGraph.Count * 2];
+        if (mVisits.Length < NavigationGraph.Count)
+            mVisits = new Visit[NavigationGraph.Count * 2];
         mRound++;
         Open.Clear();
         mVisits[from.Patch] = new Visit(mRound, 0, from.Place, -1, -1, false);
         Open.Enqueue(from.Patch, 0);
-        var (nearest, least) = (from.Patch, float.PositiveInfinity);
+        var nearest = from.Patch;
+        var least = float.PositiveInfinity;
         while (Open.TryDequeue(out var patch, out _))
         {
             ref var visit = ref mVisits[patch];
-            if (visit.IsDone) continue;
+            if (visit.IsDone)
+                continue;
             visit.IsDone = true;
-            if (patch == to.Patch) return patch;
+            if (patch == to.Patch)
+                return patch;
             var left = Vector3.DistanceSquared(NavigationGraph.Nearest(patch, to.Place), to.Place);
-            if (left < least) (nearest, least) = (patch, left);
-            var (way, entry) = (visit.Way, visit.Entry);
+            if (left < least)
+            {
+                nearest = patch;
+                least = left;
+            }
+            var way = visit.Way;
+            var entry = visit.Entry;
             for (var i = NavigationGraph.FirstWay(patch); i < NavigationGraph.FirstWay(patch + 1); i++)
             {
-                if (!NavigationGraph.TryWay(i, areas, out var next)) continue;
+                if (!NavigationGraph.TryWay(i, areas, out var next))
+                    continue;
                 ref var other = ref mVisits[next.To];
-                if (other.Round == mRound && other.IsDone) continue;
+                if (other.Round == mRound && other.IsDone)
+                    continue;
                 var (through, beyond) = next.Link is null ? Cross(entry, to.Place, next) : (next.From, next.End);
                 var total = way + Vector3.Distance(entry, through) + Vector3.Distance(through, beyond);
-                if (other.Round == mRound && other.Way <= total) continue;
+                if (other.Round == mRound && other.Way <= total)
+                    continue;
                 other = new Visit(mRound, total, beyond, patch, i, false);
                 Open.Enqueue(next.To, total + Vector3.Distance(beyond, to.Place));
             }
@@ -77,11 +99,14 @@ internal static class PathSearch
     /// <summary>Where a straight way to the goal comes nearest to a border.</summary>
     private static (Vector3 Through, Vector3 Beyond) Cross(Vector3 entry, Vector3 goal, in NavigationGraph.Way border)
     {
-        var (edge, way, from) = (border.End - border.From, goal - entry, entry - border.From);
+        var edge = border.End - border.From;
+        var way = goal - entry;
+        var from = entry - border.From;
         var across = way.X * edge.Z - way.Z * edge.X;
-        var part = MathF.Abs(across) < 1e-6f
-            ? Vector3.Dot(from, edge) / Math.Max(edge.LengthSquared(), 1e-9f)
-            : (way.X * from.Z - way.Z * from.X) / across;
+        var part =
+            MathF.Abs(across) < 1e-6f
+                ? Vector3.Dot(from, edge) / Math.Max(edge.LengthSquared(), 1e-9f)
+                : (way.X * from.Z - way.Z * from.X) / across;
         var point = border.From + edge * Math.Clamp(part, 0, 1);
         return (point, point);
     }
@@ -92,7 +117,8 @@ internal static class PathSearch
         for (var i = steps.Count - 1; i >= 0; i--)
         {
             steps[i] = steps[i] with { Left = left };
-            if (i > 0) left += Vector3.Distance(steps[i].Place, steps[i - 1].Place);
+            if (i > 0)
+                left += Vector3.Distance(steps[i].Place, steps[i - 1].Place);
         }
     }
 }

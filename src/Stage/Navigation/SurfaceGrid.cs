@@ -10,17 +10,22 @@ internal sealed class SurfaceGrid
     public readonly record struct Border(int A, int B, Vector3 From, Vector3 To);
 
     /// <summary>Agents step over this height, and need so much room above it.</summary>
-    private const float Climb = .3f, Headroom = .9f;
+    private const float Climb = .3f;
+    private const float Headroom = .9f;
 
     private const int MostSquares = 256;
 
     private readonly List<Patch> mPatches = [];
     private readonly List<Border> mBorders = [];
-    private readonly int mWidth, mDepth;
-    private readonly float mStep, mTop, mBottom;
+    private readonly int mWidth;
+    private readonly int mDepth;
+    private readonly float mStep;
+    private readonly float mTop;
+    private readonly float mBottom;
     private readonly float[] mHeights;
     private readonly int[] mPatchOf;
-    private readonly Quaternion mTurn, mBack;
+    private readonly Quaternion mTurn;
+    private readonly Quaternion mBack;
     private readonly Vector3 mCorner;
 
     public SurfaceGrid(NavigationSurface surface)
@@ -29,12 +34,14 @@ internal sealed class SurfaceGrid
         var size = surface.Size * Vector3.Abs(place.WorldScale);
         var longest = Math.Max(size.X, size.Z);
         mStep = Math.Max(Math.Max(surface.Grain, .02f), longest / MostSquares);
-        (mWidth, mDepth) = (Math.Max((int)(size.X / mStep), 1), Math.Max((int)(size.Z / mStep), 1));
+        mWidth = Math.Max((int)(size.X / mStep), 1);
+        mDepth = Math.Max((int)(size.Z / mStep), 1);
         var forward = place.Forward with { Y = 0 };
         mTurn = Maths.Look(forward);
         mBack = Quaternion.Conjugate(mTurn);
         var center = place.ToWorld(surface.Center);
-        (mTop, mBottom) = (center.Y + size.Y / 2, center.Y - size.Y / 2);
+        mTop = center.Y + size.Y / 2;
+        mBottom = center.Y - size.Y / 2;
         mCorner = center - Vector3.Transform(new Vector3(mWidth, 0, mDepth) * mStep / 2, mTurn);
         mHeights = new float[mWidth * mDepth];
         mPatchOf = new int[mHeights.Length];
@@ -54,8 +61,10 @@ internal sealed class SurfaceGrid
     public int Find(Vector3 place)
     {
         var at = ToSquares(place);
-        var (x, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
-        if (x < 0 || z < 0 || x >= mWidth || z >= mDepth) return -1;
+        var x = (int)MathF.Floor(at.X);
+        var z = (int)MathF.Floor(at.Y);
+        if (x < 0 || z < 0 || x >= mWidth || z >= mDepth)
+            return -1;
         var patch = mPatchOf[z * mWidth + x];
         return patch >= 0 && MathF.Abs(HeightAt(place) - place.Y) < 1 ? patch : -1;
     }
@@ -63,10 +72,16 @@ internal sealed class SurfaceGrid
     /// <summary>The nearest place in a patch, on the ground.</summary>
     public Vector3 Nearest(int patch, Vector3 place)
     {
-        var (at, p) = (ToSquares(place), mPatches[patch]);
+        var at = ToSquares(place);
+        var p = mPatches[patch];
         // A hair inside, so that it is found there again.
         const float Hair = .001f;
-        return ToWorld(new Vector2(Math.Clamp(at.X, p.Left + Hair, p.Right + 1 - Hair), Math.Clamp(at.Y, p.Near + Hair, p.Far + 1 - Hair)));
+        return ToWorld(
+            new Vector2(
+                Math.Clamp(at.X, p.Left + Hair, p.Right + 1 - Hair),
+                Math.Clamp(at.Y, p.Near + Hair, p.Far + 1 - Hair)
+            )
+        );
     }
 
     public Vector3 MiddleOf(int patch)
@@ -79,10 +94,13 @@ internal sealed class SurfaceGrid
     public float HeightAt(Vector3 place)
     {
         var at = ToSquares(place) - new Vector2(.5f);
-        var (x, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
+        var x = (int)MathF.Floor(at.X);
+        var z = (int)MathF.Floor(at.Y);
         var own = FirstHeight(x, z, at.X - x > .5f ? 1 : 0, at.Y - z > .5f ? 1 : 0);
-        if (float.IsNaN(own)) return place.Y;
-        var (near, far) = (Between(Height(x, z, own), Height(x + 1, z, own), at.X - x), Between(Height(x, z + 1, own), Height(x + 1, z + 1, own), at.X - x));
+        if (float.IsNaN(own))
+            return place.Y;
+        var near = Between(Height(x, z, own), Height(x + 1, z, own), at.X - x);
+        var far = Between(Height(x, z + 1, own), Height(x + 1, z + 1, own), at.X - x);
         return Between(near, far, at.Y - z);
     }
 
@@ -91,9 +109,12 @@ internal sealed class SurfaceGrid
     {
         for (var i = 0; i < 4; i++)
         {
-            var (column, row) = (x + ((i & 1) == 0 ? right : 1 - right), z + ((i & 2) == 0 ? far : 1 - far));
-            if (column < 0 || row < 0 || column >= mWidth || row >= mDepth) continue;
-            if (mHeights[row * mWidth + column] is var height && !float.IsNaN(height)) return height;
+            var column = x + ((i & 1) == 0 ? right : 1 - right);
+            var row = z + ((i & 2) == 0 ? far : 1 - far);
+            if (column < 0 || row < 0 || column >= mWidth || row >= mDepth)
+                continue;
+            if (mHeights[row * mWidth + column] is var height && !float.IsNaN(height))
+                return height;
         }
         return float.NaN;
     }
@@ -103,7 +124,8 @@ internal sealed class SurfaceGrid
     /// <summary>Height of a square if it belongs to the same ground, else the other value.</summary>
     private float Height(int x, int z, float otherwise)
     {
-        if (x < 0 || z < 0 || x >= mWidth || z >= mDepth) return otherwise;
+        if (x < 0 || z < 0 || x >= mWidth || z >= mDepth)
+            return otherwise;
         var height = mHeights[z * mWidth + x];
         return float.IsNaN(height) || MathF.Abs(height - otherwise) > Reach ? otherwise : height;
     }
@@ -124,13 +146,20 @@ internal sealed class SurfaceGrid
 
     private void Look(NavigationSurface surface, Vector3 center, Vector3 size)
     {
-        var around = new Bounds(Vector3.Zero, size + new Vector3(2 * surface.Clearance)).Transformed(Matrix4x4.CreateFromQuaternion(mTurn));
+        var around = new Bounds(Vector3.Zero, size + new Vector3(2 * surface.Clearance)).Transformed(
+            Matrix4x4.CreateFromQuaternion(mTurn)
+        );
         var solid = new List<(Collider Collider, Bounds Box)>();
         foreach (var proxy in ColliderWorld.Space.Around(around with { Center = center }))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
-            if (collider.IsTrigger || collider is Walker || !ColliderWorld.Counts(collider, surface.Layers)) continue;
-            if (collider.Owner.GetAbove<Body>() is { IsKinematic: false } || collider.Owner.GetAbove<NavigationAgent>() is not null) continue;
+            if (collider.IsTrigger || collider is Walker || !ColliderWorld.Counts(collider, surface.Layers))
+                continue;
+            if (
+                collider.Owner.GetAbove<Body>() is { IsKinematic: false }
+                || collider.Owner.GetAbove<NavigationAgent>() is not null
+            )
+                continue;
             solid.Add((collider, collider.WorldBox));
         }
         var half = new Vector3(mStep / 2 + surface.Clearance, 0, mStep / 2 + surface.Clearance);
@@ -139,17 +168,29 @@ internal sealed class SurfaceGrid
             var middle = mCorner + Vector3.Transform(new Vector3(i % mWidth + .5f, 0, i / mWidth + .5f) * mStep, mTurn);
             // Without any collider the ground is the object's own plane.
             var ground = solid.Count == 0 ? surface.Transform.Position.Y : GroundAt(middle, solid);
-            mHeights[i] = float.IsNaN(ground) || IsBlocked(middle with { Y = ground }, half, solid) ? float.NaN : ground;
+            mHeights[i] =
+                float.IsNaN(ground) || IsBlocked(middle with { Y = ground }, half, solid) ? float.NaN : ground;
         }
     }
 
     private float GroundAt(Vector3 middle, List<(Collider Collider, Bounds Box)> solid)
     {
-        var (top, ground) = (middle with { Y = mTop }, float.NaN);
+        var top = middle with { Y = mTop };
+        var ground = float.NaN;
         foreach (var (collider, box) in solid)
         {
-            if (MathF.Abs(middle.X - box.Center.X) > box.Size.X / 2 || MathF.Abs(middle.Z - box.Center.Z) > box.Size.Z / 2) continue;
-            if (collider.Meets(top, -Vector3.UnitY, out var distance, out _) && mTop - distance is var height && height >= mBottom && !(height <= ground)) ground = height;
+            if (
+                MathF.Abs(middle.X - box.Center.X) > box.Size.X / 2
+                || MathF.Abs(middle.Z - box.Center.Z) > box.Size.Z / 2
+            )
+                continue;
+            if (
+                collider.Meets(top, -Vector3.UnitY, out var distance, out _)
+                && mTop - distance is var height
+                && height >= mBottom
+                && !(height <= ground)
+            )
+                ground = height;
         }
         return ground;
     }
@@ -158,11 +199,15 @@ internal sealed class SurfaceGrid
     {
         Span<Vector3> corners = stackalloc Vector3[8];
         for (var i = 0; i < 8; i++)
-            corners[i] = ground + Vector3.Transform(half * new Vector3((i & 1) * 2 - 1, 0, (i & 4) / 2 - 1), mTurn) + new Vector3(0, (i & 2) == 0 ? Climb : Headroom, 0);
+            corners[i] =
+                ground
+                + Vector3.Transform(half * new Vector3((i & 1) * 2 - 1, 0, (i & 4) / 2 - 1), mTurn)
+                + new Vector3(0, (i & 2) == 0 ? Climb : Headroom, 0);
         var column = new ConvexPart(corners);
         var space = column.Box;
         foreach (var (collider, box) in solid)
-            if (box.Overlaps(space) && ColliderWorld.Space.Touches(collider, column, space)) return true;
+            if (box.Overlaps(space) && ColliderWorld.Space.Touches(collider, column, space))
+                return true;
         return false;
     }
 
@@ -175,28 +220,44 @@ internal sealed class SurfaceGrid
         var open = new Stack<int>();
         for (var first = 0; first < mHeights.Length; first++)
         {
-            if (islandOf[first] >= 0 || float.IsNaN(mHeights[first])) continue;
-            var (count, sum) = (0, 0f);
+            if (islandOf[first] >= 0 || float.IsNaN(mHeights[first]))
+                continue;
+            var count = 0;
+            var sum = 0f;
             islandOf[first] = islands.Count;
             open.Push(first);
             while (open.TryPop(out var square))
             {
                 count++;
                 sum += mHeights[square];
-                Span<int> around = [square % mWidth > 0 ? square - 1 : -1, square % mWidth < mWidth - 1 ? square + 1 : -1, square - mWidth, square + mWidth];
+                Span<int> around =
+                [
+                    square % mWidth > 0 ? square - 1 : -1,
+                    square % mWidth < mWidth - 1 ? square + 1 : -1,
+                    square - mWidth,
+                    square + mWidth,
+                ];
                 foreach (var next in around)
                 {
-                    if (next < 0 || next >= mHeights.Length || islandOf[next] >= 0 || !AreJoined(square, next)) continue;
+                    if (next < 0 || next >= mHeights.Length || islandOf[next] >= 0 || !AreJoined(square, next))
+                        continue;
                     islandOf[next] = islands.Count;
                     open.Push(next);
                 }
             }
             islands.Add((count, sum / count));
         }
-        if (islands.Count < 2) return;
+        if (islands.Count < 2)
+            return;
         var main = islands.MaxBy(island => island.Size);
         for (var i = 0; i < mHeights.Length; i++)
-            if (islandOf[i] >= 0 && islands[islandOf[i]] is var island && island.Size < main.Size * .3f && island.Height > main.Height + Climb) mHeights[i] = float.NaN;
+            if (
+                islandOf[i] >= 0
+                && islands[islandOf[i]] is var island
+                && island.Size < main.Size * .3f
+                && island.Height > main.Height + Climb
+            )
+                mHeights[i] = float.NaN;
     }
 
     private bool AreJoined(int a, int b) => MathF.Abs(mHeights[a] - mHeights[b]) <= Reach;
@@ -206,13 +267,22 @@ internal sealed class SurfaceGrid
     {
         for (var i = 0; i < mHeights.Length; i++)
         {
-            if (!IsFree(i)) continue;
-            var (left, near) = (i % mWidth, i / mWidth);
+            if (!IsFree(i))
+                continue;
+            var left = i % mWidth;
+            var near = i / mWidth;
             var right = left;
-            while (right + 1 < mWidth && IsFree(near * mWidth + right + 1) && AreJoined(near * mWidth + right, near * mWidth + right + 1)) right++;
+            while (
+                right + 1 < mWidth
+                && IsFree(near * mWidth + right + 1)
+                && AreJoined(near * mWidth + right, near * mWidth + right + 1)
+            )
+                right++;
             var far = near;
-            while (far + 1 < mDepth && IsRowFree(left, right, far + 1)) far++;
-            for (var z = near; z <= far; z++) Array.Fill(mPatchOf, mPatches.Count, z * mWidth + left, right - left + 1);
+            while (far + 1 < mDepth && IsRowFree(left, right, far + 1))
+                far++;
+            for (var z = near; z <= far; z++)
+                Array.Fill(mPatchOf, mPatches.Count, z * mWidth + left, right - left + 1);
             mPatches.Add(new Patch(left, near, right, far));
         }
     }
@@ -224,7 +294,8 @@ internal sealed class SurfaceGrid
         for (var x = left; x <= right; x++)
         {
             var square = z * mWidth + x;
-            if (!IsFree(square) || !AreJoined(square, square - mWidth) || x > left && !AreJoined(square, square - 1)) return false;
+            if (!IsFree(square) || !AreJoined(square, square - mWidth) || x > left && !AreJoined(square, square - 1))
+                return false;
         }
         return true;
     }
@@ -234,22 +305,49 @@ internal sealed class SurfaceGrid
         for (var a = 0; a < mPatches.Count; a++)
         {
             var p = mPatches[a];
-            AddBorders(a, p.Near, p.Far, z => z * mWidth + p.Right, p.Right + 1 < mWidth ? 1 : 0, at => new Vector2(p.Right + 1, at));
-            AddBorders(a, p.Left, p.Right, x => p.Far * mWidth + x, p.Far + 1 < mDepth ? mWidth : 0, at => new Vector2(at, p.Far + 1));
+            AddBorders(
+                a,
+                p.Near,
+                p.Far,
+                z => z * mWidth + p.Right,
+                p.Right + 1 < mWidth ? 1 : 0,
+                at => new Vector2(p.Right + 1, at)
+            );
+            AddBorders(
+                a,
+                p.Left,
+                p.Right,
+                x => p.Far * mWidth + x,
+                p.Far + 1 < mDepth ? mWidth : 0,
+                at => new Vector2(at, p.Far + 1)
+            );
         }
     }
 
     /// <summary>Follows one side of a patch and notes each stretch that borders on the same neighbour.</summary>
-    private void AddBorders(int patch, int first, int last, Func<int, int> square, int toNeighbour, Func<int, Vector2> corner)
+    private void AddBorders(
+        int patch,
+        int first,
+        int last,
+        Func<int, int> square,
+        int toNeighbour,
+        Func<int, Vector2> corner
+    )
     {
-        if (toNeighbour == 0) return;
-        var (neighbour, start) = (-1, first);
+        if (toNeighbour == 0)
+            return;
+        var neighbour = -1;
+        var start = first;
         for (var i = first; i <= last + 1; i++)
         {
-            var next = i <= last && AreJoined(square(i), square(i) + toNeighbour) ? mPatchOf[square(i) + toNeighbour] : -1;
-            if (next == neighbour) continue;
-            if (neighbour >= 0) mBorders.Add(new Border(patch, neighbour, ToWorld(corner(start)), ToWorld(corner(i))));
-            (neighbour, start) = (next, i);
+            var next =
+                i <= last && AreJoined(square(i), square(i) + toNeighbour) ? mPatchOf[square(i) + toNeighbour] : -1;
+            if (next == neighbour)
+                continue;
+            if (neighbour >= 0)
+                mBorders.Add(new Border(patch, neighbour, ToWorld(corner(start)), ToWorld(corner(i))));
+            neighbour = next;
+            start = i;
         }
     }
 }

@@ -14,8 +14,15 @@ public sealed class BoundCall(StageObject? target, string operation, object? arg
 
     public void Run()
     {
-        if (Target == null) return;
-        try { BoundCalls.Run(this); }
-        catch (Exception e) { Log.Exception(e, Target); }
+        if (Target == null)
+            return;
+        try
+        {
+            BoundCalls.Run(this);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, Target);
+        }
     }
 }

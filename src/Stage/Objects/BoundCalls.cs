@@ -18,9 +18,15 @@ internal static class BoundCalls
         {
             foreach (var meaning in MeaningsOf(owner.GetType(), call.Operation))
             {
-                if (call.HasArgument ? meaning.Parameter == null || !Fits(meaning.Parameter, call.Argument) : meaning.Parameter != null) continue;
+                if (
+                    call.HasArgument
+                        ? meaning.Parameter == null || !Fits(meaning.Parameter, call.Argument)
+                        : meaning.Parameter != null
+                )
+                    continue;
                 var arguments = Array.ConvertAll(meaning.Method.GetParameters(), parameter => parameter.DefaultValue);
-                if (call.HasArgument) arguments[0] = call.Argument;
+                if (call.HasArgument)
+                    arguments[0] = call.Argument;
                 meaning.Method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
                 return;
             }
@@ -30,10 +36,16 @@ internal static class BoundCalls
 
     /// <summary>What a call of this name can take; null stands for nothing. Empty if the target has no such operation.</summary>
     public static IEnumerable<Type?> ParametersOf(StageObject target, string operation) =>
-        OwnersOf(target).SelectMany(owner => MeaningsOf(owner.GetType(), operation)).Select(meaning => meaning.Parameter);
+        OwnersOf(target)
+            .SelectMany(owner => MeaningsOf(owner.GetType(), operation))
+            .Select(meaning => meaning.Parameter);
 
-    public static IEnumerable<string> OperationsOf(StageObject target) => OwnersOf(target).SelectMany(owner => owner.GetType().GetMembers(Public))
-        .Where(member => member is MethodInfo { IsSpecialName: false } or PropertyInfo { CanWrite: true }).Select(member => member.Name).Distinct();
+    public static IEnumerable<string> OperationsOf(StageObject target) =>
+        OwnersOf(target)
+            .SelectMany(owner => owner.GetType().GetMembers(Public))
+            .Where(member => member is MethodInfo { IsSpecialName: false } or PropertyInfo { CanWrite: true })
+            .Select(member => member.Name)
+            .Distinct();
 
     /// <summary>An object's components come before its transform and itself.</summary>
     private static IEnumerable<StageObject> OwnersOf(StageObject target)
@@ -41,7 +53,8 @@ internal static class BoundCalls
         if (target is SceneObject o)
         {
             foreach (var component in o.Components)
-                if (component is not Transform) yield return component;
+                if (component is not Transform)
+                    yield return component;
             yield return o.Transform;
         }
         yield return target;
@@ -49,18 +62,23 @@ internal static class BoundCalls
 
     private static Meaning[] MeaningsOf(Type kind, string name)
     {
-        if (Known.TryGetValue((kind, name), out var known)) return known;
+        if (Known.TryGetValue((kind, name), out var known))
+            return known;
         var found = new List<Meaning>();
         foreach (var member in kind.GetMember(name, MemberTypes.Method | MemberTypes.Property, Public))
         {
             var method = member as MethodInfo ?? (member as PropertyInfo)?.SetMethod;
-            if (method is not { IsPublic: true, IsGenericMethodDefinition: false }) continue;
+            if (method is not { IsPublic: true, IsGenericMethodDefinition: false })
+                continue;
             var parameters = method.GetParameters();
-            if (parameters.Length > 0 && parameters.Skip(1).All(parameter => parameter.IsOptional)) found.Add(new Meaning(method, parameters[0].ParameterType));
-            if (parameters.All(parameter => parameter.IsOptional)) found.Add(new Meaning(method, null));
+            if (parameters.Length > 0 && parameters.Skip(1).All(parameter => parameter.IsOptional))
+                found.Add(new Meaning(method, parameters[0].ParameterType));
+            if (parameters.All(parameter => parameter.IsOptional))
+                found.Add(new Meaning(method, null));
         }
         return Known[(kind, name)] = [.. found];
     }
 
-    private static bool Fits(Type type, object? argument) => argument == null ? !type.IsValueType : type.IsInstanceOfType(argument);
+    private static bool Fits(Type type, object? argument) =>
+        argument == null ? !type.IsValueType : type.IsInstanceOfType(argument);
 }

@@ -22,9 +22,16 @@ public class CallList
     {
         foreach (var handler in mHandlers.ToArray())
         {
-            try { handler(); }
-            catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
         }
-        foreach (var call in Calls.ToArray()) call.Run();
+        foreach (var call in Calls.ToArray())
+            call.Run();
     }
 }

@@ -31,9 +31,11 @@ public abstract class Component : StageObject
         get => mEnabled;
         set
         {
-            if (mEnabled == value) return;
+            if (mEnabled == value)
+                return;
             mEnabled = value;
-            if (Created && !IsDestroyed) Lifecycle.FollowSwitch(this);
+            if (Created && !IsDestroyed)
+                Lifecycle.FollowSwitch(this);
         }
     }
 
@@ -41,83 +43,135 @@ public abstract class Component : StageObject
     public bool IsActive => mEnabled && !IsDestroyed && Owner is { IsActive: true };
 
     // Where it stands in its life; kept by Lifecycle.
-    internal bool Created, Running, Started, StartQueued, Seen;
+    internal bool Created;
+    internal bool Running;
+    internal bool Started;
+    internal bool StartQueued;
+    internal bool Seen;
     internal long Serial;
-    internal Ticker? Ticks, LateTicks;
+    internal Ticker? Ticks;
+    internal Ticker? LateTicks;
     internal TypeFacts Facts => mFacts ??= TypeFacts.Of(GetType());
     private TypeFacts? mFacts;
 
-    #pragma warning disable format
+#pragma warning disable format
     protected virtual void OnCreate() { }
+
     protected virtual void OnEnable() { }
+
     protected virtual void Start() { }
+
     protected virtual void Update() { }
+
     protected virtual void LateUpdate() { }
+
     protected virtual void OnDisable() { }
+
     protected virtual void OnDestroy() { }
 
     /// <summary>The window got or lost the focus.</summary>
     protected virtual void OnFocus(bool focused) { }
+
     /// <summary>The game is about to rest (window minimised), or goes on.</summary>
     protected virtual void OnPause(bool paused) { }
+
     /// <summary>The window is closing: the last chance to save.</summary>
     protected virtual void OnQuit() { }
+
     /// <summary>The old scene is gone; "to" is the current one and still empty.</summary>
     protected virtual void OnSceneLeft(string from, string to) { }
+
     protected virtual void OnSceneLoaded(string name, bool added) { }
 
     /// <summary>The object's renderer came into the view of a camera, or left it.</summary>
     protected virtual void OnSeen(bool seen) { }
+
     /// <summary>The camera on the same object has drawn its picture, over which something can be laid with <see cref="Camera.Cover"/>.</summary>
     protected virtual void OnCameraDrawn(Camera camera) { }
+
     protected virtual void OnTriggerEnter(Collider other) { }
+
     protected virtual void OnTriggerStay(Collider other) { }
+
     protected virtual void OnTriggerExit(Collider other) { }
+
     /// <summary>Two solid colliders begin to touch, one of them with a moving body.</summary>
     protected virtual void OnContact(Collider other) { }
+
     /// <summary>The walker on the same object met something during a move.</summary>
     protected virtual void OnWalkerContact(WalkerContact contact) { }
+
     /// <summary>A particle that flew to this object has arrived.</summary>
     protected virtual void OnParticle(Particles source) { }
+
     protected virtual void OnFlatTriggerEnter(FlatCollider other) { }
+
     protected virtual void OnFlatTriggerStay(FlatCollider other) { }
+
     protected virtual void OnFlatTriggerExit(FlatCollider other) { }
+
     protected virtual void OnFlatContact(FlatCollider other) { }
 
     internal void CallCreate() => OnCreate();
+
     internal void CallEnable() => OnEnable();
+
     internal void CallStart() => Start();
+
     internal void CallUpdate() => Update();
+
     internal void CallLateUpdate() => LateUpdate();
+
     internal void CallDisable() => OnDisable();
+
     internal void CallDestroy() => OnDestroy();
+
     internal void CallFocus(bool on) => OnFocus(on);
+
     internal void CallPause(bool on) => OnPause(on);
+
     internal void CallQuit() => OnQuit();
+
     internal void CallSceneLeft(string from, string to) => OnSceneLeft(from, to);
+
     internal void CallSceneLoaded(string name, bool added) => OnSceneLoaded(name, added);
+
     internal void CallSeen(bool seen) => OnSeen(seen);
+
     internal void CallCameraDrawn(Camera camera) => OnCameraDrawn(camera);
+
     internal void CallParticle(Particles source) => OnParticle(source);
+
     internal void CallWalkerContact(WalkerContact contact) => OnWalkerContact(contact);
+
     internal void CallTrigger(ContactPhase phase, Collider other)
     {
-        if (phase == ContactPhase.Enter) OnTriggerEnter(other);
-        else if (phase == ContactPhase.Stay) OnTriggerStay(other);
-        else if (phase == ContactPhase.Exit) OnTriggerExit(other);
-        else OnContact(other);
+        if (phase == ContactPhase.Enter)
+            OnTriggerEnter(other);
+        else if (phase == ContactPhase.Stay)
+            OnTriggerStay(other);
+        else if (phase == ContactPhase.Exit)
+            OnTriggerExit(other);
+        else
+            OnContact(other);
     }
+
     internal void CallTrigger(ContactPhase phase, FlatCollider other)
     {
-        if (phase == ContactPhase.Enter) OnFlatTriggerEnter(other);
-        else if (phase == ContactPhase.Stay) OnFlatTriggerStay(other);
-        else if (phase == ContactPhase.Exit) OnFlatTriggerExit(other);
-        else OnFlatContact(other);
+        if (phase == ContactPhase.Enter)
+            OnFlatTriggerEnter(other);
+        else if (phase == ContactPhase.Stay)
+            OnFlatTriggerStay(other);
+        else if (phase == ContactPhase.Exit)
+            OnFlatTriggerExit(other);
+        else
+            OnFlatContact(other);
     }
-    #pragma warning restore format
+#pragma warning restore format
 
     /// <summary>The first component of a kind on the same object, derived kinds and disabled ones included.</summary>
-    public T? Get<T>() where T : class => Owner.Get<T>();
+    public T? Get<T>()
+        where T : class => Owner.Get<T>();
 
     /// <summary>Runs an iterator: at once up to its first wait, then tick by tick until it ends or the object does or is switched off.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
@@ -130,7 +184,8 @@ public abstract class Component : StageObject
     /// Calls an operation by its name in a later tick, after some seconds of game time, and again and again if a period is
     /// given. Survives deactivation, ends with the component.
     /// </summary>
-    public void CallLater(string operation, float seconds = 0, float period = 0) => DelayedCalls.Add(this, operation, seconds, period);
+    public void CallLater(string operation, float seconds = 0, float period = 0) =>
+        DelayedCalls.Add(this, operation, seconds, period);
 
     /// <summary>Cancels the pending calls of one operation, or all.</summary>
     public void CancelCalls(string? operation = null) => DelayedCalls.Cancel(this, operation);

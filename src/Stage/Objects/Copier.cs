@@ -5,8 +5,11 @@ using System.Collections;
 /// <summary>Copies objects with all below them: assets are shared, records and lists copied, and what pointed inside the original points inside the copy.</summary>
 internal static class Copier
 {
-    public static SceneObject Copy(SceneObject original, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place) =>
-        Place(CopyDormant(original), parent, place);
+    public static SceneObject Copy(
+        SceneObject original,
+        SceneObject? parent,
+        (Vector3 Position, Quaternion Rotation)? place
+    ) => Place(CopyDormant(original), parent, place);
 
     /// <summary>A copy that stands nowhere and doesn't live yet.</summary>
     public static SceneObject CopyDormant(SceneObject original)
@@ -15,24 +18,32 @@ internal static class Copier
         var copy = CopyTree(original, pairs);
         foreach (var (from, to) in pairs)
         {
-            if (from is not Component component || from is Transform) continue;
+            if (from is not Component component || from is Transform)
+                continue;
             CopyMembers(from, to, pairs);
             ((Component)to).CopiedFrom(component);
         }
         return copy;
     }
 
-    private static SceneObject Place(SceneObject copy, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place)
+    private static SceneObject Place(
+        SceneObject copy,
+        SceneObject? parent,
+        (Vector3 Position, Quaternion Rotation)? place
+    )
     {
-        if (parent != null) copy.Attach(parent, parent.ChildCount);
-        else Stage.Scene.Add(copy);
+        if (parent != null)
+            copy.Attach(parent, parent.ChildCount);
+        else
+            Stage.Scene.Add(copy);
         copy.Transform.ParentChanged();
         if (place is var (position, rotation))
         {
             copy.Transform.Position = position;
             copy.Transform.Rotation = rotation;
         }
-        if (parent == null || parent.IsLive) Lifecycle.BringToLife(copy);
+        if (parent == null || parent.IsLive)
+            Lifecycle.BringToLife(copy);
         return copy;
     }
 
@@ -49,7 +60,8 @@ internal static class Copier
             pairs[component] = twin;
         }
         copy.Transform.TakeOver(original.Transform);
-        foreach (var child in original.Children) CopyTree(child, pairs).Attach(copy, copy.ChildCount);
+        foreach (var child in original.Children)
+            CopyTree(child, pairs).Attach(copy, copy.ChildCount);
         return copy;
     }
 
@@ -66,7 +78,8 @@ internal static class Copier
         {
             var value = member.Get(from);
             // The constructor has made the records already: they take over the values.
-            if (!member.IsPlain && value != null) value = CopyValue(value, member.Get(to), pairs);
+            if (!member.IsPlain && value != null)
+                value = CopyValue(value, member.Get(to), pairs);
             member.Set(to, value);
         }
     }
@@ -83,17 +96,26 @@ internal static class Copier
             case CallList calls:
                 var copy = (CallList)Activator.CreateInstance(calls.GetType())!;
                 foreach (var call in calls.Calls)
-                    copy.Calls.Add(new BoundCall((StageObject?)CopyValue(call.Target, null, pairs), call.Operation, CopyValue(call.Argument, null, pairs), call.HasArgument));
+                    copy.Calls.Add(
+                        new BoundCall(
+                            (StageObject?)CopyValue(call.Target, null, pairs),
+                            call.Operation,
+                            CopyValue(call.Argument, null, pairs),
+                            call.HasArgument
+                        )
+                    );
                 return copy;
             case Array array:
                 return CopyArray(array, pairs);
             case IList list:
                 var twin = (IList)Activator.CreateInstance(list.GetType())!;
-                foreach (var item in list) twin.Add(CopyValue(item, null, pairs));
+                foreach (var item in list)
+                    twin.Add(CopyValue(item, null, pairs));
                 return twin;
         }
         var kind = value.GetType();
-        if (!SceneMembers.IsRecord(kind)) return value;
+        if (!SceneMembers.IsRecord(kind))
+            return value;
         var record = current?.GetType() == kind ? current : Activator.CreateInstance(kind, nonPublic: true)!;
         CopyMembers(value, record, pairs);
         return record;
@@ -102,9 +124,11 @@ internal static class Copier
     private static Array CopyArray(Array array, Dictionary<StageObject, StageObject> pairs)
     {
         var item = array.GetType().GetElementType()!;
-        if (array.Length == 0 || SceneMembers.IsPlain(item)) return (Array)array.Clone();
+        if (array.Length == 0 || SceneMembers.IsPlain(item))
+            return (Array)array.Clone();
         var copy = Array.CreateInstance(item, array.Length);
-        for (var i = 0; i < array.Length; i++) copy.SetValue(CopyValue(array.GetValue(i), null, pairs), i);
+        for (var i = 0; i < array.Length; i++)
+            copy.SetValue(CopyValue(array.GetValue(i), null, pairs), i);
         return copy;
     }
 }

@@ -14,7 +14,8 @@ internal static class DelayedCalls
 
     public static void Add(Component target, string operation, float seconds, float period)
     {
-        if (target.IsDestroyed) return;
+        if (target.IsDestroyed)
+            return;
         Add(new Call(target, operation, period), seconds);
     }
 
@@ -24,7 +25,12 @@ internal static class DelayedCalls
     public static void Cancel(Component target, string? operation)
     {
         foreach (var call in All)
-            if (ReferenceEquals(call.Target, target) && call.Operation != null && (operation == null || call.Operation == operation)) call.Cancelled = true;
+            if (
+                ReferenceEquals(call.Target, target)
+                && call.Operation != null
+                && (operation == null || call.Operation == operation)
+            )
+                call.Cancelled = true;
     }
 
     public static bool Has(Component target, string operation) =>
@@ -32,16 +38,22 @@ internal static class DelayedCalls
 
     public static void Run()
     {
-        if (All.Count == 0) return;
+        if (All.Count == 0)
+            return;
         var due = All.FindAll(call => call.Began < Clock.Serial && call.Due <= Clock.Game);
         // Calls due at the same time are made in the order in which they were asked for.
         foreach (var call in due.OrderBy(call => call.Due))
         {
-            if (call.Cancelled || call.Target.IsDestroyed) continue;
-            if (call.Period > 0) call.Due += call.Period;
-            else call.Cancelled = true;
-            if (call.Operation == null) StageObject.Destroy(call.Target);
-            else if (!Messages.Call((Component)call.Target, call.Operation)) Log.Error($"{call.Target.GetType().Name} has no operation {call.Operation} to call.");
+            if (call.Cancelled || call.Target.IsDestroyed)
+                continue;
+            if (call.Period > 0)
+                call.Due += call.Period;
+            else
+                call.Cancelled = true;
+            if (call.Operation == null)
+                StageObject.Destroy(call.Target);
+            else if (!Messages.Call((Component)call.Target, call.Operation))
+                Log.Error($"{call.Target.GetType().Name} has no operation {call.Operation} to call.");
         }
         All.RemoveAll(call => call.Cancelled || call.Target.IsDestroyed);
     }

@@ -17,7 +17,8 @@ internal static class Destruction
 
     public static void Begin(Component component, bool atOnce)
     {
-        if (component is Transform) throw new InvalidOperationException("A transform goes only with its object.");
+        if (component is Transform)
+            throw new InvalidOperationException("A transform goes only with its object.");
         component.Owner.Drop(component);
         Mark(component);
         Routines.EndOrphans();
@@ -39,39 +40,52 @@ internal static class Destruction
 
     private static void Finish(List<Component> dying, bool atOnce)
     {
-        if (atOnce) RunHooks([.. dying]);
-        else Waiting.AddRange(dying);
+        if (atOnce)
+            RunHooks([.. dying]);
+        else
+            Waiting.AddRange(dying);
     }
 
     private static void RunHooks(Component[] dying)
     {
         foreach (var component in dying)
-            if (component.Running) Lifecycle.Disable(component);
+            if (component.Running)
+                Lifecycle.Disable(component);
         foreach (var component in dying)
         {
-            if (!component.Created) continue;
+            if (!component.Created)
+                continue;
             component.Created = false;
-            try { component.CallDestroy(); }
-            catch (Exception e) { Log.Exception(e, component); }
+            try
+            {
+                component.CallDestroy();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 
     private static void Mark(SceneObject o, List<Component> dying)
     {
-        if (o.IsLive) SceneIndex.Forget(o);
+        if (o.IsLive)
+            SceneIndex.Forget(o);
         o.MarkDestroyed();
         foreach (var component in o.Components)
         {
             Mark(component);
             dying.Add(component);
         }
-        for (var i = 0; i < o.ChildCount; i++) Mark(o.GetChild(i), dying);
+        for (var i = 0; i < o.ChildCount; i++)
+            Mark(o.GetChild(i), dying);
     }
 
     private static void Mark(Component component)
     {
         SceneIndex.Forget(component);
         component.MarkDestroyed();
-        if (component is ColliderBase collider) collider.Touch();
+        if (component is ColliderBase collider)
+            collider.Touch();
     }
 }

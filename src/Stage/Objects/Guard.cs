@@ -5,8 +5,14 @@ internal static class Guard
 {
     public static void Run(StageObject owner, Action hook)
     {
-        try { hook(); }
-        catch (Exception e) { Log.Exception(e, owner); }
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, owner);
+        }
     }
 
     /// <summary>Tells each handler of an event.</summary>
@@ -14,8 +20,14 @@ internal static class Guard
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
-            try { handler(value); }
-            catch (Exception e) { Log.Exception(e, owner); }
+            try
+            {
+                handler(value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, owner);
+            }
         }
     }
 }

@@ -19,9 +19,14 @@ public class LifeTests
         }
 
         protected override void OnSceneLeft(string from, string to) => Heard.Add($"{Name} left {from} for {to}");
-        protected override void OnSceneLoaded(string name, bool added) => Heard.Add($"{Name} in {name}{(added ? " too" : "")}");
+
+        protected override void OnSceneLoaded(string name, bool added) =>
+            Heard.Add($"{Name} in {name}{(added ? " too" : "")}");
+
         public void Leave() => Left?.Invoke();
+
         private void Fail() => throw new InvalidOperationException("on purpose");
+
         private void Greet() => Heard.Add($"{Name} greets {Clock.Tick}");
     }
 
@@ -50,15 +55,22 @@ public class LifeTests
         };
         Stage.Tick();
         Stage.Tick();
-        Assert.That(Heard, Is.EqualTo(new[] { "First start 1", "First update 1", "Second start 1", "First update 2", "Second update 2" }));
+        Assert.That(
+            Heard,
+            Is.EqualTo(
+                new[] { "First start 1", "First update 1", "Second start 1", "First update 2", "Second update 2" }
+            )
+        );
     }
 
     [Test]
     public void DestroyingWithinALoopSkipsNobody()
     {
         var table = new SceneObject("Table");
-        for (var i = 0; i < 4; i++) new SceneObject($"Cup {i}", table).Add<Guest>();
-        foreach (var cup in table.Children) StageObject.Destroy(cup);
+        for (var i = 0; i < 4; i++)
+            new SceneObject($"Cup {i}", table).Add<Guest>();
+        foreach (var cup in table.Children)
+            StageObject.Destroy(cup);
         Assert.That((table.ChildCount, Stage.Count<Guest>()), Is.EqualTo((0, 0)));
 
         var seat = new SceneObject("Seat");
@@ -114,7 +126,8 @@ public class LifeTests
         host.CallLater("Greet", 2f / Clock.Rate);
         host.CallLater("Greet", 9);
         Assert.That(Heard, Is.Empty);
-        for (var i = 0; i < 4; i++) Stage.Tick();
+        for (var i = 0; i < 4; i++)
+            Stage.Tick();
         Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
         host.CancelCalls("Greet");
         Assert.That(host.HasCall("Greet"), Is.False);
@@ -130,15 +143,20 @@ public class LifeTests
         Heard.Clear();
 
         var broken = Stage.LoadScene("Nowhere");
-        for (var i = 0; i < 3; i++) Stage.Tick();
+        for (var i = 0; i < 3; i++)
+            Stage.Tick();
         Assert.That((broken.IsDone, broken.Error != null, Stage.Find("Old")), Is.EqualTo((true, true, old)));
 
         Heard.Clear();
         var name = Stage.Scene.Name;
         var load = Stage.LoadScene("GalleryTexts");
         Assert.That(Stage.Find("Old"), Is.SameAs(old));
-        while (!load.IsDone) Stage.Tick();
-        Assert.That(Heard.FindAll(line => !line.Contains("update")), Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" }));
+        while (!load.IsDone)
+            Stage.Tick();
+        Assert.That(
+            Heard.FindAll(line => !line.Contains("update")),
+            Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" })
+        );
         Assert.That((old == null, kept == null, Stage.Scene.Name), Is.EqualTo((true, false, "GalleryTexts")));
     }
 }

@@ -18,7 +18,8 @@ internal static class Lifecycle
         foreach (var top in tops)
         {
             Register(top);
-            if (top.Active && (top.Parent is null || top.Parent.IsActive)) MarkActive(top, on);
+            if (top.Active && (top.Parent is null || top.Parent.IsActive))
+                MarkActive(top, on);
         }
         Stage.TreeChanged();
         RunHooks(on);
@@ -27,16 +28,20 @@ internal static class Lifecycle
     public static void BringToLife(Component component)
     {
         Register(component);
-        if (component.Owner.IsActive) Create(component);
-        if (component.Created && component.IsActive && !component.Running) Enable(component);
+        if (component.Owner.IsActive)
+            Create(component);
+        if (component.Created && component.IsActive && !component.Running)
+            Enable(component);
     }
 
     /// <summary>Follows a change of the own flag or of the parent.</summary>
     public static void Refresh(SceneObject top)
     {
-        if (!top.IsLive) return;
+        if (!top.IsLive)
+            return;
         var should = top.Active && (top.Parent is null || top.Parent.IsActive);
-        if (should == top.IsActive) return;
+        if (should == top.IsActive)
+            return;
         top.Parent?.Transform.ChildrenChanged();
         Stage.TreeChanged();
         var changed = new List<SceneObject>();
@@ -49,16 +54,20 @@ internal static class Lifecycle
         MarkInactive(top, changed);
         Routines.EndOrphans();
         foreach (var o in changed)
-            foreach (var component in o.Components)
-                if (component.Running && !component.IsActive) Disable(component);
+        foreach (var component in o.Components)
+            if (component.Running && !component.IsActive)
+                Disable(component);
     }
 
     /// <summary>Follows a component's own switch.</summary>
     public static void FollowSwitch(Component component)
     {
-        if (component.IsActive == component.Running) return;
-        if (component.Running) Disable(component);
-        else Enable(component);
+        if (component.IsActive == component.Running)
+            return;
+        if (component.Running)
+            Disable(component);
+        else
+            Enable(component);
     }
 
     /// <summary>Empties the queue of start hooks, those that join it meanwhile included.</summary>
@@ -68,11 +77,19 @@ internal static class Lifecycle
         {
             var component = StartQueue[i];
             component.StartQueued = false;
-            if (component.Started || !component.Running || !component.IsActive) continue;
+            if (component.Started || !component.Running || !component.IsActive)
+                continue;
             component.Started = true;
-            try { component.CallStart(); }
-            catch (Exception e) { Log.Exception(e, component); }
-            if (component.Running) Ticker.Join(component);
+            try
+            {
+                component.CallStart();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
+            if (component.Running)
+                Ticker.Join(component);
         }
         StartQueue.Clear();
     }
@@ -80,8 +97,14 @@ internal static class Lifecycle
     public static void Disable(Component component)
     {
         component.Running = false;
-        try { component.CallDisable(); }
-        catch (Exception e) { Log.Exception(e, component); }
+        try
+        {
+            component.CallDisable();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
     }
 
     internal static void Reset()
@@ -93,28 +116,45 @@ internal static class Lifecycle
     private static void RunHooks(List<SceneObject> objects)
     {
         foreach (var o in objects)
-            foreach (var component in o.Components)
-                if (o.IsActive) Create(component);
+        foreach (var component in o.Components)
+            if (o.IsActive)
+                Create(component);
         foreach (var o in objects)
-            foreach (var component in o.Components)
-                if (component.Created && component.IsActive && !component.Running) Enable(component);
+        foreach (var component in o.Components)
+            if (component.Created && component.IsActive && !component.Running)
+                Enable(component);
     }
 
     private static void Create(Component component)
     {
-        if (component.Created || component.IsDestroyed) return;
+        if (component.Created || component.IsDestroyed)
+            return;
         component.Created = true;
-        if (component.Facts.HasSeen) Visibility.Join(component);
-        try { component.CallCreate(); }
-        catch (Exception e) { Log.Exception(e, component); }
+        if (component.Facts.HasSeen)
+            Visibility.Join(component);
+        try
+        {
+            component.CallCreate();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
     }
 
     private static void Enable(Component component)
     {
         component.Running = true;
-        try { component.CallEnable(); }
-        catch (Exception e) { Log.Exception(e, component); }
-        if (!component.Running) return;
+        try
+        {
+            component.CallEnable();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
+        if (!component.Running)
+            return;
         if (component.Started)
         {
             Ticker.Join(component);
@@ -131,7 +171,8 @@ internal static class Lifecycle
         o.IsActive = true;
         changed.Add(o);
         for (var i = 0; i < o.ChildCount; i++)
-            if (o.GetChild(i).Active) MarkActive(o.GetChild(i), changed);
+            if (o.GetChild(i).Active)
+                MarkActive(o.GetChild(i), changed);
     }
 
     private static void MarkInactive(SceneObject o, List<SceneObject> changed)
@@ -139,23 +180,29 @@ internal static class Lifecycle
         o.IsActive = false;
         changed.Add(o);
         for (var i = 0; i < o.ChildCount; i++)
-            if (o.GetChild(i).IsActive) MarkInactive(o.GetChild(i), changed);
+            if (o.GetChild(i).IsActive)
+                MarkInactive(o.GetChild(i), changed);
     }
 
     private static void Register(SceneObject o)
     {
-        if (o.IsLive) return;
+        if (o.IsLive)
+            return;
         o.IsLive = true;
         SceneIndex.Learn(o);
-        foreach (var component in o.Components) Register(component);
-        for (var i = 0; i < o.ChildCount; i++) Register(o.GetChild(i));
+        foreach (var component in o.Components)
+            Register(component);
+        for (var i = 0; i < o.ChildCount; i++)
+            Register(o.GetChild(i));
     }
 
     private static void Register(Component component)
     {
         component.Serial = ++mSerial;
-        if (component is ILayoutStep step) step.Join();
-        else if (component is ColliderBase collider) collider.Join();
+        if (component is ILayoutStep step)
+            step.Join();
+        else if (component is ColliderBase collider)
+            collider.Join();
         SceneIndex.Learn(component);
     }
 }

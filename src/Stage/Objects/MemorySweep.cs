@@ -6,7 +6,8 @@ internal sealed class MemorySweep : Operation
     public MemorySweep(bool collectsGarbage)
     {
         Library.LetGo();
-        if (collectsGarbage) GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+        if (collectsGarbage)
+            GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
         IsDone = true;
         Progress = 1;
     }

@@ -17,10 +17,13 @@ internal static class Messages
         if (to.IsActive && message.Length > 0)
         {
             var heard = false;
-            foreach (var component in to.Components) heard |= Call(component, message);
-            if (heard) return;
+            foreach (var component in to.Components)
+                heard |= Call(component, message);
+            if (heard)
+                return;
         }
-        if (required) Log.Error($"Nobody on {to.Name} hears {message}.");
+        if (required)
+            Log.Error($"Nobody on {to.Name} hears {message}.");
     }
 
     public static void Send(SceneObject to, string message, object? argument, bool required)
@@ -28,28 +31,41 @@ internal static class Messages
         if (to.IsActive && message.Length > 0)
         {
             var heard = false;
-            foreach (var component in to.Components) heard |= Call(component, message, argument);
-            if (heard) return;
+            foreach (var component in to.Components)
+                heard |= Call(component, message, argument);
+            if (heard)
+                return;
         }
-        if (required) Log.Error($"Nobody on {to.Name} hears {message}.");
+        if (required)
+            Log.Error($"Nobody on {to.Name} hears {message}.");
     }
 
     public static void SendBelow(SceneObject to, string message, object? argument)
     {
-        if (!to.IsActive) return;
+        if (!to.IsActive)
+            return;
         Send(to, message, argument, required: false);
-        foreach (var child in to.Children) SendBelow(child, message, argument);
+        foreach (var child in to.Children)
+            SendBelow(child, message, argument);
     }
 
     /// <summary>Calls an operation without arguments; false if the component has none of that name.</summary>
     public static bool Call(Component component, string operation)
     {
-        if (component.IsDestroyed) return false;
+        if (component.IsDestroyed)
+            return false;
         foreach (var receiver in ReceiversOf(component.GetType(), operation))
         {
-            if (receiver.Parameter != null) continue;
-            try { receiver.Invoker.Invoke(component); }
-            catch (Exception e) { Log.Exception(e, component); }
+            if (receiver.Parameter != null)
+                continue;
+            try
+            {
+                receiver.Invoker.Invoke(component);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
             return true;
         }
         return false;
@@ -58,15 +74,22 @@ internal static class Messages
     /// <summary>Calls the operation that fits an argument best.</summary>
     public static bool Call(Component component, string operation, object? argument)
     {
-        if (component.IsDestroyed) return false;
+        if (component.IsDestroyed)
+            return false;
         var receiver = Choose(ReceiversOf(component.GetType(), operation), argument);
-        if (receiver == null) return false;
+        if (receiver == null)
+            return false;
         try
         {
-            if (receiver.Parameter == null) receiver.Invoker.Invoke(component);
-            else receiver.Invoker.Invoke(component, Fit(argument, receiver.Parameter));
+            if (receiver.Parameter == null)
+                receiver.Invoker.Invoke(component);
+            else
+                receiver.Invoker.Invoke(component, Fit(argument, receiver.Parameter));
         }
-        catch (Exception e) { Log.Exception(e, component); }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
         return true;
     }
 
@@ -74,20 +97,32 @@ internal static class Messages
     public static bool CallExactly(Component component, string operation, object argument)
     {
         var receiver = Array.Find(ReceiversOf(component.GetType(), operation), r => r.Parameter == argument.GetType());
-        if (receiver == null || component.IsDestroyed) return false;
-        try { receiver.Invoker.Invoke(component, argument); }
-        catch (Exception e) { Log.Exception(e, component); }
+        if (receiver == null || component.IsDestroyed)
+            return false;
+        try
+        {
+            receiver.Invoker.Invoke(component, argument);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, component);
+        }
         return true;
     }
 
     /// <summary>The answer of an operation that takes nothing and returns a bool; null if there is none.</summary>
     public static bool? Ask(Component component, string operation)
     {
-        if (component.IsDestroyed) return null;
+        if (component.IsDestroyed)
+            return null;
         foreach (var receiver in ReceiversOf(component.GetType(), operation))
         {
-            if (receiver.Parameter != null || receiver.Result != typeof(bool)) continue;
-            try { return (bool)receiver.Invoker.Invoke(component)!; }
+            if (receiver.Parameter != null || receiver.Result != typeof(bool))
+                continue;
+            try
+            {
+                return (bool)receiver.Invoker.Invoke(component)!;
+            }
             catch (Exception e)
             {
                 Log.Exception(e, component);
@@ -102,24 +137,33 @@ internal static class Messages
         Receiver? best = null;
         foreach (var receiver in receivers)
         {
-            if (receiver.Parameter == null) best ??= receiver;
-            else if (argument != null && receiver.Parameter == argument.GetType()) return receiver;
-            else if (Fits(receiver.Parameter, argument) && (best?.Parameter == null || best.Parameter.IsAssignableFrom(receiver.Parameter))) best = receiver;
+            if (receiver.Parameter == null)
+                best ??= receiver;
+            else if (argument != null && receiver.Parameter == argument.GetType())
+                return receiver;
+            else if (
+                Fits(receiver.Parameter, argument)
+                && (best?.Parameter == null || best.Parameter.IsAssignableFrom(receiver.Parameter))
+            )
+                best = receiver;
         }
         return best;
     }
 
-    private static bool Fits(Type parameter, object? argument) => argument == null
-        ? !parameter.IsValueType
-        : parameter.IsInstanceOfType(argument) || parameter == typeof(float) && argument is int;
+    private static bool Fits(Type parameter, object? argument) =>
+        argument == null
+            ? !parameter.IsValueType
+            : parameter.IsInstanceOfType(argument) || parameter == typeof(float) && argument is int;
 
     private static object? Fit(object? argument, Type parameter) =>
         parameter == typeof(float) && argument is int whole ? (float)whole : argument;
 
     private static Receiver[] ReceiversOf(Type kind, string name)
     {
-        if (Table.TryGetValue((kind, name), out var known)) return known;
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (Table.TryGetValue((kind, name), out var known))
+            return known;
+        const BindingFlags Own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = new List<Receiver>();
         for (var t = kind; t != null && t != typeof(StageObject); t = t.BaseType)
         {
@@ -127,10 +171,12 @@ internal static class Messages
             {
                 var method = (MethodInfo)member;
                 var parameters = method.GetParameters();
-                if (parameters.Length > 1 || method.IsGenericMethodDefinition) continue;
+                if (parameters.Length > 1 || method.IsGenericMethodDefinition)
+                    continue;
                 var parameter = parameters.Length == 0 ? null : parameters[0].ParameterType;
                 // An override or a nearer operation of the same shape stands for those of the bases.
-                if (!found.Exists(r => r.Parameter == parameter)) found.Add(new Receiver(MethodInvoker.Create(method), parameter, method.ReturnType));
+                if (!found.Exists(r => r.Parameter == parameter))
+                    found.Add(new Receiver(MethodInvoker.Create(method), parameter, method.ReturnType));
             }
         }
         return Table[(kind, name)] = [.. found];

@@ -13,8 +13,10 @@ public class ObjectPool : Component
         while (mResting.TryPop(out var resting))
         {
             // It may have gone with its scene meanwhile.
-            if (resting == null) continue;
-            (resting.Transform.Position, resting.Transform.Rotation) = (position, rotation);
+            if (resting == null)
+                continue;
+            resting.Transform.Position = position;
+            resting.Transform.Rotation = rotation;
             resting.Active = true;
             return resting;
         }
@@ -24,7 +26,8 @@ public class ObjectPool : Component
     /// <summary>Takes an object back; it rests, switched off, until it is needed again.</summary>
     public void Despawn(SceneObject spawned)
     {
-        if (spawned == null || mResting.Contains(spawned)) return;
+        if (spawned == null || mResting.Contains(spawned))
+            return;
         spawned.Active = false;
         mResting.Push(spawned);
     }

@@ -25,17 +25,25 @@ public class ObjectSpeedTests
     {
         Stage.Reset();
         Tell("empty tick", Stage.Tick);
-        for (var i = 0; i < 10_000; i++) new SceneObject("Idle").Add<Idle>();
+        for (var i = 0; i < 10_000; i++)
+            new SceneObject("Idle").Add<Idle>();
         Tell("tick of 10,000 components without a hook", Stage.Tick);
         var busy = new List<Busy>();
-        for (var i = 0; i < 5_000; i++) busy.Add(new SceneObject("Busy").Add<Busy>());
+        for (var i = 0; i < 5_000; i++)
+            busy.Add(new SceneObject("Busy").Add<Busy>());
         Tell("tick of 5,000 with one", Stage.Tick);
         object number = 3;
-        Tell("1,000 messages", () => { for (var i = 0; i < 1000; i++) busy[i].Owner.Send("Hear", number); });
+        Tell("1,000 messages", () =>
+        {
+            for (var i = 0; i < 1000; i++)
+                busy[i].Owner.Send("Hear", number);
+        });
 
         Stage.Reset();
         var dialog = Library.Load<Template>("PfUIGenericDB")!;
-        Tell($"copy of {dialog.Root.GetAllBelow<Transform>(inactive: true).Count} objects, and its end", () => StageObject.DestroyNow(dialog.Copy()));
+        Tell($"copy of {dialog.Root.GetAllBelow<Transform>(inactive: true).Count} objects, and its end", () =>
+            StageObject.DestroyNow(dialog.Copy())
+        );
         foreach (var scene in new[] { "Startup", "Gallery", "MainMenuZVQ" })
         {
             var file = Library.Find(scene, null, null)!;

@@ -12,13 +12,21 @@ public class ObjectTests
         public string _Word = "";
 
         protected override void OnCreate() => Heard.Add($"{Name} create");
+
         protected override void OnEnable() => Heard.Add($"{Name} enable");
+
         protected override void Start() => Heard.Add($"{Name} start");
+
         protected override void Update() => Heard.Add($"{Name} update");
+
         protected override void LateUpdate() => Heard.Add($"{Name} late");
+
         protected override void OnDisable() => Heard.Add($"{Name} disable");
+
         protected override void OnDestroy() => Heard.Add($"{Name} destroy");
+
         private void Ring(int times) => Heard.Add($"{Name} ring {times}");
+
         private void Ring() => Heard.Add($"{Name} ring");
     }
 
@@ -46,10 +54,24 @@ public class ObjectTests
 
         parent.Active = true;
         Stage.Tick();
-        Assert.That(Heard, Is.EqualTo(new[]
-        {
-            "A create", "B create", "A enable", "B enable", "A start", "B start", "A update", "B update", "A late", "B late",
-        }));
+        Assert.That(
+            Heard,
+            Is.EqualTo(
+                new[]
+                {
+                    "A create",
+                    "B create",
+                    "A enable",
+                    "B enable",
+                    "A start",
+                    "B start",
+                    "A update",
+                    "B update",
+                    "A late",
+                    "B late",
+                }
+            )
+        );
 
         Heard.Clear();
         StageObject.Destroy(parent);

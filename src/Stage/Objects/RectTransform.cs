@@ -8,11 +8,16 @@ public sealed class RectTransform : Transform
 {
     private static readonly Vector2 Middle = new(.5f, .5f);
 
-    private Vector2 mAnchorMin = Middle, mAnchorMax = Middle, mPivot = Middle, mSizeDelta = new(100, 100), mAnchored;
+    private Vector2 mAnchorMin = Middle;
+    private Vector2 mAnchorMax = Middle;
+    private Vector2 mPivot = Middle;
+    private Vector2 mSizeDelta = new(100, 100);
+    private Vector2 mAnchored;
     private float mZ;
 
     // Worked out together with the place in the world.
-    private Vector2 mSize, mAnchorPoint;
+    private Vector2 mSize;
+    private Vector2 mAnchorPoint;
     private bool mIsRootCanvas;
 
     public Vector2 AnchorMin
@@ -65,7 +70,8 @@ public sealed class RectTransform : Transform
         get => mZ;
         set
         {
-            if (mZ == value) return;
+            if (mZ == value)
+                return;
             mZ = value;
             Touch();
         }
@@ -130,7 +136,8 @@ public sealed class RectTransform : Transform
         set
         {
             Work();
-            if (mIsRootCanvas) return;
+            if (mIsRootCanvas)
+                return;
             Z = value.Z;
             AnchoredPosition = new Vector2(value.X, value.Y) - mAnchorPoint;
         }
@@ -153,7 +160,8 @@ public sealed class RectTransform : Transform
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        var (rect, world) = (Rect, World);
+        var rect = Rect;
+        var world = World;
         corners[0] = Vector3.Transform(new Vector3(rect.Left, rect.Bottom, 0), world);
         corners[1] = Vector3.Transform(new Vector3(rect.Left, rect.Top, 0), world);
         corners[2] = Vector3.Transform(new Vector3(rect.Right, rect.Top, 0), world);
@@ -173,16 +181,22 @@ public sealed class RectTransform : Transform
     {
         if (original is RectTransform rect)
         {
-            (mAnchorMin, mAnchorMax, mPivot) = (rect.mAnchorMin, rect.mAnchorMax, rect.mPivot);
-            (mSizeDelta, mAnchored, mZ) = (rect.mSizeDelta, rect.mAnchored, rect.mZ);
+            mAnchorMin = rect.mAnchorMin;
+            mAnchorMax = rect.mAnchorMax;
+            mPivot = rect.mPivot;
+            mSizeDelta = rect.mSizeDelta;
+            mAnchored = rect.mAnchored;
+            mZ = rect.mZ;
         }
         base.TakeOver(original);
     }
 
     internal override void ChildrenChanged()
     {
-        if (Group is not null) CanvasLayout.Ask(Group);
-        if (Fitter is not null) CanvasLayout.Ask(Fitter);
+        if (Group is not null)
+            CanvasLayout.Ask(Group);
+        if (Fitter is not null)
+            CanvasLayout.Ask(Fitter);
     }
 
     private protected override Vector3 PlaceInParent => new(mAnchorPoint + mAnchored, mZ);
@@ -208,7 +222,8 @@ public sealed class RectTransform : Transform
     {
         base.ParentMoved();
         // The own size may follow the parent's; the group compares.
-        if (mAnchorMin != mAnchorMax) ChildrenChanged();
+        if (mAnchorMin != mAnchorMax)
+            ChildrenChanged();
     }
 
     private RectTransform? Above => Owner?.Parent?.Transform as RectTransform;
@@ -218,7 +233,8 @@ public sealed class RectTransform : Transform
     {
         get
         {
-            if (Owner is null || Owner.Get<Canvas>() is not { IsDestroyed: false } canvas) return null;
+            if (Owner is null || Owner.Get<Canvas>() is not { IsDestroyed: false } canvas)
+                return null;
             return Owner.Parent is null || Owner.Parent.GetAbove<Canvas>() is null ? canvas : null;
         }
     }
@@ -228,18 +244,22 @@ public sealed class RectTransform : Transform
 
     private Vector2 Settled(ref Vector2 field)
     {
-        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
+        if (CanvasLayout.IsWaiting)
+            CanvasLayout.Settle();
         return field;
     }
 
     // What groups have to do is done first: later writing wins.
     private void Set(ref Vector2 field, Vector2 value, bool resizes = false)
     {
-        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
-        if (field == value) return;
+        if (CanvasLayout.IsWaiting)
+            CanvasLayout.Settle();
+        if (field == value)
+            return;
         field = value;
         Touch();
-        if (!resizes) return;
+        if (!resizes)
+            return;
         ChildrenChanged();
         Above?.ChildrenChanged();
     }

@@ -26,21 +26,25 @@ public sealed class Routine
     /// <summary>Ends it; one that stops itself ends at its next wait.</summary>
     public void Stop()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         IsDone = true;
-        if (!mStepping) Dispose();
+        if (!mStepping)
+            Dispose();
     }
 
-    internal bool IsDue() => mBegan < Clock.Serial && mWait switch
-    {
-        null => true,
-        Wait { For: Wait.Kind.Seconds } => Clock.Game >= mDue,
-        Wait { For: Wait.Kind.RealSeconds } => Clock.Real >= mDue,
-        Wait { For: Wait.Kind.Condition } wait => wait.Condition!(),
-        Routine other => other.IsDone,
-        Operation operation => operation.IsDone,
-        _ => false,
-    };
+    internal bool IsDue() =>
+        mBegan < Clock.Serial
+        && mWait switch
+        {
+            null => true,
+            Wait { For: Wait.Kind.Seconds } => Clock.Game >= mDue,
+            Wait { For: Wait.Kind.RealSeconds } => Clock.Real >= mDue,
+            Wait { For: Wait.Kind.Condition } wait => wait.Condition!(),
+            Routine other => other.IsDone,
+            Operation operation => operation.IsDone,
+            _ => false,
+        };
 
     /// <summary>Goes on to the next wait.</summary>
     internal void Step()
@@ -53,7 +57,8 @@ public sealed class Routine
                 if (!mSteps.Peek().MoveNext())
                 {
                     (mSteps.Pop() as IDisposable)?.Dispose();
-                    if (mSteps.Count == 0) IsDone = true;
+                    if (mSteps.Count == 0)
+                        IsDone = true;
                     continue;
                 }
                 if (mSteps.Peek().Current is IEnumerator inner)
@@ -71,25 +76,35 @@ public sealed class Routine
             Log.Exception(e, Host);
         }
         mStepping = false;
-        if (IsDone) Dispose();
+        if (IsDone)
+            Dispose();
     }
 
     private void Begin(object? wait)
     {
         mWait = wait is Wait or Routine or Operation ? wait : null;
         mBegan = Clock.Serial;
-        if (mWait is not Wait w) return;
+        if (mWait is not Wait w)
+            return;
         // A hundredth of a tick keeps sums of fractions from costing a whole one.
-        if (w.For == Wait.Kind.Seconds) mDue = Clock.Game + w.Length - .01 / Clock.Rate;
-        else if (w.For == Wait.Kind.RealSeconds) mDue = Clock.Real + w.Length - .01 / Clock.Rate;
+        if (w.For == Wait.Kind.Seconds)
+            mDue = Clock.Game + w.Length - .01 / Clock.Rate;
+        else if (w.For == Wait.Kind.RealSeconds)
+            mDue = Clock.Real + w.Length - .01 / Clock.Rate;
     }
 
     private void Dispose()
     {
         while (mSteps.TryPop(out var steps))
         {
-            try { (steps as IDisposable)?.Dispose(); }
-            catch (Exception e) { Log.Exception(e, Host); }
+            try
+            {
+                (steps as IDisposable)?.Dispose();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, Host);
+            }
         }
     }
 }

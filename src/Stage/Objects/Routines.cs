@@ -17,21 +17,24 @@ internal static class Routines
             return routine;
         }
         routine.Step();
-        if (!routine.IsDone) All.Add(routine);
+        if (!routine.IsDone)
+            All.Add(routine);
         return routine;
     }
 
     public static void StopAll(Component host)
     {
         foreach (var routine in All.ToArray())
-            if (ReferenceEquals(routine.Host, host)) routine.Stop();
+            if (ReferenceEquals(routine.Host, host))
+                routine.Stop();
     }
 
     /// <summary>Ends what belongs to objects that are gone or switched off.</summary>
     public static void EndOrphans()
     {
         for (var i = All.Count - 1; i >= 0 && All.Count > 0; i--)
-            if (i < All.Count && (All[i].Host.IsDestroyed || !All[i].Host.Owner.IsActive)) All[i].Stop();
+            if (i < All.Count && (All[i].Host.IsDestroyed || !All[i].Host.Owner.IsActive))
+                All[i].Stop();
     }
 
     public static void Run()
@@ -40,7 +43,8 @@ internal static class Routines
         for (var i = 0; i < count; i++)
         {
             var routine = All[i];
-            if (!routine.IsDone && !routine.AtEndOfFrame && IsDue(routine)) routine.Step();
+            if (!routine.IsDone && !routine.AtEndOfFrame && IsDue(routine))
+                routine.Step();
         }
         All.RemoveAll(routine => routine.IsDone);
     }
@@ -50,14 +54,18 @@ internal static class Routines
         // A routine that waits for the end of the frame again goes on in the next tick.
         var count = All.Count;
         for (var i = 0; i < count; i++)
-            if (!All[i].IsDone && All[i].AtEndOfFrame) All[i].Step();
+            if (!All[i].IsDone && All[i].AtEndOfFrame)
+                All[i].Step();
     }
 
     internal static void Reset() => All.Clear();
 
     private static bool IsDue(Routine routine)
     {
-        try { return routine.IsDue(); }
+        try
+        {
+            return routine.IsDue();
+        }
         catch (Exception e)
         {
             Log.Exception(e, routine.Host);

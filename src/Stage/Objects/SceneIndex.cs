@@ -8,24 +8,29 @@ internal static class SceneIndex
 
     public static void Learn(SceneObject o)
     {
-        if (!ByName.TryGetValue(o.Name, out var list)) ByName[o.Name] = list = [];
+        if (!ByName.TryGetValue(o.Name, out var list))
+            ByName[o.Name] = list = [];
         list.Add(o);
     }
 
     public static void Forget(SceneObject o)
     {
-        if (!ByName.TryGetValue(o.Name, out var list)) return;
+        if (!ByName.TryGetValue(o.Name, out var list))
+            return;
         list.Remove(o);
         // Many names are made up while the game runs.
-        if (list.Count == 0) ByName.Remove(o.Name);
+        if (list.Count == 0)
+            ByName.Remove(o.Name);
     }
 
     public static void Learn(Component component)
     {
         foreach (var kind in component.Facts.Lineage)
         {
-            if (kind == typeof(Transform) || kind == typeof(Component)) break;
-            if (!ByKind.TryGetValue(kind, out var set)) ByKind[kind] = set = [];
+            if (kind == typeof(Transform) || kind == typeof(Component))
+                break;
+            if (!ByKind.TryGetValue(kind, out var set))
+                ByKind[kind] = set = [];
             set.Add(component);
         }
     }
@@ -33,16 +38,19 @@ internal static class SceneIndex
     public static void Forget(Component component)
     {
         foreach (var kind in component.Facts.Lineage)
-            if (ByKind.TryGetValue(kind, out var set)) set.Remove(component);
+            if (ByKind.TryGetValue(kind, out var set))
+                set.Remove(component);
     }
 
     /// <summary>The first active object of a name: kept ones first, then in the order of the tree.</summary>
     public static SceneObject? Find(string name)
     {
-        if (!ByName.TryGetValue(name, out var list)) return null;
+        if (!ByName.TryGetValue(name, out var list))
+            return null;
         SceneObject? first = null;
         foreach (var o in list)
-            if (o.IsActive && (first is null || InFront(o, first))) first = o;
+            if (o.IsActive && (first is null || InFront(o, first)))
+                first = o;
         return first;
     }
 
@@ -56,25 +64,30 @@ internal static class SceneIndex
     /// <summary>All living components of a kind in no order, those of inactive objects included.</summary>
     public static HashSet<Component> OfKind(Type kind)
     {
-        if (!ByKind.TryGetValue(kind, out var set)) ByKind[kind] = set = [];
+        if (!ByKind.TryGetValue(kind, out var set))
+            ByKind[kind] = set = [];
         return set;
     }
 
     public static Component? First(Type kind)
     {
-        if (!ByKind.TryGetValue(kind, out var set)) return null;
+        if (!ByKind.TryGetValue(kind, out var set))
+            return null;
         Component? first = null;
         foreach (var component in set)
-            if (component.Owner.IsActive && (first is null || InFront(component, first))) first = component;
+            if (component.Owner.IsActive && (first is null || InFront(component, first)))
+                first = component;
         return first;
     }
 
     /// <summary>The first enabled component of a kind on an active object.</summary>
-    public static T? FirstActive<T>() where T : Component
+    public static T? FirstActive<T>()
+        where T : Component
     {
         Component? first = null;
         foreach (var component in OfKind(typeof(T)))
-            if (component.IsActive && (first is null || InFront(component, first))) first = component;
+            if (component.IsActive && (first is null || InFront(component, first)))
+                first = component;
         return (T?)first;
     }
 
@@ -83,19 +96,25 @@ internal static class SceneIndex
         var count = 0;
         if (ByKind.TryGetValue(kind, out var set))
             foreach (var component in set)
-                if (component.Owner.IsActive) count++;
+                if (component.Owner.IsActive)
+                    count++;
         return count;
     }
 
-    public static List<T> All<T>(bool inactive) where T : class
+    public static List<T> All<T>(bool inactive)
+        where T : class
     {
         var found = new List<T>();
-        if (!ByKind.TryGetValue(typeof(T), out var set)) return found;
+        if (!ByKind.TryGetValue(typeof(T), out var set))
+            return found;
         var components = new List<Component>();
         foreach (var component in set)
-            if (inactive || component.Owner.IsActive) components.Add(component);
-        if (components.Count > 1) components.Sort(Compare);
-        foreach (var component in components) found.Add((T)(object)component);
+            if (inactive || component.Owner.IsActive)
+                components.Add(component);
+        if (components.Count > 1)
+            components.Sort(Compare);
+        foreach (var component in components)
+            found.Add((T)(object)component);
         return found;
     }
 
@@ -110,27 +129,37 @@ internal static class SceneIndex
     private static bool InFront(SceneObject a, SceneObject b) => Compare(a, b) < 0;
 
     /// <summary>By the order of the tree: kept objects first.</summary>
-    public static int Compare(Component a, Component b) => ReferenceEquals(a.Owner, b.Owner)
-        ? IndexOn(a).CompareTo(IndexOn(b))
-        : Compare(a.Owner, b.Owner);
+    public static int Compare(Component a, Component b) =>
+        ReferenceEquals(a.Owner, b.Owner) ? IndexOn(a).CompareTo(IndexOn(b)) : Compare(a.Owner, b.Owner);
 
     private static int IndexOn(Component component)
     {
         var all = component.Owner.Components;
         for (var i = 0; i < all.Count; i++)
-            if (ReferenceEquals(all[i], component)) return i;
+            if (ReferenceEquals(all[i], component))
+                return i;
         return -1;
     }
 
     private static int Compare(SceneObject a, SceneObject b)
     {
-        if (ReferenceEquals(a, b)) return 0;
-        int depthA = Depth(a), depthB = Depth(b);
-        var (deepA, deepB) = (a, b);
-        for (var d = depthA; d > depthB; d--) deepA = deepA.Parent!;
-        for (var d = depthB; d > depthA; d--) deepB = deepB.Parent!;
-        if (ReferenceEquals(deepA, deepB)) return depthA.CompareTo(depthB);
-        while (!ReferenceEquals(deepA.Parent, deepB.Parent)) (deepA, deepB) = (deepA.Parent!, deepB.Parent!);
+        if (ReferenceEquals(a, b))
+            return 0;
+        int depthA = Depth(a);
+        int depthB = Depth(b);
+        var deepA = a;
+        var deepB = b;
+        for (var d = depthA; d > depthB; d--)
+            deepA = deepA.Parent!;
+        for (var d = depthB; d > depthA; d--)
+            deepB = deepB.Parent!;
+        if (ReferenceEquals(deepA, deepB))
+            return depthA.CompareTo(depthB);
+        while (!ReferenceEquals(deepA.Parent, deepB.Parent))
+        {
+            deepA = deepA.Parent!;
+            deepB = deepB.Parent!;
+        }
         if (deepA.Parent is null && !ReferenceEquals(deepA.Scene, deepB.Scene))
             return Stage.OrderOf(deepA.Scene).CompareTo(Stage.OrderOf(deepB.Scene));
         return deepA.SiblingIndex.CompareTo(deepB.SiblingIndex);

@@ -17,15 +17,23 @@ public sealed class SceneMember
 
     internal SceneMember(PropertyInfo property)
     {
-        (mProperty, Name, Type, IsPlain) = (property, property.Name, property.PropertyType, SceneMembers.IsPlain(property.PropertyType));
+        (mProperty, Name, Type, IsPlain) = (
+            property,
+            property.Name,
+            property.PropertyType,
+            SceneMembers.IsPlain(property.PropertyType)
+        );
     }
 
     /// <summary>A number, vector, text or the like: a copy takes it as it is.</summary>
     internal bool IsPlain { get; }
 
     /// <summary>A field that must refer to something, since its type doesn't allow null. For the content build.</summary>
-    internal bool IsNeeded => mIsNeeded ??= mField != null && typeof(StageObject).IsAssignableFrom(Type)
-        && new NullabilityInfoContext().Create(mField).WriteState == NullabilityState.NotNull;
+    internal bool IsNeeded =>
+        mIsNeeded ??=
+            mField != null
+            && typeof(StageObject).IsAssignableFrom(Type)
+            && new NullabilityInfoContext().Create(mField).WriteState == NullabilityState.NotNull;
 
     /// <summary>What it refers to unless a scene says otherwise.</summary>
     internal string? Usual { get; }
@@ -38,7 +46,9 @@ public sealed class SceneMember
 
     public void Set(object owner, object? value)
     {
-        if (mField != null) mField.SetValue(owner, value);
-        else mProperty!.SetValue(owner, value);
+        if (mField != null)
+            mField.SetValue(owner, value);
+        else
+            mProperty!.SetValue(owner, value);
     }
 }

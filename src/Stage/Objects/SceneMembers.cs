@@ -14,9 +14,26 @@ public static class SceneMembers
     private static readonly Dictionary<Type, bool> Records = [];
     private static readonly HashSet<Type> Plain =
     [
-        typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(uint), typeof(long), typeof(float), typeof(double), typeof(char), typeof(string),
-        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color), typeof(Color32), typeof(Rect),
-        typeof(Bounds), typeof(LayerMask), typeof(Curve),
+        typeof(bool),
+        typeof(byte),
+        typeof(short),
+        typeof(int),
+        typeof(uint),
+        typeof(long),
+        typeof(float),
+        typeof(double),
+        typeof(char),
+        typeof(string),
+        typeof(Vector2),
+        typeof(Vector3),
+        typeof(Vector4),
+        typeof(Quaternion),
+        typeof(Color),
+        typeof(Color32),
+        typeof(Rect),
+        typeof(Bounds),
+        typeof(LayerMask),
+        typeof(Curve),
     ];
 
     /// <summary>Members that scenes can set; those of base classes come first.</summary>
@@ -31,31 +48,42 @@ public static class SceneMembers
     {
         lock (Known)
         {
-            if (ByName.TryGetValue((kind, name), out var known)) return known;
+            if (ByName.TryGetValue((kind, name), out var known))
+                return known;
             foreach (var member in Of(kind))
-                if (member.Name == name) return ByName[(kind, name)] = member;
+                if (member.Name == name)
+                    return ByName[(kind, name)] = member;
             return null;
         }
     }
 
     /// <summary>Texts, numbers, vectors, colours, references to objects, components and assets, records, lists of calls, and lists of all these.</summary>
-    public static bool CanState(Type type) => Plain.Contains(type) || type.IsEnum
-        || typeof(StageObject).IsAssignableFrom(type) || typeof(CallList).IsAssignableFrom(type)
-        || IsRecord(type) || ItemOf(type) is { } item && CanState(item);
+    public static bool CanState(Type type) =>
+        Plain.Contains(type)
+        || type.IsEnum
+        || typeof(StageObject).IsAssignableFrom(type)
+        || typeof(CallList).IsAssignableFrom(type)
+        || IsRecord(type)
+        || ItemOf(type) is { } item && CanState(item);
 
     internal static bool IsPlain(Type type) => Plain.Contains(type) || type.IsEnum;
 
     public static bool IsRecord(Type type)
     {
         lock (Known)
-            return Records.TryGetValue(type, out var known) ? known : Records[type] = type.IsDefined(typeof(SceneRecordAttribute), inherit: false);
+            return Records.TryGetValue(type, out var known)
+                ? known
+                : Records[type] = type.IsDefined(typeof(SceneRecordAttribute), inherit: false);
     }
 
     /// <summary>The type of the items of an array or list; null for anything else.</summary>
     public static Type? ItemOf(Type type)
     {
-        if (type.IsSZArray) return type.GetElementType();
-        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        if (type.IsSZArray)
+            return type.GetElementType();
+        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0]
+            : null;
     }
 
     /// <summary>Gives empty texts, lists and records to members that have no value of their own; references stay null.</summary>
@@ -63,8 +91,14 @@ public static class SceneMembers
     {
         foreach (var member in Of(owner.GetType()))
         {
-            if (member.Type.IsValueType || typeof(StageObject).IsAssignableFrom(member.Type) || member.Get(owner) != null) continue;
-            if (Empty(member.Type, owner.GetType()) is { } empty) member.Set(owner, empty);
+            if (
+                member.Type.IsValueType
+                || typeof(StageObject).IsAssignableFrom(member.Type)
+                || member.Get(owner) != null
+            )
+                continue;
+            if (Empty(member.Type, owner.GetType()) is { } empty)
+                member.Set(owner, empty);
         }
     }
 
@@ -78,33 +112,48 @@ public static class SceneMembers
 
     internal static object? Empty(Type type, Type inside)
     {
-        if (type == typeof(string)) return "";
-        if (type.IsSZArray) return Array.CreateInstance(type.GetElementType()!, 0);
+        if (type == typeof(string))
+            return "";
+        if (type.IsSZArray)
+            return Array.CreateInstance(type.GetElementType()!, 0);
         // A record that holds one of its own kind would never end.
-        if (type == inside || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null) return null;
+        if (type == inside || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null)
+            return null;
         var empty = Activator.CreateInstance(type);
-        if (IsRecord(type)) FillEmpty(empty!);
+        if (IsRecord(type))
+            FillEmpty(empty!);
         return empty;
     }
 
     private static SceneMember[] Collect(Type kind)
     {
-        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags Own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var lineage = new Stack<Type>();
-        for (var t = kind; t != null && t != typeof(object) && t != typeof(StageObject); t = t.BaseType) lineage.Push(t);
+        for (var t = kind; t != null && t != typeof(object) && t != typeof(StageObject); t = t.BaseType)
+            lineage.Push(t);
         var members = new List<SceneMember>();
         foreach (var type in lineage)
         {
             foreach (var field in type.GetFields(Own))
             {
-                if (field.IsInitOnly || field.IsDefined(typeof(NotInSceneAttribute)) || !CanState(field.FieldType)) continue;
-                if (field.IsPublic || field.Name.StartsWith('_') || field.Name.StartsWith("m_")) members.Add(new SceneMember(field));
+                if (field.IsInitOnly || field.IsDefined(typeof(NotInSceneAttribute)) || !CanState(field.FieldType))
+                    continue;
+                if (field.IsPublic || field.Name.StartsWith('_') || field.Name.StartsWith("m_"))
+                    members.Add(new SceneMember(field));
             }
-            if (type.Assembly != typeof(SceneMembers).Assembly) continue;
+            if (type.Assembly != typeof(SceneMembers).Assembly)
+                continue;
             foreach (var property in type.GetProperties(Own))
             {
-                if (property.SetMethod is not { IsPublic: true } || property.GetMethod is not { IsPublic: true } || property.GetIndexParameters().Length > 0) continue;
-                if (property.IsDefined(typeof(NotInSceneAttribute)) || !CanState(property.PropertyType)) continue;
+                if (
+                    property.SetMethod is not { IsPublic: true }
+                    || property.GetMethod is not { IsPublic: true }
+                    || property.GetIndexParameters().Length > 0
+                )
+                    continue;
+                if (property.IsDefined(typeof(NotInSceneAttribute)) || !CanState(property.PropertyType))
+                    continue;
                 members.RemoveAll(m => m.Name == property.Name);
                 members.Add(new SceneMember(property));
             }

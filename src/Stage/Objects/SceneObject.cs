@@ -15,9 +15,12 @@ public sealed class SceneObject : StageObject
     public SceneObject(string name, SceneObject? parent = null, bool rect = false)
         : this(name, rect)
     {
-        if (parent != null) Attach(parent, parent.mChildren.Count);
-        else Stage.Scene.Add(this);
-        if (parent == null || parent.IsLive) Lifecycle.BringToLife(this);
+        if (parent != null)
+            Attach(parent, parent.mChildren.Count);
+        else
+            Stage.Scene.Add(this);
+        if (parent == null || parent.IsLive)
+            Lifecycle.BringToLife(this);
     }
 
     private SceneObject(string name, bool rect)
@@ -36,17 +39,24 @@ public sealed class SceneObject : StageObject
         get => mName;
         set
         {
-            if (mName == value) return;
-            if (IsLive) SceneIndex.Forget(this);
+            if (mName == value)
+                return;
+            if (IsLive)
+                SceneIndex.Forget(this);
             mName = value;
-            if (IsLive) SceneIndex.Learn(this);
+            if (IsLive)
+                SceneIndex.Learn(this);
         }
     }
 
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set => Picture.Change(ref field, value); }
+    public int Layer
+    {
+        get;
+        set => Picture.Change(ref field, value);
+    }
 
     public Transform Transform { get; private set; }
 
@@ -59,9 +69,11 @@ public sealed class SceneObject : StageObject
         get => mActive;
         set
         {
-            if (mActive == value) return;
+            if (mActive == value)
+                return;
             mActive = value;
-            if (!IsDestroyed) Lifecycle.Refresh(this);
+            if (!IsDestroyed)
+                Lifecycle.Refresh(this);
         }
     }
 
@@ -91,11 +103,17 @@ public sealed class SceneObject : StageObject
     /// <summary>The place among the children of its parent, or among the roots.</summary>
     public int SiblingIndex
     {
-        get => Parent is null ? mScene is null ? 0 : mScene.Roots.IndexOf(this) : Parent.mChildren.IndexOf(this);
+        get =>
+            Parent is null
+                ? mScene is null
+                    ? 0
+                    : mScene.Roots.IndexOf(this)
+                : Parent.mChildren.IndexOf(this);
         set
         {
             var siblings = Parent is null ? mScene?.Roots : Parent.mChildren;
-            if (siblings is null || IsDestroyed) return;
+            if (siblings is null || IsDestroyed)
+                return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?.Transform.ChildrenChanged();
@@ -108,26 +126,36 @@ public sealed class SceneObject : StageObject
     /// <summary>Moves it below another object, or to the roots of the current scene; keeps its place in the world unless told otherwise.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
-        if (IsDestroyed || ReferenceEquals(parent, this)) return;
-        if (parent is { IsDestroyed: true }) return;
-        if (ReferenceEquals(parent, Parent) && (parent is not null || mScene is not null)) return;
-        if (parent is not null && parent.IsBelow(this)) throw new InvalidOperationException($"{parent} stands below {this}.");
+        if (IsDestroyed || ReferenceEquals(parent, this))
+            return;
+        if (parent is { IsDestroyed: true })
+            return;
+        if (ReferenceEquals(parent, Parent) && (parent is not null || mScene is not null))
+            return;
+        if (parent is not null && parent.IsBelow(this))
+            throw new InvalidOperationException($"{parent} stands below {this}.");
         var place = keepWorld ? Transform.TakeWorldPlace() : default;
         var scene = Scene;
         Detach();
-        if (parent is not null) Attach(parent, parent.mChildren.Count);
-        else if (IsLive) (scene is { IsKept: true } ? scene : Stage.Scene).Add(this);
+        if (parent is not null)
+            Attach(parent, parent.mChildren.Count);
+        else if (IsLive)
+            (scene is { IsKept: true } ? scene : Stage.Scene).Add(this);
         Transform.ParentChanged();
-        if (keepWorld) Transform.PutBack(place);
+        if (keepWorld)
+            Transform.PutBack(place);
         Stage.TreeChanged();
-        if (!IsLive && parent is { IsLive: true }) Lifecycle.BringToLife(this);
-        else if (IsLive) Lifecycle.Refresh(this);
+        if (!IsLive && parent is { IsLive: true })
+            Lifecycle.BringToLife(this);
+        else if (IsLive)
+            Lifecycle.Refresh(this);
     }
 
     /// <summary>Keeps a root object, with all below it, when the scene changes.</summary>
     public void Keep()
     {
-        if (IsDestroyed || Parent is not null || !IsLive || mScene is { IsKept: true }) return;
+        if (IsDestroyed || Parent is not null || !IsLive || mScene is { IsKept: true })
+            return;
         Detach();
         Stage.Kept.Add(this);
     }
@@ -135,7 +163,8 @@ public sealed class SceneObject : StageObject
     public bool IsBelow(SceneObject other)
     {
         for (var o = this; o is not null; o = o.Parent)
-            if (ReferenceEquals(o, other)) return true;
+            if (ReferenceEquals(o, other))
+                return true;
         return false;
     }
 
@@ -146,9 +175,11 @@ public sealed class SceneObject : StageObject
         for (var i = 0; i < mChildren.Count; i++)
         {
             var child = mChildren[i];
-            if (child.mName != name) continue;
+            if (child.mName != name)
+                continue;
             var found = rest.Length == 0 ? child : child.FindChild(rest);
-            if (found is not null) return found;
+            if (found is not null)
+                return found;
         }
         return null;
     }
@@ -158,28 +189,34 @@ public sealed class SceneObject : StageObject
     {
         for (var i = 0; i < mChildren.Count; i++)
         {
-            if (mChildren[i].mName == name) return mChildren[i];
-            if (mChildren[i].FindBelow(name) is { } found) return found;
+            if (mChildren[i].mName == name)
+                return mChildren[i];
+            if (mChildren[i].FindBelow(name) is { } found)
+                return found;
         }
         return null;
     }
 
     /// <summary>The first component of a kind, derived kinds and disabled ones included.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         for (var i = 0; i < mComponents.Count; i++)
-            if (mComponents[i] is T found) return found;
+            if (mComponents[i] is T found)
+                return found;
         return null;
     }
 
     public Component? Get(Type kind)
     {
         for (var i = 0; i < mComponents.Count; i++)
-            if (kind.IsInstanceOfType(mComponents[i])) return mComponents[i];
+            if (kind.IsInstanceOfType(mComponents[i]))
+                return mComponents[i];
         return null;
     }
 
-    public List<T> GetAll<T>() where T : class
+    public List<T> GetAll<T>()
+        where T : class
     {
         var found = new List<T>();
         Collect(found);
@@ -187,17 +224,22 @@ public sealed class SceneObject : StageObject
     }
 
     /// <summary>The first component of a kind on this object or below it; inactive objects only on request.</summary>
-    public T? GetBelow<T>(bool inactive = false) where T : class
+    public T? GetBelow<T>(bool inactive = false)
+        where T : class
     {
-        if (!inactive && !IsActive && IsLive) return null;
-        if (Get<T>() is { } own) return own;
+        if (!inactive && !IsActive && IsLive)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
         for (var i = 0; i < mChildren.Count; i++)
-            if ((inactive || mChildren[i].mActive) && mChildren[i].GetBelow<T>(inactive) is { } found) return found;
+            if ((inactive || mChildren[i].mActive) && mChildren[i].GetBelow<T>(inactive) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
-    public List<T> GetAllBelow<T>(bool inactive = false) where T : class
+    public List<T> GetAllBelow<T>(bool inactive = false)
+        where T : class
     {
         var found = new List<T>();
         CollectBelow(found, inactive);
@@ -205,34 +247,44 @@ public sealed class SceneObject : StageObject
     }
 
     /// <summary>The nearest component of a kind on this object or above it.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetAbove<T>()
+        where T : class
     {
         for (var o = this; o is not null; o = o.Parent)
-            if (o.Get<T>() is { } found) return found;
+            if (o.Get<T>() is { } found)
+                return found;
         return null;
     }
 
-    internal void Collect<T>(List<T> found) where T : class
+    internal void Collect<T>(List<T> found)
+        where T : class
     {
         for (var i = 0; i < mComponents.Count; i++)
-            if (mComponents[i] is T one) found.Add(one);
+            if (mComponents[i] is T one)
+                found.Add(one);
     }
 
-    private void CollectBelow<T>(List<T> found, bool inactive) where T : class
+    private void CollectBelow<T>(List<T> found, bool inactive)
+        where T : class
     {
-        if (!inactive && !(IsLive ? IsActive : mActive)) return;
+        if (!inactive && !(IsLive ? IsActive : mActive))
+            return;
         Collect(found);
-        for (var i = 0; i < mChildren.Count; i++) mChildren[i].CollectBelow(found, inactive);
+        for (var i = 0; i < mChildren.Count; i++)
+            mChildren[i].CollectBelow(found, inactive);
     }
 
-    public T Add<T>() where T : Component => (T)Add(typeof(T));
+    public T Add<T>()
+        where T : Component => (T)Add(typeof(T));
 
     /// <summary>Adds a component; its creation and enable hooks run before the call returns. What a late reply adds to a destroyed object never lives.</summary>
     public Component Add(Type kind)
     {
         var component = AddDormant(kind);
-        if (IsLive) Lifecycle.BringToLife(component);
-        else if (IsDestroyed) component.MarkDestroyed();
+        if (IsLive)
+            Lifecycle.BringToLife(component);
+        else if (IsDestroyed)
+            component.MarkDestroyed();
         return component;
     }
 
@@ -240,14 +292,16 @@ public sealed class SceneObject : StageObject
     {
         if (typeof(Transform).IsAssignableFrom(kind))
         {
-            if (kind != typeof(RectTransform) || Transform is RectTransform) return Transform;
+            if (kind != typeof(RectTransform) || Transform is RectTransform)
+                return Transform;
             Transform = Transform.ToRect();
             // A layout may have read places below from the old one meanwhile.
             Transform.ParentChanged();
             return Transform;
         }
         foreach (var needed in TypeFacts.Of(kind).Needs)
-            if (needed == typeof(RectTransform) ? Transform is not RectTransform : Get(needed) is null) Add(needed);
+            if (needed == typeof(RectTransform) ? Transform is not RectTransform : Get(needed) is null)
+                Add(needed);
         var component = (Component)Activator.CreateInstance(kind, nonPublic: true)!;
         Take(component);
         SceneMembers.FillEmpty(component);
@@ -257,7 +311,8 @@ public sealed class SceneObject : StageObject
     /// <summary>Sends a message by name to every component of this object, if it is active; see <see cref="Messages"/>.</summary>
     public void Send(string message, bool required = false) => Messages.Send(this, message, required);
 
-    public void Send(string message, object? argument, bool required = false) => Messages.Send(this, message, argument, required);
+    public void Send(string message, object? argument, bool required = false) =>
+        Messages.Send(this, message, argument, required);
 
     /// <summary>Sends a message to this object and all active ones below it.</summary>
     public void SendBelow(string message, object? argument = null) => Messages.SendBelow(this, message, argument);
@@ -307,13 +362,15 @@ public sealed class SceneObject : StageObject
         component.Owner = this;
         mComponents.Add(component);
         // A root canvas gives its object the place and size of the screen.
-        if (component is Canvas) Transform.Touch();
+        if (component is Canvas)
+            Transform.Touch();
     }
 
     internal void Drop(Component component)
     {
         mComponents.Remove(component);
-        if (component is Canvas) Transform.Touch();
+        if (component is Canvas)
+            Transform.Touch();
     }
 
     internal void Exchange(Transform old, Transform replacement)

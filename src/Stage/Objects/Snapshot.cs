@@ -3,7 +3,8 @@ namespace Zidaz;
 using System.Collections;
 
 /// <summary>Children or components as they stood when the loop began; destroying or moving some of them skips none.</summary>
-public readonly struct Snapshot<T> : IReadOnlyList<T> where T : class
+public readonly struct Snapshot<T> : IReadOnlyList<T>
+    where T : class
 {
     private readonly T[] mItems;
 
@@ -15,7 +16,8 @@ public readonly struct Snapshot<T> : IReadOnlyList<T> where T : class
 
     public int Count { get; }
 
-    public T this[int index] => (uint)index < (uint)Count ? mItems[index] : throw new ArgumentOutOfRangeException(nameof(index));
+    public T this[int index] =>
+        (uint)index < (uint)Count ? mItems[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
     public Enumerator GetEnumerator() => new(mItems, Count);
 

@@ -1,7 +1,8 @@
 namespace Zidaz;
 
 /// <summary>A list whose readers keep it as it was when they began: it is copied only if it changes after it was read.</summary>
-internal sealed class SnapshotList<T> where T : class
+internal sealed class SnapshotList<T>
+    where T : class
 {
     private T[] mItems = [];
     private bool mShared;
@@ -35,7 +36,8 @@ internal sealed class SnapshotList<T> where T : class
     public int IndexOf(T item)
     {
         for (var i = 0; i < Count; i++)
-            if (ReferenceEquals(mItems[i], item)) return i;
+            if (ReferenceEquals(mItems[i], item))
+                return i;
         return -1;
     }
 
@@ -53,6 +55,7 @@ internal sealed class SnapshotList<T> where T : class
 
     public void Remove(T item)
     {
-        if (IndexOf(item) is >= 0 and var index) RemoveAt(index);
+        if (IndexOf(item) is >= 0 and var index)
+            RemoveAt(index);
     }
 }

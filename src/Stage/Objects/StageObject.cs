@@ -15,19 +15,22 @@ public abstract class StageObject
     /// <summary>Destroys an object, component or asset; its hooks run at the end of the tick. Doing it twice, or to null, does nothing.</summary>
     public static void Destroy(StageObject? what)
     {
-        if (what != null) what.BeginDestruction(atOnce: false);
+        if (what != null)
+            what.BeginDestruction(atOnce: false);
     }
 
     /// <summary>Destroys after some seconds of game time.</summary>
     public static void Destroy(StageObject? what, float seconds)
     {
-        if (what != null) DelayedCalls.Add(what, seconds);
+        if (what != null)
+            DelayedCalls.Add(what, seconds);
     }
 
     /// <summary>Destroys on the spot: the hooks run inside the call.</summary>
     public static void DestroyNow(StageObject? what)
     {
-        if (what != null) what.BeginDestruction(atOnce: true);
+        if (what != null)
+            what.BeginDestruction(atOnce: true);
     }
 
     /// <summary>Null or destroyed, for what isn't known as an object of the stage.</summary>
@@ -37,8 +40,10 @@ public abstract class StageObject
 
     public static bool operator ==(StageObject? a, StageObject? b)
     {
-        if (ReferenceEquals(a, b)) return true;
-        if (a is null) return b!.IsDestroyed;
+        if (ReferenceEquals(a, b))
+            return true;
+        if (a is null)
+            return b!.IsDestroyed;
         return b is null && a.IsDestroyed;
     }
 

@@ -13,24 +13,30 @@ internal sealed class Ticker(bool late, bool newestFirst)
     public static void Join(Component component)
     {
         var facts = component.Facts;
-        if (facts.HasUpdate && component.Ticks is null) (component.Ticks = Updates[(int)facts.Rank]).Add(component);
-        if (facts.HasLateUpdate && component.LateTicks is null) (component.LateTicks = LateUpdates[(int)facts.Rank]).Add(component);
+        if (facts.HasUpdate && component.Ticks is null)
+            (component.Ticks = Updates[(int)facts.Rank]).Add(component);
+        if (facts.HasLateUpdate && component.LateTicks is null)
+            (component.LateTicks = LateUpdates[(int)facts.Rank]).Add(component);
     }
 
     public static void RunUpdates()
     {
-        foreach (var ticker in Updates) ticker.Run();
+        foreach (var ticker in Updates)
+            ticker.Run();
     }
 
     public static void RunLateUpdates()
     {
-        foreach (var ticker in LateUpdates) ticker.Run();
+        foreach (var ticker in LateUpdates)
+            ticker.Run();
     }
 
     internal static void Reset()
     {
-        foreach (var ticker in Updates) ticker.mMembers.Clear();
-        foreach (var ticker in LateUpdates) ticker.mMembers.Clear();
+        foreach (var ticker in Updates)
+            ticker.mMembers.Clear();
+        foreach (var ticker in LateUpdates)
+            ticker.mMembers.Clear();
     }
 
     private static Ticker[] Make(bool late) =>
@@ -49,24 +55,34 @@ internal sealed class Ticker(bool late, bool newestFirst)
         for (var i = 0; i < mMembers.Count; i++)
         {
             var member = mMembers[i];
-            if (member.Running) mMembers[count++] = member;
-            else if (late) member.LateTicks = null;
-            else member.Ticks = null;
+            if (member.Running)
+                mMembers[count++] = member;
+            else if (late)
+                member.LateTicks = null;
+            else
+                member.Ticks = null;
         }
         mMembers.RemoveRange(count, mMembers.Count - count);
-        if (mUnsorted) mMembers.Sort((a, b) => a.Serial.CompareTo(b.Serial));
+        if (mUnsorted)
+            mMembers.Sort((a, b) => a.Serial.CompareTo(b.Serial));
         mUnsorted = false;
 
         for (var i = 0; i < count; i++)
         {
             var member = mMembers[newestFirst ? count - 1 - i : i];
-            if (!member.Running || member.IsDestroyed) continue;
+            if (!member.Running || member.IsDestroyed)
+                continue;
             try
             {
-                if (late) member.CallLateUpdate();
-                else member.CallUpdate();
+                if (late)
+                    member.CallLateUpdate();
+                else
+                    member.CallUpdate();
             }
-            catch (Exception e) { Log.Exception(e, member); }
+            catch (Exception e)
+            {
+                Log.Exception(e, member);
+            }
         }
     }
 }

@@ -12,7 +12,8 @@ public class Transform : Component
     private Matrix4x4 mWorld = Matrix4x4.Identity;
 
     private Quaternion mWorldRotation = Quaternion.Identity;
-    private bool mWorldKnown, mHasChanged = true;
+    private bool mWorldKnown;
+    private bool mHasChanged = true;
 
     /// <summary>Colliders hear of every change of the place in the world since they last read it.</summary>
     internal Action? Moved;
@@ -25,7 +26,8 @@ public class Transform : Component
         get => mPosition;
         set
         {
-            if (mPosition == value) return;
+            if (mPosition == value)
+                return;
             mPosition = value;
             Touch();
         }
@@ -37,7 +39,8 @@ public class Transform : Component
         get => mRotation;
         set
         {
-            if (mRotation == value) return;
+            if (mRotation == value)
+                return;
             mRotation = value;
             Touch();
         }
@@ -48,7 +51,8 @@ public class Transform : Component
         get => mScale;
         set
         {
-            if (mScale == value) return;
+            if (mScale == value)
+                return;
             mScale = value;
             Touch();
         }
@@ -76,7 +80,10 @@ public class Transform : Component
             Work();
             return mWorldRotation;
         }
-        set => LocalRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+        set =>
+            LocalRotation = Parent is { } parent
+                ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value)
+                : value;
     }
 
     [NotInScene]
@@ -95,7 +102,8 @@ public class Transform : Component
             return new Vector3(
                 MathF.CopySign(new Vector3(m.M11, m.M12, m.M13).Length(), mScale.X),
                 MathF.CopySign(new Vector3(m.M21, m.M22, m.M23).Length(), mScale.Y),
-                MathF.CopySign(new Vector3(m.M31, m.M32, m.M33).Length(), mScale.Z));
+                MathF.CopySign(new Vector3(m.M31, m.M32, m.M33).Length(), mScale.Z)
+            );
         }
     }
 
@@ -126,11 +134,18 @@ public class Transform : Component
         get
         {
             var world = World;
-            if (Matrix4x4.Invert(world, out var inverse)) return inverse;
+            if (Matrix4x4.Invert(world, out var inverse))
+                return inverse;
             for (var axis = 0; axis < 3; axis++)
             {
-                if (new Vector3(world[axis, 0], world[axis, 1], world[axis, 2]).LengthSquared() > 1e-12f) continue;
-                var unit = Vector3.Transform(axis == 0 ? Vector3.UnitX : axis == 1 ? Vector3.UnitY : Vector3.UnitZ, mWorldRotation);
+                if (new Vector3(world[axis, 0], world[axis, 1], world[axis, 2]).LengthSquared() > 1e-12f)
+                    continue;
+                var unit = Vector3.Transform(
+                    axis == 0 ? Vector3.UnitX
+                        : axis == 1 ? Vector3.UnitY
+                        : Vector3.UnitZ,
+                    mWorldRotation
+                );
                 (world[axis, 0], world[axis, 1], world[axis, 2]) = (unit.X, unit.Y, unit.Z);
             }
             return Matrix4x4.Invert(world, out inverse) ? inverse : Matrix4x4.Identity;
@@ -145,7 +160,8 @@ public class Transform : Component
         set
         {
             // Once the place is worked out, the next change is noticed again.
-            if (!value) Work();
+            if (!value)
+                Work();
             mHasChanged = value;
         }
     }
@@ -164,8 +180,10 @@ public class Transform : Component
     /// <summary>Turns about the own axes, or about those of the world.</summary>
     public void Rotate(Vector3 euler, bool inWorld = false)
     {
-        if (inWorld) Rotation = Quaternion.Normalize(Maths.Turn(euler) * Rotation);
-        else LocalRotation = Quaternion.Normalize(LocalRotation * Maths.Turn(euler));
+        if (inWorld)
+            Rotation = Quaternion.Normalize(Maths.Turn(euler) * Rotation);
+        else
+            LocalRotation = Quaternion.Normalize(LocalRotation * Maths.Turn(euler));
     }
 
     public void RotateAround(Vector3 point, Vector3 axis, float degrees)
@@ -178,13 +196,18 @@ public class Transform : Component
     public void LookAt(Vector3 point, Vector3? up = null) => Rotation = Maths.Look(point - Position, up);
 
     /// <summary>Place, turn and size in the world, to be put back below another parent.</summary>
-    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) TakeWorldPlace() => (Position, Rotation, WorldScale);
+    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) TakeWorldPlace() =>
+        (Position, Rotation, WorldScale);
 
     internal void PutBack((Vector3 Position, Quaternion Rotation, Vector3 Scale) place)
     {
         Rotation = place.Rotation;
         var around = Parent is { } parent ? parent.WorldScale : Vector3.One;
-        LocalScale = new Vector3(Part(place.Scale.X, around.X), Part(place.Scale.Y, around.Y), Part(place.Scale.Z, around.Z));
+        LocalScale = new Vector3(
+            Part(place.Scale.X, around.X),
+            Part(place.Scale.Y, around.Y),
+            Part(place.Scale.Z, around.Z)
+        );
         Position = place.Position;
 
         static float Part(float size, float outer) => outer == 0 ? size : size / outer;
@@ -200,13 +223,16 @@ public class Transform : Component
     /// <summary>Marks the own place and all places below as changed.</summary>
     internal void Touch()
     {
-        if (!mWorldKnown && mHasChanged) return;
+        if (!mWorldKnown && mHasChanged)
+            return;
         mWorldKnown = false;
         mHasChanged = true;
         Picture.Change();
         Moved?.Invoke();
-        if (Owner is null) return;
-        for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
+        if (Owner is null)
+            return;
+        for (var i = 0; i < Owner.ChildCount; i++)
+            Owner.GetChild(i).Transform.ParentMoved();
     }
 
     private protected virtual void ParentMoved() => Touch();
@@ -234,16 +260,20 @@ public class Transform : Component
     /// <summary>Works out the place in the world, and whatever it follows from, unless it is known.</summary>
     private protected void Work()
     {
-        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
-        if (mWorldKnown) return;
+        if (CanvasLayout.IsWaiting)
+            CanvasLayout.Settle();
+        if (mWorldKnown)
+            return;
         var parent = Owner?.Parent?.Transform;
         parent?.Work();
         mWorldKnown = true;
-        if (FindOwnPlace(parent, ref mWorld, ref mWorldRotation)) return;
+        if (FindOwnPlace(parent, ref mWorld, ref mWorldRotation))
+            return;
         mWorld = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation);
         mWorld.Translation = PlaceInParent;
         mWorldRotation = mRotation;
-        if (parent is null) return;
+        if (parent is null)
+            return;
         mWorld *= parent.mWorld;
         mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * mRotation);
     }
@@ -251,7 +281,8 @@ public class Transform : Component
     private protected virtual Vector3 PlaceInParent => mPosition;
 
     /// <summary>For places that don't come from the own values: true if it gives the place in the world.</summary>
-    private protected virtual bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation) => false;
+    private protected virtual bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation) =>
+        false;
 
     /// <summary>The number, order, activity or size of the children has changed.</summary>
     internal virtual void ChildrenChanged() { }

@@ -8,7 +8,10 @@ internal sealed class TypeFacts
     private static readonly Dictionary<Type, TypeFacts> Known = [];
 
     public readonly Rank Rank;
-    public readonly bool HasUpdate, HasLateUpdate, HasSeen, HasCameraDrawn;
+    public readonly bool HasUpdate;
+    public readonly bool HasLateUpdate;
+    public readonly bool HasSeen;
+    public readonly bool HasCameraDrawn;
     public readonly Type[] Needs;
 
     /// <summary>The kind itself and its bases below Component: what it can be searched by.</summary>
@@ -23,22 +26,26 @@ internal sealed class TypeFacts
         HasSeen = Overrides(kind, "OnSeen");
         HasCameraDrawn = Overrides(kind, "OnCameraDrawn");
         var lineage = new List<Type>();
-        for (var t = kind; t != typeof(StageObject) && t != null; t = t.BaseType) lineage.Add(t);
+        for (var t = kind; t != typeof(StageObject) && t != null; t = t.BaseType)
+            lineage.Add(t);
         Lineage = [.. lineage];
     }
 
     public static TypeFacts Of(Type kind)
     {
-        if (!Known.TryGetValue(kind, out var facts)) Known[kind] = facts = new TypeFacts(kind);
+        if (!Known.TryGetValue(kind, out var facts))
+            Known[kind] = facts = new TypeFacts(kind);
         return facts;
     }
 
     private static bool Overrides(Type kind, string hook)
     {
-        const BindingFlags Hooks = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        const BindingFlags Hooks =
+            BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var t = kind; t != typeof(Component) && t != null; t = t.BaseType)
             foreach (var member in t.GetMember(hook, MemberTypes.Method, Hooks))
-                if (((MethodInfo)member).GetBaseDefinition().DeclaringType == typeof(Component)) return true;
+                if (((MethodInfo)member).GetBaseDefinition().DeclaringType == typeof(Component))
+                    return true;
         return false;
     }
 }

@@ -6,7 +6,13 @@ namespace Zidaz;
 /// </summary>
 public sealed class Wait
 {
-    internal enum Kind { Seconds, RealSeconds, EndOfFrame, Condition }
+    internal enum Kind
+    {
+        Seconds,
+        RealSeconds,
+        EndOfFrame,
+        Condition,
+    }
 
     /// <summary>After the canvas layout of the running tick.</summary>
     public static readonly Wait EndOfFrame = new(Kind.EndOfFrame);

@@ -31,7 +31,8 @@ public sealed class PathFollower : Component
             field = value;
             var count = value == null ? 0 : value.Count;
             mWaypoints = new CallList[count];
-            for (var i = 0; i < count; i++) mWaypoints[i] = new CallList();
+            for (var i = 0; i < count; i++)
+                mWaypoints[i] = new CallList();
             (IsPlaying, mIsComing) = (count > 0, count > 0);
             Waypoint = IsReversed ? Math.Max(count - 1, 0) : 0;
             mDistance = IsReversed && count > 0 ? value!.Length : 0;
@@ -55,7 +56,9 @@ public sealed class PathFollower : Component
         get
         {
             var length = Path == null ? 0 : Path.Length;
-            return length == 0 ? 0 : IsReversed ? 1 - mDistance / length : mDistance / length;
+            return length == 0 ? 0
+                : IsReversed ? 1 - mDistance / length
+                : mDistance / length;
         }
     }
 
@@ -73,7 +76,8 @@ public sealed class PathFollower : Component
     /// <summary>Puts the object to a point and pauses there, without any event.</summary>
     public void GoToWaypoint(int index)
     {
-        if (Path == null || (uint)index >= (uint)mWaypoints.Length) return;
+        if (Path == null || (uint)index >= (uint)mWaypoints.Length)
+            return;
         Jump(Path.DistanceOf(index));
         Waypoint = index;
         Pause();
@@ -82,21 +86,28 @@ public sealed class PathFollower : Component
     /// <summary>Puts the object to where it is some seconds after the path's start, without any event.</summary>
     public void GoToTime(float seconds, bool pause = false)
     {
-        if (Path == null || mWaypoints.Length == 0) return;
+        if (Path == null || mWaypoints.Length == 0)
+            return;
         Jump(Math.Clamp(seconds * Speed, 0, Path.Length));
         // The point behind it, or under it.
         Waypoint = IsReversed ? 0 : mWaypoints.Length - 1;
-        while (IsReversed ? Path.DistanceOf(Waypoint) < mDistance : Path.DistanceOf(Waypoint) > mDistance) Waypoint += IsReversed ? 1 : -1;
-        if (pause) Pause();
+        while (IsReversed ? Path.DistanceOf(Waypoint) < mDistance : Path.DistanceOf(Waypoint) > mDistance)
+            Waypoint += IsReversed ? 1 : -1;
+        if (pause)
+            Pause();
     }
 
     internal static void MoveAll(float seconds)
     {
-        foreach (var component in SceneIndex.OfKind(typeof(PathFollower))) Moving.Add((PathFollower)component);
+        foreach (var component in SceneIndex.OfKind(typeof(PathFollower)))
+            Moving.Add((PathFollower)component);
         Moving.Sort((a, b) => a.Serial.CompareTo(b.Serial));
         foreach (var follower in Moving)
         {
-            try { follower.Move(follower.Speed * seconds); }
+            try
+            {
+                follower.Move(follower.Speed * seconds);
+            }
             catch (Exception e)
             {
                 Log.Exception(e, follower);
@@ -117,7 +128,8 @@ public sealed class PathFollower : Component
             }
             else if (mIsComing)
             {
-                if (Come(Path, ref way)) Reach(Waypoint);
+                if (Come(Path, ref way))
+                    Reach(Waypoint);
             }
             else if (FindNext() is >= 0 and var next)
             {
@@ -125,9 +137,11 @@ public sealed class PathFollower : Component
                 var left = Math.Abs(goal - mDistance);
                 Place(left <= way ? goal : mDistance + (IsReversed ? -way : way));
                 way -= left;
-                if (way >= 0) Reach(next);
+                if (way >= 0)
+                    Reach(next);
             }
-            if (!mIsComing && FindNext() < 0) IsPlaying = false;
+            if (!mIsComing && FindNext() < 0)
+                IsPlaying = false;
         }
     }
 
@@ -160,17 +174,20 @@ public sealed class PathFollower : Component
     /// <summary>The next point in its direction; -1 at the end.</summary>
     private int FindNext()
     {
-        if (Path == null) return -1;
+        if (Path == null)
+            return -1;
         // A path that moves changes its distances by hairs, which must not bring the last point back.
         var hair = Path.Length * 1e-5f;
         if (IsReversed)
         {
             for (var i = mWaypoints.Length - 1; i >= 0; i--)
-                if (Path.DistanceOf(i) < mDistance + (i < Waypoint ? hair : -hair)) return i;
+                if (Path.DistanceOf(i) < mDistance + (i < Waypoint ? hair : -hair))
+                    return i;
             return -1;
         }
         for (var i = 0; i < mWaypoints.Length; i++)
-            if (Path.DistanceOf(i) > mDistance + (i > Waypoint ? -hair : hair)) return i;
+            if (Path.DistanceOf(i) > mDistance + (i > Waypoint ? -hair : hair))
+                return i;
         return -1;
     }
 
@@ -184,6 +201,7 @@ public sealed class PathFollower : Component
     {
         mDistance = distance;
         Transform.Position = Path!.AtDistance(distance, out var direction);
-        if (direction != Vector3.Zero) Transform.Forward = IsReversed ? -direction : direction;
+        if (direction != Vector3.Zero)
+            Transform.Forward = IsReversed ? -direction : direction;
     }
 }

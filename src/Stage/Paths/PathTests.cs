@@ -24,7 +24,8 @@ public class PathTests
 
     private static void Run(int ticks)
     {
-        for (; ticks > 0; ticks--) Stage.Tick();
+        for (; ticks > 0; ticks--)
+            Stage.Tick();
     }
 
     [Test]
@@ -38,7 +39,10 @@ public class PathTests
         Assert.That(X, Is.EqualTo(3).Within(.01f));
         Assert.That(Vector3.Distance(mFollower.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-3f));
         Run(20);
-        Assert.That((mReached.ToArray(), mFollower.IsPlaying, mFollower.Elapsed), Is.EqualTo((new[] { 0, 1, 2 }, false, 1f)));
+        Assert.That(
+            (mReached.ToArray(), mFollower.IsPlaying, mFollower.Elapsed),
+            Is.EqualTo((new[] { 0, 1, 2 }, false, 1f))
+        );
         mFollower.Resume();
         Assert.That(mFollower.IsPlaying, Is.False, "at the end it stays");
     }
@@ -50,7 +54,11 @@ public class PathTests
         mFollower.GoToWaypoint(0);
         mFollower.IsReversed = true;
         mFollower.Resume();
-        Assert.That((mFollower.IsPlaying, mFollower.Elapsed), Is.EqualTo((false, 1f)), "reversed at the start, it stands at the end");
+        Assert.That(
+            (mFollower.IsPlaying, mFollower.Elapsed),
+            Is.EqualTo((false, 1f)),
+            "reversed at the start, it stands at the end"
+        );
         mFollower.IsReversed = false;
         mFollower.Resume();
         Run(6);

@@ -50,8 +50,10 @@ public sealed class WaypointPath : Component
     {
         Measure();
         direction = Vector3.Zero;
-        if (mCurve.Length == 0) return Transform.Position;
-        if (mCurve.Length == 1) return mCurve[0];
+        if (mCurve.Length == 0)
+            return Transform.Position;
+        if (mCurve.Length == 1)
+            return mCurve[0];
         distance = Math.Clamp(distance, 0, mDistances[^1]);
         var found = Array.BinarySearch(mDistances, distance);
         var next = Math.Clamp(found < 0 ? ~found : found, 1, mCurve.Length - 1);
@@ -63,25 +65,30 @@ public sealed class WaypointPath : Component
     private void Measure()
     {
         var world = Transform.World;
-        if (Points.Length == 0 || mCurve.Length > 0 && mWorld == world) return;
+        if (Points.Length == 0 || mCurve.Length > 0 && mWorld == world)
+            return;
         mWorld = world;
         mCurve = new Vector3[(Points.Length - 1) * Pieces + 1];
         mDistances = new float[mCurve.Length];
         for (var i = 0; i < mCurve.Length; i++)
         {
             mCurve[i] = Vector3.Transform(Curve(i / Pieces, i % Pieces / (float)Pieces), world);
-            if (i > 0) mDistances[i] = mDistances[i - 1] + Vector3.Distance(mCurve[i - 1], mCurve[i]);
+            if (i > 0)
+                mDistances[i] = mDistances[i - 1] + Vector3.Distance(mCurve[i - 1], mCurve[i]);
         }
     }
 
     /// <summary>Between two points; the slope at each comes from its neighbours.</summary>
     private Vector3 Curve(int index, float part)
     {
-        if (part == 0) return Points[index];
-        var (b, c) = (Points[index], Points[index + 1]);
+        if (part == 0)
+            return Points[index];
+        var b = Points[index];
+        var c = Points[index + 1];
         var a = index > 0 ? Points[index - 1] : b;
         var d = index + 2 < Points.Length ? Points[index + 2] : c;
-        var (t2, t3) = (part * part, part * part * part);
+        var t2 = part * part;
+        var t3 = part * part * part;
         return .5f * (2 * b + (c - a) * part + (2 * a - 5 * b + 4 * c - d) * t2 + (3 * b - a - 3 * c + d) * t3);
     }
 }

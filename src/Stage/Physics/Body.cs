@@ -7,11 +7,19 @@ public sealed class Body : BodyBase
 
     /// <summary>Metres a second.</summary>
     [NotInScene]
-    public Vector3 Velocity { get => Speed; set => Speed = value; }
+    public Vector3 Velocity
+    {
+        get => Speed;
+        set => Speed = value;
+    }
 
     /// <summary>Degrees a second about each axis of the world.</summary>
     [NotInScene]
-    public Vector3 Spin { get => Turning * Maths.RadiansToDegrees; set => Turning = value * Maths.DegreesToRadians; }
+    public Vector3 Spin
+    {
+        get => Turning * Maths.RadiansToDegrees;
+        set => Turning = value * Maths.DegreesToRadians;
+    }
 
     /// <summary>Pushes it for one tick.</summary>
     public void AddForce(Vector3 force) => Push(force, Vector3.Zero);

@@ -3,7 +3,11 @@ namespace Zidaz;
 /// <summary>What falls and is pushed in either world. It takes the solid colliders of its object and of those below with it.</summary>
 public abstract class BodyBase : Component
 {
-    private Vector3 mSpeed, mTurning, mForce, mTorque, mTurningImpulse;
+    private Vector3 mSpeed;
+    private Vector3 mTurning;
+    private Vector3 mForce;
+    private Vector3 mTorque;
+    private Vector3 mTurningImpulse;
 
     /// <summary>Moved by code alone; others bounce off it.</summary>
     public bool IsKinematic { get; set; }
@@ -23,7 +27,8 @@ public abstract class BodyBase : Component
         set
         {
             mSpeed = value;
-            if (Solid != null) Solid.Velocity = value;
+            if (Solid != null)
+                Solid.Velocity = value;
         }
     }
 
@@ -34,7 +39,8 @@ public abstract class BodyBase : Component
         set
         {
             mTurning = value;
-            if (Solid != null) Solid.Turning = value;
+            if (Solid != null)
+                Solid.Turning = value;
         }
     }
 
@@ -46,9 +52,11 @@ public abstract class BodyBase : Component
         get;
         set
         {
-            var (speed, turning) = (Speed, Turning);
+            var speed = Speed;
+            var turning = Turning;
             field = value;
-            (Speed, Turning) = (speed, turning);
+            Speed = speed;
+            Turning = turning;
         }
     }
 
@@ -59,7 +67,8 @@ public abstract class BodyBase : Component
     internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
 
     /// <summary>What pushes it in the next step, for as long as that lasts.</summary>
-    private protected void Push(Vector3 force, Vector3 torque) => (mForce, mTorque) = (mForce + force, mTorque + torque);
+    private protected void Push(Vector3 force, Vector3 torque) =>
+        (mForce, mTorque) = (mForce + force, mTorque + torque);
 
     private protected void Knock(Vector3 impulse, Vector3 turning)
     {
@@ -69,18 +78,23 @@ public abstract class BodyBase : Component
 
     internal void BeginStep()
     {
-        if (mTurningImpulse != Vector3.Zero) Solid!.Knock(mTurningImpulse);
+        if (mTurningImpulse != Vector3.Zero)
+            Solid!.Knock(mTurningImpulse);
         mTurningImpulse = Vector3.Zero;
     }
 
     internal void PassTime(float seconds)
     {
-        if (mForce != Vector3.Zero || mTorque != Vector3.Zero) Solid!.Push(mForce, mTorque);
+        if (mForce != Vector3.Zero || mTorque != Vector3.Zero)
+            Solid!.Push(mForce, mTorque);
         // What has come to rest stays asleep.
-        if (!Solid!.Rigid.IsActive) return;
+        if (!Solid!.Rigid.IsActive)
+            return;
         Solid.Push(Pull * Solid.Rigid.Mass, Vector3.Zero);
-        if (Drag > 0) Speed /= 1 + Drag * seconds;
-        if (TurningDrag > 0) Turning /= 1 + TurningDrag * seconds;
+        if (Drag > 0)
+            Speed /= 1 + Drag * seconds;
+        if (TurningDrag > 0)
+            Turning /= 1 + TurningDrag * seconds;
     }
 
     internal void EndStep() => (mForce, mTorque) = (Vector3.Zero, Vector3.Zero);

@@ -8,6 +8,7 @@ public class BodyTests
         public List<string> Heard { get; } = [];
 
         protected override void OnContact(Collider other) => Heard.Add(other.Name);
+
         protected override void OnFlatContact(FlatCollider other) => Heard.Add(other.Name);
     }
 
@@ -17,12 +18,26 @@ public class BodyTests
     private static IEnumerable<TestCaseData> Falling()
     {
         yield return new TestCaseData(typeof(BoxCollider), typeof(BoxCollider), typeof(Body)).SetName("A box on a box");
-        yield return new TestCaseData(typeof(SphereCollider), typeof(MeshCollider), typeof(Body)).SetName("A ball on a mesh");
-        yield return new TestCaseData(typeof(CapsuleCollider), typeof(BoxCollider), typeof(Body)).SetName("A capsule on a box");
-        yield return new TestCaseData(typeof(MeshCollider), typeof(BoxCollider), typeof(Body)).SetName("A mesh on a box");
-        yield return new TestCaseData(typeof(FlatBoxCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName("A flat box on a flat box");
-        yield return new TestCaseData(typeof(FlatCircleCollider), typeof(FlatPolygonCollider), typeof(FlatBody)).SetName("A circle on a polygon");
-        yield return new TestCaseData(typeof(FlatPolygonCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName("A polygon on a flat box");
+        yield return new TestCaseData(typeof(SphereCollider), typeof(MeshCollider), typeof(Body)).SetName(
+            "A ball on a mesh"
+        );
+        yield return new TestCaseData(typeof(CapsuleCollider), typeof(BoxCollider), typeof(Body)).SetName(
+            "A capsule on a box"
+        );
+        yield return new TestCaseData(typeof(MeshCollider), typeof(BoxCollider), typeof(Body)).SetName(
+            "A mesh on a box"
+        );
+        yield return new TestCaseData(typeof(FlatBoxCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName(
+            "A flat box on a flat box"
+        );
+        yield return new TestCaseData(
+            typeof(FlatCircleCollider),
+            typeof(FlatPolygonCollider),
+            typeof(FlatBody)
+        ).SetName("A circle on a polygon");
+        yield return new TestCaseData(typeof(FlatPolygonCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName(
+            "A polygon on a flat box"
+        );
     }
 
     [TestCaseSource(nameof(Falling))]
@@ -34,9 +49,15 @@ public class BodyTests
         thing.Add(body);
         var bump = thing.Add<Bump>();
         var height = faller == typeof(CapsuleCollider) ? 1 : .5f;
-        for (var i = 0; i < 30; i++) Stage.Tick();
-        Assert.That(thing.Transform.Position.Y, Is.EqualTo(3 - 9.81f * .5f * .5f / 2).Within(.1f), "falls freely for half a second");
-        for (var i = 0; i < 200; i++) Stage.Tick();
+        for (var i = 0; i < 30; i++)
+            Stage.Tick();
+        Assert.That(
+            thing.Transform.Position.Y,
+            Is.EqualTo(3 - 9.81f * .5f * .5f / 2).Within(.1f),
+            "falls freely for half a second"
+        );
+        for (var i = 0; i < 200; i++)
+            Stage.Tick();
         Assert.That(thing.Transform.Position.Y, Is.EqualTo(height).Within(.03f), "lies on the floor");
         Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Floor" }));
         Assert.That(bump.Heard, Has.Count.LessThan(3));
@@ -45,7 +66,8 @@ public class BodyTests
         Stage.Tick();
         Assert.That(thing.Transform.Position.Y, Is.EqualTo(height + 2).Within(.05f), "goes where code puts it");
         StageObject.Destroy(floor);
-        for (var i = 0; i < 120; i++) Stage.Tick();
+        for (var i = 0; i < 120; i++)
+            Stage.Tick();
         Assert.That(thing.Transform.Position.Y, Is.LessThan(-5), "nothing holds it any more");
     }
 
@@ -59,7 +81,8 @@ public class BodyTests
         var body = cart.Add<Body>();
         body.Velocity = new Vector3(2, 0, 0);
         body.UsesGravity = false;
-        for (var i = 0; i < 30; i++) Stage.Tick();
+        for (var i = 0; i < 30; i++)
+            Stage.Tick();
         Assert.That(Vector3.Distance(load.Transform.Position, new Vector3(1, 11, 0)), Is.LessThan(.03f));
         Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 20, 0), -Vector3.UnitY), out _), "rays find it there");
 
@@ -70,7 +93,8 @@ public class BodyTests
         Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "rests while it is hidden far away");
 
         body.IsKinematic = true;
-        for (var i = 0; i < 30; i++) Stage.Tick();
+        for (var i = 0; i < 30; i++)
+            Stage.Tick();
         Assert.That(cart.Transform.Position.X, Is.EqualTo(1).Within(.03f));
         body.IsKinematic = false;
         Stage.Tick();
@@ -84,8 +108,10 @@ public class BodyTests
         var wall = Make("Wall", typeof(BoxCollider), new Vector3(3, 0, 0));
         wall.Transform.LocalScale = new Vector3(1, 20, 5);
         var ball = Make("Ball", typeof(SphereCollider), Vector3.Zero);
-        var (body, bump) = (ball.Add<Body>(), ball.Add<Bump>());
-        (body.Mass, body.UsesGravity) = (2, false);
+        var body = ball.Add<Body>();
+        var bump = ball.Add<Bump>();
+        body.Mass = 2;
+        body.UsesGravity = false;
         PhysicsWorld.Ignore(hand.Get<Collider>()!, ball.Get<Collider>()!);
         body.AddImpulse(new Vector3(8, 0, 0));
         body.AddTorque(new Vector3(0, 20, 0));
@@ -93,22 +119,31 @@ public class BodyTests
         Assert.That((body.Velocity.X, ball.Transform.Position.X), Is.EqualTo((4f, 4f / Clock.Rate)).Within(.01f));
         Stage.Tick();
         Assert.That(body.Spin.Y, Is.GreaterThan(10));
-        for (var i = 0; i < 60; i++) Stage.Tick();
+        for (var i = 0; i < 60; i++)
+            Stage.Tick();
         Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Wall" }));
 
         var disc = Make("Disc", typeof(FlatBoxCollider), Vector3.Zero).Add<FlatBody>();
-        (disc.GravityScale, disc.Drag) = (0, 1);
+        disc.GravityScale = 0;
+        disc.Drag = 1;
         disc.Transform.Euler = new Vector3(0, 0, 90);
         disc.AddImpulse(new Vector2(6, 0), isLocal: true);
         disc.AddTurningImpulse(1);
         disc.AddForce(new Vector2(60, 0));
-        for (var i = 0; i < 60; i++) Stage.Tick();
-        Assert.That((disc.Velocity.Y, disc.Velocity.X), Is.EqualTo((6 / MathF.E, 1 / MathF.E)).Within(.1f), "a force lasts one tick, and drag slows both");
+        for (var i = 0; i < 60; i++)
+            Stage.Tick();
+        Assert.That(
+            (disc.Velocity.Y, disc.Velocity.X),
+            Is.EqualTo((6 / MathF.E, 1 / MathF.E)).Within(.1f),
+            "a force lasts one tick, and drag slows both"
+        );
         Assert.That(disc.Spin, Is.GreaterThan(10));
     }
 
     [Test]
-    public void BodiesGrowFromNothing([Values(typeof(SphereCollider), typeof(MeshCollider), typeof(FlatPolygonCollider))] Type kind)
+    public void BodiesGrowFromNothing(
+        [Values(typeof(SphereCollider), typeof(MeshCollider), typeof(FlatPolygonCollider))] Type kind
+    )
     {
         var thing = Make("Thing", kind, Vector3.Zero);
         thing.Add(typeof(FlatCollider).IsAssignableFrom(kind) ? typeof(FlatBody) : typeof(Body));
@@ -124,7 +159,8 @@ public class BodyTests
     {
         var o = new SceneObject(name);
         o.Transform.Position = place;
-        if (o.Add(kind) is MeshCollider mesh) mesh.Mesh = RayTests.Cube();
+        if (o.Add(kind) is MeshCollider mesh)
+            mesh.Mesh = RayTests.Cube();
         return o;
     }
 }

@@ -5,11 +5,20 @@ public sealed class BoxCollider : Collider
     /// <summary>A box without any thickness gets this much, so that rays can meet it.</summary>
     private const float Thinnest = 1e-4f;
 
-    private Matrix4x4 mToWorld, mToBox;
+    private Matrix4x4 mToWorld;
+    private Matrix4x4 mToBox;
 
-    public Vector3 Center { get; set => Change(ref field, value); }
+    public Vector3 Center
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
+    public Vector3 Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = Vector3.One;
 
     public override Bounds WorldBox => new Bounds(Center, Size).Transformed(Transform.World);
 
@@ -30,22 +39,31 @@ public sealed class BoxCollider : Collider
         // In the frame in which the box reaches from -1/2 to 1/2; distances stay those of the world.
         var from = Vector3.Transform(origin, mToBox);
         var way = Vector3.TransformNormal(direction, mToBox);
-        var (enter, leave, axis) = (float.NegativeInfinity, float.PositiveInfinity, 0);
-        (distance, normal) = (0, default);
+        var enter = float.NegativeInfinity;
+        var leave = float.PositiveInfinity;
+        var axis = 0;
+        distance = 0;
+        normal = default;
         for (var i = 0; i < 3; i++)
         {
             if (way[i] == 0)
             {
-                if (MathF.Abs(from[i]) > .5f) return false;
+                if (MathF.Abs(from[i]) > .5f)
+                    return false;
                 continue;
             }
             var near = (-MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
             var far = (MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
-            if (near > enter) (enter, axis) = (near, i);
+            if (near > enter)
+            {
+                enter = near;
+                axis = i;
+            }
             leave = Math.Min(leave, far);
         }
         // A ray that starts inside the box doesn't hit it.
-        if (!(enter <= leave && enter >= 0)) return false;
+        if (!(enter <= leave && enter >= 0))
+            return false;
         distance = enter;
         // The inverse's columns stand upright on the box's sides.
         var side = new Vector3(mToBox[0, axis], mToBox[1, axis], mToBox[2, axis]);

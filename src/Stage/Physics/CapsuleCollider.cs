@@ -3,22 +3,38 @@ namespace Zidaz;
 /// <summary>Stands upright along the own y axis.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    private Vector3 mLow, mHigh;
+    private Vector3 mLow;
+    private Vector3 mHigh;
     private float mRadius;
 
-    public Vector3 Center { get; set => Change(ref field, value); }
+    public Vector3 Center
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public float Radius { get; set => Change(ref field, value); } = .5f;
+    public float Radius
+    {
+        get;
+        set => Change(ref field, value);
+    } = .5f;
 
     /// <summary>From end to end.</summary>
-    public float Height { get; set => Change(ref field, value); } = 2;
+    public float Height
+    {
+        get;
+        set => Change(ref field, value);
+    } = 2;
 
     public override Bounds WorldBox
     {
         get
         {
             var (low, high, radius) = Measure();
-            return Bounds.FromCorners(Vector3.Min(low, high) - new Vector3(radius), Vector3.Max(low, high) + new Vector3(radius));
+            return Bounds.FromCorners(
+                Vector3.Min(low, high) - new Vector3(radius),
+                Vector3.Max(low, high) + new Vector3(radius)
+            );
         }
     }
 
@@ -27,15 +43,26 @@ public sealed class CapsuleCollider : Collider
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
         MeetsCapsule(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
 
-    internal static bool MeetsCapsule(Vector3 origin, Vector3 direction, Vector3 bottom, Vector3 top, float radius, out float distance, out Vector3 normal)
+    internal static bool MeetsCapsule(
+        Vector3 origin,
+        Vector3 direction,
+        Vector3 bottom,
+        Vector3 top,
+        float radius,
+        out float distance,
+        out Vector3 normal
+    )
     {
-        (distance, normal) = (0, default);
+        distance = 0;
+        normal = default;
         var axis = top - bottom;
         var length = axis.LengthSquared();
-        if (length < 1e-12f) return SphereCollider.MeetsBall(origin, direction, bottom, radius, out distance, out normal);
+        if (length < 1e-12f)
+            return SphereCollider.MeetsBall(origin, direction, bottom, radius, out distance, out normal);
         var away = origin - bottom;
         var nearest = bottom + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
-        if (Vector3.DistanceSquared(origin, nearest) < radius * radius) return false;
+        if (Vector3.DistanceSquared(origin, nearest) < radius * radius)
+            return false;
 
         // The side, as an endless tube.
         var way = direction - axis * (Vector3.Dot(direction, axis) / length);
@@ -45,7 +72,8 @@ public sealed class CapsuleCollider : Collider
         {
             var b = Vector3.Dot(from, way);
             var room = b * b - a * (from.LengthSquared() - radius * radius);
-            if (room < 0) return false;
+            if (room < 0)
+                return false;
             distance = (-b - MathF.Sqrt(room)) / a;
             var height = Vector3.Dot(away + direction * distance, axis) / length;
             if (height is >= 0 and <= 1)
@@ -56,12 +84,14 @@ public sealed class CapsuleCollider : Collider
         }
         var low = SphereCollider.MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
         var high = SphereCollider.MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
-        if (!low && !high) return false;
+        if (!low && !high)
+            return false;
         (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);
         return true;
     }
 
-    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart([mLow, mHigh], mRadius));
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
+        parts.Add(new ConvexPart([mLow, mHigh], mRadius));
 
     private (Vector3 Low, Vector3 High, float Radius) Measure()
     {

@@ -10,8 +10,10 @@ public abstract class Collider : ColliderBase
     {
         hit = default;
         World.Settle();
-        if (!IsActive || !PhysicsWorld.TryNormalize(ray.Direction, out var direction)) return false;
-        if (!Meets(ray.Origin, direction, out var to, out var normal) || to > distance) return false;
+        if (!IsActive || !PhysicsWorld.TryNormalize(ray.Direction, out var direction))
+            return false;
+        if (!Meets(ray.Origin, direction, out var to, out var normal) || to > distance)
+            return false;
         hit = new RayHit(this, ray.Origin + direction * to, normal, to, TextureCoordinate);
         return true;
     }

@@ -4,7 +4,11 @@ namespace Zidaz;
 public abstract class ColliderBase : Component
 {
     /// <summary>Tells who enters, stays and leaves instead of stopping bodies.</summary>
-    public bool IsTrigger { get; set => Change(ref field, value); }
+    public bool IsTrigger
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Right whether the collider is on or off.</summary>
     public abstract Bounds WorldBox { get; }
@@ -61,9 +65,11 @@ public abstract class ColliderBase : Component
 
     private protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         ShapeVersion++;
-        if (Owner is { IsLive: true }) Touch();
+        if (Owner is { IsLive: true })
+            Touch();
     }
 }

@@ -9,14 +9,16 @@ using Jitter2.LinearMath;
 /// </summary>
 internal sealed class ColliderWorld
 {
-    public static readonly ColliderWorld Space = new(isFlat: false), Flat = new(isFlat: true);
+    public static readonly ColliderWorld Space = new(isFlat: false);
+    public static readonly ColliderWorld Flat = new(isFlat: true);
 
     /// <summary>Objects are hidden far away: beyond these metres a collider is out of the world until it is back.</summary>
     private const float Edge = 100_000;
 
     private readonly List<ColliderBase> mStale = [];
     private readonly List<IDynamicTreeProxy> mFound = [];
-    private readonly List<ConvexPart> mOwnParts = [], mOtherParts = [];
+    private readonly List<ConvexPart> mOwnParts = [];
+    private readonly List<ConvexPart> mOtherParts = [];
     private DynamicTree mTree = NewTree();
 
     private ColliderWorld(bool isFlat)
@@ -40,7 +42,8 @@ internal sealed class ColliderWorld
 
     public void Touch(ColliderBase collider)
     {
-        if (collider.IsStale) return;
+        if (collider.IsStale)
+            return;
         collider.IsStale = true;
         mStale.Add(collider);
     }
@@ -48,8 +51,10 @@ internal sealed class ColliderWorld
     /// <summary>Brings the tree up to date.</summary>
     public void Settle()
     {
-        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
-        if (mStale.Count == 0) return;
+        if (CanvasLayout.IsWaiting)
+            CanvasLayout.Settle();
+        if (mStale.Count == 0)
+            return;
         for (var i = 0; i < mStale.Count; i++)
         {
             var collider = mStale[i];
@@ -63,13 +68,22 @@ internal sealed class ColliderWorld
 
     /// <summary>The nearest collider on a ray whose direction has the length 1.</summary>
     [System.Runtime.CompilerServices.SkipLocalsInit]
-    public ColliderBase? Ray(Vector3 origin, Vector3 direction, float most, LayerMask mask, out float distance, out Vector3 normal)
+    public ColliderBase? Ray(
+        Vector3 origin,
+        Vector3 direction,
+        float most,
+        LayerMask mask,
+        out float distance,
+        out Vector3 normal
+    )
     {
         Settle();
-        (distance, normal) = (most, default);
+        distance = most;
+        normal = default;
         var nodes = mTree.Nodes;
         var inverse = Vector3.One / direction;
-        if (mTree.Root == DynamicTree.NullNode || Enter(nodes[mTree.Root], origin, inverse, most) < 0) return null;
+        if (mTree.Root == DynamicTree.NullNode || Enter(nodes[mTree.Root], origin, inverse, most) < 0)
+            return null;
         ColliderBase? nearest = null;
         Span<(int Node, float Enter)> open = stackalloc (int, float)[128];
         var count = 1;
@@ -77,21 +91,33 @@ internal sealed class ColliderWorld
         while (count > 0)
         {
             var (index, enter) = open[--count];
-            if (enter > distance) continue;
+            if (enter > distance)
+                continue;
             ref readonly var node = ref nodes[index];
             if (node.Proxy is ColliderProxy proxy)
             {
                 var collider = proxy.Collider;
-                if (!Counts(collider, mask) || !collider.Meets(origin, direction, out var to, out var facing) || to > distance) continue;
-                (nearest, distance, normal) = (collider, to, facing);
+                if (
+                    !Counts(collider, mask)
+                    || !collider.Meets(origin, direction, out var to, out var facing)
+                    || to > distance
+                )
+                    continue;
+                nearest = collider;
+                distance = to;
+                normal = facing;
                 continue;
             }
             // The nearer half last, so that it is looked at first and spares much of the other.
-            var (left, right) = (Enter(nodes[node.Left], origin, inverse, distance), Enter(nodes[node.Right], origin, inverse, distance));
+            var left = Enter(nodes[node.Left], origin, inverse, distance);
+            var right = Enter(nodes[node.Right], origin, inverse, distance);
             var isLeftNearer = left < right;
-            if (isLeftNearer && right >= 0) open[count++] = (node.Right, right);
-            if (left >= 0) open[count++] = (node.Left, left);
-            if (!isLeftNearer && right >= 0) open[count++] = (node.Right, right);
+            if (isLeftNearer && right >= 0)
+                open[count++] = (node.Right, right);
+            if (left >= 0)
+                open[count++] = (node.Left, left);
+            if (!isLeftNearer && right >= 0)
+                open[count++] = (node.Right, right);
         }
         return nearest;
     }
@@ -124,12 +150,14 @@ internal sealed class ColliderWorld
         foreach (var proxy in Around(box.Including(new Bounds(box.Center + direction * nearest, box.Size))))
         {
             var collider = ((ColliderProxy)proxy).Collider;
-            if (!Counts(collider, mask) || Touches(collider, piece, box)) continue;
+            if (!Counts(collider, mask) || Touches(collider, piece, box))
+                continue;
             mOwnParts.Clear();
             collider.AddParts(collider.ContactBox, mOwnParts);
             foreach (var part in mOwnParts)
             {
-                if (!part.IsMetBy(piece, direction * nearest, out var fraction, out var point, out var normal)) continue;
+                if (!part.IsMetBy(piece, direction * nearest, out var fraction, out var point, out var normal))
+                    continue;
                 nearest *= fraction;
                 hit = new RayHit((Collider)collider, point, normal, nearest, default);
             }
@@ -138,22 +166,28 @@ internal sealed class ColliderWorld
     }
 
     /// <summary>Whether a place belongs to the world; what is no number doesn't.</summary>
-    public static bool Reaches(Vector3 place) => MathF.Abs(place.X) < Edge && MathF.Abs(place.Y) < Edge && MathF.Abs(place.Z) < Edge;
+    public static bool Reaches(Vector3 place) =>
+        MathF.Abs(place.X) < Edge && MathF.Abs(place.Y) < Edge && MathF.Abs(place.Z) < Edge;
 
-    public static bool Counts(ColliderBase collider, LayerMask mask) => collider.IsActive && mask.Has(collider.Owner.Layer);
+    public static bool Counts(ColliderBase collider, LayerMask mask) =>
+        collider.IsActive && mask.Has(collider.Owner.Layer);
 
     public bool Touches(ColliderBase collider, ColliderBase other)
     {
-        var (own, near) = (collider.ContactBox, other.ContactBox);
-        if (!own.Overlaps(near)) return false;
+        var own = collider.ContactBox;
+        var near = other.ContactBox;
+        if (!own.Overlaps(near))
+            return false;
         mOwnParts.Clear();
         collider.AddParts(near, mOwnParts);
-        if (mOwnParts.Count == 0) return false;
+        if (mOwnParts.Count == 0)
+            return false;
         mOtherParts.Clear();
         other.AddParts(own, mOtherParts);
         foreach (var part in mOwnParts)
-            foreach (var opposite in mOtherParts)
-                if (part.Overlaps(opposite)) return true;
+        foreach (var opposite in mOtherParts)
+            if (part.Overlaps(opposite))
+                return true;
         return false;
     }
 
@@ -162,7 +196,8 @@ internal sealed class ColliderWorld
         mOwnParts.Clear();
         collider.AddParts(box, mOwnParts);
         foreach (var own in mOwnParts)
-            if (own.Overlaps(part)) return true;
+            if (own.Overlaps(part))
+                return true;
         return false;
     }
 
@@ -173,7 +208,8 @@ internal sealed class ColliderWorld
     {
         var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;
         var high = (node.ExpandedBox.Max.UnsafeAs<Vector3>() - origin) * inverse;
-        var (near, far) = (Vector3.MinNative(low, high), Vector3.MaxNative(low, high));
+        var near = Vector3.MinNative(low, high);
+        var far = Vector3.MaxNative(low, high);
         var enter = Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0));
         return enter <= Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, most)) ? enter : -1;
     }
@@ -198,13 +234,16 @@ internal sealed class ColliderWorld
         var isNew = collider.Proxy == null;
         var proxy = collider.Proxy ??= new ColliderProxy(collider);
         proxy.WorldBoundingBox = ToJitter(box);
-        if (isNew) mTree.AddProxy(proxy, active: false);
-        else mTree.Update(proxy);
+        if (isNew)
+            mTree.AddProxy(proxy, active: false);
+        else
+            mTree.Update(proxy);
     }
 
     private void Remove(ColliderBase collider)
     {
-        if (collider.Proxy == null) return;
+        if (collider.Proxy == null)
+            return;
         mTree.RemoveProxy(collider.Proxy);
         collider.Proxy = null;
     }

@@ -9,7 +9,10 @@ internal sealed class ContactList(ColliderWorld world)
     private readonly record struct Pair(ColliderBase A, ColliderBase B);
 
     private readonly List<ColliderBase> mMoved = [];
-    private readonly List<Pair> mPairs = [], mLeft = [], mEntered = [], mTouched = [];
+    private readonly List<Pair> mPairs = [];
+    private readonly List<Pair> mLeft = [];
+    private readonly List<Pair> mEntered = [];
+    private readonly List<Pair> mTouched = [];
     private readonly HashSet<Pair> mKnown = [];
 
     /// <summary>The first one's answer ended the pair: the second never heard that it began.</summary>
@@ -17,7 +20,8 @@ internal sealed class ContactList(ColliderWorld world)
 
     public void Note(ColliderBase collider)
     {
-        if (collider.HasMoved) return;
+        if (collider.HasMoved)
+            return;
         collider.HasMoved = true;
         mMoved.Add(collider);
     }
@@ -30,19 +34,24 @@ internal sealed class ContactList(ColliderWorld world)
         world.Settle();
         FindLeft();
         FindEntered();
-        foreach (var collider in mMoved) collider.HasMoved = false;
+        foreach (var collider in mMoved)
+            collider.HasMoved = false;
         mMoved.Clear();
 
         foreach (var pair in mLeft)
         {
             Tell(pair.A, ContactPhase.Exit, pair.B);
-            if (!mHalfTold.Remove(pair)) Tell(pair.B, ContactPhase.Exit, pair.A);
+            if (!mHalfTold.Remove(pair))
+                Tell(pair.B, ContactPhase.Exit, pair.A);
         }
         var staying = mPairs.Count;
         foreach (var pair in mEntered)
-            if (Enter(pair) && mKnown.Add(pair)) mPairs.Add(pair);
-        foreach (var pair in mTouched) TellBoth(pair, ContactPhase.Touch);
-        for (var i = 0; i < staying; i++) TellBoth(mPairs[i], ContactPhase.Stay);
+            if (Enter(pair) && mKnown.Add(pair))
+                mPairs.Add(pair);
+        foreach (var pair in mTouched)
+            TellBoth(pair, ContactPhase.Touch);
+        for (var i = 0; i < staying; i++)
+            TellBoth(mPairs[i], ContactPhase.Stay);
         mLeft.Clear();
         mEntered.Clear();
         mTouched.Clear();
@@ -58,37 +67,54 @@ internal sealed class ContactList(ColliderWorld world)
     }
 
     private bool CanMeet(ColliderBase a, ColliderBase b) =>
-        a.IsActive && b.IsActive && (a.IsTrigger || b.IsTrigger) && a.IsNoticed && b.IsNoticed
-        && !ReferenceEquals(a.Owner, b.Owner) && !world.Ignored.Has(a, b);
+        a.IsActive
+        && b.IsActive
+        && (a.IsTrigger || b.IsTrigger)
+        && a.IsNoticed
+        && b.IsNoticed
+        && !ReferenceEquals(a.Owner, b.Owner)
+        && !world.Ignored.Has(a, b);
 
     private bool Enter(Pair pair)
     {
-        if (!pair.A.IsActive || !pair.B.IsActive) return false;
+        if (!pair.A.IsActive || !pair.B.IsActive)
+            return false;
         Tell(pair.A, ContactPhase.Enter, pair.B);
-        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, ContactPhase.Enter, pair.A);
-        else mHalfTold.Add(pair);
+        if (pair.A.IsActive && pair.B.IsActive)
+            Tell(pair.B, ContactPhase.Enter, pair.A);
+        else
+            mHalfTold.Add(pair);
         return true;
     }
 
     /// <summary>Unless an earlier notice has ended one of them.</summary>
     private static void TellBoth(Pair pair, ContactPhase phase)
     {
-        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.A, phase, pair.B);
-        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, phase, pair.A);
+        if (pair.A.IsActive && pair.B.IsActive)
+            Tell(pair.A, phase, pair.B);
+        if (pair.A.IsActive && pair.B.IsActive)
+            Tell(pair.B, phase, pair.A);
     }
 
     private static void Tell(ColliderBase to, ContactPhase phase, ColliderBase other)
     {
-        if (!to.Owner.IsActive) return;
+        if (!to.Owner.IsActive)
+            return;
         foreach (var component in to.Owner.Components)
         {
-            if (component.IsDestroyed || !component.Created) continue;
+            if (component.IsDestroyed || !component.Created)
+                continue;
             try
             {
-                if (other is Collider solid) component.CallTrigger(phase, solid);
-                else component.CallTrigger(phase, (FlatCollider)other);
+                if (other is Collider solid)
+                    component.CallTrigger(phase, solid);
+                else
+                    component.CallTrigger(phase, (FlatCollider)other);
             }
-            catch (Exception e) { Log.Exception(e, component); }
+            catch (Exception e)
+            {
+                Log.Exception(e, component);
+            }
         }
     }
 
@@ -96,24 +122,35 @@ internal sealed class ContactList(ColliderWorld world)
     {
         foreach (var pair in mPairs)
         {
-            if (CanMeet(pair.A, pair.B) && (!pair.A.HasMoved && !pair.B.HasMoved || IsNear(pair.A) && IsNear(pair.B) && world.Touches(pair.A, pair.B))) continue;
+            if (
+                CanMeet(pair.A, pair.B)
+                && (
+                    !pair.A.HasMoved && !pair.B.HasMoved
+                    || IsNear(pair.A) && IsNear(pair.B) && world.Touches(pair.A, pair.B)
+                )
+            )
+                continue;
             mLeft.Add(pair);
             mKnown.Remove(pair);
         }
-        if (mLeft.Count > 0) mPairs.RemoveAll(pair => !mKnown.Contains(pair));
+        if (mLeft.Count > 0)
+            mPairs.RemoveAll(pair => !mKnown.Contains(pair));
     }
 
     private void FindEntered()
     {
         foreach (var collider in mMoved)
         {
-            if (!collider.IsActive || !IsNear(collider)) continue;
+            if (!collider.IsActive || !IsNear(collider))
+                continue;
             foreach (var proxy in world.Around(collider.ContactBox))
             {
                 var other = ((ColliderProxy)proxy).Collider;
-                if (!CanMeet(collider, other) || other.HasMoved && other.Serial < collider.Serial) continue;
+                if (!CanMeet(collider, other) || other.HasMoved && other.Serial < collider.Serial)
+                    continue;
                 var pair = collider.Serial < other.Serial ? new Pair(collider, other) : new Pair(other, collider);
-                if (!mKnown.Contains(pair) && world.Touches(collider, other)) mEntered.Add(pair);
+                if (!mKnown.Contains(pair) && world.Touches(collider, other))
+                    mEntered.Add(pair);
             }
         }
     }

@@ -10,11 +10,17 @@ public class ContactTests
         public Action<string>? Answer;
 
         protected override void OnTriggerEnter(Collider other) => Hear("enters", other);
+
         protected override void OnTriggerStay(Collider other) => Hear("stays with", other);
+
         protected override void OnTriggerExit(Collider other) => Hear("leaves", other);
+
         protected override void OnContact(Collider other) => Hear("bumps into", other);
+
         protected override void OnFlatTriggerEnter(FlatCollider other) => Hear("enters", other);
+
         protected override void OnFlatTriggerExit(FlatCollider other) => Hear("leaves", other);
+
         protected override void OnFlatContact(FlatCollider other) => Hear("bumps into", other);
 
         private void Hear(string what, Component other)

@@ -28,10 +28,13 @@ internal struct ConvexPart : ISupportMappable
     public ConvexPart(ReadOnlySpan<Vector3> corners, float radius = 0, float depth = 0)
     {
         corners.CopyTo(mCorners);
-        (Count, Radius, Depth) = (corners.Length, radius, depth);
+        Count = corners.Length;
+        Radius = radius;
+        Depth = depth;
     }
 
-    public ConvexPart(Vector3 center, float radius, float depth = 0) : this([center], radius, depth) { }
+    public ConvexPart(Vector3 center, float radius, float depth = 0)
+        : this([center], radius, depth) { }
 
     [System.Diagnostics.CodeAnalysis.UnscopedRef]
     public readonly ReadOnlySpan<Vector3> Points => ((ReadOnlySpan<Vector3>)mCorners)[..Count];
@@ -41,7 +44,8 @@ internal struct ConvexPart : ISupportMappable
         get
         {
             var sum = Vector3.Zero;
-            foreach (var point in Points) sum += point;
+            foreach (var point in Points)
+                sum += point;
             return sum / Count;
         }
     }
@@ -51,17 +55,35 @@ internal struct ConvexPart : ISupportMappable
         get
         {
             var box = new Bounds(mCorners[0], Vector3.Zero);
-            foreach (var point in Points) box = box.Including(point);
+            foreach (var point in Points)
+                box = box.Including(point);
             return box with { Size = box.Size + new Vector3(2 * Radius) };
         }
     }
 
     /// <summary>Where another piece, moving along a way, meets this one, as a fraction of the way.</summary>
-    public readonly bool IsMetBy(in ConvexPart other, Vector3 way, out float fraction, out Vector3 point, out Vector3 normal)
+    public readonly bool IsMetBy(
+        in ConvexPart other,
+        Vector3 way,
+        out float fraction,
+        out Vector3 point,
+        out Vector3 normal
+    )
     {
         var origin = other.Center;
-        var (a, b) = (MovedBy(-origin), other.MovedBy(-origin));
-        var meets = NarrowPhase.Sweep(a, b, JQuaternion.Identity, JVector.Zero, JVector.UnsafeFrom(way), out var at, out _, out var facing, out fraction);
+        var a = MovedBy(-origin);
+        var b = other.MovedBy(-origin);
+        var meets = NarrowPhase.Sweep(
+            a,
+            b,
+            JQuaternion.Identity,
+            JVector.Zero,
+            JVector.UnsafeFrom(way),
+            out var at,
+            out _,
+            out var facing,
+            out fraction
+        );
         (point, normal) = (at.UnsafeAs<Vector3>() + origin, facing.UnsafeAs<Vector3>());
         return meets && fraction is > 0 and <= 1;
     }
@@ -71,31 +93,38 @@ internal struct ConvexPart : ISupportMappable
     {
         // Seen from one of them, so that nothing is lost far out.
         var origin = Center;
-        var (a, b) = (MovedBy(-origin), other.MovedBy(-origin));
+        var a = MovedBy(-origin);
+        var b = other.MovedBy(-origin);
         return NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero);
     }
 
     public readonly ConvexPart MovedBy(Vector3 way)
     {
         var moved = this;
-        for (var i = 0; i < Count; i++) moved.mCorners[i] += way;
+        for (var i = 0; i < Count; i++)
+            moved.mCorners[i] += way;
         return moved;
     }
 
     public readonly void SupportMap(in JVector direction, out JVector result)
     {
         var way = direction.UnsafeAs<Vector3>();
-        if (Depth > 0) way.Z = 0;
+        if (Depth > 0)
+            way.Z = 0;
         var best = mCorners[0];
         var most = Vector3.Dot(best, way);
         for (var i = 1; i < Count; i++)
         {
             var reach = Vector3.Dot(mCorners[i], way);
-            if (reach <= most) continue;
-            (best, most) = (mCorners[i], reach);
+            if (reach <= most)
+                continue;
+            best = mCorners[i];
+            most = reach;
         }
-        if (Radius > 0 && way.LengthSquared() is > 0 and var length) best += way * (Radius / MathF.Sqrt(length));
-        if (Depth > 0) best.Z += direction.Z < 0 ? -Depth : Depth;
+        if (Radius > 0 && way.LengthSquared() is > 0 and var length)
+            best += way * (Radius / MathF.Sqrt(length));
+        if (Depth > 0)
+            best.Z += direction.Z < 0 ? -Depth : Depth;
         result = JVector.UnsafeFrom(best);
     }
 

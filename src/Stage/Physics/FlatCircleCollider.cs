@@ -5,9 +5,14 @@ public sealed class FlatCircleCollider : FlatCollider
     private Vector2 mCenter;
     private float mRadius;
 
-    public float Radius { get; set => Change(ref field, value); } = .5f;
+    public float Radius
+    {
+        get;
+        set => Change(ref field, value);
+    } = .5f;
 
-    public override Bounds WorldBox => new(Transform.ToWorld(new Vector3(Offset, 0)), new Vector3(2 * WorldRadius, 2 * WorldRadius, 0));
+    public override Bounds WorldBox =>
+        new(Transform.ToWorld(new Vector3(Offset, 0)), new Vector3(2 * WorldRadius, 2 * WorldRadius, 0));
 
     private float WorldRadius
     {
@@ -18,15 +23,24 @@ public sealed class FlatCircleCollider : FlatCollider
         }
     }
 
-    internal override void Place() => (mCenter, mRadius) = (Transform.ToWorld(new Vector3(Offset, 0)).AsVector2(), WorldRadius);
+    internal override void Place() =>
+        (mCenter, mRadius) = (Transform.ToWorld(new Vector3(Offset, 0)).AsVector2(), WorldRadius);
 
     internal override bool Contains(Vector2 point) => Vector2.DistanceSquared(point, mCenter) <= mRadius * mRadius;
 
-    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart(new Vector3(mCenter, 0), mRadius, mRadius));
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
+        parts.Add(new ConvexPart(new Vector3(mCenter, 0), mRadius, mRadius));
 
     private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
     {
-        var meets = SphereCollider.MeetsBall(new Vector3(origin, 0), new Vector3(direction, 0), new Vector3(mCenter, 0), mRadius, out distance, out var facing);
+        var meets = SphereCollider.MeetsBall(
+            new Vector3(origin, 0),
+            new Vector3(direction, 0),
+            new Vector3(mCenter, 0),
+            mRadius,
+            out distance,
+            out var facing
+        );
         normal = facing.AsVector2();
         return meets;
     }

@@ -3,7 +3,11 @@ namespace Zidaz;
 /// <summary>A shape of the flat world, which ignores z.</summary>
 public abstract class FlatCollider : ColliderBase
 {
-    public Vector2 Offset { get; set => Change(ref field, value); }
+    public Vector2 Offset
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     internal sealed override ColliderWorld World => ColliderWorld.Flat;
 
@@ -22,13 +26,22 @@ public abstract class FlatCollider : ColliderBase
     /// <summary>A ray does hit what it starts in.</summary>
     internal sealed override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        (distance, normal) = (0, -direction);
-        var (from, way) = (origin.AsVector2(), direction.AsVector2());
-        if (Contains(from)) return true;
-        if (!MeetsEdge(from, way, out distance, out var facing)) return false;
+        distance = 0;
+        normal = -direction;
+        var from = origin.AsVector2();
+        var way = direction.AsVector2();
+        if (Contains(from))
+            return true;
+        if (!MeetsEdge(from, way, out distance, out var facing))
+            return false;
         normal = new Vector3(facing, 0);
         return true;
     }
 
-    private protected abstract bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal);
+    private protected abstract bool MeetsEdge(
+        Vector2 origin,
+        Vector2 direction,
+        out float distance,
+        out Vector2 normal
+    );
 }

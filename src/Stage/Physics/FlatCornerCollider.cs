@@ -11,9 +11,11 @@ public abstract class FlatCornerCollider : FlatCollider
         get
         {
             var corners = LocalCorners;
-            if (corners.Length == 0) return new Bounds(Transform.Position, Vector3.Zero);
+            if (corners.Length == 0)
+                return new Bounds(Transform.Position, Vector3.Zero);
             var box = new Bounds(Transform.ToWorld(new Vector3(corners[0] + Offset, 0)), Vector3.Zero);
-            foreach (var corner in corners) box = box.Including(Transform.ToWorld(new Vector3(corner + Offset, 0)));
+            foreach (var corner in corners)
+                box = box.Including(Transform.ToWorld(new Vector3(corner + Offset, 0)));
             return box;
         }
     }
@@ -23,8 +25,10 @@ public abstract class FlatCornerCollider : FlatCollider
     internal override void Place()
     {
         var corners = LocalCorners;
-        if (mCorners.Length != corners.Length) mCorners = new Vector2[corners.Length];
-        for (var i = 0; i < corners.Length; i++) mCorners[i] = Transform.ToWorld(new Vector3(corners[i] + Offset, 0)).AsVector2();
+        if (mCorners.Length != corners.Length)
+            mCorners = new Vector2[corners.Length];
+        for (var i = 0; i < corners.Length; i++)
+            mCorners[i] = Transform.ToWorld(new Vector3(corners[i] + Offset, 0)).AsVector2();
         mTriangles = null;
     }
 
@@ -33,8 +37,10 @@ public abstract class FlatCornerCollider : FlatCollider
         var inside = false;
         for (int i = 0, last = mCorners.Length - 1; i < mCorners.Length; last = i++)
         {
-            var (a, b) = (mCorners[i], mCorners[last]);
-            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X) inside = !inside;
+            var a = mCorners[i];
+            var b = mCorners[last];
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                inside = !inside;
         }
         return inside;
     }
@@ -49,23 +55,30 @@ public abstract class FlatCornerCollider : FlatCollider
             return;
         }
         for (var i = 0; i < mTriangles.Length; i += 3)
-            parts.Add(new ConvexPart([Corner(mTriangles[i]), Corner(mTriangles[i + 1]), Corner(mTriangles[i + 2])], 0, depth));
+            parts.Add(
+                new ConvexPart([Corner(mTriangles[i]), Corner(mTriangles[i + 1]), Corner(mTriangles[i + 2])], 0, depth)
+            );
     }
 
     private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
     {
-        (distance, normal) = (float.PositiveInfinity, default);
+        distance = float.PositiveInfinity;
+        normal = default;
         for (int i = 0, last = mCorners.Length - 1; i < mCorners.Length; last = i++)
         {
-            var (from, edge) = (mCorners[last] - origin, mCorners[i] - mCorners[last]);
+            var from = mCorners[last] - origin;
+            var edge = mCorners[i] - mCorners[last];
             var across = Cross(direction, edge);
-            if (across == 0) continue;
+            if (across == 0)
+                continue;
             var to = Cross(from, edge) / across;
-            if (!(to >= 0 && to < distance) || Cross(from, direction) / across is < 0 or > 1) continue;
+            if (!(to >= 0 && to < distance) || Cross(from, direction) / across is < 0 or > 1)
+                continue;
             distance = to;
             normal = new Vector2(edge.Y, -edge.X);
         }
-        if (float.IsPositiveInfinity(distance)) return false;
+        if (float.IsPositiveInfinity(distance))
+            return false;
         normal = Vector2.Normalize(normal) * -MathF.Sign(Vector2.Dot(normal, direction));
         return true;
     }

@@ -12,7 +12,13 @@ public static class FlatWorld
     public static Vector2 Gravity { get; set; } = UsualGravity;
 
     /// <summary>The nearest hit; a zero direction asks what lies at the point, of several the one with the smallest z.</summary>
-    public static bool Ray(Vector2 origin, Vector2 direction, out FlatHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    public static bool Ray(
+        Vector2 origin,
+        Vector2 direction,
+        out FlatHit hit,
+        float distance = float.PositiveInfinity,
+        LayerMask? mask = null
+    )
     {
         hit = default;
         var start = At(origin, mask);
@@ -22,10 +28,19 @@ public static class FlatWorld
             return true;
         }
         var length = direction.Length();
-        if (!(length > 0 && float.IsFinite(length))) return false;
+        if (!(length > 0 && float.IsFinite(length)))
+            return false;
         var way = direction / length;
-        var collider = ColliderWorld.Flat.Ray(new Vector3(origin, 0), new Vector3(way, 0), distance, mask ?? LayerMask.Rays, out var to, out var normal);
-        if (collider is null) return false;
+        var collider = ColliderWorld.Flat.Ray(
+            new Vector3(origin, 0),
+            new Vector3(way, 0),
+            distance,
+            mask ?? LayerMask.Rays,
+            out var to,
+            out var normal
+        );
+        if (collider is null)
+            return false;
         hit = new FlatHit((FlatCollider)collider, origin + way * to, normal.AsVector2(), to);
         return true;
     }
@@ -33,8 +48,11 @@ public static class FlatWorld
     public static FlatCollider? At(Vector2 point, LayerMask? mask = null)
     {
         FlatCollider? top = null;
-        foreach (var collider in Candidates(ColliderWorld.Flat.Around(new Bounds(new Vector3(point, 0), Vector3.Zero)), mask))
-            if (collider.Contains(point) && (top is null || collider.Transform.Position.Z < top.Transform.Position.Z)) top = collider;
+        foreach (
+            var collider in Candidates(ColliderWorld.Flat.Around(new Bounds(new Vector3(point, 0), Vector3.Zero)), mask)
+        )
+            if (collider.Contains(point) && (top is null || collider.Transform.Position.Z < top.Transform.Position.Z))
+                top = collider;
         return top;
     }
 
@@ -42,12 +60,17 @@ public static class FlatWorld
     public static List<FlatCollider> OnRay(Ray ray, LayerMask? mask = null)
     {
         var found = new List<FlatCollider>();
-        var (origin, way) = (ray.Origin with { Z = 0 }, ray.Direction with { Z = 0 });
-        var near = way == default ? ColliderWorld.Flat.Around(new Bounds(origin, Vector3.Zero)) : ColliderWorld.Flat.Along(origin, Vector3.Normalize(way));
+        var origin = ray.Origin with { Z = 0 };
+        var way = ray.Direction with { Z = 0 };
+        var near =
+            way == default
+                ? ColliderWorld.Flat.Around(new Bounds(origin, Vector3.Zero))
+                : ColliderWorld.Flat.Along(origin, Vector3.Normalize(way));
         foreach (var collider in Candidates(near, mask))
         {
             var ahead = (collider.Transform.Position.Z - ray.Origin.Z) / ray.Direction.Z;
-            if (ahead >= 0 && collider.Contains((ray.Origin + ray.Direction * ahead).AsVector2())) found.Add(collider);
+            if (ahead >= 0 && collider.Contains((ray.Origin + ray.Direction * ahead).AsVector2()))
+                found.Add(collider);
         }
         var sign = MathF.Sign(ray.Direction.Z);
         found.Sort((a, b) => sign * a.Transform.Position.Z.CompareTo(b.Transform.Position.Z));
@@ -55,14 +78,20 @@ public static class FlatWorld
     }
 
     /// <summary>Lets two colliders pass through each other, until told otherwise. Rays still hit both.</summary>
-    public static void Ignore(FlatCollider a, FlatCollider b, bool on = true) => ColliderWorld.Flat.Ignored.Set(a, b, on);
+    public static void Ignore(FlatCollider a, FlatCollider b, bool on = true) =>
+        ColliderWorld.Flat.Ignored.Set(a, b, on);
 
     /// <summary>Lets all colliders of two layers pass through each other.</summary>
-    public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Flat.Ignored.Set(layer, other, on);
+    public static void IgnoreLayers(int layer, int other, bool on = true) =>
+        ColliderWorld.Flat.Ignored.Set(layer, other, on);
 
     private static IEnumerable<FlatCollider> Candidates(List<IDynamicTreeProxy> proxies, LayerMask? mask)
     {
         foreach (var proxy in proxies)
-            if (((ColliderProxy)proxy).Collider is FlatCollider collider && ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)) yield return collider;
+            if (
+                ((ColliderProxy)proxy).Collider is FlatCollider collider
+                && ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)
+            )
+                yield return collider;
     }
 }

@@ -6,14 +6,17 @@ internal sealed class IgnoredPairs
     private readonly HashSet<(ColliderBase, ColliderBase)> mPairs = [];
     private readonly int[] mLayers = new int[32];
 
-    public bool Has(ColliderBase a, ColliderBase b) => Has(a.Owner.Layer, b.Owner.Layer) || mPairs.Count > 0 && mPairs.Contains(Sort(a, b));
+    public bool Has(ColliderBase a, ColliderBase b) =>
+        Has(a.Owner.Layer, b.Owner.Layer) || mPairs.Count > 0 && mPairs.Contains(Sort(a, b));
 
     public bool Has(int layer, int other) => (mLayers[layer] >> other & 1) != 0;
 
     public void Set(ColliderBase a, ColliderBase b, bool on)
     {
-        if (on) mPairs.Add(Sort(a, b));
-        else mPairs.Remove(Sort(a, b));
+        if (on)
+            mPairs.Add(Sort(a, b));
+        else
+            mPairs.Remove(Sort(a, b));
         // Contacts look only at what has changed.
         a.Touch();
         b.Touch();
@@ -27,7 +30,8 @@ internal sealed class IgnoredPairs
 
     public void Forget(ColliderBase collider)
     {
-        if (mPairs.Count > 0) mPairs.RemoveWhere(pair => ReferenceEquals(pair.Item1, collider) || ReferenceEquals(pair.Item2, collider));
+        if (mPairs.Count > 0)
+            mPairs.RemoveWhere(pair => ReferenceEquals(pair.Item1, collider) || ReferenceEquals(pair.Item2, collider));
     }
 
     public void Clear()
@@ -36,5 +40,6 @@ internal sealed class IgnoredPairs
         Array.Clear(mLayers);
     }
 
-    private static (ColliderBase, ColliderBase) Sort(ColliderBase a, ColliderBase b) => a.Serial < b.Serial ? (a, b) : (b, a);
+    private static (ColliderBase, ColliderBase) Sort(ColliderBase a, ColliderBase b) =>
+        a.Serial < b.Serial ? (a, b) : (b, a);
 }

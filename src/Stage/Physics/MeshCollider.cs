@@ -8,16 +8,24 @@ public sealed class MeshCollider : Collider
     private Vector2 mTextureCoordinate;
 
     /// <summary>Without one, that of the renderer beside it.</summary>
-    public Mesh? Mesh { get; set => Change(ref field, value); }
+    public Mesh? Mesh
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
-    public override Bounds WorldBox => Shape is { } mesh ? mesh.Box.Transformed(Transform.World) : new Bounds(Transform.Position, Vector3.Zero);
+    public override Bounds WorldBox =>
+        Shape is { } mesh ? mesh.Box.Transformed(Transform.World) : new Bounds(Transform.Position, Vector3.Zero);
 
     internal override Vector2 TextureCoordinate => mTextureCoordinate;
 
     /// <summary>Its triangles; null without any, or while the object has no size.</summary>
     internal MeshTree? Tree => mTree;
 
-    private Mesh? Shape => Mesh != null ? Mesh : Get<MeshRenderer>()?.Mesh is { } drawn && drawn != null ? drawn : Get<SkinnedRenderer>()?.Mesh;
+    private Mesh? Shape =>
+        Mesh != null ? Mesh
+        : Get<MeshRenderer>()?.Mesh is { } drawn && drawn != null ? drawn
+        : Get<SkinnedRenderer>()?.Mesh;
 
     internal override void Place()
     {
@@ -27,12 +35,24 @@ public sealed class MeshCollider : Collider
 
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        (distance, normal) = (0, default);
+        distance = 0;
+        normal = default;
         // Distances stay those of the world, since the direction is not made longer or shorter.
-        if (mTree == null || !mTree.Meets(Vector3.Transform(origin, mToMesh), Vector3.TransformNormal(direction, mToMesh), out distance, out var facing, out mTextureCoordinate)) return false;
+        if (
+            mTree == null
+            || !mTree.Meets(
+                Vector3.Transform(origin, mToMesh),
+                Vector3.TransformNormal(direction, mToMesh),
+                out distance,
+                out var facing,
+                out mTextureCoordinate
+            )
+        )
+            return false;
         normal = Vector3.Normalize(Vector3.TransformNormal(facing, Matrix4x4.Transpose(mToMesh)));
         return true;
     }
 
-    internal override void AddParts(Bounds near, List<ConvexPart> parts) => mTree?.AddParts(near.Transformed(mToMesh), Transform.World, parts);
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
+        mTree?.AddParts(near.Transformed(mToMesh), Transform.World, parts);
 }

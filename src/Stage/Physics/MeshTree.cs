@@ -18,7 +18,8 @@ internal sealed class MeshTree
 
     private MeshTree(Mesh mesh)
     {
-        (mMesh, mVersion) = (mesh, mesh.Version);
+        mMesh = mesh;
+        mVersion = mesh.Version;
         var middles = new Vector3[mesh.Triangles.Length / 3];
         mOrder = new int[middles.Length];
         for (var i = 0; i < middles.Length; i++)
@@ -26,31 +27,45 @@ internal sealed class MeshTree
             var (a, b, c) = Corners(i);
             (mOrder[i], middles[i]) = (i, (a + b + c) / 3);
         }
-        if (mOrder.Length > 0) Build(0, mOrder.Length, middles, new float[mOrder.Length]);
+        if (mOrder.Length > 0)
+            Build(0, mOrder.Length, middles, new float[mOrder.Length]);
     }
 
     public static MeshTree Of(Mesh mesh)
     {
-        if (Known.TryGetValue(mesh, out var tree) && tree.mVersion == mesh.Version) return tree;
+        if (Known.TryGetValue(mesh, out var tree) && tree.mVersion == mesh.Version)
+            return tree;
         tree = new MeshTree(mesh);
         Known.AddOrUpdate(mesh, tree);
         return tree;
     }
 
     /// <summary>The nearest triangle that a ray meets from the front. The direction may have any length, which counts as 1.</summary>
-    public bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal, out Vector2 textureCoordinate)
+    public bool Meets(
+        Vector3 origin,
+        Vector3 direction,
+        out float distance,
+        out Vector3 normal,
+        out Vector2 textureCoordinate
+    )
     {
-        (distance, normal, textureCoordinate) = (float.PositiveInfinity, default, default);
-        if (mNodes.Count == 0) return false;
+        distance = float.PositiveInfinity;
+        normal = default;
+        textureCoordinate = default;
+        if (mNodes.Count == 0)
+            return false;
         var inverse = Vector3.One / direction;
         Span<int> open = stackalloc int[64];
-        var (count, best, weights) = (1, -1, default(Vector2));
+        var count = 1;
+        var best = -1;
+        var weights = default(Vector2);
         open[0] = 0;
         while (count > 0)
         {
             var index = open[--count];
             var node = mNodes[index];
-            if (!Passes(node, origin, inverse, distance)) continue;
+            if (!Passes(node, origin, inverse, distance))
+                continue;
             if (node.Count == 0)
             {
                 open[count++] = node.Right;
@@ -60,11 +75,15 @@ internal sealed class MeshTree
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var (a, b, c) = Corners(mOrder[i]);
-                if (!MeetsTriangle(origin, direction, a, b, c, out var to, out var at) || to >= distance) continue;
-                (distance, best, weights) = (to, mOrder[i], at);
+                if (!MeetsTriangle(origin, direction, a, b, c, out var to, out var at) || to >= distance)
+                    continue;
+                distance = to;
+                best = mOrder[i];
+                weights = at;
             }
         }
-        if (best < 0) return false;
+        if (best < 0)
+            return false;
         var (p, q, r) = Corners(best);
         normal = Vector3.Cross(q - p, r - p);
         if (mMesh.TextureCoordinates.Length > 0)
@@ -78,7 +97,8 @@ internal sealed class MeshTree
     /// <summary>Adds the triangles in a box of the mesh, as they stand in the world.</summary>
     public void AddParts(Bounds near, Matrix4x4 world, List<ConvexPart> parts)
     {
-        if (mNodes.Count == 0) return;
+        if (mNodes.Count == 0)
+            return;
         Span<int> open = stackalloc int[64];
         var count = 1;
         open[0] = 0;
@@ -86,7 +106,8 @@ internal sealed class MeshTree
         {
             var index = open[--count];
             var node = mNodes[index];
-            if (!near.Overlaps(Bounds.FromCorners(node.Min, node.Max))) continue;
+            if (!near.Overlaps(Bounds.FromCorners(node.Min, node.Max)))
+                continue;
             if (node.Count == 0)
             {
                 open[count++] = node.Right;
@@ -96,34 +117,55 @@ internal sealed class MeshTree
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var (a, b, c) = Corners(mOrder[i]);
-                parts.Add(new ConvexPart([Vector3.Transform(a, world), Vector3.Transform(b, world), Vector3.Transform(c, world)]));
+                parts.Add(
+                    new ConvexPart([
+                        Vector3.Transform(a, world),
+                        Vector3.Transform(b, world),
+                        Vector3.Transform(c, world),
+                    ])
+                );
             }
         }
     }
 
     private static bool Passes(in Node node, Vector3 origin, Vector3 inverse, float most)
     {
-        var (low, high) = ((node.Min - origin) * inverse, (node.Max - origin) * inverse);
-        var (near, far) = (Vector3.Min(low, high), Vector3.Max(low, high));
+        var low = (node.Min - origin) * inverse;
+        var high = (node.Max - origin) * inverse;
+        var near = Vector3.Min(low, high);
+        var far = Vector3.Max(low, high);
         // A ray within a side's plane gives no number there, which Math.Max and Math.Min would pass on.
         var enter = float.MaxNumber(float.MaxNumber(near.X, near.Y), float.MaxNumber(near.Z, 0));
         var leave = float.MinNumber(float.MinNumber(far.X, far.Y), float.MinNumber(far.Z, most));
         return enter <= leave;
     }
 
-    private static bool MeetsTriangle(Vector3 origin, Vector3 direction, Vector3 a, Vector3 b, Vector3 c, out float distance, out Vector2 at)
+    private static bool MeetsTriangle(
+        Vector3 origin,
+        Vector3 direction,
+        Vector3 a,
+        Vector3 b,
+        Vector3 c,
+        out float distance,
+        out Vector2 at
+    )
     {
-        var (ab, ac) = (b - a, c - a);
+        var ab = b - a;
+        var ac = c - a;
         var across = Vector3.Cross(direction, ac);
         var facing = Vector3.Dot(ab, across);
-        (distance, at) = (0, default);
-        if (!(facing > 0)) return false;
+        distance = 0;
+        at = default;
+        if (!(facing > 0))
+            return false;
         var from = origin - a;
         var u = Vector3.Dot(from, across) / facing;
-        if (u is < 0 or > 1) return false;
+        if (u is < 0 or > 1)
+            return false;
         var turned = Vector3.Cross(from, ab);
         var v = Vector3.Dot(direction, turned) / facing;
-        if (v < 0 || u + v > 1) return false;
+        if (v < 0 || u + v > 1)
+            return false;
         distance = Vector3.Dot(ac, turned) / facing;
         at = new Vector2(u, v);
         return distance >= 0;
@@ -139,7 +181,8 @@ internal sealed class MeshTree
 
     private void Build(int first, int count, Vector3[] middles, float[] keys)
     {
-        var (min, max) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        var min = new Vector3(float.PositiveInfinity);
+        var max = new Vector3(float.NegativeInfinity);
         for (var i = first; i < first + count; i++)
         {
             var (a, b, c) = Corners(mOrder[i]);
@@ -148,10 +191,15 @@ internal sealed class MeshTree
         }
         var index = mNodes.Count;
         mNodes.Add(new Node(min, max, first, count <= LeafSize ? count : 0, 0));
-        if (count <= LeafSize) return;
+        if (count <= LeafSize)
+            return;
         var size = max - min;
-        var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        for (var i = first; i < first + count; i++) keys[i] = middles[mOrder[i]][axis];
+        var axis =
+            size.X >= size.Y && size.X >= size.Z ? 0
+            : size.Y >= size.Z ? 1
+            : 2;
+        for (var i = first; i < first + count; i++)
+            keys[i] = middles[mOrder[i]][axis];
         Array.Sort(keys, mOrder, first, count);
         Build(first, count / 2, middles, keys);
         mNodes[index] = mNodes[index] with { Right = mNodes.Count };

@@ -17,9 +17,19 @@ public static class PhysicsWorld
     public static bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
         hit = default;
-        if (!TryNormalize(ray.Direction, out var direction)) return false;
-        var collider = (Collider?)ColliderWorld.Space.Ray(ray.Origin, direction, distance, mask ?? LayerMask.Rays, out var to, out var normal);
-        if (collider is null) return false;
+        if (!TryNormalize(ray.Direction, out var direction))
+            return false;
+        var collider = (Collider?)
+            ColliderWorld.Space.Ray(
+                ray.Origin,
+                direction,
+                distance,
+                mask ?? LayerMask.Rays,
+                out var to,
+                out var normal
+            );
+        if (collider is null)
+            return false;
         hit = new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate);
         return true;
     }
@@ -28,12 +38,15 @@ public static class PhysicsWorld
     public static List<RayHit> RayAll(Ray ray, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
         var hits = new List<RayHit>();
-        if (!TryNormalize(ray.Direction, out var direction)) return hits;
+        if (!TryNormalize(ray.Direction, out var direction))
+            return hits;
         foreach (var proxy in ColliderWorld.Space.Along(ray.Origin, direction))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
-            if (!ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)) continue;
-            if (!collider.Meets(ray.Origin, direction, out var to, out var normal) || to > distance) continue;
+            if (!ColliderWorld.Counts(collider, mask ?? LayerMask.Rays))
+                continue;
+            if (!collider.Meets(ray.Origin, direction, out var to, out var normal) || to > distance)
+                continue;
             hits.Add(new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate));
         }
         hits.Sort((a, b) => a.Distance.CompareTo(b.Distance));
@@ -41,22 +54,39 @@ public static class PhysicsWorld
     }
 
     /// <summary>The first thing that a sphere meets on its way; the distance is that of its centre from the start.</summary>
-    public static bool SphereSweep(Ray ray, float radius, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    public static bool SphereSweep(
+        Ray ray,
+        float radius,
+        out RayHit hit,
+        float distance = float.PositiveInfinity,
+        LayerMask? mask = null
+    )
     {
         hit = default;
         return TryNormalize(ray.Direction, out var direction)
-            && ColliderWorld.Space.Sweep(new ConvexPart(ray.Origin, radius), direction, distance, mask ?? LayerMask.Rays, out hit);
+            && ColliderWorld.Space.Sweep(
+                new ConvexPart(ray.Origin, radius),
+                direction,
+                distance,
+                mask ?? LayerMask.Rays,
+                out hit
+            );
     }
 
     /// <summary>Everything that touches a sphere, in the order of creation.</summary>
     public static List<Collider> Overlap(Vector3 center, float radius, LayerMask? mask = null)
     {
         var found = new List<Collider>();
-        var (sphere, box) = (new ConvexPart(center, radius), new Bounds(center, new Vector3(2 * radius)));
+        var sphere = new ConvexPart(center, radius);
+        var box = new Bounds(center, new Vector3(2 * radius));
         foreach (var proxy in ColliderWorld.Space.Around(box))
         {
             var collider = ((ColliderProxy)proxy).Collider;
-            if (ColliderWorld.Counts(collider, mask ?? LayerMask.Rays) && ColliderWorld.Space.Touches(collider, sphere, box)) found.Add((Collider)collider);
+            if (
+                ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)
+                && ColliderWorld.Space.Touches(collider, sphere, box)
+            )
+                found.Add((Collider)collider);
         }
         found.Sort((a, b) => a.Serial.CompareTo(b.Serial));
         return found;
@@ -66,7 +96,8 @@ public static class PhysicsWorld
     public static void Ignore(Collider a, Collider b, bool on = true) => ColliderWorld.Space.Ignored.Set(a, b, on);
 
     /// <summary>Lets all colliders of two layers pass through each other.</summary>
-    public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Space.Ignored.Set(layer, other, on);
+    public static void IgnoreLayers(int layer, int other, bool on = true) =>
+        ColliderWorld.Space.Ignored.Set(layer, other, on);
 
     internal static bool TryNormalize(Vector3 direction, out Vector3 unit)
     {

@@ -28,14 +28,37 @@ public class RayTests
             Assert.That(hit.Distance, Is.EqualTo(4).Within(1e-4f));
             Assert.That(Vector3.Distance(hit.Point, new Vector3(1, 0, 4)), Is.LessThan(1e-4f));
             Assert.That(Vector3.Distance(hit.Normal, -Vector3.UnitZ), Is.LessThan(1e-3f));
-            Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), out _), Is.False, "beside it");
-            Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), Vector3.UnitZ), out _, 3.9f), Is.False, "too short");
+            Assert.That(
+                PhysicsWorld.Ray(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), out _),
+                Is.False,
+                "beside it"
+            );
+            Assert.That(
+                PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), Vector3.UnitZ), out _, 3.9f),
+                Is.False,
+                "too short"
+            );
             Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), -Vector3.UnitZ), out _), Is.False, "behind it");
             Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 5), Vector3.UnitZ), out _), Is.False, "from inside");
-            Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), Vector3.Zero), out _), Is.False, "without a direction");
-            Assert.That(PhysicsWorld.SphereSweep(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), .5f, out hit), "a sphere is wider");
-            Assert.That((hit.Distance is > 3.5f and < 5, hit.Point.Z is >= 3.99f and < 5.01f, hit.Normal.X > 0), Is.EqualTo((true, true, true)), $"{hit}");
-            Assert.That(PhysicsWorld.SphereSweep(new Ray(new Vector3(1, 0, 4), Vector3.UnitZ), .5f, out _), Is.False, "a sphere that begins in it");
+            Assert.That(
+                PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), Vector3.Zero), out _),
+                Is.False,
+                "without a direction"
+            );
+            Assert.That(
+                PhysicsWorld.SphereSweep(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), .5f, out hit),
+                "a sphere is wider"
+            );
+            Assert.That(
+                (hit.Distance is > 3.5f and < 5, hit.Point.Z is >= 3.99f and < 5.01f, hit.Normal.X > 0),
+                Is.EqualTo((true, true, true)),
+                $"{hit}"
+            );
+            Assert.That(
+                PhysicsWorld.SphereSweep(new Ray(new Vector3(1, 0, 4), Vector3.UnitZ), .5f, out _),
+                Is.False,
+                "a sphere that begins in it"
+            );
             Assert.That(PhysicsWorld.Overlap(new Vector3(1, 0, 3.6f), .5f), Is.EqualTo(new[] { collider }));
             Assert.That(PhysicsWorld.Overlap(new Vector3(1, 0, 3.4f), .5f), Is.Empty);
         });
@@ -49,7 +72,8 @@ public class RayTests
         var (near, collider) = Make(typeof(BoxCollider), new Vector3(0, 0, 3));
         var (far, _) = Make(typeof(SphereCollider), new Vector3(0, 0, 9));
         near.SetParent(parent);
-        void Expect(SceneObject? o, string when) => Assert.That(PhysicsWorld.Ray(ray, out var hit) ? hit.Collider.Owner : null, Is.SameAs(o), when);
+        void Expect(SceneObject? o, string when) =>
+            Assert.That(PhysicsWorld.Ray(ray, out var hit) ? hit.Collider.Owner : null, Is.SameAs(o), when);
 
         Expect(near, "made");
         collider.Enabled = false;
@@ -112,19 +136,33 @@ public class RayTests
         Assert.Multiple(() =>
         {
             Assert.That(FlatWorld.At(new Vector2(.5f, 0))?.Owner, Is.SameAs(front), "the smallest z");
-            Assert.That(FlatWorld.Ray(new Vector2(-1, 0), Vector2.Zero, out var hit) ? hit.Collider.Owner : null, Is.SameAs(back));
-            Assert.That(FlatWorld.Ray(new Vector2(-1, 0), Vector2.UnitX, out hit) && hit.Distance == 0, "it starts inside");
+            Assert.That(
+                FlatWorld.Ray(new Vector2(-1, 0), Vector2.Zero, out var hit) ? hit.Collider.Owner : null,
+                Is.SameAs(back)
+            );
+            Assert.That(
+                FlatWorld.Ray(new Vector2(-1, 0), Vector2.UnitX, out hit) && hit.Distance == 0,
+                "it starts inside"
+            );
             Assert.That(FlatWorld.Ray(new Vector2(-5, 1), Vector2.UnitX, out hit) && hit.Normal == -Vector2.UnitX);
             Assert.That(hit.Distance, Is.EqualTo(3).Within(1e-4f));
             Assert.That(FlatWorld.At(new Vector2(9.5f, 0)), Is.Null, "in the hollow");
-            Assert.That(FlatWorld.Ray(new Vector2(9.5f, 0), Vector2.UnitX, out hit) ? hit.Point.X : 0, Is.EqualTo(10).Within(1e-4f));
+            Assert.That(
+                FlatWorld.Ray(new Vector2(9.5f, 0), Vector2.UnitX, out hit) ? hit.Point.X : 0,
+                Is.EqualTo(10).Within(1e-4f)
+            );
 
             var seen = FlatWorld.OnRay(new Ray(new Vector3(.5f, 0, -10), Vector3.UnitZ));
             Assert.That(seen.ConvertAll(collider => collider.Owner), Is.EqualTo(new[] { front, back }));
             // At the depth of the back, this ray has left the front one's sides long ago.
             seen = FlatWorld.OnRay(new Ray(new Vector3(1, 0, -10), new Vector3(-1, 0, 30)));
             Assert.That(seen.ConvertAll(collider => collider.Owner), Is.EqualTo(new[] { front, back }));
-            Assert.That(FlatWorld.OnRay(new Ray(new Vector3(0, 0, -10), new Vector3(1, 0, 5))).ConvertAll(collider => collider.Owner), Is.EqualTo(new[] { front }));
+            Assert.That(
+                FlatWorld
+                    .OnRay(new Ray(new Vector3(0, 0, -10), new Vector3(1, 0, 5)))
+                    .ConvertAll(collider => collider.Owner),
+                Is.EqualTo(new[] { front })
+            );
         });
     }
 
@@ -133,18 +171,58 @@ public class RayTests
         var o = new SceneObject(kind.Name);
         o.Transform.Position = place;
         var collider = (Collider)o.Add(kind);
-        if (collider is MeshCollider mesh) mesh.Mesh = Cube();
+        if (collider is MeshCollider mesh)
+            mesh.Mesh = Cube();
         return (o, collider);
     }
 
     internal static Mesh Cube()
     {
         var corners = new Vector3[8];
-        for (var i = 0; i < 8; i++) corners[i] = new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2) - .5f);
+        for (var i = 0; i < 8; i++)
+            corners[i] = new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2) - .5f);
         return new Mesh
         {
             Positions = corners,
-            Triangles = [0, 2, 3, 0, 3, 1, 4, 5, 7, 4, 7, 6, 0, 4, 6, 0, 6, 2, 1, 3, 7, 1, 7, 5, 0, 1, 5, 0, 5, 4, 2, 6, 7, 2, 7, 3],
+            Triangles =
+            [
+                0,
+                2,
+                3,
+                0,
+                3,
+                1,
+                4,
+                5,
+                7,
+                4,
+                7,
+                6,
+                0,
+                4,
+                6,
+                0,
+                6,
+                2,
+                1,
+                3,
+                7,
+                1,
+                7,
+                5,
+                0,
+                1,
+                5,
+                0,
+                5,
+                4,
+                2,
+                6,
+                7,
+                2,
+                7,
+                3,
+            ],
             Box = new Bounds(Vector3.Zero, Vector3.One),
         };
     }

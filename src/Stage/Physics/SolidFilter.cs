@@ -7,6 +7,9 @@ using Jitter2.Collision.Shapes;
 internal sealed class SolidFilter(IgnoredPairs ignored) : IBroadPhaseFilter
 {
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        a is not RigidBodyShape one || b is not RigidBodyShape other || SolidThing.Find(one) is not { } first || SolidThing.Find(other) is not { } second
+        a is not RigidBodyShape one
+        || b is not RigidBodyShape other
+        || SolidThing.Find(one) is not { } first
+        || SolidThing.Find(other) is not { } second
         || !ignored.Has(first, second);
 }

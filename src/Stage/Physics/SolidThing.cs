@@ -16,8 +16,10 @@ internal sealed class SolidThing
     private readonly Transform mPlace;
     private readonly bool mIsFlat;
     private readonly Dictionary<ulong, ColliderBase> mShapes = [];
-    private List<Member> mMembers = [], mSpare = [];
-    private Vector3 mMiddle, mLastPosition;
+    private List<Member> mMembers = [];
+    private List<Member> mSpare = [];
+    private Vector3 mMiddle;
+    private Vector3 mLastPosition;
     private Quaternion mLastRotation;
 
     public SolidThing(Jitter2.World world, Component holder, bool isFlat)
@@ -25,9 +27,11 @@ internal sealed class SolidThing
         (Rigid, mPlace, mIsFlat, Body) = (world.CreateRigidBody(), holder.Transform, isFlat, holder as BodyBase);
         Rigid.Tag = this;
         Rigid.Damping = (0, .001f);
-        if (Body is null) Rigid.MotionType = MotionType.Static;
+        if (Body is null)
+            Rigid.MotionType = MotionType.Static;
         // Forbidding z, too, makes the solver divide by 0 where a ball touches; nothing pushes that way, and Lead undoes what little comes together.
-        if (isFlat) Rigid.AllowedMotion = MotionAxes.Linear | MotionAxes.AngularZ;
+        if (isFlat)
+            Rigid.AllowedMotion = MotionAxes.Linear | MotionAxes.AngularZ;
     }
 
     public RigidBody Rigid { get; }
@@ -56,30 +60,47 @@ internal sealed class SolidThing
     public void Push(Vector3 force, Vector3 torque)
     {
         Rigid.AddForce(JVector.UnsafeFrom(force), wakeup: true);
-        if (torque != Vector3.Zero) Rigid.Torque += JVector.UnsafeFrom(torque);
+        if (torque != Vector3.Zero)
+            Rigid.Torque += JVector.UnsafeFrom(torque);
     }
 
-    public void Knock(Vector3 turning) => Rigid.AngularVelocity += JVector.Transform(JVector.UnsafeFrom(turning), Rigid.InverseInertia);
+    public void Knock(Vector3 turning) =>
+        Rigid.AngularVelocity += JVector.Transform(JVector.UnsafeFrom(turning), Rigid.InverseInertia);
 
     /// <summary>The collider that took part in a contact.</summary>
     public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>
-        rigid.Tag is SolidThing thing && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider)) ? collider : null;
+        rigid.Tag is SolidThing thing
+        && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider))
+            ? collider
+            : null;
 
     public static ColliderBase? Find(RigidBodyShape shape) =>
-        shape.RigidBody?.Tag is SolidThing thing && thing.mShapes.TryGetValue(shape.ShapeId, out var collider) ? collider : null;
+        shape.RigidBody?.Tag is SolidThing thing && thing.mShapes.TryGetValue(shape.ShapeId, out var collider)
+            ? collider
+            : null;
 
     /// <summary>Takes note of its colliders and how they stand; false if all is as before.</summary>
     public bool Learn(List<ColliderBase> colliders)
     {
-        var toPlace = Matrix4x4.CreateTranslation(-mPlace.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(mPlace.Rotation));
+        var toPlace =
+            Matrix4x4.CreateTranslation(-mPlace.Position)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(mPlace.Rotation));
         mSpare.Clear();
-        foreach (var collider in colliders) mSpare.Add(new Member(collider, collider.ShapeVersion, collider.Transform.World * toPlace));
+        foreach (var collider in colliders)
+            mSpare.Add(new Member(collider, collider.ShapeVersion, collider.Transform.World * toPlace));
         (mMembers, mSpare) = (mSpare, mMembers);
-        if (mMembers.Count != mSpare.Count) return true;
+        if (mMembers.Count != mSpare.Count)
+            return true;
         for (var i = 0; i < mMembers.Count; i++)
         {
-            var (now, old) = (mMembers[i], mSpare[i]);
-            if (!ReferenceEquals(now.Collider, old.Collider) || now.Version != old.Version || !IsNear(now.Place, old.Place)) return true;
+            var now = mMembers[i];
+            var old = mSpare[i];
+            if (
+                !ReferenceEquals(now.Collider, old.Collider)
+                || now.Version != old.Version
+                || !IsNear(now.Place, old.Place)
+            )
+                return true;
         }
         return false;
     }
@@ -89,9 +110,13 @@ internal sealed class SolidThing
     {
         Rigid.ClearShapes(MassInertiaUpdateMode.Preserve);
         var box = default(Bounds?);
-        foreach (var member in mMembers) box = box?.Including(member.Collider.ContactBox) ?? member.Collider.ContactBox;
+        foreach (var member in mMembers)
+            box = box?.Including(member.Collider.ContactBox) ?? member.Collider.ContactBox;
         var turn = Quaternion.Conjugate(mPlace.Rotation);
-        mMiddle = Body is null || box == null ? Vector3.Zero : Vector3.Transform(Flatten(box.Value.Center - mPlace.Position), turn);
+        mMiddle =
+            Body is null || box == null
+                ? Vector3.Zero
+                : Vector3.Transform(Flatten(box.Value.Center - mPlace.Position), turn);
         var middle = Flatten(mPlace.Position + Vector3.Transform(mMiddle, mPlace.Rotation));
         mShapes.Clear();
         foreach (var member in mMembers)
@@ -102,7 +127,8 @@ internal sealed class SolidThing
                 mShapes[shape.ShapeId] = member.Collider;
             }
         }
-        if (Body is not null) SetMass(Math.Max(Body.Mass, 1e-3f));
+        if (Body is not null)
+            SetMass(Math.Max(Body.Mass, 1e-3f));
         mLastPosition = new Vector3(float.NaN);
     }
 
@@ -124,9 +150,12 @@ internal sealed class SolidThing
     /// <summary>Goes where code has put the object since the last step.</summary>
     public void Follow()
     {
-        var (position, rotation) = (mPlace.Position, mPlace.Rotation);
-        if (position == mLastPosition && rotation == mLastRotation) return;
-        (mLastPosition, mLastRotation) = (position, rotation);
+        var position = mPlace.Position;
+        var rotation = mPlace.Rotation;
+        if (position == mLastPosition && rotation == mLastRotation)
+            return;
+        mLastPosition = position;
+        mLastRotation = rotation;
         Rigid.Position = JVector.UnsafeFrom(Flatten(position + Vector3.Transform(mMiddle, rotation)));
         Rigid.Orientation = JQuaternion.UnsafeFrom(rotation);
     }
@@ -134,17 +163,22 @@ internal sealed class SolidThing
     /// <summary>Moves the object to where the simulation has brought it.</summary>
     public void Lead()
     {
-        if (!Rigid.IsActive) return;
+        if (!Rigid.IsActive)
+            return;
         var rotation = Rigid.Orientation.UnsafeAs<Quaternion>();
         var position = Rigid.Position.UnsafeAs<Vector3>() - Vector3.Transform(mMiddle, rotation);
         if (mIsFlat)
         {
-            if (MathF.Abs(position.Z) > 1e-3f) Rigid.Position = Rigid.Position with { Z = 0 };
-            if (Rigid.Velocity.Z != 0) Rigid.Velocity = Rigid.Velocity with { Z = 0 };
+            if (MathF.Abs(position.Z) > 1e-3f)
+                Rigid.Position = Rigid.Position with { Z = 0 };
+            if (Rigid.Velocity.Z != 0)
+                Rigid.Velocity = Rigid.Velocity with { Z = 0 };
             position.Z = mPlace.Position.Z;
         }
-        (mPlace.Position, mPlace.Rotation) = (position, rotation);
-        (mLastPosition, mLastRotation) = (mPlace.Position, mPlace.Rotation);
+        mPlace.Position = position;
+        mPlace.Rotation = rotation;
+        mLastPosition = mPlace.Position;
+        mLastRotation = mPlace.Rotation;
     }
 
     private Vector3 Flatten(Vector3 point) => mIsFlat ? point with { Z = 0 } : point;
@@ -152,7 +186,8 @@ internal sealed class SolidThing
     private static bool IsNear(in Matrix4x4 a, in Matrix4x4 b)
     {
         for (var row = 0; row < 4; row++)
-            if (Vector4.DistanceSquared(a[row], b[row]) > 1e-6f * (1 + a[row].LengthSquared())) return false;
+            if (Vector4.DistanceSquared(a[row], b[row]) > 1e-6f * (1 + a[row].LengthSquared()))
+                return false;
         return true;
     }
 }

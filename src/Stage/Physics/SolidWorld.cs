@@ -14,14 +14,16 @@ internal sealed class SolidWorld
     private const int Patience = 10 * Clock.Rate;
 
     private readonly ColliderWorld mColliders;
-    private readonly Type mBodyKind, mColliderKind;
+    private readonly Type mBodyKind;
+    private readonly Type mColliderKind;
     private readonly bool mIsFlat;
 
     /// <summary>By what holds the colliders: a moving body, else the collider itself.</summary>
     private readonly Dictionary<Component, SolidThing> mThings = [];
     private readonly Dictionary<ColliderBase, Component> mHolders = [];
     private readonly HashSet<Component> mStale = [];
-    private HashSet<(ColliderBase, ColliderBase)> mTouches = [], mOldTouches = [];
+    private HashSet<(ColliderBase, ColliderBase)> mTouches = [];
+    private HashSet<(ColliderBase, ColliderBase)> mOldTouches = [];
     private readonly List<BodyBase> mBodies = [];
     private readonly List<ColliderBase> mMembers = [];
     private Jitter2.World? mWorld;
@@ -29,47 +31,60 @@ internal sealed class SolidWorld
 
     public SolidWorld(ColliderWorld colliders, bool isFlat)
     {
-        (mColliders, mIsFlat) = (colliders, isFlat);
-        (mBodyKind, mColliderKind) = isFlat ? (typeof(FlatBody), typeof(FlatCollider)) : (typeof(Body), typeof(Collider));
+        mColliders = colliders;
+        mIsFlat = isFlat;
+        (mBodyKind, mColliderKind) = isFlat
+            ? (typeof(FlatBody), typeof(FlatCollider))
+            : (typeof(Body), typeof(Collider));
     }
 
     /// <summary>A collider was made, moved, changed, switched or destroyed.</summary>
     public void Note(ColliderBase collider)
     {
-        if (mWorld == null) return;
+        if (mWorld == null)
+            return;
         mStale.Add(FindHolder(collider));
-        if (mHolders.TryGetValue(collider, out var old)) mStale.Add(old);
+        if (mHolders.TryGetValue(collider, out var old))
+            mStale.Add(old);
     }
 
     public void Step(float seconds)
     {
         mBodies.Clear();
         foreach (var component in SceneIndex.OfKind(mBodyKind))
-            if (component is BodyBase { IsMoving: true } body) mBodies.Add(body);
+            if (component is BodyBase { IsMoving: true } body)
+                mBodies.Add(body);
         if (mBodies.Count == 0 && (mWorld == null || ++mIdle > Patience))
         {
             Close();
             return;
         }
-        if (mBodies.Count > 0) mIdle = 0;
+        if (mBodies.Count > 0)
+            mIdle = 0;
         mColliders.Settle();
         var world = mWorld ?? Open();
         foreach (var thing in mThings.Values)
-            if (thing.Body is { IsMoving: false } resting) mStale.Add(resting);
+            if (thing.Body is { IsMoving: false } resting)
+                mStale.Add(resting);
         foreach (var body in mBodies)
-            if (body.Solid == null) mStale.Add(body);
+            if (body.Solid == null)
+                mStale.Add(body);
         while (mStale.Count > 0)
         {
             var holders = mStale.ToArray();
             mStale.Clear();
-            foreach (var holder in holders) Refresh(world, holder);
+            foreach (var holder in holders)
+                Refresh(world, holder);
         }
 
-        foreach (var thing in mThings.Values) thing.Follow();
-        foreach (var body in mBodies) body.BeginStep();
+        foreach (var thing in mThings.Values)
+            thing.Follow();
+        foreach (var body in mBodies)
+            body.BeginStep();
         for (var left = seconds; left > 1e-6f && mBodies.Count > 0; left -= LongestStep)
         {
-            foreach (var body in mBodies) body.PassTime(Math.Min(left, LongestStep));
+            foreach (var body in mBodies)
+                body.PassTime(Math.Min(left, LongestStep));
             world.Step(Math.Min(left, LongestStep), multiThread: false);
             TellTouches();
         }
@@ -82,9 +97,11 @@ internal sealed class SolidWorld
 
     public void Close()
     {
-        if (mWorld == null) return;
+        if (mWorld == null)
+            return;
         foreach (var thing in mThings.Values)
-            if (thing.Body is not null) thing.Body.Solid = null;
+            if (thing.Body is not null)
+                thing.Body.Solid = null;
         mWorld.Dispose();
         mWorld = null;
         mThings.Clear();
@@ -97,14 +114,16 @@ internal sealed class SolidWorld
     {
         // Each body brings its own gravity.
         mWorld = new Jitter2.World { Gravity = JVector.Zero, BroadPhaseFilter = new SolidFilter(mColliders.Ignored) };
-        foreach (var component in SceneIndex.OfKind(mColliderKind)) mStale.Add(FindHolder((ColliderBase)component));
+        foreach (var component in SceneIndex.OfKind(mColliderKind))
+            mStale.Add(FindHolder((ColliderBase)component));
         return mWorld;
     }
 
     private Component FindHolder(ColliderBase collider)
     {
         for (var o = collider.Owner; o is not null; o = o.Parent)
-            if (o.Get(mBodyKind) is BodyBase { IsMoving: true } body) return body;
+            if (o.Get(mBodyKind) is BodyBase { IsMoving: true } body)
+                return body;
         return collider;
     }
 
@@ -113,29 +132,41 @@ internal sealed class SolidWorld
     {
         mMembers.Clear();
         var body = holder as BodyBase;
-        if (holder is ColliderBase single) AddMember(single, holder);
-        else if (body!.IsMoving) foreach (var collider in holder.Owner.GetAllBelow<ColliderBase>()) AddMember(collider, holder);
+        if (holder is ColliderBase single)
+            AddMember(single, holder);
+        else if (body!.IsMoving)
+            foreach (var collider in holder.Owner.GetAllBelow<ColliderBase>())
+                AddMember(collider, holder);
 
         var isNeeded = body is null ? mMembers.Count > 0 : body.IsMoving;
         var isKnown = mThings.TryGetValue(holder, out var thing);
         if (!isNeeded)
         {
-            if (isKnown) Remove(world, holder, thing!);
+            if (isKnown)
+                Remove(world, holder, thing!);
             return;
         }
         if (!isKnown)
         {
             mThings[holder] = thing = new SolidThing(world, holder, mIsFlat);
-            if (body is not null) body.Solid = thing;
+            if (body is not null)
+                body.Solid = thing;
         }
-        if (thing!.Learn(mMembers)) thing.Build();
+        if (thing!.Learn(mMembers))
+            thing.Build();
     }
 
     private void AddMember(ColliderBase collider, Component holder)
     {
-        if (collider is not { IsActive: true, IsTrigger: false, IsNoticed: true, Proxy: not null } || !ReferenceEquals(collider.World, mColliders)) return;
-        if (!ReferenceEquals(FindHolder(collider), holder)) return;
-        if (mHolders.TryGetValue(collider, out var old) && !ReferenceEquals(old, holder)) mStale.Add(old);
+        if (
+            collider is not { IsActive: true, IsTrigger: false, IsNoticed: true, Proxy: not null }
+            || !ReferenceEquals(collider.World, mColliders)
+        )
+            return;
+        if (!ReferenceEquals(FindHolder(collider), holder))
+            return;
+        if (mHolders.TryGetValue(collider, out var old) && !ReferenceEquals(old, holder))
+            mStale.Add(old);
         mHolders[collider] = holder;
         mMembers.Add(collider);
     }
@@ -143,14 +174,17 @@ internal sealed class SolidWorld
     private void Remove(Jitter2.World world, Component holder, SolidThing thing)
     {
         mThings.Remove(holder);
-        if (thing.Body is not null) thing.Body.Solid = null;
+        if (thing.Body is not null)
+            thing.Body.Solid = null;
         world.Remove(thing.Rigid);
         // The body's colliders get a new holder, mostly themselves.
         foreach (var collider in thing.Colliders)
         {
-            if (!ReferenceEquals(mHolders[collider], holder)) continue;
+            if (!ReferenceEquals(mHolders[collider], holder))
+                continue;
             mHolders.Remove(collider);
-            if (!collider.IsDestroyed && !ReferenceEquals(collider, holder)) mStale.Add(FindHolder(collider));
+            if (!collider.IsDestroyed && !ReferenceEquals(collider, holder))
+                mStale.Add(FindHolder(collider));
         }
     }
 
@@ -163,10 +197,13 @@ internal sealed class SolidWorld
             foreach (var arbiter in body.Solid!.Rigid.Contacts)
             {
                 var key = arbiter.Handle.Data.Key;
-                var (a, b) = (SolidThing.Find(arbiter.Body1, key), SolidThing.Find(arbiter.Body2, key));
-                if (a is null || b is null) continue;
+                var a = SolidThing.Find(arbiter.Body1, key);
+                var b = SolidThing.Find(arbiter.Body2, key);
+                if (a is null || b is null)
+                    continue;
                 var pair = a.Serial < b.Serial ? (a, b) : (b, a);
-                if (mTouches.Add(pair) && !mOldTouches.Contains(pair)) mColliders.Contacts.NoteTouch(pair.Item1, pair.Item2);
+                if (mTouches.Add(pair) && !mOldTouches.Contains(pair))
+                    mColliders.Contacts.NoteTouch(pair.Item1, pair.Item2);
             }
         }
     }

@@ -8,8 +8,10 @@ internal static class ColliderHits
 
     public static void Collect(Vector2 screenPoint, List<PointerHit> hits)
     {
-        var (solid, flat) = (SceneIndex.OfKind(typeof(Collider)).Count > 0, SceneIndex.OfKind(typeof(FlatCollider)).Count > 0);
-        if (!solid && !flat) return;
+        var solid = SceneIndex.OfKind(typeof(Collider)).Count > 0;
+        var flat = SceneIndex.OfKind(typeof(FlatCollider)).Count > 0;
+        if (!solid && !flat)
+            return;
         CollectCameras();
         foreach (var camera in Cameras)
         {
@@ -17,12 +19,15 @@ internal static class ColliderHits
             var ray = camera.ScreenRay(screenPoint);
             LayerMask mask = camera.Layers & LayerMask.Rays;
             if (solid)
-                foreach (var hit in PhysicsWorld.RayAll(ray, camera.Far, mask)) OfCamera.Add(new PointerHit(hit.Collider.Owner, hit.Point, hit.Distance));
+                foreach (var hit in PhysicsWorld.RayAll(ray, camera.Far, mask))
+                    OfCamera.Add(new PointerHit(hit.Collider.Owner, hit.Point, hit.Distance));
             if (flat)
-                foreach (var collider in FlatWorld.OnRay(ray, mask)) Add(collider, ray);
+                foreach (var collider in FlatWorld.OnRay(ray, mask))
+                    Add(collider, ray);
             OfCamera.Sort((a, b) => a.Distance.CompareTo(b.Distance));
             foreach (var hit in OfCamera)
-                if (!hits.Exists(known => ReferenceEquals(known.Object, hit.Object))) hits.Add(hit);
+                if (!hits.Exists(known => ReferenceEquals(known.Object, hit.Object)))
+                    hits.Add(hit);
         }
     }
 
@@ -40,7 +45,8 @@ internal static class ColliderHits
     {
         Cameras.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(Camera)))
-            if (component is Camera { IsActive: true } camera && camera.Target == null) Cameras.Add(camera);
+            if (component is Camera { IsActive: true } camera && camera.Target == null)
+                Cameras.Add(camera);
         Cameras.Sort((a, b) => a.Order != b.Order ? b.Order.CompareTo(a.Order) : SceneIndex.Compare(b, a));
     }
 }

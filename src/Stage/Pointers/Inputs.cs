@@ -5,22 +5,27 @@ public static class Inputs
 {
     private static readonly TouchList Fingers = new();
     private static readonly KeyBoard Keys = new();
-    private static Vector2 mReportedWheel, mReportedWheelPosition;
+    private static Vector2 mReportedWheel;
+    private static Vector2 mReportedWheelPosition;
     private static Vector3 mReportedAcceleration;
     private static bool mIsUsedUp;
 
-    static Inputs() => Stage.Resetting += () =>
-    {
-        Fingers.Reset();
-        Keys.Reset();
-        Buttons.Clear();
-        Axes.Clear();
-        (mReportedWheel, Wheel, PointerPosition) = (default, default, default);
-        mReportedAcceleration = Acceleration = default;
-        TakesManyTouches = true;
-        (CompositionMode, CompositionPlace) = (default, default);
-        mIsUsedUp = false;
-    };
+    static Inputs() =>
+        Stage.Resetting += () =>
+        {
+            Fingers.Reset();
+            Keys.Reset();
+            Buttons.Clear();
+            Axes.Clear();
+            mReportedWheel = default;
+            Wheel = default;
+            PointerPosition = default;
+            mReportedAcceleration = Acceleration = default;
+            TakesManyTouches = true;
+            CompositionMode = default;
+            CompositionPlace = default;
+            mIsUsedUp = false;
+        };
 
     /// <summary>Sorted by number; a lifted touch is listed for one last tick.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
@@ -50,10 +55,14 @@ public static class Inputs
     {
         get
         {
-            var (pull, size) = (Acceleration, Vector3.Abs(Acceleration));
-            if (pull == default) return DeviceOrientation.Unknown;
-            if (size.Z > Math.Max(size.X, size.Y)) return pull.Z < 0 ? DeviceOrientation.FaceUp : DeviceOrientation.FaceDown;
-            if (size.X > size.Y) return pull.X < 0 ? DeviceOrientation.LandscapeLeft : DeviceOrientation.LandscapeRight;
+            var pull = Acceleration;
+            var size = Vector3.Abs(Acceleration);
+            if (pull == default)
+                return DeviceOrientation.Unknown;
+            if (size.Z > Math.Max(size.X, size.Y))
+                return pull.Z < 0 ? DeviceOrientation.FaceUp : DeviceOrientation.FaceDown;
+            if (size.X > size.Y)
+                return pull.X < 0 ? DeviceOrientation.LandscapeLeft : DeviceOrientation.LandscapeRight;
             return pull.Y < 0 ? DeviceOrientation.Portrait : DeviceOrientation.PortraitUpsideDown;
         }
     }
@@ -77,18 +86,27 @@ public static class Inputs
     /// <summary>By the names of <see cref="Buttons"/>, else by the key's own; "MouseLeft" is touch 0. Unknown names answer false.</summary>
     public static bool IsButtonHeld(string name) => name == MouseLeft ? IsMouseHeld(0) : IsButton(name, KeyState.Held);
 
-    public static bool IsButtonPressed(string name) => name == MouseLeft ? IsMousePressed(0) : IsButton(name, KeyState.Pressed);
+    public static bool IsButtonPressed(string name) =>
+        name == MouseLeft ? IsMousePressed(0) : IsButton(name, KeyState.Pressed);
 
-    public static bool IsButtonReleased(string name) => name == MouseLeft ? IsMouseReleased(0) : IsButton(name, KeyState.Released);
+    public static bool IsButtonReleased(string name) =>
+        name == MouseLeft ? IsMouseReleased(0) : IsButton(name, KeyState.Released);
 
     /// <summary>-1 to 1; unknown names answer 0.</summary>
     public static float GetAxis(string name)
     {
-        if (mIsUsedUp) return 0;
+        if (mIsUsedUp)
+            return 0;
         if (!Axes.TryGetValue(name, out var keys))
         {
             var moved = Fingers.All is [{ Number: 0 } first, ..] ? first.Delta : default;
-            return name switch { "Mouse X" => moved.X, "Mouse Y" => moved.Y, "Mouse ScrollWheel" => Wheel.Y, _ => 0 };
+            return name switch
+            {
+                "Mouse X" => moved.X,
+                "Mouse Y" => moved.Y,
+                "Mouse ScrollWheel" => Wheel.Y,
+                _ => 0,
+            };
         }
         return (Keys.IsAny(keys.More, KeyState.Held) ? 1 : 0) - (Keys.IsAny(keys.Less, KeyState.Held) ? 1 : 0);
     }
@@ -103,13 +121,15 @@ public static class Inputs
     public static void UseUp() => mIsUsedUp = true;
 
     // What the window or a script reports; it counts from the next tick on. The mouse is finger -1.
-    public static void ReportTouch(long finger, TouchPhase phase, Vector2 position) => Fingers.Report(finger, phase, position);
+    public static void ReportTouch(long finger, TouchPhase phase, Vector2 position) =>
+        Fingers.Report(finger, phase, position);
 
     public static void ReportKey(KeyCode key, bool down) => Keys.Report(key, down);
 
     public static void ReportText(string typed, string composed = "") => Keys.Report(typed, composed);
 
-    public static void ReportWheel(Vector2 turned, Vector2 position) => (mReportedWheel, mReportedWheelPosition) = (mReportedWheel + turned, position);
+    public static void ReportWheel(Vector2 turned, Vector2 position) =>
+        (mReportedWheel, mReportedWheelPosition) = (mReportedWheel + turned, position);
 
     public static void ReportAcceleration(Vector3 acceleration) => mReportedAcceleration = acceleration;
 
@@ -129,7 +149,8 @@ public static class Inputs
         mIsUsedUp = false;
         Keys.BeginTick();
         Fingers.BeginTick(Keys.IsDown(KeyCode.LeftAlt) || Keys.IsDown(KeyCode.RightAlt));
-        if (Fingers.All is [{ Number: 0 } first, ..]) PointerPosition = first.Position;
+        if (Fingers.All is [{ Number: 0 } first, ..])
+            PointerPosition = first.Position;
         (Wheel, WheelPosition, mReportedWheel) = (mReportedWheel, mReportedWheelPosition, default);
         Acceleration = mReportedAcceleration;
     }
@@ -137,7 +158,8 @@ public static class Inputs
     /// <summary>Whether touch 0 began, is held (asked as Stationary) or was lifted.</summary>
     private static bool IsMouse(TouchPhase asked)
     {
-        if (Fingers.All is not [{ Number: 0 } first, ..]) return false;
+        if (Fingers.All is not [{ Number: 0 } first, ..])
+            return false;
         return asked switch
         {
             TouchPhase.Began => first.Phase == TouchPhase.Began,
@@ -148,7 +170,8 @@ public static class Inputs
 
     private static bool IsButton(string name, KeyState state)
     {
-        if (mIsUsedUp) return false;
+        if (mIsUsedUp)
+            return false;
         return Buttons.TryGetValue(name, out var keys) ? Keys.IsAny(keys, state) : Keys.Is(KeyBoard.Named(name), state);
     }
 }

@@ -9,10 +9,13 @@ internal sealed class KeyBoard
     private static readonly KeyCode[] All = Enum.GetValues<KeyCode>();
     private static readonly Dictionary<string, KeyCode> Names = new(StringComparer.OrdinalIgnoreCase);
 
-    private readonly List<(KeyCode Key, bool Down)> mReports = [], mLater = [];
+    private readonly List<(KeyCode Key, bool Down)> mReports = [];
+    private readonly List<(KeyCode Key, bool Down)> mLater = [];
     private readonly List<(string Typed, string Composed, int After)> mTexts = [];
-    private readonly bool[] mDown = new bool[All.Length], mOwned = new bool[All.Length];
-    private readonly bool[] mPressed = new bool[All.Length], mReleased = new bool[All.Length];
+    private readonly bool[] mDown = new bool[All.Length];
+    private readonly bool[] mOwned = new bool[All.Length];
+    private readonly bool[] mPressed = new bool[All.Length];
+    private readonly bool[] mReleased = new bool[All.Length];
 
     public string TypedText { get; private set; } = "";
 
@@ -23,31 +26,44 @@ internal sealed class KeyBoard
     /// <summary>None for an unknown name.</summary>
     public static KeyCode Named(string name)
     {
-        if (Names.TryGetValue(name, out var key)) return key;
+        if (Names.TryGetValue(name, out var key))
+            return key;
         var plain = name.Replace(" ", "");
-        return Names[name] = !plain.Contains(',') && Enum.TryParse(plain, ignoreCase: true, out key) && Enum.IsDefined(key) && !char.IsAsciiDigit(plain[0]) ? key : KeyCode.None;
+        return Names[name] =
+            !plain.Contains(',')
+            && Enum.TryParse(plain, ignoreCase: true, out key)
+            && Enum.IsDefined(key)
+            && !char.IsAsciiDigit(plain[0])
+                ? key
+                : KeyCode.None;
     }
 
     public void Report(KeyCode key, bool down)
     {
-        if (key != KeyCode.None) mReports.Add((key, down));
+        if (key != KeyCode.None)
+            mReports.Add((key, down));
     }
 
     public void Report(string typed, string composed) => mTexts.Add((typed, composed, mReports.Count));
 
     public bool IsDown(KeyCode key) => mDown[(int)key];
 
-    public bool Is(KeyCode key, KeyState state) => !mOwned[(int)key] && (state switch
-    {
-        KeyState.Pressed => mPressed,
-        KeyState.Released => mReleased,
-        _ => mDown,
-    })[(int)key];
+    public bool Is(KeyCode key, KeyState state) =>
+        !mOwned[(int)key]
+        && (
+            state switch
+            {
+                KeyState.Pressed => mPressed,
+                KeyState.Released => mReleased,
+                _ => mDown,
+            }
+        )[(int)key];
 
     public bool IsAny(KeyCode[] keys, KeyState state)
     {
         foreach (var key in keys)
-            if (Is(key, state)) return true;
+            if (Is(key, state))
+                return true;
         return false;
     }
 
@@ -58,16 +74,20 @@ internal sealed class KeyBoard
         for (var i = 0; i < mDown.Length; i++)
         {
             // The tick of the release still belongs to the text field.
-            if (!mDown[i]) mOwned[i] = false;
+            if (!mDown[i])
+                mOwned[i] = false;
             mPressed[i] = mReleased[i] = false;
         }
         Strokes.Clear();
-        if (TypedText.Length > 0) TypedText = "";
+        if (TypedText.Length > 0)
+            TypedText = "";
         var text = 0;
         for (var i = 0; i <= mReports.Count; i++)
         {
-            for (; text < mTexts.Count && mTexts[text].After == i; text++) Take(mTexts[text].Typed, mTexts[text].Composed);
-            if (i < mReports.Count) Take(mReports[i].Key, mReports[i].Down);
+            for (; text < mTexts.Count && mTexts[text].After == i; text++)
+                Take(mTexts[text].Typed, mTexts[text].Composed);
+            if (i < mReports.Count)
+                Take(mReports[i].Key, mReports[i].Down);
         }
         mTexts.Clear();
         mReports.Clear();
@@ -89,7 +109,8 @@ internal sealed class KeyBoard
     {
         TypedText += typed;
         ComposedText = composed;
-        if (typed.Length > 0) Strokes.Add(new KeyStroke(KeyCode.None, typed));
+        if (typed.Length > 0)
+            Strokes.Add(new KeyStroke(KeyCode.None, typed));
     }
 
     private void Take(KeyCode key, bool down)
@@ -100,15 +121,34 @@ internal sealed class KeyBoard
             mLater.Add((key, down));
             return;
         }
-        if (down) Strokes.Add(new KeyStroke(key, "", IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl), IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift)));
-        if (mDown[i] == down) return;
+        if (down)
+            Strokes.Add(
+                new KeyStroke(
+                    key,
+                    "",
+                    IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl),
+                    IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift)
+                )
+            );
+        if (mDown[i] == down)
+            return;
         mDown[i] = down;
         (down ? mPressed : mReleased)[i] = true;
-        if (down) mOwned[i] = (TextField.Current is not null || DeveloperView.IsWriting) && !Leaves(key);
+        if (down)
+            mOwned[i] = (TextField.Current is not null || DeveloperView.IsWriting) && !Leaves(key);
     }
 
     private bool IsHeld(KeyCode key) => mDown[(int)key];
 
-    private bool Leaves(KeyCode key) => key is KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Tab or KeyCode.Up or KeyCode.Down
-        or KeyCode.LeftControl or KeyCode.RightControl || mDown[(int)KeyCode.LeftControl] || mDown[(int)KeyCode.RightControl];
+    private bool Leaves(KeyCode key) =>
+        key
+            is KeyCode.Return
+                or KeyCode.KeypadEnter
+                or KeyCode.Tab
+                or KeyCode.Up
+                or KeyCode.Down
+                or KeyCode.LeftControl
+                or KeyCode.RightControl
+        || mDown[(int)KeyCode.LeftControl]
+        || mDown[(int)KeyCode.RightControl];
 }

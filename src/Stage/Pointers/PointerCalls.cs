@@ -15,11 +15,13 @@ internal static class PointerCalls
     public static readonly Action<IScroll, PointerEvent> Scroll = (to, e) => to.OnScroll(e);
 
     /// <summary>The nearest object, from this one upwards, that handles a kind of event.</summary>
-    public static SceneObject? Find<T>(SceneObject? from) where T : class
+    public static SceneObject? Find<T>(SceneObject? from)
+        where T : class
     {
         for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is T && component.IsActive) return o;
+                if (component is T && component.IsActive)
+                    return o;
         return null;
     }
 
@@ -27,19 +29,40 @@ internal static class PointerCalls
     {
         for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is IPointerEnter or IPointerExit or IPointerDown or IPointerUp or IPointerClick or IDrag or IDrop or IScroll && component.Enabled) return true;
+                if (
+                    component
+                        is IPointerEnter
+                            or IPointerExit
+                            or IPointerDown
+                            or IPointerUp
+                            or IPointerClick
+                            or IDrag
+                            or IDrop
+                            or IScroll
+                    && component.Enabled
+                )
+                    return true;
         return false;
     }
 
     /// <summary>What ends something also reaches components that were switched off since it began.</summary>
-    public static void Tell<T>(SceneObject? to, PointerEvent e, Action<T, PointerEvent> call, bool ends = false) where T : class
+    public static void Tell<T>(SceneObject? to, PointerEvent e, Action<T, PointerEvent> call, bool ends = false)
+        where T : class
     {
-        if (to == null) return;
+        if (to == null)
+            return;
         foreach (var component in to.Components)
         {
-            if (component is not T handler || component.IsDestroyed || !component.IsActive && !ends) continue;
-            try { call(handler, e); }
-            catch (Exception error) { Log.Exception(error, component); }
+            if (component is not T handler || component.IsDestroyed || !component.IsActive && !ends)
+                continue;
+            try
+            {
+                call(handler, e);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
         }
     }
 }

@@ -8,16 +8,22 @@ public class PointerTests
     private sealed class Button : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
     {
         public void OnPointerEnter(PointerEvent e) => Heard.Add($"{Name} enter");
+
         public void OnPointerExit(PointerEvent e) => Heard.Add($"{Name} exit");
+
         public void OnPointerDown(PointerEvent e) => Heard.Add($"{Name} down");
+
         public void OnPointerUp(PointerEvent e) => Heard.Add($"{Name} up");
+
         public void OnPointerClick(PointerEvent e) => Heard.Add($"{Name} click");
     }
 
     private sealed class Carrier : Component, IBeginDrag, IDrag, IEndDrag
     {
         public void OnBeginDrag(PointerEvent e) => Heard.Add($"{Name} begin");
+
         public void OnDrag(PointerEvent e) => Heard.Add($"{Name} drag {e.Delta.X}");
+
         public void OnEndDrag(PointerEvent e) => Heard.Add($"{Name} end");
     }
 
@@ -45,7 +51,10 @@ public class PointerTests
 
         Touch(TouchPhase.Began, 150, 550);
         Touch(TouchPhase.Ended, 155, 550);
-        Assert.That(Heard, Is.EqualTo(new[] { "Button enter", "Button down", "Button up", "Button click", "Button exit" }));
+        Assert.That(
+            Heard,
+            Is.EqualTo(new[] { "Button enter", "Button down", "Button up", "Button click", "Button exit" })
+        );
 
         Heard.Clear();
         Touch(TouchPhase.Began, 150, 550);
@@ -69,10 +78,23 @@ public class PointerTests
         Touch(TouchPhase.Stationary, 170, 550);
         Touch(TouchPhase.Moved, 650, 550);
         Touch(TouchPhase.Ended, 650, 550);
-        Assert.That(Heard, Is.EqualTo(new[]
-        {
-            "Item enter", "Item down", "List begin", "Item up", "List drag 10", "Item exit", "List drag 480", "Basket drop List", "List end",
-        }));
+        Assert.That(
+            Heard,
+            Is.EqualTo(
+                new[]
+                {
+                    "Item enter",
+                    "Item down",
+                    "List begin",
+                    "Item up",
+                    "List drag 10",
+                    "Item exit",
+                    "List drag 480",
+                    "Basket drop List",
+                    "List end",
+                }
+            )
+        );
     }
 
     [Test]
@@ -84,8 +106,10 @@ public class PointerTests
         Touch(TouchPhase.Began, 150, 550);
         Touch(TouchPhase.Moved, 180, 550);
         Heard.Clear();
-        if (canceled) area.Get<Button>()!.Enabled = false;
-        else area.Owner.Active = false;
+        if (canceled)
+            area.Get<Button>()!.Enabled = false;
+        else
+            area.Owner.Active = false;
         Touch(canceled ? TouchPhase.Canceled : TouchPhase.Ended, 180, 550);
         Assert.That(Heard, Is.EquivalentTo(new[] { "Tile up", "Tile end", "Tile exit" }));
     }
@@ -154,8 +178,14 @@ public class PointerTests
         Inputs.ReportTouch(70, TouchPhase.Ended, new Vector2(10, 20));
         Inputs.ReportTouch(71, TouchPhase.Began, new Vector2(30, 40));
         Stage.Tick();
-        Assert.That(Inputs.Touches.Select(t => (t.Number, t.Phase)), Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) }));
-        Assert.That((Inputs.IsMousePressed(0), Inputs.IsMouseHeld(0), Inputs.PointerPosition), Is.EqualTo((true, true, new Vector2(10, 20))));
+        Assert.That(
+            Inputs.Touches.Select(t => (t.Number, t.Phase)),
+            Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) })
+        );
+        Assert.That(
+            (Inputs.IsMousePressed(0), Inputs.IsMouseHeld(0), Inputs.PointerPosition),
+            Is.EqualTo((true, true, new Vector2(10, 20)))
+        );
         Stage.Tick();
         Assert.That(Inputs.Touches.Select(t => t.Phase), Is.EqualTo(new[] { TouchPhase.Ended, TouchPhase.Stationary }));
         Assert.That((Inputs.IsMouseReleased(0), Inputs.IsMouseHeld(0)), Is.EqualTo((true, false)));
@@ -170,7 +200,10 @@ public class PointerTests
         Inputs.ReportTouch(-1, TouchPhase.Began, new Vector2(600, 300));
         Stage.Tick();
         Press(KeyCode.LeftAlt);
-        Assert.That(Inputs.Touches[^1], Is.EqualTo(new Touch(3, new Vector2(680, 420), default, Clock.RealDelta, 1, TouchPhase.Began)));
+        Assert.That(
+            Inputs.Touches[^1],
+            Is.EqualTo(new Touch(3, new Vector2(680, 420), default, Clock.RealDelta, 1, TouchPhase.Began))
+        );
     }
 
     [Test]
@@ -180,7 +213,15 @@ public class PointerTests
         Inputs.Buttons["Jump"] = [KeyCode.Space];
         Press(KeyCode.D);
         Press(KeyCode.Space);
-        Assert.That((Inputs.GetAxis("Horizontal"), Inputs.GetAxis("Depth"), Inputs.IsButtonPressed("Jump"), Inputs.IsButtonPressed("d")), Is.EqualTo((1f, 0f, true, false)));
+        Assert.That(
+            (
+                Inputs.GetAxis("Horizontal"),
+                Inputs.GetAxis("Depth"),
+                Inputs.IsButtonPressed("Jump"),
+                Inputs.IsButtonPressed("d")
+            ),
+            Is.EqualTo((1f, 0f, true, false))
+        );
         Assert.That((Inputs.IsButtonHeld("d"), Inputs.IsButtonHeld("jump")), Is.EqualTo((true, false)));
 
         var field = Shots.Put<TextField>(mCanvas, 0, 0, 100, 40);

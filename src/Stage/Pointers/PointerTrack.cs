@@ -7,7 +7,10 @@ namespace Zidaz;
 internal sealed class PointerTrack(int number)
 {
     private readonly PointerEvent mEvent = new() { Pointer = number };
-    private SceneObject? mHit, mEntered, mClicked, mDragged;
+    private SceneObject? mHit;
+    private SceneObject? mEntered;
+    private SceneObject? mClicked;
+    private SceneObject? mDragged;
     private Vector2 mTold;
 
     public int Number => number;
@@ -23,10 +26,13 @@ internal sealed class PointerTrack(int number)
         if (touch.Phase != TouchPhase.Canceled)
         {
             LookBelow();
-            if (touch.Phase == TouchPhase.Began) Press();
-            else Move();
+            if (touch.Phase == TouchPhase.Began)
+                Press();
+            else
+                Move();
         }
-        if (touch.Phase >= TouchPhase.Ended) Lift(touch.Phase == TouchPhase.Canceled);
+        if (touch.Phase >= TouchPhase.Ended)
+            Lift(touch.Phase == TouchPhase.Canceled);
         mTold = touch.Position;
     }
 
@@ -36,7 +42,8 @@ internal sealed class PointerTrack(int number)
         mHit = hit.Object;
         IsOverCanvas = isCanvas;
         (mEvent.Below, mEvent.Camera, mEvent.WorldPosition) = (hit.Object, camera, hit.Point);
-        if (ReferenceEquals(FindHover(mHit), mEntered)) return;
+        if (ReferenceEquals(FindHover(mHit), mEntered))
+            return;
         Exit();
         // The handler of the exit may have switched off the object below, so it is looked for anew.
         mEntered = FindHover(mHit);
@@ -58,13 +65,16 @@ internal sealed class PointerTrack(int number)
     private void Move()
     {
         mEvent.Delta = mEvent.Position - mTold;
-        if (mEvent.Delta == default || mDragged == null) return;
+        if (mEvent.Delta == default || mDragged == null)
+            return;
         if (!mEvent.IsDragging)
         {
-            if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold) return;
+            if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold)
+                return;
             // If the pressed object was switched off since, the drag goes to the next one around it.
             mDragged = PointerCalls.Find<IDrag>(mDragged);
-            if (mDragged == null) return;
+            if (mDragged == null)
+                return;
             BeginDrag();
         }
         PointerCalls.Tell(mDragged, mEvent, PointerCalls.Drag);
@@ -74,10 +84,12 @@ internal sealed class PointerTrack(int number)
     {
         (mEvent.IsDragging, mEvent.Dragged) = (true, mDragged);
         PointerCalls.Tell(mDragged, mEvent, PointerCalls.BeginDrag);
-        if (ReferenceEquals(mEvent.Pressed, mDragged)) return;
+        if (ReferenceEquals(mEvent.Pressed, mDragged))
+            return;
         // An outer object took over: the inner one is let go of and hears no click.
         var pressed = mEvent.Pressed;
-        (mEvent.Pressed, mClicked) = (null, null);
+        mEvent.Pressed = null;
+        mClicked = null;
         PointerCalls.Tell(pressed, mEvent, PointerCalls.Up, ends: true);
     }
 
@@ -87,13 +99,17 @@ internal sealed class PointerTrack(int number)
         mEvent.Delta = default;
         var below = mHit;
         PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Up, ends: true);
-        if (!canceled && mClicked != null && ReferenceEquals(PointerCalls.Find<IPointerClick>(below), mClicked)) PointerCalls.Tell(mClicked, mEvent, PointerCalls.Click);
+        if (!canceled && mClicked != null && ReferenceEquals(PointerCalls.Find<IPointerClick>(below), mClicked))
+            PointerCalls.Tell(mClicked, mEvent, PointerCalls.Click);
         if (mEvent.IsDragging)
         {
-            if (!canceled) PointerCalls.Tell(PointerCalls.Find<IDrop>(below), mEvent, PointerCalls.Drop);
+            if (!canceled)
+                PointerCalls.Tell(PointerCalls.Find<IDrop>(below), mEvent, PointerCalls.Drop);
             PointerCalls.Tell(mDragged, mEvent, PointerCalls.EndDrag, ends: true);
         }
-        (mEvent.IsDragging, mEvent.Pressed, mEvent.Dragged) = (false, null, null);
+        mEvent.IsDragging = false;
+        mEvent.Pressed = null;
+        mEvent.Dragged = null;
         Exit();
     }
 
@@ -108,7 +124,8 @@ internal sealed class PointerTrack(int number)
     {
         for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is IPointerEnter or IPointerExit && component.IsActive) return o;
+                if (component is IPointerEnter or IPointerExit && component.IsActive)
+                    return o;
         return null;
     }
 }

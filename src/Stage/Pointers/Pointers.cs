@@ -12,13 +12,15 @@ public static class Pointers
     /// <summary>Pointers that came down on a developers' button: nothing else hears of them.</summary>
     private static readonly HashSet<int> Caught = [];
 
-    static Pointers() => Stage.Resetting += () =>
-    {
-        Tracks.Clear();
-        Caught.Clear();
-    };
+    static Pointers() =>
+        Stage.Resetting += () =>
+        {
+            Tracks.Clear();
+            Caught.Clear();
+        };
 
-    internal static int DragThreshold => Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
+    internal static int DragThreshold =>
+        Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
 
     /// <summary>All that lies at a screen point: canvases first, the topmost first, then colliders, the nearest first.</summary>
     public static void HitAll(Vector2 screenPoint, List<PointerHit> hits)
@@ -29,11 +31,13 @@ public static class Pointers
     }
 
     /// <summary>Whether a pointer is over a canvas; keeps its answer through the tick of the lift.</summary>
-    public static bool IsOverCanvas(int pointer = 0) => Caught.Contains(pointer) || Find(pointer) is { IsOverCanvas: true };
+    public static bool IsOverCanvas(int pointer = 0) =>
+        Caught.Contains(pointer) || Find(pointer) is { IsOverCanvas: true };
 
     internal static void Run()
     {
-        if (Inputs.Wheel != default) TurnWheel();
+        if (Inputs.Wheel != default)
+            TurnWheel();
         Tracks.RemoveAll(track => track.IsOver);
         Caught.RemoveWhere(number => !Inputs.Touches.Any(touch => touch.Number == number));
         for (var i = 0; i < Inputs.Touches.Count; i++)
@@ -59,12 +63,14 @@ public static class Pointers
         Found.Clear();
         CanvasHits.Collect(screenPoint, Found, out camera, onlyFirst: true);
         isCanvas = Found.Count > 0;
-        if (isCanvas) return Found[0];
+        if (isCanvas)
+            return Found[0];
         ColliderHits.Collect(screenPoint, Found);
         foreach (var hit in Found)
         {
             // Large triggers lie around everything; only who listens stands in the way.
-            if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerCalls.IsHandled(hit.Object)) continue;
+            if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerCalls.IsHandled(hit.Object))
+                continue;
             camera = ColliderHits.CameraOf(hit);
             return hit;
         }
@@ -74,7 +80,8 @@ public static class Pointers
     private static PointerTrack? Find(int number)
     {
         foreach (var track in Tracks)
-            if (track.Number == number) return track;
+            if (track.Number == number)
+                return track;
         return null;
     }
 

@@ -6,9 +6,11 @@ namespace Zidaz;
 /// </summary>
 internal sealed class TouchList
 {
-    private const float TapSeconds = .3f, TapDistance = 30;
+    private const float TapSeconds = .3f;
+    private const float TapDistance = 30;
 
-    private readonly List<(long Finger, TouchPhase Phase, Vector2 Position)> mReports = [], mLater = [];
+    private readonly List<(long Finger, TouchPhase Phase, Vector2 Position)> mReports = [];
+    private readonly List<(long Finger, TouchPhase Phase, Vector2 Position)> mLater = [];
     private readonly List<Touch> mTouches = [];
     private readonly List<long> mFingers = [];
     private double mLastEnd = double.NegativeInfinity;
@@ -16,7 +18,8 @@ internal sealed class TouchList
     private int mLastTaps;
 
     // Stands in for a second finger while Alt is held, to pinch with a mouse.
-    private const long Mouse = -1, Mirrored = long.MinValue;
+    private const long Mouse = -1;
+    private const long Mirrored = long.MinValue;
 
     public IReadOnlyList<Touch> All => mTouches;
 
@@ -40,7 +43,8 @@ internal sealed class TouchList
         Mirror(mirrors);
         foreach (var (finger, phase, position) in mReports)
         {
-            if (mLater.Exists(later => later.Finger == finger) || !Take(finger, phase, position)) mLater.Add((finger, phase, position));
+            if (mLater.Exists(later => later.Finger == finger) || !Take(finger, phase, position))
+                mLater.Add((finger, phase, position));
         }
         mReports.Clear();
         mReports.AddRange(mLater);
@@ -61,11 +65,13 @@ internal sealed class TouchList
         var i = mFingers.IndexOf(finger);
         if (i < 0)
         {
-            if (phase == TouchPhase.Began) Begin(finger, position);
+            if (phase == TouchPhase.Began)
+                Begin(finger, position);
             return true;
         }
         var touch = mTouches[i];
-        if (touch.Phase is TouchPhase.Began or >= TouchPhase.Ended) return false;
+        if (touch.Phase is TouchPhase.Began or >= TouchPhase.Ended)
+            return false;
         if (phase == TouchPhase.Began)
         {
             // Its end was missed.
@@ -73,19 +79,30 @@ internal sealed class TouchList
             return false;
         }
         var delta = touch.Delta + position - touch.Position;
-        if (phase is TouchPhase.Moved or TouchPhase.Stationary) phase = delta == default ? TouchPhase.Stationary : TouchPhase.Moved;
-        else (mLastEnd, mLastPlace, mLastTaps) = (Clock.Real, position, touch.TapCount);
+        if (phase is TouchPhase.Moved or TouchPhase.Stationary)
+            phase = delta == default ? TouchPhase.Stationary : TouchPhase.Moved;
+        else
+        {
+            mLastEnd = Clock.Real;
+            mLastPlace = position;
+            mLastTaps = touch.TapCount;
+        }
         mTouches[i] = touch with { Phase = phase, Position = position, Delta = delta };
         return true;
     }
 
     private void Begin(long finger, Vector2 position)
     {
-        if (mTouches.Count > 0 && !Inputs.TakesManyTouches) return;
+        if (mTouches.Count > 0 && !Inputs.TakesManyTouches)
+            return;
         var number = 0;
-        while (number < mTouches.Count && mTouches[number].Number == number) number++;
+        while (number < mTouches.Count && mTouches[number].Number == number)
+            number++;
         var follows = Clock.Real - mLastEnd <= TapSeconds && Vector2.Distance(position, mLastPlace) <= TapDistance;
-        mTouches.Insert(number, new Touch(number, position, default, Clock.RealDelta, follows ? mLastTaps + 1 : 1, TouchPhase.Began));
+        mTouches.Insert(
+            number,
+            new Touch(number, position, default, Clock.RealDelta, follows ? mLastTaps + 1 : 1, TouchPhase.Began)
+        );
         mFingers.Insert(number, finger);
     }
 
@@ -93,17 +110,20 @@ internal sealed class TouchList
     {
         var opposite = new Vector2(Screen.Width, Screen.Height);
         var isDown = mFingers.Contains(Mirrored);
-        if (mirrors == isDown && !isDown) return;
+        if (mirrors == isDown && !isDown)
+            return;
         var mouse = mFingers.IndexOf(Mouse);
         if (isDown && (!mirrors || mouse < 0))
         {
             mReports.Add((Mirrored, TouchPhase.Ended, mTouches[mFingers.IndexOf(Mirrored)].Position));
             return;
         }
-        if (mouse < 0) return;
+        if (mouse < 0)
+            return;
         var place = mTouches[mouse].Position;
         foreach (var (finger, _, position) in mReports)
-            if (finger == Mouse) place = position;
+            if (finger == Mouse)
+                place = position;
         mReports.Add((Mirrored, isDown ? TouchPhase.Moved : TouchPhase.Began, opposite - place));
     }
 }

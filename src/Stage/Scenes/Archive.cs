@@ -17,12 +17,14 @@ public sealed class Archive : Asset
     public IReadOnlyList<string> Names => [.. Assets().Select(file => file.Name).Distinct()];
 
     /// <summary>Opens from a file of <see cref="Files"/>; the operation ends in a later tick.</summary>
-    public static ArchiveLoad Open(string path) => ArchiveLoad.Begin(path, () => new ArchiveFile(Files.ReadBytes(path)));
+    public static ArchiveLoad Open(string path) =>
+        ArchiveLoad.Begin(path, () => new ArchiveFile(Files.ReadBytes(path)));
 
     public static ArchiveLoad Open(string name, byte[] bytes) => ArchiveLoad.Begin(name, () => new ArchiveFile(bytes));
 
     /// <summary>At once; null for an unknown name.</summary>
-    public T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
+    public T? Load<T>(string name)
+        where T : Asset => (T?)Load(name, typeof(T));
 
     public Asset? Load(string name, Type? kind = null) => Find(name, kind)?.Load(kind);
 
@@ -36,8 +38,10 @@ public sealed class Archive : Asset
     {
         if (withAssets)
             foreach (var file in mFiles.Files)
-                if (file.Set == mFiles) file.DestroyAssets();
-        if (this != null) Destroy(this);
+                if (file.Set == mFiles)
+                    file.DestroyAssets();
+        if (this != null)
+            Destroy(this);
     }
 
     protected override void OnDestroy()
@@ -48,5 +52,6 @@ public sealed class Archive : Asset
 
     private AssetFile? Find(string name, Type? kind) => IsDestroyed ? null : Library.Find(name, kind, null, [mFiles]);
 
-    private IEnumerable<AssetFile> Assets() => mFiles.Files.Where(file => file.Root != "scene" && file.Path != file.Folder + SpriteBorders.FileName);
+    private IEnumerable<AssetFile> Assets() =>
+        mFiles.Files.Where(file => file.Root != "scene" && file.Path != file.Folder + SpriteBorders.FileName);
 }

@@ -11,13 +11,16 @@ public static class ArchiveCache
     public static ArchiveLoad Fetch(string address, string name, Hash128? hash)
     {
         address = WithEnding(address);
-        if (hash is not { } known || address.StartsWith("file:", StringComparison.Ordinal)) return ArchiveLoad.Begin(name, new WebRequest(address).Send(), bytes => new ArchiveFile(bytes));
+        if (hash is not { } known || address.StartsWith("file:", StringComparison.Ordinal))
+            return ArchiveLoad.Begin(name, new WebRequest(address).Send(), bytes => new ArchiveFile(bytes));
         var path = PathOf(name, known);
-        if (Files.Exists(path)) return Archive.Open(path);
+        if (Files.Exists(path))
+            return Archive.Open(path);
         return ArchiveLoad.Begin(name, new WebRequest(address).Send(), bytes =>
         {
             var archive = new ArchiveFile(bytes);
-            if (Hash128.Of(bytes) != known) throw new FormatException("its content is not what the manifest says");
+            if (Hash128.Of(bytes) != known)
+                throw new FormatException("its content is not what the manifest says");
             Drop(name);
             Files.Write(path, bytes);
             return archive;
@@ -29,7 +32,8 @@ public static class ArchiveCache
     {
         try
         {
-            foreach (var file in Files.List(Folder)) Files.Delete(file);
+            foreach (var file in Files.List(Folder))
+                Files.Delete(file);
             return true;
         }
         catch (IOException e)
@@ -42,14 +46,17 @@ public static class ArchiveCache
     // Older versions of the same archive.
     private static void Drop(string name)
     {
-        foreach (var file in Files.List(Folder, FileName(name) + "@*")) Files.Delete(file);
+        foreach (var file in Files.List(Folder, FileName(name) + "@*"))
+            Files.Delete(file);
     }
 
     /// <summary>Addresses name archives without the ending of their files.</summary>
     private static string WithEnding(string address)
     {
         var end = address.IndexOf('?') is >= 0 and var query ? query : address.Length;
-        return address[..end].EndsWith(ArchiveFile.Ending, StringComparison.Ordinal) ? address : address.Insert(end, ArchiveFile.Ending);
+        return address[..end].EndsWith(ArchiveFile.Ending, StringComparison.Ordinal)
+            ? address
+            : address.Insert(end, ArchiveFile.Ending);
     }
 
     private static string PathOf(string name, Hash128 hash) => $"{Folder}{FileName(name)}@{hash}{ArchiveFile.Ending}";

@@ -3,7 +3,8 @@ namespace Zidaz.Tests;
 /// <summary>An archive is fetched once for each hash of its content.</summary>
 public class ArchiveCacheTests
 {
-    private static readonly byte[] Pets = Make("Cat"), NewPets = Make("Dog");
+    private static readonly byte[] Pets = Make("Cat");
+    private static readonly byte[] NewPets = Make("Dog");
 
     private readonly List<string> mAsked = [];
     private SmallServer mServer;
@@ -33,7 +34,8 @@ public class ArchiveCacheTests
     [Test]
     public void EachVersionIsFetchedOnce()
     {
-        var (old, changed) = (Hash128.Of(Pets), Hash128.Of(NewPets));
+        var old = Hash128.Of(Pets);
+        var changed = Hash128.Of(NewPets);
         Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
         Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
         Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
@@ -43,7 +45,10 @@ public class ArchiveCacheTests
         Assert.That(Fetch("old", changed).Error, Is.Not.Null, "the server has another version");
         Assert.That(ArchiveCache.Has("data/pets", changed), Is.False);
         Fetch("new", changed);
-        Assert.That((ArchiveCache.Has("data/pets", old), ArchiveCache.Has("data/pets", changed)), Is.EqualTo((false, true)));
+        Assert.That(
+            (ArchiveCache.Has("data/pets", old), ArchiveCache.Has("data/pets", changed)),
+            Is.EqualTo((false, true))
+        );
 
         mAsked.Clear();
         Fetch("new", null);
@@ -55,7 +60,8 @@ public class ArchiveCacheTests
     private ArchiveLoad Fetch(string path, Hash128? hash)
     {
         var load = ArchiveCache.Fetch($"{mServer.Address}/{path}", "data/pets", hash);
-        for (var i = 0; i < 300 && !load.IsDone; i++) Stage.Tick();
+        for (var i = 0; i < 300 && !load.IsDone; i++)
+            Stage.Tick();
         return load;
     }
 

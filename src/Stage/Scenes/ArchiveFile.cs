@@ -53,7 +53,8 @@ internal sealed class ArchiveFile : FileSet, IDisposable
         output.Write(Mark);
         output.Write((int)index.Length);
         output.Write(index.ToArray());
-        foreach (var file in files) output.Write(file.Bytes ?? []);
+        foreach (var file in files)
+            output.Write(file.Bytes ?? []);
     }
 
     public override string Name { get; }
@@ -68,7 +69,8 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     public void Follow(Func<string, AssetFile?> find)
     {
         foreach (var path in mLinks)
-            if (find(path) is { } file) Add(file);
+            if (find(path) is { } file)
+                Add(file);
         mLinks.Clear();
     }
 
@@ -77,14 +79,17 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     private string ReadIndex()
     {
         var head = Read(0, HeadLength);
-        if (BitConverter.ToUInt32(head) != Mark) throw new FormatException("it is no archive");
+        if (BitConverter.ToUInt32(head) != Mark)
+            throw new FormatException("it is no archive");
         var length = BitConverter.ToInt32(head, 4);
         using var reader = new BinaryReader(new MemoryStream(Read(HeadLength, length)), Encoding.UTF8);
         var name = reader.ReadString();
         long start = HeadLength + length;
         for (var count = reader.ReadInt32(); count > 0; count--)
         {
-            var (path, root, size) = (reader.ReadString(), reader.ReadString(), reader.ReadInt32());
+            var path = reader.ReadString();
+            var root = reader.ReadString();
+            var size = reader.ReadInt32();
             if (size == Link)
             {
                 mLinks.Add(path);
@@ -101,13 +106,16 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     private byte[] Read(long start, int length)
     {
         var available = (mFile == null ? mBytes!.Length : RandomAccess.GetLength(mFile)) - start;
-        if (length < 0 || length > available) throw new FormatException("it is cut short");
-        if (mBytes != null) return mBytes.AsSpan((int)start, length).ToArray();
+        if (length < 0 || length > available)
+            throw new FormatException("it is cut short");
+        if (mBytes != null)
+            return mBytes.AsSpan((int)start, length).ToArray();
         var bytes = new byte[length];
-        for (var read = 0; read < length;)
+        for (var read = 0; read < length; )
         {
             var more = RandomAccess.Read(mFile!, bytes.AsSpan(read), start + read);
-            if (more == 0) throw new FormatException("it is cut short");
+            if (more == 0)
+                throw new FormatException("it is cut short");
             read += more;
         }
         return bytes;

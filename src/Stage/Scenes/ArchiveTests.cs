@@ -64,7 +64,11 @@ public class ArchiveTests
     [Test]
     public void ScenesComeFromOpenArchives()
     {
-        var archive = Open("scene/attic", ("Attic.xml", "<scene><object name='Box'><Box _Toy='Top'/></object></scene>"), ("Top.xml", "<Toy/>"));
+        var archive = Open(
+            "scene/attic",
+            ("Attic.xml", "<scene><object name='Box'><Box _Toy='Top'/></object></scene>"),
+            ("Top.xml", "<Toy/>")
+        );
         Stage.LoadScene("attic");
         Stage.Tick();
         Assert.That(Stage.Scene.Name, Is.Empty, "names of scenes are exact");
@@ -77,7 +81,12 @@ public class ArchiveTests
     [Test]
     public void BrokenFilesLeaveSomethingToSee()
     {
-        var archive = Open("data/broken", ("a.png", "no picture"), ("PfA.xml", "<template><Nothing/></template>"), ("b.glb", "no model"));
+        var archive = Open(
+            "data/broken",
+            ("a.png", "no picture"),
+            ("PfA.xml", "<template><Nothing/></template>"),
+            ("b.glb", "no model")
+        );
         Assert.That(archive.Load<Sprite>("a")!.Size, Is.EqualTo(new Vector2(64)));
         Assert.That(archive.Load<Template>("PfA")!.Copy().Get<Image>(), Is.Not.Null);
         Assert.That(archive.Load<Template>("b"), Is.Not.Null);
@@ -92,7 +101,8 @@ public class ArchiveTests
     public void WhatCannotBeReadHoldsUpNobody()
     {
         var archive = Open("data/odd", ("a.odd", "?"), ("b.txt", "text"));
-        var (odd, text) = (archive.LoadLater("a"), archive.LoadLater("b"));
+        var odd = archive.LoadLater("a");
+        var text = archive.LoadLater("b");
         Stage.Tick();
         Assert.That((odd.IsDone, odd.Asset, (text.Asset as TextAsset)?.Text), Is.EqualTo((true, (Asset?)null, "text")));
     }
@@ -107,12 +117,19 @@ public class ArchiveTests
     private static byte[] Make(string name, params (string Path, string? Text)[] files)
     {
         var stream = new MemoryStream();
-        ArchiveFile.Write(stream, name, [.. files.Select(file => (file.Path, RootOf(file.Text ?? ""), Content(file.Text)))]);
+        ArchiveFile.Write(
+            stream,
+            name,
+            [.. files.Select(file => (file.Path, RootOf(file.Text ?? ""), Content(file.Text)))]
+        );
         return stream.ToArray();
     }
 
     /// <summary>An empty text stands for a picture, none for a link.</summary>
-    private static byte[]? Content(string? text) => text == null ? null : text.Length > 0 ? Encoding.UTF8.GetBytes(text) : new Texture(2, 2).EncodePng();
+    private static byte[]? Content(string? text) =>
+        text == null ? null
+        : text.Length > 0 ? Encoding.UTF8.GetBytes(text)
+        : new Texture(2, 2).EncodePng();
 
     private static string RootOf(string text) => text.StartsWith('<') ? text[1..text.IndexOfAny([' ', '>', '/'])] : "";
 }

@@ -14,15 +14,19 @@ internal sealed class AssetFile
 
     public AssetFile(FileSet set, string path, string? root = null)
     {
-        (Set, Path, mRoot) = (set, path, root);
+        Set = set;
+        Path = path;
+        mRoot = root;
         var name = path.LastIndexOf('/') + 1;
         var dot = path.LastIndexOf('.');
-        if (dot < name) dot = path.Length;
+        if (dot < name)
+            dot = path.Length;
         Ending = path[dot..].ToLowerInvariant();
         Folder = path[..name];
         Name = path[name..dot];
         // A room's scene is called like the room.
-        if (Name == "scene" && name > 1) Name = path[(path.LastIndexOf('/', name - 2) + 1)..(name - 1)];
+        if (Name == "scene" && name > 1)
+            Name = path[(path.LastIndexOf('/', name - 2) + 1)..(name - 1)];
     }
 
     public FileSet Set { get; }
@@ -51,13 +55,17 @@ internal sealed class AssetFile
 
     public XElement ReadXml()
     {
-        if (mXml != null) return mXml;
+        if (mXml != null)
+            return mXml;
         try
         {
             using var reader = new StreamReader(new MemoryStream(Read()));
             return mXml = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
         }
-        catch (XmlException e) { throw new SceneFault(Path, e.LineNumber, e.Message); }
+        catch (XmlException e)
+        {
+            throw new SceneFault(Path, e.LineNumber, e.Message);
+        }
     }
 
     /// <summary>Has a picture, sound or model unpacked by another thread before it is needed.</summary>
@@ -78,32 +86,42 @@ internal sealed class AssetFile
     /// <summary>The one asset of a kind that this file gives; null if it gives none.</summary>
     public Asset? Load(Type? kind)
     {
-        if (AssetReaders.Choose(this, kind) is not { } exact) return null;
+        if (AssetReaders.Choose(this, kind) is not { } exact)
+            return null;
         foreach (var entry in mLoaded)
-            if (entry.Kind == exact && entry.Find() is { } known) return known;
+            if (entry.Kind == exact && entry.Find() is { } known)
+                return known;
         mLoaded.RemoveAll(entry => entry.Find() == null);
-        if (mIsReading && AssetReaders.IsStated(this)) throw new FormatException($"{Path} leads back to itself");
+        if (mIsReading && AssetReaders.IsStated(this))
+            throw new FormatException($"{Path} leads back to itself");
         mIsReading = true;
         try
         {
             var asset = AssetReaders.Read(this, exact);
             mLoaded.Add(new Loaded(exact, asset));
-            if (asset is SettingsAsset settings && !Library.IsChecking) settings.Enable();
+            if (asset is SettingsAsset settings && !Library.IsChecking)
+                settings.Enable();
             return asset;
         }
-        finally { mIsReading = false; }
+        finally
+        {
+            mIsReading = false;
+        }
     }
 
     /// <summary>From now on its assets live only as long as somebody uses them.</summary>
     public void LetGo()
     {
-        (mDecoding, mXml) = (null, null);
-        foreach (var entry in mLoaded) entry.LetGo();
+        mDecoding = null;
+        mXml = null;
+        foreach (var entry in mLoaded)
+            entry.LetGo();
     }
 
     public void DestroyAssets()
     {
-        foreach (var entry in mLoaded) StageObject.Destroy(entry.Find());
+        foreach (var entry in mLoaded)
+            StageObject.Destroy(entry.Find());
         mLoaded.Clear();
         LetGo();
     }
@@ -112,10 +130,16 @@ internal sealed class AssetFile
     {
         try
         {
-            using var reader = XmlReader.Create(new MemoryStream(Read()), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+            using var reader = XmlReader.Create(
+                new MemoryStream(Read()),
+                new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore }
+            );
             return reader.MoveToContent() == XmlNodeType.Element ? reader.Name : "";
         }
-        catch (XmlException) { return ""; }
+        catch (XmlException)
+        {
+            return "";
+        }
     }
 
     private sealed class Loaded(Type kind, Asset asset)
@@ -128,7 +152,8 @@ internal sealed class AssetFile
         /// <summary>Null once it was destroyed or nobody used it any more.</summary>
         public Asset? Find()
         {
-            if (!mAsset.TryGetTarget(out var found) || found.IsDestroyed) return null;
+            if (!mAsset.TryGetTarget(out var found) || found.IsDestroyed)
+                return null;
             return mHeld = found;
         }
 

@@ -23,9 +23,11 @@ public sealed class AssetLoad : Operation
 
     private bool Advance()
     {
-        if (mFile is { IsDecoding: true }) return false;
+        if (mFile is { IsDecoding: true })
+            return false;
         Asset = mFile?.Load(mKind);
-        (Progress, IsDone) = (1, true);
+        Progress = 1;
+        IsDone = true;
         return true;
     }
 }

@@ -9,23 +9,25 @@ internal static class AssetReaders
     public const string ManifestEnding = ".manifest";
 
     /// <summary>By the file's ending; the first kind is what it gives when nobody asks for one.</summary>
-    private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers = new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
-    {
-        [".png"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
-        [".jpg"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
-        [".svg"] = [(typeof(Sprite), ReadVector)],
-        [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
-        [".ogg"] = [(typeof(SoundClip), ReadSound)],
-        [".wav"] = [(typeof(SoundClip), ReadSound)],
-        [".film"] = [(typeof(Film), file => Named((Film)file.Decode(), file))],
-        [".xml"] = [(typeof(TextAsset), ReadText)],
-        [".txt"] = [(typeof(TextAsset), ReadText)],
-        [".tsv"] = [(typeof(TextAsset), ReadText)],
-        [".json"] = [(typeof(TextAsset), ReadText)],
-        [ManifestEnding] = [(typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name })],
-    }.ToFrozenDictionary();
+    private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers =
+        new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
+        {
+            [".png"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
+            [".jpg"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
+            [".svg"] = [(typeof(Sprite), ReadVector)],
+            [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
+            [".ogg"] = [(typeof(SoundClip), ReadSound)],
+            [".wav"] = [(typeof(SoundClip), ReadSound)],
+            [".film"] = [(typeof(Film), file => Named((Film)file.Decode(), file))],
+            [".xml"] = [(typeof(TextAsset), ReadText)],
+            [".txt"] = [(typeof(TextAsset), ReadText)],
+            [".tsv"] = [(typeof(TextAsset), ReadText)],
+            [".json"] = [(typeof(TextAsset), ReadText)],
+            [ManifestEnding] = [(typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name })],
+        }.ToFrozenDictionary();
 
-    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
+    public static bool IsMedium(AssetFile file) =>
+        file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
 
     /// <summary>Worth another thread; vector pictures are read in a moment.</summary>
     public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
@@ -48,24 +50,33 @@ internal static class AssetReaders
     public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
 
     /// <summary>Whether the file is written in the language of scenes, not plain data.</summary>
-    public static bool IsStated(AssetFile file) => file.Root == "scene" || file.Root.Length > 0 && KindOf(file.Root) != null;
+    public static bool IsStated(AssetFile file) =>
+        file.Root == "scene" || file.Root.Length > 0 && KindOf(file.Root) != null;
 
     /// <summary>The exact kind that a file gives for a wanted one; null if none fits.</summary>
     public static Type? Choose(AssetFile file, Type? wanted)
     {
-        if (file.Root.Length > 0 && KindOf(file.Root) is { } stated && (wanted == null || wanted.IsAssignableFrom(stated))) return stated;
+        if (
+            file.Root.Length > 0
+            && KindOf(file.Root) is { } stated
+            && (wanted == null || wanted.IsAssignableFrom(stated))
+        )
+            return stated;
         foreach (var (kind, _) in Readers.GetValueOrDefault(file.Ending) ?? [])
-            if (wanted == null || wanted.IsAssignableFrom(kind)) return kind;
+            if (wanted == null || wanted.IsAssignableFrom(kind))
+                return kind;
         return null;
     }
 
     /// <summary>What is broken gives one log line and something that can be seen.</summary>
     public static Asset Read(AssetFile file, Type kind)
     {
-        if (Library.IsChecking && IsMedium(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
+        if (Library.IsChecking && IsMedium(file) && kind != typeof(Template))
+            return StandIns.Make(kind, file.Name)!;
         try
         {
-            if (kind != typeof(TextAsset) && file.Root.Length > 0) return ReadStated(file, kind);
+            if (kind != typeof(TextAsset) && file.Root.Length > 0)
+                return ReadStated(file, kind);
             return Array.Find(Readers[file.Ending], reader => reader.Kind == kind).Read(file);
         }
         catch (Exception e) when (!Library.IsChecking)
@@ -76,21 +87,25 @@ internal static class AssetReaders
     }
 
     /// <summary>What a file with this first element is; null for plain data.</summary>
-    private static Type? KindOf(string root) => root switch
-    {
-        "template" => typeof(Template),
-        "machine" => typeof(StateMachine),
-        "clip" => typeof(Clip),
-        "scene" => null,
-        nameof(Material) => typeof(Material),
-        _ => SceneKinds.Find(root, typeof(SettingsAsset)),
-    };
+    private static Type? KindOf(string root) =>
+        root switch
+        {
+            "template" => typeof(Template),
+            "machine" => typeof(StateMachine),
+            "clip" => typeof(Clip),
+            "scene" => null,
+            nameof(Material) => typeof(Material),
+            _ => SceneKinds.Find(root, typeof(SettingsAsset)),
+        };
 
     private static Asset ReadStated(AssetFile file, Type kind)
     {
-        if (kind == typeof(Template)) return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
-        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml(), element => ReadBehaviour(file, element));
-        if (kind == typeof(Clip)) return Clip.Read(file.Name, file.ReadXml());
+        if (kind == typeof(Template))
+            return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
+        if (kind == typeof(StateMachine))
+            return StateMachine.Read(file.Name, file.ReadXml(), element => ReadBehaviour(file, element));
+        if (kind == typeof(Clip))
+            return Clip.Read(file.Name, file.ReadXml());
         return new MemberReader(file).ReadAsset(file.ReadXml(), kind);
     }
 
@@ -98,7 +113,11 @@ internal static class AssetReaders
     {
         var name = element.Name.LocalName;
         var kind = SceneKinds.Find(name, typeof(StateBehaviour), element)
-            ?? throw SceneFault.At(file, element, $"there is no behaviour {name}{SceneKinds.Hint(name, typeof(StateBehaviour))}");
+            ?? throw SceneFault.At(
+                file,
+                element,
+                $"there is no behaviour {name}{SceneKinds.Hint(name, typeof(StateBehaviour))}"
+            );
         return (StateBehaviour)new MemberReader(file).ReadAsset(element, kind);
     }
 
@@ -110,7 +129,13 @@ internal static class AssetReaders
     {
         var texture = (Texture)file.Load(typeof(Texture))!;
         var (border, pixelsPerUnit) = SpriteBorders.Of(file);
-        return Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f, .5f), pixelsPerUnit, border);
+        return Sprite.Create(
+            texture,
+            new Rect(0, 0, texture.Width, texture.Height),
+            new Vector2(.5f, .5f),
+            pixelsPerUnit,
+            border
+        );
     }
 
     private static Sprite ReadVector(AssetFile file)
@@ -132,12 +157,15 @@ internal static class AssetReaders
     private static Mesh ReadMesh(AssetFile file)
     {
         var root = ((Template)file.Load(typeof(Template))!).Root;
-        return root.GetBelow<MeshRenderer>(inactive: true)?.Mesh ?? root.GetBelow<SkinnedRenderer>(inactive: true)?.Mesh ?? throw new FormatException("it holds no mesh");
+        return root.GetBelow<MeshRenderer>(inactive: true)?.Mesh
+            ?? root.GetBelow<SkinnedRenderer>(inactive: true)?.Mesh
+            ?? throw new FormatException("it holds no mesh");
     }
 
     private static SoundClip ReadSound(AssetFile file) => Named((SoundClip)file.Decode(), file);
 
-    private static T Named<T>(T asset, AssetFile file) where T : Asset
+    private static T Named<T>(T asset, AssetFile file)
+        where T : Asset
     {
         asset.Name = file.Name;
         return asset;

@@ -8,7 +8,8 @@ internal static class Background
     /// <summary>Without a window a tick waits for it, so that tests and scripts see the same in every run.</summary>
     public static bool IsReady(Task task)
     {
-        if (!task.IsCompleted && Stage.Headless) Task.WaitAny([task], Patience);
+        if (!task.IsCompleted && Stage.Headless)
+            Task.WaitAny([task], Patience);
         return task.IsCompleted;
     }
 }

@@ -22,13 +22,19 @@ public static class ContentFolder
     public static string? FindProject()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder != null && !File.Exists(System.IO.Path.Combine(folder.FullName, "Zidaz.slnx"))) folder = folder.Parent;
+        while (folder != null && !File.Exists(System.IO.Path.Combine(folder.FullName, "Zidaz.slnx")))
+            folder = folder.Parent;
         return folder?.FullName;
     }
 
     private static string Find()
     {
-        string?[] places = [System.IO.Path.Combine(AppContext.BaseDirectory, "content"), FindProject() is { } project ? System.IO.Path.Combine(project, Built) : null];
-        return Array.Find(places, place => place != null && File.Exists(System.IO.Path.Combine(place, ProgramArchive))) ?? "";
+        string?[] places =
+        [
+            System.IO.Path.Combine(AppContext.BaseDirectory, "content"),
+            FindProject() is { } project ? System.IO.Path.Combine(project, Built) : null,
+        ];
+        return Array.Find(places, place => place != null && File.Exists(System.IO.Path.Combine(place, ProgramArchive)))
+            ?? "";
     }
 }

@@ -20,7 +20,8 @@ internal abstract class FileSet
     protected void Add(AssetFile file)
     {
         mFiles.Add(file);
-        if (!mByName.TryGetValue(file.Name, out var files)) mByName[file.Name] = files = [];
+        if (!mByName.TryGetValue(file.Name, out var files))
+            mByName[file.Name] = files = [];
         files.Add(file);
     }
 }

@@ -9,13 +9,15 @@ public static class Library
     private static List<FileSet>? mOwn;
     private static readonly List<FileSet> Archives = [];
 
-    static Library() => Stage.Resetting += () =>
-    {
-        foreach (var set in Opened()) (set as IDisposable)?.Dispose();
-        mOwn = null;
-        Archives.Clear();
-        IsChecking = false;
-    };
+    static Library() =>
+        Stage.Resetting += () =>
+        {
+            foreach (var set in Opened())
+                (set as IDisposable)?.Dispose();
+            mOwn = null;
+            Archives.Clear();
+            IsChecking = false;
+        };
 
     /// <summary>Hears which file refers to which; the content build works out from it what an archive needs.</summary>
     internal static event Action<AssetFile, AssetFile>? Referred;
@@ -24,24 +26,37 @@ public static class Library
     internal static bool IsChecking { get; set; }
 
     /// <summary>A template, a settings asset (derived kinds included), a text, sprite, texture, sound …</summary>
-    public static T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
+    public static T? Load<T>(string name)
+        where T : Asset => (T?)Load(name, typeof(T));
 
     public static Asset? Load(string name, Type? kind = null)
     {
         // All that a template needs is unpacked at the same time.
-        if (kind == typeof(Template) && Find(name, kind, null) is { IsLoaded: false } file) _ = new UsedFiles(file);
+        if (kind == typeof(Template) && Find(name, kind, null) is { IsLoaded: false } file)
+            _ = new UsedFiles(file);
         return Load(name, kind, null);
     }
 
     /// <summary>All settings assets of a kind.</summary>
-    public static List<T> LoadAll<T>() where T : SettingsAsset =>
-        [.. Sets().SelectMany(set => set.Files).Where(file => file.Root.Length > 0 && AssetReaders.Choose(file, null) is { } kind && typeof(T).IsAssignableFrom(kind)).Select(file => (T)file.Load(typeof(T))!)];
+    public static List<T> LoadAll<T>()
+        where T : SettingsAsset =>
+        [
+            .. Sets()
+                .SelectMany(set => set.Files)
+                .Where(file =>
+                    file.Root.Length > 0
+                    && AssetReaders.Choose(file, null) is { } kind
+                    && typeof(T).IsAssignableFrom(kind)
+                )
+                .Select(file => (T)file.Load(typeof(T))!),
+        ];
 
     /// <summary>Whether a scene of this exact name is there, with the program or in an open archive.</summary>
     public static bool HasScene(string name) => FindScene(name) != null;
 
     /// <summary>Names of all scenes, with the program or in an open archive.</summary>
-    public static IReadOnlySet<string> SceneNames => Sets().SelectMany(set => set.Files).Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
+    public static IReadOnlySet<string> SceneNames =>
+        Sets().SelectMany(set => set.Files).Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
 
     /// <summary>Until the next reset only these come with the program.</summary>
     internal static void Use(params FileSet[] files) => mOwn = [.. files];
@@ -54,16 +69,20 @@ public static class Library
     internal static void LetGo()
     {
         foreach (var set in Opened())
-            foreach (var file in set.Files) file.LetGo();
+        foreach (var file in set.Files)
+            file.LetGo();
     }
 
     /// <summary>Of several files with the same name it takes the one nearest to the file that asks, then the program's own.</summary>
     internal static Asset? Load(string name, Type? kind, AssetFile? near)
     {
-        if (kind == typeof(Shader)) return Shader.Find(name);
-        if (kind == typeof(Font)) return name == Font.Default.Name ? Font.Default : null;
+        if (kind == typeof(Shader))
+            return Shader.Find(name);
+        if (kind == typeof(Font))
+            return name == Font.Default.Name ? Font.Default : null;
         var file = Find(name, kind, near, Sets());
-        if (near != null && file != null) Referred?.Invoke(near, file);
+        if (near != null && file != null)
+            Referred?.Invoke(near, file);
         return file?.Load(kind);
     }
 
@@ -71,34 +90,53 @@ public static class Library
 
     internal static AssetFile? Find(string name, Type? kind, AssetFile? near, IEnumerable<FileSet> sets)
     {
-        if (kind == typeof(Asset)) kind = null;
+        if (kind == typeof(Asset))
+            kind = null;
         var slash = name.LastIndexOf('/');
-        var (folder, bare) = (name[..(slash + 1)], name[(slash + 1)..]);
+        var folder = name[..(slash + 1)];
+        var bare = name[(slash + 1)..];
         var found = Choose(bare, "", folder, kind, near, sets);
-        if (found != null || bare.LastIndexOf('.') is not (> 0 and var dot)) return found;
+        if (found != null || bare.LastIndexOf('.') is not (> 0 and var dot))
+            return found;
         return Choose(bare[..dot], bare[dot..], folder, kind, near, sets);
     }
 
     /// <summary>A file that comes with the program, by its whole path.</summary>
-    internal static AssetFile? FindOwn(string path) => Own().Select(set => set.At(path)).FirstOrDefault(file => file != null);
+    internal static AssetFile? FindOwn(string path) =>
+        Own().Select(set => set.At(path)).FirstOrDefault(file => file != null);
 
     /// <summary>What a complaint about an unknown name adds.</summary>
-    internal static string Hint(string name, Type kind) => Spelling.Hint(name,
-        Sets().SelectMany(set => set.Files).Where(file => AssetReaders.Choose(file, kind) != null).Select(file => file.Name).Distinct());
+    internal static string Hint(string name, Type kind) =>
+        Spelling.Hint(
+            name,
+            Sets()
+                .SelectMany(set => set.Files)
+                .Where(file => AssetReaders.Choose(file, kind) != null)
+                .Select(file => file.Name)
+                .Distinct()
+        );
 
     /// <summary>Finds the scene in the open archives or among the program's own and reads it.</summary>
-    internal static ScenePreparation PrepareScene(string name) => FindScene(name) is { } file
-        ? new ScenePreparation(file) : ScenePreparation.Failed("there is no such scene");
+    internal static ScenePreparation PrepareScene(string name) =>
+        FindScene(name) is { } file ? new ScenePreparation(file) : ScenePreparation.Failed("there is no such scene");
 
     private static AssetFile? FindScene(string name)
     {
         foreach (var set in Sets())
-            foreach (var file in set.Find(name))
-                if (file.Root == "scene" && file.Name == name) return file;
+        foreach (var file in set.Find(name))
+            if (file.Root == "scene" && file.Name == name)
+                return file;
         return null;
     }
 
-    private static AssetFile? Choose(string name, string ending, string folder, Type? kind, AssetFile? near, IEnumerable<FileSet> sets)
+    private static AssetFile? Choose(
+        string name,
+        string ending,
+        string folder,
+        Type? kind,
+        AssetFile? near,
+        IEnumerable<FileSet> sets
+    )
     {
         AssetFile? best = null;
         var nearest = -1;
@@ -106,11 +144,15 @@ public static class Library
         {
             foreach (var file in set.Find(name))
             {
-                if (ending.Length > 0 && !file.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase)) continue;
-                if (folder.Length > 0 && !LiesIn(file, folder)) continue;
+                if (ending.Length > 0 && !file.Ending.Equals(ending, StringComparison.OrdinalIgnoreCase))
+                    continue;
+                if (folder.Length > 0 && !LiesIn(file, folder))
+                    continue;
                 var common = near == null ? 0 : CommonFolders(file.Folder, near.Folder);
-                if (common <= nearest || AssetReaders.Choose(file, kind) == null) continue;
-                (best, nearest) = (file, common);
+                if (common <= nearest || AssetReaders.Choose(file, kind) == null)
+                    continue;
+                best = file;
+                nearest = common;
             }
         }
         return best;
@@ -118,20 +160,25 @@ public static class Library
 
     /// <summary>"art/" is the end of its folder or the name of its archive.</summary>
     private static bool LiesIn(AssetFile file, string folder) =>
-        ("/" + file.Folder).EndsWith("/" + folder, StringComparison.OrdinalIgnoreCase) || (file.Set.Name + "/").Equals(folder, StringComparison.OrdinalIgnoreCase);
+        ("/" + file.Folder).EndsWith("/" + folder, StringComparison.OrdinalIgnoreCase)
+        || (file.Set.Name + "/").Equals(folder, StringComparison.OrdinalIgnoreCase);
 
     private static int CommonFolders(string a, string b)
     {
         var count = 0;
         for (var i = 0; i < Math.Min(a.Length, b.Length) && a[i] == b[i]; i++)
-            if (a[i] == '/') count++;
+            if (a[i] == '/')
+                count++;
         return count;
     }
 
     private static IEnumerable<FileSet> Sets() => Own().Concat(Archives);
 
     private static List<FileSet> Own() =>
-        mOwn ??= ContentFolder.Path.Length == 0 ? [] : [new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive))];
+        mOwn ??=
+            ContentFolder.Path.Length == 0
+                ? []
+                : [new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive))];
 
     private static IEnumerable<FileSet> Opened() => (mOwn ?? []).Concat(Archives);
 }

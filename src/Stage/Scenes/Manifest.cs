@@ -28,8 +28,15 @@ public sealed class Manifest : Asset
     public Hash128? HashOf(string archive) => mArchives.TryGetValue(archive, out var known) ? known.Hash : null;
 
     /// <summary>The direct ones.</summary>
-    public IReadOnlyList<string> DependenciesOf(string archive) => mArchives.TryGetValue(archive, out var known) ? known.Dependencies : [];
+    public IReadOnlyList<string> DependenciesOf(string archive) =>
+        mArchives.TryGetValue(archive, out var known) ? known.Dependencies : [];
 
     internal static byte[] Write(IEnumerable<(string Name, Hash128 Hash, IEnumerable<string> Dependencies)> archives) =>
-        Encoding.UTF8.GetBytes(string.Concat(archives.Select(archive => string.Join('\t', [archive.Name, archive.Hash.ToString(), .. archive.Dependencies]) + "\n")));
+        Encoding.UTF8.GetBytes(
+            string.Concat(
+                archives.Select(archive =>
+                    string.Join('\t', [archive.Name, archive.Hash.ToString(), .. archive.Dependencies]) + "\n"
+                )
+            )
+        );
 }

@@ -6,7 +6,8 @@ using System.Xml.Linq;
 /// <summary>Sets the members of a component, record or settings asset as an element states them.</summary>
 internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
 {
-    public MemberReader(AssetFile file) : this(file, []) { }
+    public MemberReader(AssetFile file)
+        : this(file, []) { }
 
     /// <param name="scope">Where "#" paths begin; null where there are no objects.</param>
     public void Fill(object owner, XElement element, SceneObject? scope)
@@ -28,7 +29,11 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     public void FillUsual(Component owner)
     {
         foreach (var member in SceneMembers.Of(owner.GetType()))
-            if (member.Usual is { } usual && member.Get(owner) is null && FindObject(usual[1..], owner.Owner) is { } found)
+            if (
+                member.Usual is { } usual
+                && member.Get(owner) is null
+                && FindObject(usual[1..], owner.Owner) is { } found
+            )
                 member.Set(owner, member.Type == typeof(SceneObject) ? found : found.Get(member.Type));
     }
 
@@ -37,7 +42,8 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     /// <summary>A material, state machine or settings asset that an element states.</summary>
     public Asset ReadAsset(XElement element, Type type)
     {
-        if (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null) throw Fault(element, $"{type.Name} comes from a file: write its name");
+        if (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null)
+            throw Fault(element, $"{type.Name} comes from a file: write its name");
         var asset = (Asset)Activator.CreateInstance(type)!;
         asset.Name = file.Name;
         SceneMembers.FillEmpty(asset);
@@ -45,54 +51,80 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return asset;
     }
 
-    private SceneMember Find(object owner, XObject place, string name) => SceneMembers.Find(owner.GetType(), name)
-        ?? throw Fault(place, $"{owner.GetType().Name} has no {name}{Spelling.Hint(name, SceneMembers.Of(owner.GetType()).ToArray().Select(member => member.Name))}");
+    private SceneMember Find(object owner, XObject place, string name) =>
+        SceneMembers.Find(owner.GetType(), name)
+        ?? throw Fault(
+            place,
+            $"{owner.GetType().Name} has no {name}{Spelling.Hint(name, SceneMembers.Of(owner.GetType()).ToArray().Select(member => member.Name))}"
+        );
 
     private void Set(SceneMember member, object owner, XObject place, object? value)
     {
-        try { member.Set(owner, value); }
-        catch (Exception e) when (e is not SceneFault) { throw Fault(place, $"{member.Name}: {(e.InnerException ?? e).Message}"); }
+        try
+        {
+            member.Set(owner, value);
+        }
+        catch (Exception e) when (e is not SceneFault)
+        {
+            throw Fault(place, $"{member.Name}: {(e.InnerException ?? e).Message}");
+        }
     }
 
     private object? ReadElements(XElement[] stated, SceneMember member, object owner, SceneObject? scope)
     {
         if (SceneMembers.ItemOf(member.Type) is { } item)
             return MakeList(member.Type, item, [.. stated.Select(element => ReadElement(element, item, null, scope))]);
-        if (stated.Length > 1) throw Fault(stated[1], $"{member.Name} is stated twice");
+        if (stated.Length > 1)
+            throw Fault(stated[1], $"{member.Name} is stated twice");
         return ReadElement(stated[0], member.Type, member.Get(owner), scope);
     }
 
     /// <summary>A record keeps what the element leaves out.</summary>
     private object? ReadElement(XElement element, Type type, object? current, SceneObject? scope)
     {
-        if (typeof(CallList).IsAssignableFrom(type)) return ReadCalls(element, type, scope);
+        if (typeof(CallList).IsAssignableFrom(type))
+            return ReadCalls(element, type, scope);
         if (SceneMembers.IsRecord(type))
         {
             var record = current ?? SceneMembers.Create(type);
             Fill(record, element, scope);
             return record;
         }
-        if (typeof(Asset).IsAssignableFrom(type) && element.HasAttributes) return ReadAsset(element, type);
+        if (typeof(Asset).IsAssignableFrom(type) && element.HasAttributes)
+            return ReadAsset(element, type);
         if (SceneMembers.ItemOf(type) is { } item && element.HasElements)
-            return MakeList(type, item, [.. element.Elements("item").Select(part => ReadElement(part, item, null, scope))]);
-        if (element.Attributes().FirstOrDefault() is { } attribute) throw Fault(attribute, $"{element.Name} takes a plain value: write it between the tags");
+            return MakeList(
+                type,
+                item,
+                [.. element.Elements("item").Select(part => ReadElement(part, item, null, scope))]
+            );
+        if (element.Attributes().FirstOrDefault() is { } attribute)
+            throw Fault(attribute, $"{element.Name} takes a plain value: write it between the tags");
         return ReadText(element, element.Value.Trim(), type, scope);
     }
 
     private object? ReadText(XObject place, string text, Type type, SceneObject? scope)
     {
-        if (typeof(StageObject).IsAssignableFrom(type)) return ReadReference(place, text, type, scope);
+        if (typeof(StageObject).IsAssignableFrom(type))
+            return ReadReference(place, text, type, scope);
         if (SceneMembers.ItemOf(type) is { } item)
         {
             var parts = text.Length == 0 ? [] : text.Split(';');
             return MakeList(type, item, [.. parts.Select(part => ReadText(place, part.Trim(), item, scope))]);
         }
         // A record with a constructor for one text can be written as that text.
-        if (SceneMembers.IsRecord(type) && type.GetConstructor([typeof(string)]) is { } constructor) return constructor.Invoke([text]);
-        try { return ValueReader.Read(text, type); }
+        if (SceneMembers.IsRecord(type) && type.GetConstructor([typeof(string)]) is { } constructor)
+            return constructor.Invoke([text]);
+        try
+        {
+            return ValueReader.Read(text, type);
+        }
         catch (FormatException e)
         {
-            var list = SceneMembers.IsRecord(type) || typeof(CallList).IsAssignableFrom(type) ? ": it needs an element of its own" : "";
+            var list =
+                SceneMembers.IsRecord(type) || typeof(CallList).IsAssignableFrom(type)
+                    ? ": it needs an element of its own"
+                    : "";
             throw Fault(place, e.Message + list);
         }
     }
@@ -100,19 +132,27 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     /// <summary>"#Path/To/Object" or "#Object:Component" inside the file, "Template#Path" inside another, anything else an asset's name.</summary>
     private object? ReadReference(XObject place, string text, Type type, SceneObject? scope)
     {
-        if (text.Length == 0) return null;
-        var inside = typeof(SceneObject).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type == typeof(StageObject);
-        if (!inside) return Load(place, text, type);
+        if (text.Length == 0)
+            return null;
+        var inside =
+            typeof(SceneObject).IsAssignableFrom(type)
+            || typeof(Component).IsAssignableFrom(type)
+            || type == typeof(StageObject);
+        if (!inside)
+            return Load(place, text, type);
         var mark = text.IndexOf('#');
         if (mark >= 0 && text.LastIndexOf(':') is > 0 and var colon && type.IsAssignableFrom(typeof(Component)))
         {
             var name = text[(colon + 1)..];
-            var kind = SceneKinds.Find(name, typeof(Component), place) ?? throw Fault(place, $"there is no component {name}");
+            var kind = SceneKinds.Find(name, typeof(Component), place)
+                ?? throw Fault(place, $"there is no component {name}");
             return ReadReference(place, text[..colon], kind, scope);
         }
         var o = mark == 0 ? FindObject(text[1..], scope) : FindInTemplate(place, text, mark);
-        if (o is null) throw Fault(place, $"there is no object {text}");
-        if (!typeof(Component).IsAssignableFrom(type)) return o;
+        if (o is null)
+            throw Fault(place, $"there is no object {text}");
+        if (!typeof(Component).IsAssignableFrom(type))
+            return o;
         return o.Get(type) ?? throw Fault(place, $"{text} has no {type.Name}");
     }
 
@@ -125,29 +165,36 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     /// <summary>The nearest one: at or below the object that asks, then below each object above it.</summary>
     private SceneObject? FindObject(string path, SceneObject? scope)
     {
-        if (path.Length == 0) return scope;
+        if (path.Length == 0)
+            return scope;
         if (path[0] != '/')
         {
             for (var o = scope; o is not null; o = o.Parent)
-                if (FindFrom(o, path) is { } found) return found;
+                if (FindFrom(o, path) is { } found)
+                    return found;
         }
         foreach (var root in roots)
-            if ((path[0] == '/' ? Follow(root, path[1..]) : FindFrom(root, path)) is { } found) return found;
+            if ((path[0] == '/' ? Follow(root, path[1..]) : FindFrom(root, path)) is { } found)
+                return found;
         return null;
     }
 
     private static SceneObject? FindFrom(SceneObject o, string path)
     {
-        if (Follow(o, path) is { } found) return found;
+        if (Follow(o, path) is { } found)
+            return found;
         for (var i = 0; i < o.ChildCount; i++)
-            if (FindFrom(o.GetChild(i), path) is { } below) return below;
+            if (FindFrom(o.GetChild(i), path) is { } below)
+                return below;
         return null;
     }
 
     private static SceneObject? Follow(SceneObject o, string path)
     {
-        if (!path.StartsWith(o.Name, StringComparison.Ordinal)) return null;
-        if (path.Length == o.Name.Length) return o;
+        if (!path.StartsWith(o.Name, StringComparison.Ordinal))
+            return null;
+        if (path.Length == o.Name.Length)
+            return o;
         return path[o.Name.Length] == '/' ? o.FindChild(path[(o.Name.Length + 1)..]) : null;
     }
 
@@ -156,11 +203,16 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     {
         try
         {
-            if (Library.Load(name, type, file) is { } asset) return asset;
+            if (Library.Load(name, type, file) is { } asset)
+                return asset;
         }
-        catch (FormatException e) { throw Fault(place, e.Message); }
+        catch (FormatException e)
+        {
+            throw Fault(place, e.Message);
+        }
         var fault = Fault(place, $"there is no {type.Name} {name}{Library.Hint(name, type)}");
-        if (Library.IsChecking) throw fault;
+        if (Library.IsChecking)
+            throw fault;
         Log.Error(fault.Message);
         return StandIns.Make(type, name);
     }
@@ -170,9 +222,16 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         var list = (CallList)Activator.CreateInstance(type)!;
         foreach (var call in element.Elements())
         {
-            if (call.Name != "call") throw Fault(call, $"a list of calls holds <call to=\"#Object\" do=\"Operation\" with=\"value\"/>, not <{call.Name}>");
-            var to = call.Attribute("to") is { } stated ? (StageObject?)ReadReference(stated, stated.Value, typeof(StageObject), scope) : scope;
-            if (to is null) throw Fault(call, "the call has no target");
+            if (call.Name != "call")
+                throw Fault(
+                    call,
+                    $"a list of calls holds <call to=\"#Object\" do=\"Operation\" with=\"value\"/>, not <{call.Name}>"
+                );
+            var to = call.Attribute("to") is { } stated
+                ? (StageObject?)ReadReference(stated, stated.Value, typeof(StageObject), scope)
+                : scope;
+            if (to is null)
+                throw Fault(call, "the call has no target");
             var operation = (string?)call.Attribute("do") ?? throw Fault(call, "the call lacks what to do");
             list.Calls.Add(ReadCall(call, to, operation, scope));
         }
@@ -183,14 +242,32 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     {
         var with = call.Attribute("with");
         var parameters = BoundCalls.ParametersOf(to, operation).ToArray();
-        if (parameters.Length == 0) throw Fault(call, $"{to.Name} has no public operation {operation}{Spelling.Hint(operation, BoundCalls.OperationsOf(to))}");
-        if (with == null) return parameters.Contains(null) ? new BoundCall(to, operation) : throw Fault(call, $"{operation} needs a value: add with=\"…\"");
+        if (parameters.Length == 0)
+            throw Fault(
+                call,
+                $"{to.Name} has no public operation {operation}{Spelling.Hint(operation, BoundCalls.OperationsOf(to))}"
+            );
+        if (with == null)
+            return parameters.Contains(null)
+                ? new BoundCall(to, operation)
+                : throw Fault(call, $"{operation} needs a value: add with=\"…\"");
         SceneFault? fault = null;
         // Texts take anything, so they come last.
-        foreach (var parameter in parameters.OfType<Type>().Where(SceneMembers.CanState).OrderBy(type => type == typeof(string)))
+        foreach (
+            var parameter in parameters
+                .OfType<Type>()
+                .Where(SceneMembers.CanState)
+                .OrderBy(type => type == typeof(string))
+        )
         {
-            try { return new BoundCall(to, operation, ReadText(with, with.Value, parameter, scope), hasArgument: true); }
-            catch (SceneFault e) { fault ??= e; }
+            try
+            {
+                return new BoundCall(to, operation, ReadText(with, with.Value, parameter, scope), hasArgument: true);
+            }
+            catch (SceneFault e)
+            {
+                fault ??= e;
+            }
         }
         throw fault ?? Fault(with, $"{operation} takes no value that a file can state");
     }
@@ -198,7 +275,8 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
     private static object MakeList(Type type, Type item, object?[] items)
     {
         var array = Array.CreateInstance(item, items.Length);
-        for (var i = 0; i < items.Length; i++) array.SetValue(items[i], i);
+        for (var i = 0; i < items.Length; i++)
+            array.SetValue(items[i], i);
         return type.IsArray ? array : Activator.CreateInstance(type, (IEnumerable)array)!;
     }
 

@@ -1,7 +1,8 @@
 namespace Zidaz;
 
 /// <summary>Loads that are looked after between two ticks until they are done.</summary>
-internal sealed class Polled<T> where T : Operation
+internal sealed class Polled<T>
+    where T : Operation
 {
     private readonly List<T> mOpen = [];
     private readonly Func<T, bool> mAdvance;
@@ -22,13 +23,17 @@ internal sealed class Polled<T> where T : Operation
     public void Run()
     {
         for (var i = 0; i < mOpen.Count; i++)
-            if (IsOver(mOpen[i])) mOpen.RemoveAt(i--);
+            if (IsOver(mOpen[i]))
+                mOpen.RemoveAt(i--);
     }
 
     // One that fails again and again would hold up all that come after it.
     private bool IsOver(T load)
     {
-        try { return mAdvance(load); }
+        try
+        {
+            return mAdvance(load);
+        }
         catch (Exception e)
         {
             Log.Exception(e);

@@ -12,5 +12,6 @@ internal sealed class SceneFault(string file, int line, string fault) : Exceptio
 
     public string Fault => fault;
 
-    public static SceneFault At(AssetFile file, XObject place, string fault) => new(file.Path, ((IXmlLineInfo)place).LineNumber, fault);
+    public static SceneFault At(AssetFile file, XObject place, string fault) =>
+        new(file.Path, ((IXmlLineInfo)place).LineNumber, fault);
 }

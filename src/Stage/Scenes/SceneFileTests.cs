@@ -27,7 +27,9 @@ public class SceneFileTests
         public Image? _Sign;
         public Stall? _Next;
         public SceneObject? _Template;
-        [Usually("#Till")] public SceneObject? _Till;
+
+        [Usually("#Till")]
+        public SceneObject? _Till;
         public CallList _OnOpen;
         public TextAlignment _Side;
         public Vector3 _Way;
@@ -74,7 +76,9 @@ public class SceneFileTests
     [Test]
     public void ScenesStateObjectsValuesAndCalls()
     {
-        Write("fair/scene.xml", """
+        Write(
+            "fair/scene.xml",
+            """
             <scene>
               <object name="Fair" at="1,2,3" turn="90" tag="Fair" layer="Water">
                 <Stall _Title="Ducks" _Prize="Bear" _Levels="1; 2; 3" _Next="#Second" _Side="upper left" _Way="2">
@@ -91,7 +95,8 @@ public class SceneFileTests
               </object>
               <object name="Canvas"><Canvas/><object name="Sign" anchor="top left" at="20,-10" size="100,50"><Image Color="#FF8000"/></object></object>
             </scene>
-            """);
+            """
+        );
         Open();
         Enter("fair");
 
@@ -101,9 +106,15 @@ public class SceneFileTests
             Assert.That(stall.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
             Assert.That(Vector3.Distance(stall.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-5f));
             Assert.That((stall.Owner.Tag, stall.Owner.Layer), Is.EqualTo(("Fair", 4)));
-            Assert.That((stall._Title, stall._Empty, stall._Price, stall._Side, stall._Way), Is.EqualTo(("Ducks", "", 2.5f, TextAlignment.UpperLeft, new Vector3(2))));
+            Assert.That(
+                (stall._Title, stall._Empty, stall._Price, stall._Side, stall._Way),
+                Is.EqualTo(("Ducks", "", 2.5f, TextAlignment.UpperLeft, new Vector3(2)))
+            );
             Assert.That((stall._Prize._Name, stall._Prize._Stars), Is.EqualTo(("Bear", 3)));
-            Assert.That(stall._Prizes.Select(prize => (prize._Name, prize._Stars)), Is.EqualTo(new[] { ("Cat", 3), ("nothing", 5) }));
+            Assert.That(
+                stall._Prizes.Select(prize => (prize._Name, prize._Stars)),
+                Is.EqualTo(new[] { ("Cat", 3), ("nothing", 5) })
+            );
             Assert.That(stall._Levels, Is.EqualTo(new[] { 1, 2, 3 }));
             Assert.That(stall._Next, Is.SameAs(Stage.Find("Second")!.Get<Stall>()));
             Assert.That(stall._Next!._Sign!.Color.ToString(), Is.EqualTo("#FF8000FF"));
@@ -111,20 +122,28 @@ public class SceneFileTests
         });
 
         stall._OnOpen.Run();
-        Assert.That((stall.Sold, stall._Next!.Owner.Active, stall.Enabled, stall.Owner.Tag), Is.EqualTo((2, false, false, "Open")));
+        Assert.That(
+            (stall.Sold, stall._Next!.Owner.Active, stall.Enabled, stall.Owner.Tag),
+            Is.EqualTo((2, false, false, "Open"))
+        );
     }
 
     [Test]
     public void TemplatesAreChangedInPlace()
     {
-        Write("PfStall.xml", """
+        Write(
+            "PfStall.xml",
+            """
             <template>
               <Stall _Title="Stall" _Next="#Board" _Template="PfStall2#Roof"/>
               <object name="Board" at="5"><Stall _Price="1"/></object>
             </template>
-            """);
+            """
+        );
         Write("PfStall2.xml", """<template><object name="Roof"/></template>""");
-        Write("Street.xml", """
+        Write(
+            "Street.xml",
+            """
             <scene>
               <object template="PfStall" name="First"/>
               <object template="pfstall" name="Second">
@@ -133,11 +152,13 @@ public class SceneFileTests
                 <object name="Flag"/>
               </object>
             </scene>
-            """);
+            """
+        );
         Open();
         Enter("Street");
 
-        var (first, second) = (Stage.Find("First")!.Get<Stall>()!, Stage.Find("Second")!.Get<Stall>()!);
+        var first = Stage.Find("First")!.Get<Stall>()!;
+        var second = Stage.Find("Second")!.Get<Stall>()!;
         Assert.Multiple(() =>
         {
             Assert.That((first._Title, first._Next!._Price, first.Owner.ChildCount), Is.EqualTo(("Stall", 1, 1)));
@@ -152,16 +173,22 @@ public class SceneFileTests
     [Test]
     public void FilesSayWhoseComponentsTheyUse()
     {
-        Write("Street.xml", """
+        Write(
+            "Street.xml",
+            """
             <scene uses="Zidaz.Tests.SceneFileTests.Fair">
               <object name="Street"><Tent/><Stall/><object template="PfTent"/></object>
             </scene>
-            """);
+            """
+        );
         Write("PfTent.xml", """<template uses="Zidaz.Tests.SceneFileTests.Market"><Tent/></template>""");
         Open();
         Enter("Street");
         var street = Stage.Find("Street")!;
-        Assert.That((street.Get<Fair.Tent>() != null, street.GetChild(0).Get<Market.Tent>() != null), Is.EqualTo((true, true)));
+        Assert.That(
+            (street.Get<Fair.Tent>() != null, street.GetChild(0).Get<Market.Tent>() != null),
+            Is.EqualTo((true, true))
+        );
     }
 
     [Test]
@@ -172,7 +199,10 @@ public class SceneFileTests
         Open();
         var high = Library.Load<SettingsAsset>("High") as Shelf;
         Assert.That(high!._Below, Is.SameAs(Library.Load<Shelf>("low")));
-        Assert.That((high._Books, high._Below!._Books.Length, high._Below.Enabled), Is.EqualTo((new[] { "one, two" }, 2, 1)));
+        Assert.That(
+            (high._Books, high._Below!._Books.Length, high._Below.Enabled),
+            Is.EqualTo((new[] { "one, two" }, 2, 1))
+        );
     }
 
     [TestCase("<object><Stll/></object>", "there is no component Stll; did you mean Stall?")]
@@ -181,7 +211,10 @@ public class SceneFileTests
     [TestCase("<object><Stall _Price='dear'/></object>", "\"dear\" is not a number")]
     [TestCase("<object><Stall _Sign='#Nowhere'/></object>", "there is no object #Nowhere")]
     [TestCase("<object name='A'><Stall _Sign='#A'/></object>", "#A has no Image")]
-    [TestCase("<object><Stall><_OnOpen><call do='Buy'/></_OnOpen></Stall></object>", "Stall has no public operation Buy")]
+    [TestCase(
+        "<object><Stall><_OnOpen><call do='Buy'/></_OnOpen></Stall></object>",
+        "Stall has no public operation Buy"
+    )]
     [TestCase("<object template='Broken'/>", "there is no Template Broken")]
     [TestCase("<object template='PfSelf'/>", "PfSelf.xml leads back to itself")]
     [TestCase("<object where='1'/>", "an object has no where")]
@@ -202,10 +235,16 @@ public class SceneFileTests
     [Test]
     public void WhatASceneLeavesOutTheClassFindsByItself()
     {
-        Write("Row.xml", "<scene><object name='First'><Stall/><object name='Till'/></object><object name='Second'><Stall _Till='#Box'/></object><object name='Box'/></scene>");
+        Write(
+            "Row.xml",
+            "<scene><object name='First'><Stall/><object name='Till'/></object><object name='Second'><Stall _Till='#Box'/></object><object name='Box'/></scene>"
+        );
         Open();
         Enter("Row");
-        Assert.That(Stage.FindAll<Stall>().Select(stall => stall._Till!.Name), Is.EquivalentTo(new[] { "Till", "Box" }));
+        Assert.That(
+            Stage.FindAll<Stall>().Select(stall => stall._Till!.Name),
+            Is.EquivalentTo(new[] { "Till", "Box" })
+        );
     }
 
     private static void Enter(string scene)

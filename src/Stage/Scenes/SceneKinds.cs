@@ -21,26 +21,46 @@ internal static class SceneKinds
     {
         var uses = (string?)place?.Document?.Root?.Attribute("uses");
         var key = uses == null ? name : $"{uses}/{name}";
-        if (Asked.TryGetValue((key, basis), out var known)) return known;
+        if (Asked.TryGetValue((key, basis), out var known))
+            return known;
         foreach (var type in Table()[key])
-            if (Type.GetType(type) is { } kind && basis.IsAssignableFrom(kind)) return Asked[(key, basis)] = kind;
+            if (Type.GetType(type) is { } kind && basis.IsAssignableFrom(kind))
+                return Asked[(key, basis)] = kind;
         return Asked[(key, basis)] = (uses == null ? null : Search($"{uses}.{name}", basis)) ?? Search(name, basis);
     }
 
-    public static bool IsNamespace(string name) => All().Keys.Any(known => known.StartsWith(name + ".", StringComparison.Ordinal));
+    public static bool IsNamespace(string name) =>
+        All().Keys.Any(known => known.StartsWith(name + ".", StringComparison.Ordinal));
 
     /// <summary>Ends a complaint about an unknown name.</summary>
-    public static string Hint(string name, Type basis) => Spelling.Hint(name, All().Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key));
+    public static string Hint(string name, Type basis) =>
+        Spelling.Hint(
+            name,
+            All().Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key)
+        );
 
     /// <summary>All answers so far: name and class, with tabs between them.</summary>
-    public static byte[] WriteTable() => Encoding.UTF8.GetBytes(string.Concat(Asked.Where(entry => entry.Value != null)
-        .Select(entry => $"{entry.Key.Name}\t{entry.Value!.FullName}, {entry.Value.Assembly.GetName().Name}\n").Distinct().Order(StringComparer.Ordinal)));
+    public static byte[] WriteTable() =>
+        Encoding.UTF8.GetBytes(
+            string.Concat(
+                Asked
+                    .Where(entry => entry.Value != null)
+                    .Select(entry =>
+                        $"{entry.Key.Name}\t{entry.Value!.FullName}, {entry.Value.Assembly.GetName().Name}\n"
+                    )
+                    .Distinct()
+                    .Order(StringComparer.Ordinal)
+            )
+        );
 
     private static ILookup<string, string> Table()
     {
-        if (mTable != null) return mTable;
+        if (mTable != null)
+            return mTable;
         var text = Library.FindOwn(TablePath) is { } file ? Texts.Read(file.Read()) : "";
-        var table = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(row => row.Split('\t')).ToLookup(cells => cells[0], cells => cells[1]);
+        var table = text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(row => row.Split('\t'))
+            .ToLookup(cells => cells[0], cells => cells[1]);
         return text.Length > 0 ? mTable = table : table;
     }
 
@@ -50,9 +70,12 @@ internal static class SceneKinds
         foreach (var kind in All().GetValueOrDefault(name) ?? [])
         {
             // What a project adds never takes a name from those that it stands on.
-            if (!basis.IsAssignableFrom(kind) || found != null && StandsOn(kind, found)) continue;
+            if (!basis.IsAssignableFrom(kind) || found != null && StandsOn(kind, found))
+                continue;
             if (found != null && !StandsOn(found, kind))
-                throw new FormatException($"{found.FullName} and {kind.FullName} share the name {name}: say whose with <scene uses=\"{kind.Namespace}\">");
+                throw new FormatException(
+                    $"{found.FullName} and {kind.FullName} share the name {name}: say whose with <scene uses=\"{kind.Namespace}\">"
+                );
             found = kind;
         }
         return found;
@@ -63,13 +86,15 @@ internal static class SceneKinds
 
     private static Dictionary<string, List<Type>> All()
     {
-        if (mAll != null) return mAll;
+        if (mAll != null)
+            return mAll;
         var all = new Dictionary<string, List<Type>>();
         foreach (var file in Directory.GetFiles(AppContext.BaseDirectory, "Zidaz*.dll"))
         {
             foreach (var type in Assembly.Load(Path.GetFileNameWithoutExtension(file)).GetTypes())
             {
-                if (type.IsAbstract || type.ContainsGenericParameters || !typeof(StageObject).IsAssignableFrom(type)) continue;
+                if (type.IsAbstract || type.ContainsGenericParameters || !typeof(StageObject).IsAssignableFrom(type))
+                    continue;
                 Learn(type.Name, type);
                 Learn(type.FullName!.Replace('+', '.'), type);
             }
@@ -78,7 +103,8 @@ internal static class SceneKinds
 
         void Learn(string name, Type type)
         {
-            if (!all.TryGetValue(name, out var types)) all[name] = types = [];
+            if (!all.TryGetValue(name, out var types))
+                all[name] = types = [];
             types.Add(type);
         }
     }

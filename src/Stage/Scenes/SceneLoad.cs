@@ -7,7 +7,9 @@ public sealed class SceneLoad : Operation
 
     internal SceneLoad(string name, bool add, ScenePreparation preparation)
     {
-        (Name, IsAdded, mPreparation) = (name, add, preparation);
+        Name = name;
+        IsAdded = add;
+        mPreparation = preparation;
     }
 
     public string Name { get; }
@@ -19,8 +21,10 @@ public sealed class SceneLoad : Operation
     {
         mPreparation.Advance();
         Progress = mPreparation.Progress * .9f;
-        if (!mPreparation.IsDone) return false;
-        if (mPreparation.Error == null) return true;
+        if (!mPreparation.IsDone)
+            return false;
+        if (mPreparation.Error == null)
+            return true;
         Error = mPreparation.Error;
         IsDone = true;
         Log.Error($"Scene {Name} can't be loaded: {Error}");

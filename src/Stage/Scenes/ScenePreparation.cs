@@ -19,15 +19,21 @@ internal sealed class ScenePreparation(AssetFile? scene)
     /// <summary>Called between two ticks until it is done.</summary>
     public void Advance()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         try
         {
             mUsed ??= new UsedFiles(scene!);
             Progress = mUsed.Progress;
-            if (Progress < 1) return;
+            if (Progress < 1)
+                return;
             Roots = SceneReader.ReadScene(scene!);
         }
-        catch (Exception e) { Error = e is SceneFault ? e.Message : $"{scene!.Path}: {e.GetBaseException().Message}"; }
-        (IsDone, Progress) = (true, 1);
+        catch (Exception e)
+        {
+            Error = e is SceneFault ? e.Message : $"{scene!.Path}: {e.GetBaseException().Message}";
+        }
+        IsDone = true;
+        Progress = 1;
     }
 }

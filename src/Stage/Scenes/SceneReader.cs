@@ -8,7 +8,15 @@ using System.Xml.Linq;
 /// </summary>
 internal sealed class SceneReader
 {
-    private static readonly HashSet<string> OwnAttributes = ["name", "template", "tag", "layer", "active", .. PlaceReader.Attributes];
+    private static readonly HashSet<string> OwnAttributes =
+    [
+        "name",
+        "template",
+        "tag",
+        "layer",
+        "active",
+        .. PlaceReader.Attributes,
+    ];
 
     private readonly AssetFile mFile;
     private readonly MemberReader mMembers;
@@ -29,7 +37,8 @@ internal sealed class SceneReader
         var reader = new SceneReader(file);
         foreach (var element in reader.ReadRoot().Elements())
         {
-            if (element.Name != "object") throw SceneFault.At(file, element, $"a scene holds objects, not <{element.Name}>");
+            if (element.Name != "object")
+                throw SceneFault.At(file, element, $"a scene holds objects, not <{element.Name}>");
             reader.ReadObject(element, null);
         }
         reader.FillMembers();
@@ -58,17 +67,26 @@ internal sealed class SceneReader
         foreach (var attribute in element.Attributes())
         {
             var name = attribute.Name.LocalName;
-            if (OwnAttributes.Contains(name) || name == "uses" && element.Parent == null) continue;
+            if (OwnAttributes.Contains(name) || name == "uses" && element.Parent == null)
+                continue;
             throw Fault(attribute, $"an object has no {name}{Spelling.Hint(name, OwnAttributes)}");
         }
         var o = FindInherited(element, parent) ?? Make(element, parent);
         SetOwn(o, element);
         var claimed = new HashSet<Component>();
         foreach (var part in element.Elements())
-            if (part.Name != "object") mStated.Add((FindComponent(o, part, claimed), part));
-        try { PlaceReader.Read(o, element); }
-        catch (FormatException e) { throw Fault(element, e.Message); }
-        foreach (var part in element.Elements("object")) ReadObject(part, o);
+            if (part.Name != "object")
+                mStated.Add((FindComponent(o, part, claimed), part));
+        try
+        {
+            PlaceReader.Read(o, element);
+        }
+        catch (FormatException e)
+        {
+            throw Fault(element, e.Message);
+        }
+        foreach (var part in element.Elements("object"))
+            ReadObject(part, o);
     }
 
     private SceneObject Make(XElement element, SceneObject? parent)
@@ -78,16 +96,22 @@ internal sealed class SceneReader
         if (element.Attribute("template") is { } template)
         {
             o = Copier.CopyDormant(mMembers.ReadTemplate(template));
-            if (name != null) o.Name = name;
+            if (name != null)
+                o.Name = name;
             Inherit(o);
         }
         else
         {
-            name ??= parent is null && element.Name == "template" ? mFile.Name : element.Elements().FirstOrDefault()?.Name.LocalName ?? "Object";
+            name ??=
+                parent is null && element.Name == "template"
+                    ? mFile.Name
+                    : element.Elements().FirstOrDefault()?.Name.LocalName ?? "Object";
             o = SceneObject.Dormant(name, rect: parent?.Transform is RectTransform || PlaceReader.WantsRect(element));
         }
-        if (parent is null) mRoots.Add(o);
-        else o.Attach(parent, parent.ChildCount);
+        if (parent is null)
+            mRoots.Add(o);
+        else
+            o.Attach(parent, parent.ChildCount);
         return o;
     }
 
@@ -102,17 +126,22 @@ internal sealed class SceneReader
 
     private SceneObject? FindInherited(XElement element, SceneObject? parent)
     {
-        if (parent is null || element.Attribute("name") is not { } name || element.Attribute("template") != null) return null;
-        if (name.Value.Contains('/')) return parent.FindChild(name.Value) ?? throw Fault(name, $"there is no {name.Value} in the template");
+        if (parent is null || element.Attribute("name") is not { } name || element.Attribute("template") != null)
+            return null;
+        if (name.Value.Contains('/'))
+            return parent.FindChild(name.Value) ?? throw Fault(name, $"there is no {name.Value} in the template");
         return Search(parent);
 
         SceneObject? Search(SceneObject above)
         {
             foreach (var child in above.Children)
             {
-                if (!mInherited.Contains(child)) continue;
-                if (child.Name == name.Value) return child;
-                if (Search(child) is { } found) return found;
+                if (!mInherited.Contains(child))
+                    continue;
+                if (child.Name == name.Value)
+                    return child;
+                if (Search(child) is { } found)
+                    return found;
             }
             return null;
         }
@@ -120,9 +149,12 @@ internal sealed class SceneReader
 
     private void SetOwn(SceneObject o, XElement element)
     {
-        if (element.Attribute("tag") is { } tag) o.Tag = tag.Value;
-        if (element.Attribute("layer") is { } layer) o.Layer = Read(layer, ValueReader.ReadLayer);
-        if (element.Attribute("active") is { } active) o.Active = Read(active, text => (bool)ValueReader.Read(text, typeof(bool)));
+        if (element.Attribute("tag") is { } tag)
+            o.Tag = tag.Value;
+        if (element.Attribute("layer") is { } layer)
+            o.Layer = Read(layer, ValueReader.ReadLayer);
+        if (element.Attribute("active") is { } active)
+            o.Active = Read(active, text => (bool)ValueReader.Read(text, typeof(bool)));
     }
 
     /// <summary>One that came with the template or was needed by another, else a new one.</summary>
@@ -130,11 +162,19 @@ internal sealed class SceneReader
     {
         var name = element.Name.LocalName;
         Type? kind;
-        try { kind = SceneKinds.Find(name, typeof(Component), element); }
-        catch (FormatException e) { throw Fault(element, e.Message); }
-        if (kind == null) throw Fault(element, $"there is no component {name}{SceneKinds.Hint(name, typeof(Component))}");
+        try
+        {
+            kind = SceneKinds.Find(name, typeof(Component), element);
+        }
+        catch (FormatException e)
+        {
+            throw Fault(element, e.Message);
+        }
+        if (kind == null)
+            throw Fault(element, $"there is no component {name}{SceneKinds.Hint(name, typeof(Component))}");
         foreach (var component in o.Components)
-            if (component.GetType() == kind && claimed.Add(component)) return component;
+            if (component.GetType() == kind && claimed.Add(component))
+                return component;
         var added = o.AddDormant(kind);
         claimed.Add(added);
         return added;
@@ -142,14 +182,22 @@ internal sealed class SceneReader
 
     private void FillMembers()
     {
-        foreach (var (component, element) in mStated) mMembers.Fill(component, element, component.Owner);
-        foreach (var (component, _) in mStated) mMembers.FillUsual(component);
+        foreach (var (component, element) in mStated)
+            mMembers.Fill(component, element, component.Owner);
+        foreach (var (component, _) in mStated)
+            mMembers.FillUsual(component);
     }
 
     private T Read<T>(XAttribute attribute, Func<string, T> read)
     {
-        try { return read(attribute.Value); }
-        catch (FormatException e) { throw Fault(attribute, e.Message); }
+        try
+        {
+            return read(attribute.Value);
+        }
+        catch (FormatException e)
+        {
+            throw Fault(attribute, e.Message);
+        }
     }
 
     private SceneFault Fault(XObject place, string fault) => SceneFault.At(mFile, place, fault);

@@ -18,7 +18,8 @@ internal sealed class SourceFolder : FileSet
         foreach (var path in paths)
         {
             var inside = System.IO.Path.GetRelativePath(root, path).Replace('\\', '/');
-            if (!IsBuilt(inside) && AssetReaders.Reads(inside)) Add(new AssetFile(this, inside));
+            if (!IsBuilt(inside) && AssetReaders.Reads(inside))
+                Add(new AssetFile(this, inside));
         }
     }
 

@@ -4,7 +4,8 @@ namespace Zidaz;
 internal static class Spelling
 {
     /// <summary>Ends a complaint about an unknown name; empty if nothing is like it.</summary>
-    public static string Hint(string name, IEnumerable<string> known) => Nearest(name, known) is { } nearest ? $"; did you mean {nearest}?" : "";
+    public static string Hint(string name, IEnumerable<string> known) =>
+        Nearest(name, known) is { } nearest ? $"; did you mean {nearest}?" : "";
 
     private static string? Nearest(string name, IEnumerable<string> known)
     {
@@ -13,7 +14,11 @@ internal static class Spelling
         foreach (var candidate in known)
         {
             var changes = Bare(candidate) == Bare(name) ? 0 : Changes(name, candidate);
-            if (changes < fewest) (best, fewest) = (candidate, changes);
+            if (changes < fewest)
+            {
+                best = candidate;
+                fewest = changes;
+            }
         }
         return best;
     }

@@ -15,8 +15,10 @@ internal static class SpriteBorders
 
     public static (Vector4 Border, float PixelsPerUnit) Of(AssetFile picture)
     {
-        if (picture.Set.At(picture.Folder + FileName) is not { } file) return (default, UsualPixelsPerUnit);
-        if (!Known.TryGetValue(file, out var table)) Known[file] = table = Read(file);
+        if (picture.Set.At(picture.Folder + FileName) is not { } file)
+            return (default, UsualPixelsPerUnit);
+        if (!Known.TryGetValue(file, out var table))
+            Known[file] = table = Read(file);
         return table.GetValueOrDefault(picture.Name + picture.Ending, (default, UsualPixelsPerUnit));
     }
 
@@ -27,11 +29,15 @@ internal static class SpriteBorders
         for (var i = 1; i < rows.Length; i++)
         {
             var cells = rows[i].TrimEnd('\r').Split('\t');
-            if (cells.Length < 2) continue;
+            if (cells.Length < 2)
+                continue;
             var numbers = new float[5];
             numbers[4] = UsualPixelsPerUnit;
             for (var cell = 1; cell < Math.Min(cells.Length, 6); cell++)
-                if (cells[cell].Length > 0 && !float.TryParse(cells[cell], CultureInfo.InvariantCulture, out numbers[cell - 1]))
+                if (
+                    cells[cell].Length > 0
+                    && !float.TryParse(cells[cell], CultureInfo.InvariantCulture, out numbers[cell - 1])
+                )
                     throw new SceneFault(file.Path, i + 1, $"\"{cells[cell]}\" is not a number");
             table[cells[0]] = (new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]), numbers[4]);
         }

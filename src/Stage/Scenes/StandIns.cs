@@ -8,7 +8,8 @@ internal static class StandIns
     /// <summary>Null for a kind of which nothing can be made up.</summary>
     public static Asset? Make(Type kind, string name)
     {
-        if (kind.IsAbstract) return null;
+        if (kind.IsAbstract)
+            return null;
         var asset = Make(kind);
         asset.Name = name;
         return asset;
@@ -16,11 +17,16 @@ internal static class StandIns
 
     private static Asset Make(Type kind)
     {
-        if (kind == typeof(Texture)) return Chequered();
-        if (kind == typeof(Sprite)) return Sprite.Create(Chequered(), new Rect(0, 0, 64, 64), new Vector2(.5f, .5f));
-        if (kind == typeof(SoundClip)) return new SoundClip();
-        if (kind == typeof(Template)) return new Template { Root = PinkBox() };
-        if (kind == typeof(Mesh)) return Box();
+        if (kind == typeof(Texture))
+            return Chequered();
+        if (kind == typeof(Sprite))
+            return Sprite.Create(Chequered(), new Rect(0, 0, 64, 64), new Vector2(.5f, .5f));
+        if (kind == typeof(SoundClip))
+            return new SoundClip();
+        if (kind == typeof(Template))
+            return new Template { Root = PinkBox() };
+        if (kind == typeof(Mesh))
+            return Box();
         var empty = (Asset)Activator.CreateInstance(kind)!;
         SceneMembers.FillEmpty(empty);
         return empty;
@@ -29,7 +35,8 @@ internal static class StandIns
     private static Texture Chequered()
     {
         var texture = new Texture(64, 64);
-        for (var i = 0; i < texture.Pixels.Length; i++) texture.Pixels[i] = (i / 8 + i / 512) % 2 == 0 ? Pink : Color.White;
+        for (var i = 0; i < texture.Pixels.Length; i++)
+            texture.Pixels[i] = (i / 8 + i / 512) % 2 == 0 ? Pink : Color.White;
         return texture;
     }
 
@@ -49,11 +56,52 @@ internal static class StandIns
     private static Mesh Box()
     {
         var mesh = new Mesh { Box = new Bounds(new Vector3(0, .5f, 0), Vector3.One) };
-        var corners = Enumerable.Range(0, 8).Select(i => new Vector3((i & 1) - .5f, i >> 1 & 1, (i >> 2) - .5f)).ToArray();
+        var corners = Enumerable
+            .Range(0, 8)
+            .Select(i => new Vector3((i & 1) - .5f, i >> 1 & 1, (i >> 2) - .5f))
+            .ToArray();
         mesh.Positions = corners;
         mesh.Normals = [.. corners.Select(corner => Vector3.Normalize(corner - new Vector3(0, .5f, 0)))];
         mesh.Colors = [.. corners.Select(_ => new Color32(255, 255, 255))];
-        mesh.Triangles = [0, 2, 1, 1, 2, 3, 5, 7, 4, 4, 7, 6, 4, 6, 0, 0, 6, 2, 1, 3, 5, 5, 3, 7, 2, 6, 3, 3, 6, 7, 4, 0, 5, 5, 0, 1];
+        mesh.Triangles =
+        [
+            0,
+            2,
+            1,
+            1,
+            2,
+            3,
+            5,
+            7,
+            4,
+            4,
+            7,
+            6,
+            4,
+            6,
+            0,
+            0,
+            6,
+            2,
+            1,
+            3,
+            5,
+            5,
+            3,
+            7,
+            2,
+            6,
+            3,
+            3,
+            6,
+            7,
+            4,
+            0,
+            5,
+            5,
+            0,
+            1,
+        ];
         return mesh;
     }
 }

@@ -10,7 +10,10 @@ internal sealed class UsedFiles
     public UsedFiles(AssetFile first)
     {
         // What is wrong is told when the objects are made.
-        try { Visit(first); }
+        try
+        {
+            Visit(first);
+        }
         catch (Exception e) when (e is SceneFault or FormatException) { }
     }
 
@@ -19,19 +22,25 @@ internal sealed class UsedFiles
 
     private void Visit(AssetFile file)
     {
-        if (!mFiles.Add(file)) return;
+        if (!mFiles.Add(file))
+            return;
         file.BeginDecoding();
-        if (file.Root is "scene" or "template") VisitObject(file, file.ReadXml());
-        else if (AssetReaders.Choose(file, null) is { } kind && typeof(SettingsAsset).IsAssignableFrom(kind)) VisitMembers(file, file.ReadXml(), kind);
+        if (file.Root is "scene" or "template")
+            VisitObject(file, file.ReadXml());
+        else if (AssetReaders.Choose(file, null) is { } kind && typeof(SettingsAsset).IsAssignableFrom(kind))
+            VisitMembers(file, file.ReadXml(), kind);
     }
 
     private void VisitObject(AssetFile file, XElement element)
     {
-        if (element.Attribute("template") is { } template) VisitName(file, template.Value, typeof(Template));
+        if (element.Attribute("template") is { } template)
+            VisitName(file, template.Value, typeof(Template));
         foreach (var part in element.Elements())
         {
-            if (part.Name == "object") VisitObject(file, part);
-            else if (SceneKinds.Find(part.Name.LocalName, typeof(Component), part) is { } kind) VisitMembers(file, part, kind);
+            if (part.Name == "object")
+                VisitObject(file, part);
+            else if (SceneKinds.Find(part.Name.LocalName, typeof(Component), part) is { } kind)
+                VisitMembers(file, part, kind);
         }
     }
 
@@ -40,18 +49,24 @@ internal sealed class UsedFiles
     {
         foreach (var attribute in element.Attributes())
         {
-            if (SceneMembers.Find(kind, attribute.Name.LocalName)?.Type is not { } type) continue;
+            if (SceneMembers.Find(kind, attribute.Name.LocalName)?.Type is not { } type)
+                continue;
             type = SceneMembers.ItemOf(type) ?? type;
-            if (!typeof(StageObject).IsAssignableFrom(type)) continue;
-            foreach (var name in attribute.Value.Split(';')) VisitName(file, name.Trim(), typeof(Asset).IsAssignableFrom(type) ? type : typeof(Template));
+            if (!typeof(StageObject).IsAssignableFrom(type))
+                continue;
+            foreach (var name in attribute.Value.Split(';'))
+                VisitName(file, name.Trim(), typeof(Asset).IsAssignableFrom(type) ? type : typeof(Template));
         }
         foreach (var part in element.Elements())
-            if (SceneMembers.Find(kind, part.Name.LocalName)?.Type is { } type) VisitMembers(file, part, SceneMembers.ItemOf(type) ?? type);
+            if (SceneMembers.Find(kind, part.Name.LocalName)?.Type is { } type)
+                VisitMembers(file, part, SceneMembers.ItemOf(type) ?? type);
     }
 
     private void VisitName(AssetFile file, string name, Type kind)
     {
-        if (name.IndexOf('#') is >= 0 and var mark) name = name[..mark];
-        if (name.Length > 0 && Library.Find(name, kind, file) is { } found) Visit(found);
+        if (name.IndexOf('#') is >= 0 and var mark)
+            name = name[..mark];
+        if (name.Length > 0 && Library.Find(name, kind, file) is { } found)
+            Visit(found);
     }
 }

@@ -20,7 +20,8 @@ internal sealed class OggReader(byte[] file, long frames) : ISoundReader
     public void Seek(long frame)
     {
         mAt = Math.Clamp(frame, 0, frames);
-        if (mAt < frames) mReader.SeekTo(mAt);
+        if (mAt < frames)
+            mReader.SeekTo(mAt);
     }
 
     public void Dispose() => mReader.Dispose();

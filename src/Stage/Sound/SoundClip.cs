@@ -11,7 +11,13 @@ public sealed class SoundClip : Asset
     /// <summary>Reads Ogg Vorbis or WAV; null, with one log line, for anything else.</summary>
     public static SoundClip? Decode(string name, byte[] file)
     {
-        if (SoundData.Read(file) is { } data) return new SoundClip { Name = Path.GetFileNameWithoutExtension(name), Length = (float)data.Seconds, Data = data };
+        if (SoundData.Read(file) is { } data)
+            return new SoundClip
+            {
+                Name = Path.GetFileNameWithoutExtension(name),
+                Length = (float)data.Seconds,
+                Data = data,
+            };
         Log.Error($"{name} is no sound.");
         return null;
     }

@@ -8,7 +8,8 @@ internal sealed class SoundData
     /// <summary>Longer clips are unpacked anew whenever they play, instead of being kept in memory.</summary>
     private const double LongestKept = 15;
 
-    private const int MostChannels = 8, MostRate = 192_000;
+    private const int MostChannels = 8;
+    private const int MostRate = 192_000;
 
     private readonly byte[] mFile;
     private readonly int mWaveStart;
@@ -27,30 +28,41 @@ internal sealed class SoundData
 
     /// <summary>Null if it is neither Ogg Vorbis nor 16-bit WAV.</summary>
     public static SoundData? Read(byte[] file) =>
-        file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file) : file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file) : null;
+        file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file)
+        : file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file)
+        : null;
 
     public ISoundReader Open()
     {
-        if (mWaveStart > 0) return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
-        if (Seconds > LongestKept) return new OggReader(mFile, Frames);
+        if (mWaveStart > 0)
+            return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
+        if (Seconds > LongestKept)
+            return new OggReader(mFile, Frames);
         // Kept while somebody plays it, and after that until memory is needed.
-        if (!mSamples.TryGetTarget(out var samples)) mSamples.SetTarget(samples = new SoundSamples(new OggReader(mFile, Frames), Channels, Frames));
+        if (!mSamples.TryGetTarget(out var samples))
+            mSamples.SetTarget(samples = new SoundSamples(new OggReader(mFile, Frames), Channels, Frames));
         return samples.Open();
     }
 
     private static SoundData? ReadWave(byte[] file)
     {
-        var (rate, channels) = (0, 0);
-        for (long at = 12; at + 8 <= file.Length;)
+        var rate = 0;
+        var channels = 0;
+        for (long at = 12; at + 8 <= file.Length; )
         {
             var kind = file.AsSpan((int)at, 4);
             var body = (int)at + 8;
             var size = Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(body - 4)), file.Length - body);
             if (kind.SequenceEqual("fmt "u8) && size >= 16)
             {
-                if (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 14)) != 16) return null;
-                (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2)), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4)));
-                if (channels is < 1 or > MostChannels || rate is < 1 or > MostRate) return null;
+                if (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 14)) != 16)
+                    return null;
+                (channels, rate) = (
+                    BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2)),
+                    BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4))
+                );
+                if (channels is < 1 or > MostChannels || rate is < 1 or > MostRate)
+                    return null;
             }
             else if (kind.SequenceEqual("data"u8) && channels > 0)
             {
@@ -64,13 +76,19 @@ internal sealed class SoundData
     /// <summary>The first packet tells rate and channels; the last page, how many frames there are.</summary>
     private static SoundData? ReadOgg(byte[] file)
     {
-        const int PageHead = 27, CountAt = 6;
+        const int PageHead = 27;
+        const int CountAt = 6;
         var packet = file.Length > PageHead ? PageHead + file[PageHead - 1] : file.Length;
-        if (packet + 16 > file.Length || !file.AsSpan(packet).StartsWith("\x01vorbis"u8)) return null;
-        var (channels, rate) = (file[packet + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(packet + 12)));
+        if (packet + 16 > file.Length || !file.AsSpan(packet).StartsWith("\x01vorbis"u8))
+            return null;
+        var channels = file[packet + 11];
+        var rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(packet + 12));
         var last = file.AsSpan().LastIndexOf("OggS"u8);
-        if (last + PageHead > file.Length) last = file.AsSpan(0, last).LastIndexOf("OggS"u8);
+        if (last + PageHead > file.Length)
+            last = file.AsSpan(0, last).LastIndexOf("OggS"u8);
         var frames = last < 0 ? 0 : BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + CountAt));
-        return channels is < 1 or > MostChannels || rate is < 1 or > MostRate || frames < 0 ? null : new SoundData(file, rate, channels, frames, 0);
+        return channels is < 1 or > MostChannels || rate is < 1 or > MostRate || frames < 0
+            ? null
+            : new SoundData(file, rate, channels, frames, 0);
     }
 }

@@ -12,11 +12,12 @@ internal static class SoundMixer
     private static readonly List<SoundVoice> Voices = [];
     private static double mLast;
 
-    static SoundMixer() => Stage.Resetting += () =>
-    {
-        Playing.Clear();
-        mLast = 0;
-    };
+    static SoundMixer() =>
+        Stage.Resetting += () =>
+        {
+            Playing.Clear();
+            mLast = 0;
+        };
 
     /// <summary>Set while a device asks for <see cref="Mix"/>, or will soon.</summary>
     public static bool HasDevice { get; set; }
@@ -30,12 +31,15 @@ internal static class SoundMixer
         var now = Clock.Real;
         var passed = Math.Max(now - mLast, 0);
         mLast = now;
-        if (Playing.Count == 0) return;
+        if (Playing.Count == 0)
+            return;
         var isHeard = IsHeard;
-        for (var i = 0; i < Playing.Count;)
+        for (var i = 0; i < Playing.Count; )
         {
-            if (Playing[i].Advance(passed, isHeard)) i++;
-            else Playing.RemoveAt(i);
+            if (Playing[i].Advance(passed, isHeard))
+                i++;
+            else
+                Playing.RemoveAt(i);
         }
     }
 
@@ -44,12 +48,14 @@ internal static class SoundMixer
 
     public static void Add(SoundSource source)
     {
-        if (!Playing.Contains(source)) Playing.Add(source);
+        if (!Playing.Contains(source))
+            Playing.Add(source);
     }
 
     public static SoundVoice? Begin(SoundClip clip, double seconds)
     {
-        if (!HasDevice || clip.Data == null) return null;
+        if (!HasDevice || clip.Data == null)
+            return null;
         var voice = new SoundVoice(clip.Data, seconds);
         Coming.Enqueue(voice);
         return voice;
@@ -59,12 +65,14 @@ internal static class SoundMixer
     public static void Mix(Span<float> stereo, int rate)
     {
         stereo.Clear();
-        while (Coming.TryDequeue(out var voice)) Voices.Add(voice);
+        while (Coming.TryDequeue(out var voice))
+            Voices.Add(voice);
         for (var i = Voices.Count - 1; i >= 0; i--)
         {
             try
             {
-                if (Voices[i].Mix(stereo, rate)) continue;
+                if (Voices[i].Mix(stereo, rate))
+                    continue;
             }
             catch (Exception e)
             {
@@ -74,7 +82,8 @@ internal static class SoundMixer
             Voices[i].Dispose();
             Voices.RemoveAt(i);
         }
-        foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
+        foreach (ref var sample in stereo)
+            sample = Math.Clamp(sample, -1, 1);
     }
 
     /// <summary>Without any listener everything is heard.</summary>
@@ -84,7 +93,8 @@ internal static class SoundMixer
         {
             var listeners = SceneIndex.OfKind(typeof(SoundListener));
             foreach (var listener in listeners)
-                if (listener.IsActive) return true;
+                if (listener.IsActive)
+                    return true;
             return listeners.Count == 0;
         }
     }

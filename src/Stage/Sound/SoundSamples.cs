@@ -19,9 +19,11 @@ internal sealed class SoundSamples(OggReader source, int channels, long frames)
         while (mReady < from + count && mSource != null)
         {
             var read = mSource.Read(mBlock) * channels;
-            for (var i = 0; i < read; i++) mSamples[mReady + i] = (short)(Math.Clamp(mBlock[i], -1, 1) * short.MaxValue);
+            for (var i = 0; i < read; i++)
+                mSamples[mReady + i] = (short)(Math.Clamp(mBlock[i], -1, 1) * short.MaxValue);
             mReady += read;
-            if (read > 0) continue;
+            if (read > 0)
+                continue;
             mSource.Dispose();
             mSource = null;
         }
@@ -36,7 +38,8 @@ internal sealed class SoundSamples(OggReader source, int channels, long frames)
         {
             var count = Math.Min(block.Length / all.Channels * all.Channels, all.mSamples.Length - mAt);
             var samples = all.Get(mAt, count);
-            for (var i = 0; i < count; i++) block[i] = samples[i] / (float)short.MaxValue;
+            for (var i = 0; i < count; i++)
+                block[i] = samples[i] / (float)short.MaxValue;
             mAt += count;
             return count / all.Channels;
         }

@@ -19,7 +19,8 @@ public sealed class SoundSource : Component
         get;
         set
         {
-            if (ReferenceEquals(field, value)) return;
+            if (ReferenceEquals(field, value))
+                return;
             Stop();
             field = value;
         }
@@ -44,7 +45,8 @@ public sealed class SoundSource : Component
         set
         {
             mTime = Clip == null ? 0 : Math.Clamp(value, 0, Clip.Length);
-            if (IsPlaying) BeginVoice();
+            if (IsPlaying)
+                BeginVoice();
         }
     }
 
@@ -53,30 +55,38 @@ public sealed class SoundSource : Component
     /// <summary>Goes on after a pause, else starts from the beginning, also when already playing.</summary>
     public void Play()
     {
-        if (Clip == null || !IsActive) return;
-        if (!mIsPaused) mTime = 0;
-        (mIsPaused, IsPlaying) = (false, true);
+        if (Clip == null || !IsActive)
+            return;
+        if (!mIsPaused)
+            mTime = 0;
+        mIsPaused = false;
+        IsPlaying = true;
         BeginVoice();
         SoundMixer.Add(this);
     }
 
     public void Pause()
     {
-        if (!IsPlaying) return;
-        (mIsPaused, IsPlaying) = (true, false);
+        if (!IsPlaying)
+            return;
+        mIsPaused = true;
+        IsPlaying = false;
         EndVoice();
     }
 
     public void Stop()
     {
-        (mIsPaused, IsPlaying, mTime) = (false, false, 0);
+        mIsPaused = false;
+        IsPlaying = false;
+        mTime = 0;
         EndVoice();
     }
 
     /// <summary>False when it no longer plays.</summary>
     internal bool Advance(double passed, bool isHeard)
     {
-        if (!IsPlaying) return false;
+        if (!IsPlaying)
+            return false;
         if (Clip == null)
         {
             Stop();
@@ -84,7 +94,8 @@ public sealed class SoundSource : Component
         }
         mTime += passed * Math.Max(Pitch, LowestPitch);
         Tune(isHeard);
-        if (mTime < Clip.Length) return true;
+        if (mTime < Clip.Length)
+            return true;
         if (Loop && Clip.Length > 0)
         {
             mTime %= Clip.Length;
@@ -99,7 +110,8 @@ public sealed class SoundSource : Component
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart) Play();
+        if (PlayOnStart)
+            Play();
     }
 
     protected override void OnDisable()
@@ -112,12 +124,14 @@ public sealed class SoundSource : Component
     {
         EndVoice();
         mVoice = SoundMixer.Begin(Clip!, mTime);
-        if (mVoice != null) Tune(SoundMixer.IsHeard);
+        if (mVoice != null)
+            Tune(SoundMixer.IsHeard);
     }
 
     private void Tune(bool isHeard)
     {
-        if (mVoice == null) return;
+        if (mVoice == null)
+            return;
         mVoice.Volume = Mute || !isHeard ? 0 : Volume;
         mVoice.Pitch = Pitch;
         mVoice.Loops = Loop;
@@ -125,7 +139,8 @@ public sealed class SoundSource : Component
 
     private void EndVoice()
     {
-        if (mVoice != null) mVoice.IsStopped = true;
+        if (mVoice != null)
+            mVoice.IsStopped = true;
         mVoice = null;
     }
 }

@@ -13,7 +13,8 @@ public class SoundTests
         mSource = new SceneObject("Radio").Add<SoundSource>();
     }
 
-    private static SoundClip Tone(float seconds) => SoundClip.Decode("tone.wav", Wave((int)(seconds * 8000), _ => 10000))!;
+    private static SoundClip Tone(float seconds) =>
+        SoundClip.Decode("tone.wav", Wave((int)(seconds * 8000), _ => 10000))!;
 
     private static byte[] Wave(int samples, Func<int, float> value)
     {
@@ -26,13 +27,15 @@ public class SoundTests
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
         "data"u8.CopyTo(file.AsSpan(36));
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), samples * 2);
-        for (var i = 0; i < samples; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * 2), (short)value(i));
+        for (var i = 0; i < samples; i++)
+            BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * 2), (short)value(i));
         return file;
     }
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 
     [Test]
@@ -78,7 +81,10 @@ public class SoundTests
             SoundMixer.Mix(block, 44100);
             Assert.That(block[^1], Is.Zero);
         }
-        finally { SoundMixer.HasDevice = false; }
+        finally
+        {
+            SoundMixer.HasDevice = false;
+        }
     }
 
     /// <summary>Kept in memory, and unpacked anew each time.</summary>
@@ -86,15 +92,20 @@ public class SoundTests
     [TestCase("music/menu.ogg")]
     public void AnOggFilePlaysToItsEnd(string file)
     {
-        var clip = SoundClip.Decode(file, File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, "content", file)))!;
+        var clip = SoundClip.Decode(
+            file,
+            File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, "content", file))
+        )!;
         var data = clip.Data!;
         using var reader = data.Open();
         var block = new float[1000 * data.Channels];
-        var (frames, loudest) = (0L, 0f);
+        var frames = 0L;
+        var loudest = 0f;
         while (reader.Read(block) is > 0 and var read)
         {
             frames += read;
-            foreach (var sample in block.AsSpan(0, read * data.Channels)) loudest = Math.Max(loudest, Math.Abs(sample));
+            foreach (var sample in block.AsSpan(0, read * data.Channels))
+                loudest = Math.Max(loudest, Math.Abs(sample));
         }
         Assert.That((frames, clip.Name), Is.EqualTo((data.Frames, Path.GetFileNameWithoutExtension(file))));
         Assert.That(loudest, Is.InRange(.1f, 1f));
@@ -118,7 +129,10 @@ public class SoundTests
             Run(mSource.Clip!.Length + .1f);
             Assert.That(mSource.IsPlaying, Is.False);
         }
-        finally { SoundMixer.HasDevice = false; }
+        finally
+        {
+            SoundMixer.HasDevice = false;
+        }
     }
 
     [Test]
@@ -130,7 +144,8 @@ public class SoundTests
         var block = new float[44100 * 4];
         voice.Mix(block, 44100);
         var jump = 0f;
-        for (var i = 2; i < block.Length; i += 2) jump = Math.Max(jump, Math.Abs(block[i] - block[i - 2]));
+        for (var i = 2; i < block.Length; i += 2)
+            jump = Math.Max(jump, Math.Abs(block[i] - block[i - 2]));
         Assert.That(jump, Is.LessThan(.003f));
         Assert.That(block.AsSpan(block.Length / 2).ToArray().Max(), Is.EqualTo(.61f).Within(.01f));
     }
@@ -138,5 +153,6 @@ public class SoundTests
     [TestCase("OggS and then nothing")]
     [TestCase("RIFF1234WAVEdata12345678")]
     [TestCase("text")]
-    public void WhatIsNoSoundIsSaidSo(string file) => Assert.That(SoundClip.Decode("x.ogg", System.Text.Encoding.ASCII.GetBytes(file)), Is.Null);
+    public void WhatIsNoSoundIsSaidSo(string file) =>
+        Assert.That(SoundClip.Decode("x.ogg", System.Text.Encoding.ASCII.GetBytes(file)), Is.Null);
 }

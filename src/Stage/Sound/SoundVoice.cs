@@ -6,7 +6,8 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private const int BlockFrames = 1024;
 
     // By frame: beginnings and ends are quick, but what has played for a while sinks gently behind a voice.
-    private const float QuickGlide = 1 / 300f, GentleGlide = 1 / 20_000f;
+    private const float QuickGlide = 1 / 300f;
+    private const float GentleGlide = 1 / 20_000f;
     private const int FramesToSettle = 4000;
 
     private readonly int mChannels = data.Channels;
@@ -31,9 +32,10 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     {
         var step = data.Rate * (double)Math.Max(Pitch, SoundSource.LowestPitch) / rate;
         var right = mChannels > 1 ? 1 : 0;
-        for (var i = 0; i < stereo.Length;)
+        for (var i = 0; i < stereo.Length; )
         {
-            if (mAt >= mFrames - 1 && !Refill()) return false;
+            if (mAt >= mFrames - 1 && !Refill())
+                return false;
             var target = IsStopped ? 0 : Volume;
             var glide = IsStopped || mPlayed < FramesToSettle ? QuickGlide : GentleGlide;
             for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
@@ -42,13 +44,15 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
                 var frame = (int)mAt;
                 var part = (float)(mAt - frame);
                 var at = frame * mChannels;
-                var (a, b) = (mBlock[at], mBlock[at + right]);
+                var a = mBlock[at];
+                var b = mBlock[at + right];
                 stereo[i] += (a + (mBlock[at + mChannels] - a) * part) * mLoudness;
                 stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
                 mAt += step;
                 mPlayed++;
             }
-            if (IsStopped && mLoudness == 0) return false;
+            if (IsStopped && mLoudness == 0)
+                return false;
         }
         return true;
     }
@@ -60,7 +64,8 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
         if (mReader == null)
         {
             mReader = data.Open();
-            if (seconds > 0) mReader.Seek((long)(seconds * data.Rate));
+            if (seconds > 0)
+                mReader.Seek((long)(seconds * data.Rate));
         }
         mBlock.AsSpan((mFrames - 1) * mChannels, mChannels).CopyTo(mBlock);
         mAt -= mFrames - 1;

@@ -11,7 +11,8 @@ internal sealed class WaveReader(ReadOnlyMemory<byte> samples, int channels, lon
     {
         var count = (int)Math.Min(block.Length / channels, frames - mAt);
         var source = MemoryMarshal.Cast<byte, short>(samples.Span).Slice((int)(mAt * channels), count * channels);
-        for (var i = 0; i < source.Length; i++) block[i] = source[i] / (float)short.MaxValue;
+        for (var i = 0; i < source.Length; i++)
+            block[i] = source[i] / (float)short.MaxValue;
         mAt += count;
         return count;
     }

@@ -23,12 +23,17 @@ public sealed class Timeline : SettingsAsset
     {
         get
         {
-            if (Length > 0) return Length;
+            if (Length > 0)
+                return Length;
             var last = 0f;
-            foreach (var clip in Clips) last = Math.Max(last, clip.At + clip.Length);
-            foreach (var sound in Sounds) last = Math.Max(last, sound.At + sound.Length);
-            foreach (var call in Calls) last = Math.Max(last, call.At);
-            foreach (var flag in Active) last = Math.Max(last, float.IsFinite(flag.To) ? flag.To : flag.From);
+            foreach (var clip in Clips)
+                last = Math.Max(last, clip.At + clip.Length);
+            foreach (var sound in Sounds)
+                last = Math.Max(last, sound.At + sound.Length);
+            foreach (var call in Calls)
+                last = Math.Max(last, call.At);
+            foreach (var flag in Active)
+                last = Math.Max(last, float.IsFinite(flag.To) ? flag.To : flag.From);
             return last;
         }
     }

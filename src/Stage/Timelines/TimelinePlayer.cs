@@ -51,8 +51,10 @@ public sealed class TimelinePlayer : Component
     /// <summary>Goes on after a pause; after its end it starts over.</summary>
     public void Play()
     {
-        if (Timeline == null || !IsActive || IsPlaying) return;
-        if (mTime >= Duration) mTime = 0;
+        if (Timeline == null || !IsActive || IsPlaying)
+            return;
+        if (mTime >= Duration)
+            mTime = 0;
         // Entries at its very beginning count, too.
         mHasJumped |= mTime > 0;
         mBegun.Clear();
@@ -63,7 +65,8 @@ public sealed class TimelinePlayer : Component
     public void Pause()
     {
         IsPlaying = false;
-        foreach (var sound in mSounds) sound.Pause();
+        foreach (var sound in mSounds)
+            sound.Pause();
     }
 
     public void Stop()
@@ -71,7 +74,8 @@ public sealed class TimelinePlayer : Component
         var wasPlaying = IsPlaying;
         Pause();
         mTime = 0;
-        if (wasPlaying) Guard.Tell(this, Stopped, this);
+        if (wasPlaying)
+            Guard.Tell(this, Stopped, this);
     }
 
     internal static void SampleAll()
@@ -79,15 +83,18 @@ public sealed class TimelinePlayer : Component
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
             var player = Playing[i];
-            if (player.IsActive && player.Timeline is { } timeline && timeline != null) player.Sample(timeline, Clock.Delta);
-            if (!player.IsPlaying || !player.IsActive) Playing.Remove(player);
+            if (player.IsActive && player.Timeline is { } timeline && timeline != null)
+                player.Sample(timeline, Clock.Delta);
+            if (!player.IsPlaying || !player.IsActive)
+                Playing.Remove(player);
         }
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart) Play();
+        if (PlayOnStart)
+            Play();
     }
 
     protected override void OnDisable()
@@ -98,21 +105,28 @@ public sealed class TimelinePlayer : Component
 
     private void Join()
     {
-        if (!Playing.Contains(this)) Playing.Insert(0, this);
+        if (!Playing.Contains(this))
+            Playing.Insert(0, this);
     }
 
     private void Sample(Timeline timeline, float seconds)
     {
-        var (before, hasJumped) = (mTime, mHasJumped);
+        var before = mTime;
+        var hasJumped = mHasJumped;
         mHasJumped = false;
-        if (IsPlaying) mTime = Math.Min(WithSound(timeline, before + seconds * Speed, before, hasJumped), Duration);
+        if (IsPlaying)
+            mTime = Math.Min(WithSound(timeline, before + seconds * Speed, before, hasJumped), Duration);
         foreach (var flag in timeline.Active)
-            if (Find(flag.Of) is { } shown) shown.Active = mTime >= flag.From && mTime < flag.To;
-        for (var i = 0; i < timeline.Clips.Count; i++) Pose(timeline.Clips, i);
+            if (Find(flag.Of) is { } shown)
+                shown.Active = mTime >= flag.From && mTime < flag.To;
+        for (var i = 0; i < timeline.Clips.Count; i++)
+            Pose(timeline.Clips, i);
         PlaySounds(timeline, hasJumped);
         // The first tick takes in what lies at 0.
-        if (IsPlaying) Call(timeline, before == 0 && !hasJumped ? -1 : before);
-        if (mTime < Duration || !IsPlaying && !hasJumped) return;
+        if (IsPlaying)
+            Call(timeline, before == 0 && !hasJumped ? -1 : before);
+        if (mTime < Duration || !IsPlaying && !hasJumped)
+            return;
         IsPlaying = false;
         Guard.Tell(this, Stopped, this);
     }
@@ -121,18 +135,23 @@ public sealed class TimelinePlayer : Component
     private void Pose(List<TimelineClip> clips, int index)
     {
         var clip = clips[index];
-        if (clip.At > mTime || clip.Clip == null || Find(clip.Of) is not { } target) return;
+        if (clip.At > mTime || clip.Clip == null || Find(clip.Of) is not { } target)
+            return;
         TimelineClip? before = null;
         foreach (var other in clips)
         {
-            if (ReferenceEquals(other, clip) || other.Of != clip.Of || other.At > mTime || other.Clip == null) continue;
-            if (other.At > clip.At) return;
-            if (before is null || other.At > before.At) before = other;
+            if (ReferenceEquals(other, clip) || other.Of != clip.Of || other.At > mTime || other.Clip == null)
+                continue;
+            if (other.At > clip.At)
+                return;
+            if (before is null || other.At > before.At)
+                before = other;
         }
         var pose = (target.Get<ClipPlayer>() ?? target.Add<ClipPlayer>()).Pose;
         var weight = clip.Fade > 0 ? Math.Min((mTime - clip.At) / clip.Fade, 1) : 1;
         pose.Begin();
-        if (weight < 1 && before is not null) pose.Apply(before.Clip!, PlaceIn(before));
+        if (weight < 1 && before is not null)
+            pose.Apply(before.Clip!, PlaceIn(before));
         pose.Apply(clip.Clip, PlaceIn(clip), before is null ? 1 : weight);
         pose.End();
     }
@@ -146,10 +165,12 @@ public sealed class TimelinePlayer : Component
     /// <summary>Waits for a sound that is behind, and hurries after one that is ahead.</summary>
     private float WithSound(Timeline timeline, float time, float before, bool hasJumped)
     {
-        if (hasJumped) return time;
+        if (hasJumped)
+            return time;
         foreach (var i in mBegun)
         {
-            if (!mSounds[i].IsPlaying) continue;
+            if (!mSounds[i].IsPlaying)
+                continue;
             var heard = timeline.Sounds[i].At + mSounds[i].Time;
             return Math.Abs(heard - time) < Slack ? time : Math.Max(heard, before);
         }
@@ -158,22 +179,29 @@ public sealed class TimelinePlayer : Component
 
     private void PlaySounds(Timeline timeline, bool hasJumped)
     {
-        while (mSounds.Count < timeline.Sounds.Count) mSounds.Add(Owner.Add<SoundSource>());
-        if (hasJumped) mBegun.Clear();
+        while (mSounds.Count < timeline.Sounds.Count)
+            mSounds.Add(Owner.Add<SoundSource>());
+        if (hasJumped)
+            mBegun.Clear();
         for (var i = 0; i < timeline.Sounds.Count; i++)
         {
-            var (sound, source) = (timeline.Sounds[i], mSounds[i]);
+            var sound = timeline.Sounds[i];
+            var source = mSounds[i];
             var place = mTime - sound.At;
             if (!IsPlaying || place < 0 || place >= sound.Length)
             {
-                if (source.IsPlaying && place < 0) source.Stop();
-                if (place < 0) mBegun.Remove(i);
+                if (source.IsPlaying && place < 0)
+                    source.Stop();
+                if (place < 0)
+                    mBegun.Remove(i);
                 continue;
             }
             (source.Volume, source.Pitch) = (sound.Volume * Volume, Speed);
-            if (!mBegun.Add(i)) continue;
+            if (!mBegun.Add(i))
+                continue;
             source.Clip = sound.Clip;
-            if (!source.IsPlaying) source.Play();
+            if (!source.IsPlaying)
+                source.Play();
             source.Time = place;
         }
     }
@@ -183,9 +211,12 @@ public sealed class TimelinePlayer : Component
         var until = mTime;
         foreach (var call in timeline.Calls)
         {
-            if (call.At <= after || call.At > until || Find(call.Of) is not { } target) continue;
-            if (call.With.Length == 0) target.Send(call.Do);
-            else target.Send(call.Do, call.With);
+            if (call.At <= after || call.At > until || Find(call.Of) is not { } target)
+                continue;
+            if (call.With.Length == 0)
+                target.Send(call.Do);
+            else
+                target.Send(call.Do, call.With);
         }
     }
 

@@ -10,7 +10,8 @@ public class TimelineTests
     }
 
     private TimelinePlayer mPlayer;
-    private SceneObject mCamera, mGirl;
+    private SceneObject mCamera;
+    private SceneObject mGirl;
     private Ear mEar;
     private int mStops;
 
@@ -21,23 +22,50 @@ public class TimelineTests
         Stage.Reset();
         mStops = 0;
         mPlayer = new SceneObject("Play").Add<TimelinePlayer>();
-        (mCamera, mGirl) = (new SceneObject("Camera", mPlayer.Owner), new SceneObject("Girl", mPlayer.Owner));
+        mCamera = new SceneObject("Camera", mPlayer.Owner);
+        mGirl = new SceneObject("Girl", mPlayer.Owner);
         mEar = mGirl.Add<Ear>();
         mPlayer.Stopped += _ => mStops++;
         mPlayer.Timeline = new Timeline
         {
             Length = 1,
             Active = [new TimelineFlag { Of = "Camera", To = .5f }],
-            Clips = [new TimelineClip { Of = "Girl", Clip = Way(0, 5) }, new TimelineClip { Of = "Girl", Clip = Way(5, 0), At = .5f }],
-            Calls = [new TimelineCall { Of = "Girl", Do = "Say", With = "hello" }, new TimelineCall { Of = "Girl", Do = "Say", With = "bye", At = .9f }],
+            Clips =
+            [
+                new TimelineClip { Of = "Girl", Clip = Way(0, 5) },
+                new TimelineClip
+                {
+                    Of = "Girl",
+                    Clip = Way(5, 0),
+                    At = .5f,
+                },
+            ],
+            Calls =
+            [
+                new TimelineCall
+                {
+                    Of = "Girl",
+                    Do = "Say",
+                    With = "hello",
+                },
+                new TimelineCall
+                {
+                    Of = "Girl",
+                    Do = "Say",
+                    With = "bye",
+                    At = .9f,
+                },
+            ],
         };
     }
 
-    private static Clip Way(float from, float to) => new() { Length = .5f, Tracks = { new ClipTrack("", "at", [0, .5f], [from, 0, 0, to, 0, 0]) } };
+    private static Clip Way(float from, float to) =>
+        new() { Length = .5f, Tracks = { new ClipTrack("", "at", [0, .5f], [from, 0, 0, to, 0, 0]) } };
 
     private static void Run(int ticks)
     {
-        for (; ticks > 0; ticks--) Stage.Tick();
+        for (; ticks > 0; ticks--)
+            Stage.Tick();
     }
 
     [Test]
@@ -45,7 +73,10 @@ public class TimelineTests
     {
         mPlayer.Play();
         Run(15);
-        Assert.That((mGirl.Transform.Position.X, mCamera.Active, mEar.Heard.Count), Is.EqualTo((2.5f, true, 1)).Within(.01f));
+        Assert.That(
+            (mGirl.Transform.Position.X, mCamera.Active, mEar.Heard.Count),
+            Is.EqualTo((2.5f, true, 1)).Within(.01f)
+        );
         mPlayer.Pause();
         Run(20);
         Assert.That(mPlayer.Time, Is.EqualTo(.25f).Within(.001f));

@@ -26,7 +26,14 @@ internal sealed class Obstacles
         foreach (var proxy in ColliderWorld.Space.Around(box))
         {
             var collider = (Collider)((ColliderProxy)proxy).Collider;
-            if (collider.IsTrigger || !collider.IsActive || !collider.IsNoticed || collider.Owner.IsBelow(walker.Owner) || ColliderWorld.Space.Ignored.Has(collider, walker)) continue;
+            if (
+                collider.IsTrigger
+                || !collider.IsActive
+                || !collider.IsNoticed
+                || collider.Owner.IsBelow(walker.Owner)
+                || ColliderWorld.Space.Ignored.Has(collider, walker)
+            )
+                continue;
             mParts.Clear();
             collider.AddParts(box, mParts);
             foreach (var part in mParts)
@@ -42,7 +49,8 @@ internal sealed class Obstacles
     {
         touch = default;
         var length = way.Length();
-        if (length < 1e-7f) return false;
+        if (length < 1e-7f)
+            return false;
         var direction = way / length;
         var box = line.Box;
         box = box.Including(new Bounds(box.Center + way, box.Size));
@@ -50,10 +58,13 @@ internal sealed class Obstacles
         foreach (var piece in mPieces)
         {
             var reach = margin + piece.Radius;
-            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box)) continue;
-            if (!Approach(line, piece, reach, direction, nearest + Hair, out var to, out var normal, out var point)) continue;
+            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box))
+                continue;
+            if (!Approach(line, piece, reach, direction, nearest + Hair, out var to, out var normal, out var point))
+                continue;
             var up = FacingUp(piece, point, normal);
-            if (touch.Collider is not null && to > nearest - Hair && up <= touch.FacingUp) continue;
+            if (touch.Collider is not null && to > nearest - Hair && up <= touch.FacingUp)
+                continue;
             nearest = Math.Min(to, nearest);
             touch = new SweepHit(piece.Collider, point + normal * piece.Radius + mOrigin, normal, nearest, up);
         }
@@ -69,13 +80,29 @@ internal sealed class Obstacles
         {
             var reach = margin + piece.Radius;
             var box = line.Box;
-            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box)) continue;
-            var (depth, normal) = (0f, Vector3.Zero);
-            if (Measure(line, piece, out var distance, out normal, out _)) depth = reach - distance;
-            else if (NarrowPhase.Collision(line, piece.Core, JQuaternion.Identity, JVector.Zero, out _, out _, out var into, out var overlap))
+            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box))
+                continue;
+            var depth = 0f;
+            var normal = Vector3.Zero;
+            if (Measure(line, piece, out var distance, out normal, out _))
+                depth = reach - distance;
+            else if (
+                NarrowPhase.Collision(
+                    line,
+                    piece.Core,
+                    JQuaternion.Identity,
+                    JVector.Zero,
+                    out _,
+                    out _,
+                    out var into,
+                    out var overlap
+                )
+            )
                 (depth, normal) = (reach + Math.Abs(overlap), -into.UnsafeAs<Vector3>());
-            if (depth <= deepest) continue;
-            (deepest, way) = (depth, normal * depth);
+            if (depth <= deepest)
+                continue;
+            deepest = depth;
+            way = normal * depth;
         }
         return way != Vector3.Zero;
     }
@@ -84,25 +111,53 @@ internal sealed class Obstacles
     /// Both are convex, so the gap between them is a convex function of the way: walking as far as the present speed of approach
     /// allows never goes too far and soon arrives.
     /// </summary>
-    private static bool Approach(in ConvexPart line, in Piece piece, float reach, Vector3 direction, float most, out float to, out Vector3 normal, out Vector3 point)
+    private static bool Approach(
+        in ConvexPart line,
+        in Piece piece,
+        float reach,
+        Vector3 direction,
+        float most,
+        out float to,
+        out Vector3 normal,
+        out Vector3 point
+    )
     {
         to = 0;
         for (var i = 0; ; i++)
         {
             // A piece that the line starts in can't stop it.
-            if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point)) return false;
+            if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point))
+                return false;
             var speed = -Vector3.Dot(direction, normal);
-            if (speed <= 1e-4f) return false;
+            if (speed <= 1e-4f)
+                return false;
             var gap = distance - reach;
-            if (gap < Hair || i == MostSteps) return true;
+            if (gap < Hair || i == MostSteps)
+                return true;
             to += gap / speed;
-            if (to > most) return false;
+            if (to > most)
+                return false;
         }
     }
 
-    private static bool Measure(in ConvexPart line, in Piece piece, out float distance, out Vector3 normal, out Vector3 point)
+    private static bool Measure(
+        in ConvexPart line,
+        in Piece piece,
+        out float distance,
+        out Vector3 normal,
+        out Vector3 point
+    )
     {
-        var isApart = NarrowPhase.Distance(line, piece.Core, JQuaternion.Identity, JVector.Zero, out _, out var at, out var facing, out distance);
+        var isApart = NarrowPhase.Distance(
+            line,
+            piece.Core,
+            JQuaternion.Identity,
+            JVector.Zero,
+            out _,
+            out var at,
+            out var facing,
+            out distance
+        );
         (normal, point) = (-facing.UnsafeAs<Vector3>(), at.UnsafeAs<Vector3>());
         return isApart && distance > 1e-6f;
     }
@@ -114,20 +169,25 @@ internal sealed class Obstacles
         if (corners.Length == 3)
         {
             var face = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
-            return face.LengthSquared() < 1e-14f ? normal.Y : face.Y / face.Length() * (Vector3.Dot(face, normal) < 0 ? -1 : 1);
+            return face.LengthSquared() < 1e-14f
+                ? normal.Y
+                : face.Y / face.Length() * (Vector3.Dot(face, normal) < 0 ? -1 : 1);
         }
-        if (corners.Length != 8) return normal.Y;
+        if (corners.Length != 8)
+            return normal.Y;
         var best = normal.Y;
         var middle = (corners[0] + corners[7]) / 2;
         for (var axis = 1; axis < 8; axis *= 2)
         {
             // The normal of a side stands upright on the two other edges.
             var side = Vector3.Cross(corners[axis == 1 ? 2 : 1] - corners[0], corners[axis == 4 ? 2 : 4] - corners[0]);
-            if (side.LengthSquared() < 1e-14f) continue;
+            if (side.LengthSquared() < 1e-14f)
+                continue;
             side = Vector3.Normalize(side);
             var half = Math.Abs(Vector3.Dot(corners[0] - middle, side));
             var at = Vector3.Dot(point - middle, side);
-            if (Math.Abs(at) > half - 1e-3f) best = Math.Max(best, side.Y * MathF.Sign(at));
+            if (Math.Abs(at) > half - 1e-3f)
+                best = Math.Max(best, side.Y * MathF.Sign(at));
         }
         return best;
     }

@@ -9,15 +9,28 @@ public sealed class Walker : Collider
     private readonly WalkerMove mMove = new();
     private List<WalkerContact> mContacts = [];
     private List<WalkerContact>? mSpare;
-    private Vector3 mLow, mHigh;
+    private Vector3 mLow;
+    private Vector3 mHigh;
     private float mRadius;
 
-    public Vector3 Center { get; set => Change(ref field, value); } = new(0, 1, 0);
+    public Vector3 Center
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0, 1, 0);
 
-    public float Radius { get; set => Change(ref field, value); } = .5f;
+    public float Radius
+    {
+        get;
+        set => Change(ref field, value);
+    } = .5f;
 
     /// <summary>From end to end.</summary>
-    public float Height { get; set => Change(ref field, value); } = 2;
+    public float Height
+    {
+        get;
+        set => Change(ref field, value);
+    } = 2;
 
     /// <summary>The steepest ground that it climbs, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
@@ -26,7 +39,11 @@ public sealed class Walker : Collider
     public float StepHeight { get; set; } = .3f;
 
     /// <summary>Off, no trigger, body or other walker notices it; it still stops at walls.</summary>
-    public bool DetectsCollisions { get; set => Change(ref field, value); } = true;
+    public bool DetectsCollisions
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
 
     /// <summary>Where the last move was stopped.</summary>
     public WalkerSides Sides { get; private set; }
@@ -52,15 +69,18 @@ public sealed class Walker : Collider
     public WalkerSides Move(Vector3 way)
     {
         Sides = WalkerSides.None;
-        if (!IsActive || !ColliderWorld.Reaches(way) || !ColliderWorld.Reaches(Transform.Position)) return Sides;
+        if (!IsActive || !ColliderWorld.Reaches(way) || !ColliderWorld.Reaches(Transform.Position))
+            return Sides;
         var (low, high, radius) = Measure();
         mContacts.Clear();
         var gone = mMove.Run(this, low, high, radius, way, mContacts);
         Sides = mMove.Sides;
-        if (gone != Vector3.Zero) Transform.Position += gone;
+        if (gone != Vector3.Zero)
+            Transform.Position += gone;
         Velocity = Clock.Delta > 0 ? gone / Clock.Delta : Vector3.Zero;
         var sides = Sides;
-        if (mContacts.Count > 0) Tell();
+        if (mContacts.Count > 0)
+            Tell();
         return sides;
     }
 
@@ -69,20 +89,29 @@ public sealed class Walker : Collider
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
         CapsuleCollider.MeetsCapsule(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
 
-    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart([mLow, mHigh], mRadius));
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
+        parts.Add(new ConvexPart([mLow, mHigh], mRadius));
 
     private void Tell()
     {
         // A handler may move the walker again, which has contacts of its own.
         var contacts = mContacts;
-        (mContacts, mSpare) = (mSpare ?? [], null);
+        mContacts = mSpare ?? [];
+        mSpare = null;
         foreach (var contact in contacts)
         {
             foreach (var component in Owner.Components)
             {
-                if (component.IsDestroyed || !component.Created || contact.Collider.IsDestroyed) continue;
-                try { component.CallWalkerContact(contact); }
-                catch (Exception e) { Log.Exception(e, component); }
+                if (component.IsDestroyed || !component.Created || contact.Collider.IsDestroyed)
+                    continue;
+                try
+                {
+                    component.CallWalkerContact(contact);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, component);
+                }
             }
         }
         contacts.Clear();

@@ -17,27 +17,48 @@ internal sealed class WalkerMove
     private List<WalkerContact> mContacts = null!;
     private ConvexPart mLine;
     private Vector3 mGone;
-    private float mMargin, mFlattest, mFeet;
+    private float mMargin;
+    private float mFlattest;
+    private float mFeet;
 
     public WalkerSides Sides { get; private set; }
 
     /// <summary>Returns how far it came.</summary>
-    public Vector3 Run(Walker walker, Vector3 low, Vector3 high, float radius, Vector3 way, List<WalkerContact> contacts)
+    public Vector3 Run(
+        Walker walker,
+        Vector3 low,
+        Vector3 high,
+        float radius,
+        Vector3 way,
+        List<WalkerContact> contacts
+    )
     {
-        (mWalker, mContacts, mGone, Sides) = (walker, contacts, Vector3.Zero, WalkerSides.None);
-        (mMargin, mFeet) = (radius + Skin, low.Y - radius);
+        mWalker = walker;
+        mContacts = contacts;
+        mGone = Vector3.Zero;
+        Sides = WalkerSides.None;
+        mMargin = radius + Skin;
+        mFeet = low.Y - radius;
         mFlattest = Math.Max(MathF.Cos(walker.SlopeLimit * Maths.DegreesToRadians), .02f);
         // Seen from where it starts, so that nothing is lost far out.
         mLine = new ConvexPart([low - low, high - low]);
         var side = way with { Y = 0 };
         var climb = side == Vector3.Zero ? 0 : walker.StepHeight;
-        var room = new Vector3(mMargin + side.Length() + .05f, mMargin + Math.Abs(way.Y) + climb + .05f, mMargin + side.Length() + .05f);
+        var room = new Vector3(
+            mMargin + side.Length() + .05f,
+            mMargin + Math.Abs(way.Y) + climb + .05f,
+            mMargin + side.Length() + .05f
+        );
         mObstacles.Gather(walker, low, Bounds.FromCorners(low - room, high + room));
 
-        for (var i = 0; i < MostSlides && mObstacles.Free(mLine, mMargin - Feeling, out var free); i++) Go(free);
-        if (way.Y > 0) Rise(way.Y);
-        if (side != Vector3.Zero) Walk(side, way.Y <= 0 ? climb : 0);
-        if (way.Y < 0) Sink(-way.Y);
+        for (var i = 0; i < MostSlides && mObstacles.Free(mLine, mMargin - Feeling, out var free); i++)
+            Go(free);
+        if (way.Y > 0)
+            Rise(way.Y);
+        if (side != Vector3.Zero)
+            Walk(side, way.Y <= 0 ? climb : 0);
+        if (way.Y < 0)
+            Sink(-way.Y);
         return mGone;
     }
 
@@ -60,14 +81,16 @@ internal sealed class WalkerMove
             Reach(ref way, touch);
             Tell(touch, Vector3.UnitY, WalkerSides.Above);
             // A slanted ceiling lets it pass aside; a flat one doesn't.
-            if (touch.Normal.Y < -.7f) return;
+            if (touch.Normal.Y < -.7f)
+                return;
             way -= touch.Normal * Vector3.Dot(way, touch.Normal);
         }
     }
 
     private void Walk(Vector3 way, float climb)
     {
-        var (wish, left) = (Vector3.Normalize(way), way);
+        var wish = Vector3.Normalize(way);
+        var left = way;
         for (var i = 0; i < MostSlides && left.LengthSquared() > 1e-12f; i++)
         {
             if (!mObstacles.Sweep(mLine, mMargin, left, out var touch))
@@ -83,14 +106,17 @@ internal sealed class WalkerMove
                 left = AlongSlope(flat, touch.Normal);
                 continue;
             }
-            if (climb > 0 && Step(flat, climb)) return;
+            if (climb > 0 && Step(flat, climb))
+                return;
             Tell(touch, wish, WalkerSides.Around);
             var wall = touch.Normal with { Y = 0 };
-            if (wall.LengthSquared() < 1e-6f) return;
+            if (wall.LengthSquared() < 1e-6f)
+                return;
             wall = Vector3.Normalize(wall);
             left = flat - wall * Math.Min(Vector3.Dot(flat, wall), 0);
             // In a corner it stays instead of trembling between the walls.
-            if (Vector3.Dot(left, wish) <= 0) return;
+            if (Vector3.Dot(left, wish) <= 0)
+                return;
         }
     }
 
@@ -98,7 +124,8 @@ internal sealed class WalkerMove
     private static Vector3 AlongSlope(Vector3 way, Vector3 normal)
     {
         var climbing = way with { Y = -(way.X * normal.X + way.Z * normal.Z) / normal.Y };
-        var (flat, full) = (way.Length(), climbing.Length());
+        var flat = way.Length();
+        var full = climbing.Length();
         return full > 2 * flat ? climbing * (2 * flat / full) : climbing;
     }
 
@@ -106,23 +133,33 @@ internal sealed class WalkerMove
     private bool Step(Vector3 way, float climb)
     {
         var length = way.Length();
-        if (length < 1e-5f) return false;
-        var (line, gone) = (mLine, mGone);
-        var up = new Vector3(0, mObstacles.Sweep(mLine, mMargin, new Vector3(0, climb, 0), out var above) ? above.Distance : climb, 0);
+        if (length < 1e-5f)
+            return false;
+        var line = mLine;
+        var gone = mGone;
+        var up = new Vector3(
+            0,
+            mObstacles.Sweep(mLine, mMargin, new Vector3(0, climb, 0), out var above) ? above.Distance : climb,
+            0
+        );
         Go(up);
         var ahead = mObstacles.Sweep(mLine, mMargin, way, out var wall) ? way / length * wall.Distance : way;
         if (ahead.LengthSquared() > 1e-10f)
         {
             Go(ahead);
-            if (mObstacles.Sweep(mLine, mMargin, -up, out var ground) && ground.FacingUp >= mFlattest
-                && ground.Point.Y <= mFeet + gone.Y + climb + Skin)
+            if (
+                mObstacles.Sweep(mLine, mMargin, -up, out var ground)
+                && ground.FacingUp >= mFlattest
+                && ground.Point.Y <= mFeet + gone.Y + climb + Skin
+            )
             {
                 Go(new Vector3(0, -ground.Distance, 0));
                 Tell(ground, way / length, WalkerSides.Below);
                 return true;
             }
         }
-        (mLine, mGone) = (line, gone);
+        mLine = line;
+        mGone = gone;
         return false;
     }
 
@@ -141,11 +178,13 @@ internal sealed class WalkerMove
             Reach(ref way, touch);
             var holds = touch.FacingUp >= mFlattest;
             Tell(touch, -Vector3.UnitY, holds ? WalkerSides.Below : WalkerSides.Around);
-            if (holds) return;
+            if (holds)
+                return;
             way -= touch.Normal * Math.Min(Vector3.Dot(way, touch.Normal), 0);
         }
         // Wedged between steep things it stands, too, and can jump out.
-        if (start - mGone.Y < depth * .2f) Sides |= WalkerSides.Below;
+        if (start - mGone.Y < depth * .2f)
+            Sides |= WalkerSides.Below;
     }
 
     /// <summary>Goes up to a contact; what is left of the way remains.</summary>
@@ -161,7 +200,17 @@ internal sealed class WalkerMove
     {
         Sides |= side;
         foreach (var known in mContacts)
-            if (ReferenceEquals(known.Collider, touch.Collider) && Vector3.Dot(known.Normal, touch.Normal) > .99f) return;
-        mContacts.Add(new WalkerContact(mWalker, touch.Collider, touch.Collider.Owner.GetAbove<Body>(), touch.Point, touch.Normal, direction));
+            if (ReferenceEquals(known.Collider, touch.Collider) && Vector3.Dot(known.Normal, touch.Normal) > .99f)
+                return;
+        mContacts.Add(
+            new WalkerContact(
+                mWalker,
+                touch.Collider,
+                touch.Collider.Owner.GetAbove<Body>(),
+                touch.Point,
+                touch.Normal,
+                direction
+            )
+        );
     }
 }

@@ -34,7 +34,8 @@ public class WalkerTests
     private static SceneObject Box(string name, Vector3 place, Vector3 size, Vector3 turn = default)
     {
         var o = new SceneObject(name);
-        (o.Transform.Position, o.Transform.Euler) = (place, turn);
+        o.Transform.Position = place;
+        o.Transform.Euler = turn;
         o.Add<BoxCollider>().Size = size;
         return o;
     }
@@ -74,7 +75,8 @@ public class WalkerTests
     [TestCase(.35f, false)]
     public void ItClimbsStepsUpToItsHeight(float height, bool climbs)
     {
-        for (var i = 0; i < 4; i++) Box("Step", new Vector3(0, height * (i + .5f), 1.5f + i * .4f + 5), new Vector3(3, height, 10));
+        for (var i = 0; i < 4; i++)
+            Box("Step", new Vector3(0, height * (i + .5f), 1.5f + i * .4f + 5), new Vector3(3, height, 10));
         Run(60, new Vector3(0, 0, .05f));
         Assert.That(Place.Y, climbs ? Is.EqualTo(4 * height).Within(.02f) : Is.LessThan(.02f));
         Assert.That(Place.Z, climbs ? Is.EqualTo(3).Within(.06f) : Is.LessThan(1.3f));
@@ -93,7 +95,8 @@ public class WalkerTests
         }
         Run(120, new Vector3(0, 0, .05f));
         Assert.That(Place.Y, climbs ? Is.GreaterThan(1.5f) : Is.LessThan(.1f));
-        if (climbs) Assert.That(Place.Z, Is.EqualTo(6).Within(.1f), "keeps its speed over ground");
+        if (climbs)
+            Assert.That(Place.Z, Is.EqualTo(6).Within(.1f), "keeps its speed over ground");
         mWalker.SlopeLimit = 90;
         Run(30, new Vector3(0, 0, .05f));
         Assert.That(Place.Y, Is.GreaterThan(.8f));
@@ -105,7 +108,8 @@ public class WalkerTests
         var platform = Box("Platform", new Vector3(0, -.45f, 0), new Vector3(2, 1, 2));
         mEars.Answer = contact =>
         {
-            if (contact.Object == platform) mWalker.Owner.SetParent(platform);
+            if (contact.Object == platform)
+                mWalker.Owner.SetParent(platform);
         };
         for (var i = 0; i < 120; i++)
         {

@@ -7,7 +7,11 @@ internal sealed class WebBody(byte[] bytes, Action<float> tell) : HttpContent
 {
     private const int Block = 16 << 10;
 
-    protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken end)
+    protected override async Task SerializeToStreamAsync(
+        Stream stream,
+        TransportContext? context,
+        CancellationToken end
+    )
     {
         for (var at = 0; at < bytes.Length; at += Block)
         {
@@ -17,7 +21,8 @@ internal sealed class WebBody(byte[] bytes, Action<float> tell) : HttpContent
         tell(1);
     }
 
-    protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, CancellationToken.None);
+    protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) =>
+        SerializeToStreamAsync(stream, context, CancellationToken.None);
 
     protected override bool TryComputeLength(out long length)
     {

@@ -10,20 +10,27 @@ internal sealed class WebExchange
     /// <summary>A reply that claims to be larger grows as it comes.</summary>
     private const int LargestPromise = 16 << 20;
 
-    private static readonly HttpClient Web = MakeClient(useProxy: true), Home = MakeClient(useProxy: false);
+    private static readonly HttpClient Web = MakeClient(useProxy: true);
+    private static readonly HttpClient Home = MakeClient(useProxy: false);
 
     private readonly CancellationTokenSource mEnd = new();
     private readonly string mAddress;
     private readonly WebContent mContent;
-    private volatile float mSent, mReceived;
+    private volatile float mSent;
+    private volatile float mReceived;
 
     public WebExchange(WebRequest request)
     {
-        (mAddress, mContent) = (request.Address, request.Content);
-        if (WebRequests.FindFile(mAddress) is { } file) Reply = Task.Run(() => Guard(() => Task.FromResult(ReadFile(file))));
-        else if (!Device.Facts.HasNetwork) Reply = Task.FromResult(WebReply.Unresolved(mAddress));
-        else if (Build(request) is { } message) Reply = Task.Run(() => Guard(() => Exchange(message)));
-        else Reply = Task.FromResult(WebReply.Failed($"{mAddress} is no address."));
+        mAddress = request.Address;
+        mContent = request.Content;
+        if (WebRequests.FindFile(mAddress) is { } file)
+            Reply = Task.Run(() => Guard(() => Task.FromResult(ReadFile(file))));
+        else if (!Device.Facts.HasNetwork)
+            Reply = Task.FromResult(WebReply.Unresolved(mAddress));
+        else if (Build(request) is { } message)
+            Reply = Task.Run(() => Guard(() => Exchange(message)));
+        else
+            Reply = Task.FromResult(WebReply.Failed($"{mAddress} is no address."));
     }
 
     /// <summary>Never fails: whatever went wrong stands in it.</summary>
@@ -37,14 +44,21 @@ internal sealed class WebExchange
 
     private static HttpClient MakeClient(bool useProxy)
     {
-        var handler = new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, UseCookies = false, UseProxy = useProxy, PooledConnectionLifetime = TimeSpan.FromMinutes(2) };
+        var handler = new SocketsHttpHandler
+        {
+            AutomaticDecompression = DecompressionMethods.All,
+            UseCookies = false,
+            UseProxy = useProxy,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(2),
+        };
         return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
     /// <summary>Everything that code of the game could still change is taken over here, on its thread.</summary>
     private HttpRequestMessage? Build(WebRequest request)
     {
-        if (!Uri.TryCreate(mAddress, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
+        if (!Uri.TryCreate(mAddress, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return null;
         var message = new HttpRequestMessage(new HttpMethod(request.Method), uri);
         if (request.Body != null)
         {
@@ -62,7 +76,8 @@ internal sealed class WebExchange
         }
         foreach (var (name, value) in request.Headers)
         {
-            if (message.Headers.TryAddWithoutValidation(name, value)) continue;
+            if (message.Headers.TryAddWithoutValidation(name, value))
+                continue;
             message.Content?.Headers.Remove(name);
             message.Content?.Headers.TryAddWithoutValidation(name, value);
         }
@@ -71,23 +86,49 @@ internal sealed class WebExchange
 
     private async Task<WebReply> Guard(Func<Task<WebReply>> work)
     {
-        try { return Decode(await work().ConfigureAwait(false)); }
-        catch (OperationCanceledException) { return WebReply.Failed(WebReply.Aborted); }
-        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.NameResolutionError) { return WebReply.Unresolved(mAddress); }
+        try
+        {
+            return Decode(await work().ConfigureAwait(false));
+        }
+        catch (OperationCanceledException)
+        {
+            return WebReply.Failed(WebReply.Aborted);
+        }
+        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.NameResolutionError)
+        {
+            return WebReply.Unresolved(mAddress);
+        }
         // A home without its server is a name that nobody answers to.
-        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.ConnectionError && WebRequests.IsHome(mAddress)) { return WebReply.Unresolved(mAddress); }
-        catch (Exception e) { return WebReply.Failed(e.Message); }
+        catch (HttpRequestException e)
+            when (e.HttpRequestError == HttpRequestError.ConnectionError && WebRequests.IsHome(mAddress))
+        {
+            return WebReply.Unresolved(mAddress);
+        }
+        catch (Exception e)
+        {
+            return WebReply.Failed(e.Message);
+        }
     }
 
-    private static WebReply ReadFile(string path) => Files.Exists(path)
-        ? new WebReply(200, null, Files.ReadBytes(path), WebReply.NoHeaders)
-        : new WebReply(404, "HTTP/1.1 404 Not Found", [], WebReply.NoHeaders);
+    private static WebReply ReadFile(string path) =>
+        Files.Exists(path)
+            ? new WebReply(200, null, Files.ReadBytes(path), WebReply.NoHeaders)
+            : new WebReply(404, "HTTP/1.1 404 Not Found", [], WebReply.NoHeaders);
 
     private WebReply Decode(WebReply reply)
     {
-        if (reply.Error != null || mContent == WebContent.Bytes) return reply;
+        if (reply.Error != null || mContent == WebContent.Bytes)
+            return reply;
         var name = Path.GetFileName(mAddress.Split('?')[0]);
-        return mContent == WebContent.Picture ? reply with { Texture = Texture.Decode(name, reply.Bytes) } : reply with { Sound = SoundClip.Decode(name, reply.Bytes) };
+        return mContent == WebContent.Picture
+            ? reply with
+            {
+                Texture = Texture.Decode(name, reply.Bytes),
+            }
+            : reply with
+            {
+                Sound = SoundClip.Decode(name, reply.Bytes),
+            };
     }
 
     private async Task<WebReply> Exchange(HttpRequestMessage message)
@@ -99,11 +140,18 @@ internal sealed class WebExchange
             await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             (client, message.RequestUri) = (Home, new Uri(WebRequests.Resolve(mAddress)));
         }
-        using var reply = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token).ConfigureAwait(false);
+        using var reply = await client
+            .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token)
+            .ConfigureAwait(false);
         mSent = 1;
         var bytes = await ReadBody(reply.Content).ConfigureAwait(false);
-        var headers = reply.Headers.Concat(reply.Content.Headers)
-            .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase);
+        var headers = reply
+            .Headers.Concat(reply.Content.Headers)
+            .ToDictionary(
+                header => header.Key,
+                header => string.Join(", ", header.Value),
+                StringComparer.OrdinalIgnoreCase
+            );
         var error = (int)reply.StatusCode < 400 ? null : $"HTTP/1.1 {(int)reply.StatusCode} {reply.ReasonPhrase}";
         return new WebReply((int)reply.StatusCode, error, bytes, headers);
     }
@@ -118,7 +166,8 @@ internal sealed class WebExchange
         {
             body.Write(block, 0, read);
             // Without a length it comes nearer to the end with every block.
-            mReceived = expected > 0 ? Math.Min(body.Length / (float)expected, 1) : 1 - Block / (float)(Block + body.Length);
+            mReceived =
+                expected > 0 ? Math.Min(body.Length / (float)expected, 1) : 1 - Block / (float)(Block + body.Length);
         }
         return body.ToArray();
     }

@@ -3,7 +3,8 @@ namespace Zidaz;
 /// <summary>How a request ended.</summary>
 internal sealed record WebReply(int Status, string? Error, byte[] Bytes, IReadOnlyDictionary<string, string> Headers)
 {
-    public const string Aborted = "Request aborted", TimedOut = "Request timeout";
+    public const string Aborted = "Request aborted";
+    public const string TimedOut = "Request timeout";
 
     public static readonly IReadOnlyDictionary<string, string> NoHeaders = new Dictionary<string, string>();
 
@@ -12,7 +13,10 @@ internal sealed record WebReply(int Status, string? Error, byte[] Bytes, IReadOn
     public SoundClip? Sound { get; init; }
 
     /// <summary>How the game knows that there is no network.</summary>
-    public static WebReply Unresolved(string address) => Failed($"Could not resolve host: {(Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address)}");
+    public static WebReply Unresolved(string address) =>
+        Failed(
+            $"Could not resolve host: {(Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address)}"
+        );
 
     public static WebReply Failed(string error) => new(0, error, [], NoHeaders);
 }

@@ -58,7 +58,8 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>A second call does nothing.</summary>
     public WebRequest Send()
     {
-        if (Exchange != null || IsDone) return this;
+        if (Exchange != null || IsDone)
+            return this;
         mSentAt = Clock.Real;
         Exchange = new WebExchange(this);
         WebRequests.Add(this);
@@ -68,17 +69,22 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>Closes the connection; the request is done, with an error.</summary>
     public void Abort()
     {
-        if (IsDone) return;
+        if (IsDone)
+            return;
         GiveUp(WebReply.Aborted);
     }
 
     /// <summary>Takes over what the background has done since the last tick.</summary>
     internal void Follow()
     {
-        if (IsDone) return;
-        if (Exchange!.Reply.IsCompleted) Take(Exchange.Reply.Result);
-        else if (TimeoutSeconds > 0 && Clock.Real - mSentAt > TimeoutSeconds) GiveUp(WebReply.TimedOut);
-        else (Sent, Received, Progress) = (Exchange.Sent, Exchange.Received, Exchange.Received);
+        if (IsDone)
+            return;
+        if (Exchange!.Reply.IsCompleted)
+            Take(Exchange.Reply.Result);
+        else if (TimeoutSeconds > 0 && Clock.Real - mSentAt > TimeoutSeconds)
+            GiveUp(WebReply.TimedOut);
+        else
+            (Sent, Received, Progress) = (Exchange.Sent, Exchange.Received, Exchange.Received);
     }
 
     private void GiveUp(string error)
@@ -89,7 +95,14 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
 
     private void Take(WebReply reply)
     {
-        (Status, Error, Bytes, ReplyHeaders, Texture, Sound) = (reply.Status, reply.Error, reply.Bytes, reply.Headers, reply.Texture, reply.Sound);
+        (Status, Error, Bytes, ReplyHeaders, Texture, Sound) = (
+            reply.Status,
+            reply.Error,
+            reply.Bytes,
+            reply.Headers,
+            reply.Texture,
+            reply.Sound
+        );
         Sent = Received = Progress = 1;
         IsDone = true;
     }

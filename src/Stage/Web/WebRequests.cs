@@ -12,11 +12,13 @@ public static class WebRequests
 
     private static readonly List<WebRequest> Running = [];
 
-    static WebRequests() => Stage.Resetting += () =>
-    {
-        foreach (var request in Running.ToArray()) request.Abort();
-        Running.Clear();
-    };
+    static WebRequests() =>
+        Stage.Resetting += () =>
+        {
+            foreach (var request in Running.ToArray())
+                request.Abort();
+            Running.Clear();
+        };
 
     /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
     public static string HomeAddress { get; set; } = "http://home.invalid";
@@ -31,25 +33,31 @@ public static class WebRequests
 
     internal static void Advance()
     {
-        if (Running.Count == 0) return;
-        if (Stage.Headless) Wait();
+        if (Running.Count == 0)
+            return;
+        if (Stage.Headless)
+            Wait();
         for (var i = Running.Count - 1; i >= 0; i--)
         {
             Running[i].Follow();
-            if (Running[i].IsDone) Running.RemoveAt(i);
+            if (Running[i].IsDone)
+                Running.RemoveAt(i);
         }
     }
 
     internal static bool IsHome(string address) => HomeName(address) != null;
 
     /// <summary>The real address behind the name of the home server.</summary>
-    internal static string Resolve(string address) => HomeName(address) is { } name ? HomeAddress + address[name.Length..] : address;
+    internal static string Resolve(string address) =>
+        HomeName(address) is { } name ? HomeAddress + address[name.Length..] : address;
 
     /// <summary>The file that an address such as "file:///cache/a.png" or "jar:file:///app!/x.xml" means; null for the web.</summary>
     internal static string? FindFile(string address)
     {
-        if (address.StartsWith("jar:", StringComparison.OrdinalIgnoreCase)) address = address[4..];
-        if (!address.StartsWith("file://", StringComparison.OrdinalIgnoreCase)) return null;
+        if (address.StartsWith("jar:", StringComparison.OrdinalIgnoreCase))
+            address = address[4..];
+        if (!address.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
+            return null;
         var path = Uri.UnescapeDataString(address[7..].Split('?')[0]);
         return path.StartsWith("/app!", StringComparison.Ordinal) ? "/app" + path[5..] : path;
     }
@@ -57,7 +65,11 @@ public static class WebRequests
     private static string? HomeName(string address)
     {
         foreach (var name in (ReadOnlySpan<string>)["http://home", "https://home"])
-            if (address.StartsWith(name, StringComparison.OrdinalIgnoreCase) && (address.Length == name.Length || address[name.Length] is '/' or '?')) return name;
+            if (
+                address.StartsWith(name, StringComparison.OrdinalIgnoreCase)
+                && (address.Length == name.Length || address[name.Length] is '/' or '?')
+            )
+                return name;
         return null;
     }
 
@@ -65,9 +77,11 @@ public static class WebRequests
     {
         foreach (var request in Running)
         {
-            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Patience) continue;
+            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Patience)
+                continue;
             // The server's own start is no fault of the request.
-            if (IsHome(request.Address)) Task.WaitAny([Opening], LongestOpening);
+            if (IsHome(request.Address))
+                Task.WaitAny([Opening], LongestOpening);
             var start = Stopwatch.GetTimestamp();
             request.Exchange.Reply.Wait(Patience - request.Waited);
             request.Waited += Stopwatch.GetElapsedTime(start);

@@ -28,7 +28,8 @@ public class WebTests
     private async Task Answer(HttpListenerContext call)
     {
         var path = call.Request.Url!.AbsolutePath;
-        if (path == "/silent") return;
+        if (path == "/silent")
+            return;
         if (path == "/slow")
         {
             for (var i = 0; i < 3; i++)
@@ -43,7 +44,9 @@ public class WebTests
         var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
         call.Response.StatusCode = path == "/missing" ? 404 : 200;
         call.Response.Headers["Signature"] = "abc";
-        call.Response.OutputStream.Write(Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {body} {call.Request.Headers["X-Kind"]}".Trim()));
+        call.Response.OutputStream.Write(
+            Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {body} {call.Request.Headers["X-Kind"]}".Trim())
+        );
         call.Response.Close();
     }
 
@@ -51,7 +54,8 @@ public class WebTests
     {
         request.Send();
         Assert.That(request.IsDone, Is.False, "nothing changes before the next tick");
-        for (var i = 0; i < 300 && !request.IsDone; i++) Stage.Tick();
+        for (var i = 0; i < 300 && !request.IsDone; i++)
+            Stage.Tick();
         return request;
     }
 
@@ -62,8 +66,14 @@ public class WebTests
         post.Form.AddRange([new("b", "1 & 2"), new("a", "ä")]);
         post.Headers.Add(new("X-Kind", "form"));
         Finish(post);
-        Assert.That((post.Error, post.Status, post.Text, post.ReplyHeaders["SIGNATURE"], post.Sent), Is.EqualTo(((string?)null, 200, "POST b=1+%26+2&a=%C3%A4 form", "abc", 1f)));
-        Assert.That(Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text, Is.EqualTo("PUT raw"));
+        Assert.That(
+            (post.Error, post.Status, post.Text, post.ReplyHeaders["SIGNATURE"], post.Sent),
+            Is.EqualTo(((string?)null, 200, "POST b=1+%26+2&a=%C3%A4 form", "abc", 1f))
+        );
+        Assert.That(
+            Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text,
+            Is.EqualTo("PUT raw")
+        );
         var missing = Finish(new WebRequest("http://home/missing"));
         Assert.That((missing.Status, missing.Error, missing.Text), Is.EqualTo((404, "HTTP/1.1 404 Not Found", "GET")));
     }
@@ -71,14 +81,20 @@ public class WebTests
     [Test]
     public void EveryRequestEnds()
     {
-        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request timeout"));
+        Assert.That(
+            Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error,
+            Is.EqualTo("Request timeout")
+        );
         var aborted = new WebRequest("http://home/silent").Send();
         aborted.Abort();
         Assert.That((aborted.IsDone, aborted.Error), Is.EqualTo((true, "Request aborted")));
         mServer.Dispose();
         Assert.That(Finish(new WebRequest("http://home/x")).Error, Does.StartWith("Could not resolve host"));
         Device.Facts = Device.Facts with { HasNetwork = false };
-        Assert.That(Finish(new WebRequest("http://example.org/x")).Error, Is.EqualTo("Could not resolve host: example.org"));
+        Assert.That(
+            Finish(new WebRequest("http://example.org/x")).Error,
+            Is.EqualTo("Could not resolve host: example.org")
+        );
         Assert.That(WebRequests.Open, Is.Zero);
     }
 
@@ -100,7 +116,10 @@ public class WebTests
             Assert.That(SpinWait.SpinUntil(() => Follow(request).IsDone, 5000));
             Assert.That(request.Bytes, Has.Length.EqualTo(3000));
         }
-        finally { Stage.Headless = true; }
+        finally
+        {
+            Stage.Headless = true;
+        }
 
         static WebRequest Follow(WebRequest request)
         {
@@ -114,7 +133,10 @@ public class WebTests
     {
         Files.Write("/cache/a.png", new Texture(3, 2).EncodePng());
         Files.Write("/cache/b.png", "no picture");
-        Assert.That(Finish(new WebRequest("file:///cache/a.png") { Content = WebContent.Picture }).Texture?.Width, Is.EqualTo(3));
+        Assert.That(
+            Finish(new WebRequest("file:///cache/a.png") { Content = WebContent.Picture }).Texture?.Width,
+            Is.EqualTo(3)
+        );
         var broken = Finish(new WebRequest("file:///cache/b.png") { Content = WebContent.Picture });
         Assert.That((broken.Texture, broken.Error), Is.EqualTo(((Texture?)null, (string?)null)));
     }

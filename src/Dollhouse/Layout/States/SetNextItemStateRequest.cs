@@ -5,11 +5,24 @@ using System.Xml.Serialization;
 /// <summary>Brings a placed thing into its next state.</summary>
 public class SetNextItemStateRequest
 {
-    [XmlElement("PGID")] public int ProductGroupID;
-    [XmlElement("UID")] public Guid UserID;
-    [XmlElement("CIID")] public int UserInventoryCommonID;
-    [XmlElement("UIPID")] public int UserItemPositionID;
-    [XmlElement("OSC")] public bool OverrideStateCriteria;
-    [XmlElement("CICS")] public List<CommonInventoryConsumable> CommonInventoryConsumables = [];
-    [XmlElement("SID")] public int StoreID;
+    [XmlElement("PGID")]
+    public int ProductGroupID;
+
+    [XmlElement("UID")]
+    public Guid UserID;
+
+    [XmlElement("CIID")]
+    public int UserInventoryCommonID;
+
+    [XmlElement("UIPID")]
+    public int UserItemPositionID;
+
+    [XmlElement("OSC")]
+    public bool OverrideStateCriteria;
+
+    [XmlElement("CICS")]
+    public List<CommonInventoryConsumable> CommonInventoryConsumables = [];
+
+    [XmlElement("SID")]
+    public int StoreID;
 }

@@ -5,9 +5,18 @@ using System.Xml.Serialization;
 [XmlRoot("SetSpeedUpItemResult")]
 public class SetSpeedUpItemResult
 {
-    [XmlElement("CIID")] public int CommonInventoryID;
-    [XmlElement("AMT")] public int Amount;
-    [XmlElement("USES")] public bool Uses;
-    [XmlElement("S")] public bool Success;
-    [XmlElement("STA")] public SetSpeedUpItemStatus Status;
+    [XmlElement("CIID")]
+    public int CommonInventoryID;
+
+    [XmlElement("AMT")]
+    public int Amount;
+
+    [XmlElement("USES")]
+    public bool Uses;
+
+    [XmlElement("S")]
+    public bool Success;
+
+    [XmlElement("STA")]
+    public SetSpeedUpItemStatus Status;
 }

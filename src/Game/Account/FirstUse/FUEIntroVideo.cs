@@ -19,14 +19,16 @@ public class FUEIntroVideo : ZVBehaviour
             return;
         }
         // Another child of the family comes from there; the film would run behind it.
-        if (Stage.FindFirst<UIChildLogin>() is { } family) family.pVisible = false;
+        if (Stage.FindFirst<UIChildLogin>() is { } family)
+            family.pVisible = false;
         _CutsceneManager.SetExclusive(true);
         _CutsceneManager.Play(_IntroVideoUrl, End);
     }
 
     private void End()
     {
-        if (_CutsceneManager != null) _CutsceneManager.SetExclusive(false);
+        if (_CutsceneManager != null)
+            _CutsceneManager.SetExclusive(false);
         Destroy(Owner);
         FUEManager.OnStepComplete();
     }

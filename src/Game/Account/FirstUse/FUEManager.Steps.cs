@@ -3,7 +3,14 @@ namespace DEZidaz;
 /// <summary>What a scene states about the steps.</summary>
 public partial class FUEManager
 {
-    public enum HUDWidgetState { DISABLE, ENABLE, VISIBLE, INVISIBLE, FLASH }
+    public enum HUDWidgetState
+    {
+        DISABLE,
+        ENABLE,
+        VISIBLE,
+        INVISIBLE,
+        FLASH,
+    }
 
     [SceneRecord]
     public class FUEStep

@@ -22,7 +22,8 @@ public partial class FUEManager : ZVBehaviour
     protected bool mInitialized;
     protected bool mStepStarted;
 
-    static FUEManager() => Stage.Resetting += () => (pInstance, pIsComplete, pReady, pPause) = (null, false, false, false);
+    static FUEManager() =>
+        Stage.Resetting += () => (pInstance, pIsComplete, pReady, pPause) = (null, false, false, false);
 
     public static FUEManager? pInstance { get; private set; }
     public static bool pIsComplete { get; private set; }
@@ -37,32 +38,42 @@ public partial class FUEManager : ZVBehaviour
 
     public FUEStep? pCurrentStep => mCurrentStepIndex < _FUESteps.Count ? _FUESteps[mCurrentStepIndex] : null;
 
-    public FUESubStep? pCurrentSubStep => pCurrentStep is { } step && mCurrentSubStepIndex < step._SubStep.Count ? step._SubStep[mCurrentSubStepIndex] : null;
+    public FUESubStep? pCurrentSubStep =>
+        pCurrentStep is { } step && mCurrentSubStepIndex < step._SubStep.Count
+            ? step._SubStep[mCurrentSubStepIndex]
+            : null;
 
     /// <summary>What the running step has opened is done; false when nobody waits for it.</summary>
     public static bool OnStepComplete()
     {
-        if (pInstance == null) return false;
+        if (pInstance == null)
+            return false;
         pInstance.ProcessStepCompletion();
         return true;
     }
 
     public static void Reset()
     {
-        (pReady, pPause, pIsComplete) = (false, false, false);
-        if (pInstance != null) pInstance.StartOver();
+        pReady = false;
+        pPause = false;
+        pIsComplete = false;
+        if (pInstance != null)
+            pInstance.StartOver();
     }
 
     /// <summary>All that is left will run, but come again next time.</summary>
     public static void SkipFUE()
     {
-        if (pInstance == null) return;
-        foreach (var step in pInstance._FUESteps.Skip(pInstance.mCurrentStepIndex)) step.pSkip = true;
+        if (pInstance == null)
+            return;
+        foreach (var step in pInstance._FUESteps.Skip(pInstance.mCurrentStepIndex))
+            step.pSkip = true;
     }
 
     public virtual bool CheckReady()
     {
-        if (!UserState.pIsReady || !ParentData.pIsReady) return false;
+        if (!UserState.pIsReady || !ParentData.pIsReady)
+            return false;
         if (!mInitialized)
         {
             pIsComplete = CheckFUECompletion();
@@ -73,7 +84,8 @@ public partial class FUEManager : ZVBehaviour
 
     public void IgnoreStep(string stepId)
     {
-        if (_FUESteps.Find(step => step._Id == stepId) is { } found) found.pIgnore = true;
+        if (_FUESteps.Find(step => step._Id == stepId) is { } found)
+            found.pIgnore = true;
     }
 
     public bool IsStepAvailable(string stepName) => _FUESteps.Exists(step => step._Id == stepName);
@@ -95,7 +107,8 @@ public partial class FUEManager : ZVBehaviour
         }
         pInstance = this;
         Owner.Keep();
-        (pIsComplete, pReady) = (false, false);
+        pIsComplete = false;
+        pReady = false;
     }
 
     protected override void Update()
@@ -114,24 +127,31 @@ public partial class FUEManager : ZVBehaviour
 
     protected override void OnSceneLoaded(string name, bool added)
     {
-        if (pCurrentSubStep is { _AutoComplete: true } subStep && subStep._SceneName == name) StartRoutine(CompleteAfterFrame());
+        if (pCurrentSubStep is { _AutoComplete: true } subStep && subStep._SceneName == name)
+            StartRoutine(CompleteAfterFrame());
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
     }
 
-    private static bool IsFinished(FUEStep step) => step._Parent ? ParentData.TutorialComplete(step._Id) : UserState.TutorialComplete(step._Id);
+    private static bool IsFinished(FUEStep step) =>
+        step._Parent ? ParentData.TutorialComplete(step._Id) : UserState.TutorialComplete(step._Id);
 
-    private static void LogEvent(string name, string value) => AnalyticAgent.LogEvent(Screen, new Dictionary<string, object> { [name] = value });
+    private static void LogEvent(string name, string value) =>
+        AnalyticAgent.LogEvent(Screen, new Dictionary<string, object> { [name] = value });
 
     // A child that has done its own part is not held up by what concerns the parent.
     private bool CheckFUECompletion()
     {
         var childSteps = _FUESteps.FindAll(step => !step._Parent);
-        var isComplete = childSteps.Count > 0 && childSteps.TrueForAll(IsFinished) || _FUESteps.TrueForAll(step => step.pIgnore || IsFinished(step));
-        if (isComplete) MarkFUECompleted();
+        var isComplete =
+            childSteps.Count > 0 && childSteps.TrueForAll(IsFinished)
+            || _FUESteps.TrueForAll(step => step.pIgnore || IsFinished(step));
+        if (isComplete)
+            MarkFUECompleted();
         return isComplete;
     }
 
@@ -145,7 +165,8 @@ public partial class FUEManager : ZVBehaviour
 
     private void StartStep()
     {
-        while (pCurrentStep is { } step && (step.pIgnore || IsFinished(step))) mCurrentStepIndex++;
+        while (pCurrentStep is { } step && (step.pIgnore || IsFinished(step)))
+            mCurrentStepIndex++;
         if (pCurrentStep is not { } next)
         {
             MarkFUECompleted();
@@ -163,7 +184,8 @@ public partial class FUEManager : ZVBehaviour
             ProcessStepCompletion();
             return;
         }
-        foreach (var action in subStep._WidgetActions) Apply(action);
+        foreach (var action in subStep._WidgetActions)
+            Apply(action);
         if (subStep._SceneName.Length > 0 && subStep._SceneName != ResourceManager.pCurrentLevel)
         {
             ResourceManager.LoadLevel(subStep._SceneName);
@@ -175,53 +197,78 @@ public partial class FUEManager : ZVBehaviour
         else
         {
             var hasEvent = subStep._StepEvent.Calls.Count > 0;
-            if (hasEvent) subStep._StepEvent.Run();
-            if (!hasEvent || subStep._AutoComplete) ProcessStepCompletion();
+            if (hasEvent)
+                subStep._StepEvent.Run();
+            if (!hasEvent || subStep._AutoComplete)
+                ProcessStepCompletion();
         }
     }
 
     private void Apply(HudAction action)
     {
-        if (FindObjectInScene(action._ItemName) is not { } item || item.Get<UIWidget>() is not { } widget) return;
-        if (action._Action is HUDWidgetState.DISABLE or HUDWidgetState.ENABLE) widget.pState = action._Action == HUDWidgetState.ENABLE ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        else if (action._Action is HUDWidgetState.VISIBLE or HUDWidgetState.INVISIBLE) widget.pVisible = action._Action == HUDWidgetState.VISIBLE;
-        else if (widget.pAnim2D != null) widget.pAnim2D.Play("Flash");
+        if (FindObjectInScene(action._ItemName) is not { } item || item.Get<UIWidget>() is not { } widget)
+            return;
+        if (action._Action is HUDWidgetState.DISABLE or HUDWidgetState.ENABLE)
+            widget.pState = action._Action == HUDWidgetState.ENABLE ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        else if (action._Action is HUDWidgetState.VISIBLE or HUDWidgetState.INVISIBLE)
+            widget.pVisible = action._Action == HUDWidgetState.VISIBLE;
+        else if (widget.pAnim2D != null)
+            widget.pAnim2D.Play("Flash");
     }
 
     private void LoadTemplate(FUESubStep subStep)
     {
         UICursorManager.ShowExclusiveLoadingGear(true);
-        if (subStep._ShowLoadScreen && _LoadScreen != null) _LoadScreen.pVisible = true;
+        if (subStep._ShowLoadScreen && _LoadScreen != null)
+            _LoadScreen.pVisible = true;
         // A bare name comes with the program, so the very first pages wait for no download.
-        if (!subStep._TemplateURL.Contains('/') && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own)
+        if (
+            !subStep._TemplateURL.Contains('/')
+            && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own
+        )
             OnBundleLoaded(subStep._TemplateURL, ResourceLoadEvent.COMPLETE, 1, own, subStep);
-        else ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
+        else
+            ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
     }
 
     private void OnBundleLoaded(string URL, ResourceLoadEvent loadEvent, float progress, object? obj, object? userData)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         if (loadEvent == ResourceLoadEvent.COMPLETE && obj is Template template)
         {
             template.Copy();
             HideLoading();
-            if (((FUESubStep)userData!)._AutoComplete) ProcessStepCompletion();
+            if (((FUESubStep)userData!)._AutoComplete)
+                ProcessStepCompletion();
             return;
         }
         HideLoading();
         ZVDebug.LogError("The step's template can't be loaded: " + URL);
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _StepFailedText.GetLocalizedString(), "", Owner, nameof(OnRetry), "", "", "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _StepFailedText.GetLocalizedString(),
+            "",
+            Owner,
+            nameof(OnRetry),
+            "",
+            "",
+            "",
+            true
+        );
     }
 
     private void OnRetry()
     {
-        if (pCurrentSubStep is { } subStep) LoadTemplate(subStep);
+        if (pCurrentSubStep is { } subStep)
+            LoadTemplate(subStep);
     }
 
     private void HideLoading()
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (_LoadScreen != null) _LoadScreen.pVisible = false;
+        if (_LoadScreen != null)
+            _LoadScreen.pVisible = false;
     }
 
     private IEnumerator CompleteAfterFrame()
@@ -232,21 +279,26 @@ public partial class FUEManager : ZVBehaviour
 
     private void ProcessStepCompletion()
     {
-        if (pCurrentStep is not { } step) return;
+        if (pCurrentStep is not { } step)
+            return;
         if (mCurrentSubStepIndex < step._SubStep.Count - 1)
         {
             ExecuteNextSubStep();
             return;
         }
-        if (!step.pSkip) MarkStepComplete(step);
+        if (!step.pSkip)
+            MarkStepComplete(step);
         ExecuteNextStep();
     }
 
     private static void MarkStepComplete(FUEStep step)
     {
-        if (step._Id.Length == 0 || IsFinished(step)) return;
-        if (step._Parent) ParentData.AddTutorial(step._Id);
-        else UserState.AddTutorial(step._Id);
+        if (step._Id.Length == 0 || IsFinished(step))
+            return;
+        if (step._Parent)
+            ParentData.AddTutorial(step._Id);
+        else
+            UserState.AddTutorial(step._Id);
         LogEvent("FUEStep_Completed", step._Id);
     }
 
@@ -257,13 +309,21 @@ public partial class FUEManager : ZVBehaviour
             MarkFUECompleted();
             return;
         }
-        (mCurrentStepIndex, mCurrentSubStepIndex) = (mCurrentStepIndex + 1, 0);
+        mCurrentStepIndex = mCurrentStepIndex + 1;
+        mCurrentSubStepIndex = 0;
         StartStep();
     }
 
     private void StartOver()
     {
-        (mStepStarted, mInitialized, mCurrentStepIndex, mCurrentSubStepIndex) = (false, false, 0, 0);
-        foreach (var step in _FUESteps) (step.pIgnore, step.pSkip) = (false, false);
+        mStepStarted = false;
+        mInitialized = false;
+        mCurrentStepIndex = 0;
+        mCurrentSubStepIndex = 0;
+        foreach (var step in _FUESteps)
+        {
+            step.pIgnore = false;
+            step.pSkip = false;
+        }
     }
 }

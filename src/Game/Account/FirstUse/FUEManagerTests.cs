@@ -25,7 +25,10 @@ public class FUEManagerTests
             Assert.That((runner.pCurrentStep!._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
             FUEManager.OnStepComplete();
             FUEManager.OnStepComplete();
-            Assert.That((FUEManager.pIsComplete, runner == null, FUEManager.OnStepComplete()), Is.EqualTo((true, true, false)));
+            Assert.That(
+                (FUEManager.pIsComplete, runner == null, FUEManager.OnStepComplete()),
+                Is.EqualTo((true, true, false))
+            );
             game.Run(1);
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
@@ -75,14 +78,18 @@ public class FUEManagerTests
     }
 
     // A call without an end of its own waits.
-    private static FUEManager.FUEStep Step(string id, params string[] parts) => new()
-    {
-        _Id = id,
-        _SubStep = [.. parts.Select(part =>
+    private static FUEManager.FUEStep Step(string id, params string[] parts) =>
+        new()
         {
-            var calls = new CallList();
-            calls.Calls.Add(new BoundCall(new SceneObject(part), "Tag", "Seen", hasArgument: true));
-            return new FUEManager.FUESubStep { _Id = part, _StepEvent = calls };
-        })],
-    };
+            _Id = id,
+            _SubStep =
+            [
+                .. parts.Select(part =>
+                {
+                    var calls = new CallList();
+                    calls.Calls.Add(new BoundCall(new SceneObject(part), "Tag", "Seen", hasArgument: true));
+                    return new FUEManager.FUESubStep { _Id = part, _StepEvent = calls };
+                }),
+            ],
+        };
 }

@@ -10,7 +10,9 @@ public class UIFUEEnterName : LoginPage
     public UIEditBox? _TxtPlayerName;
     public UIButton? _BtnStartLearning;
     public UIToggleButton? _BtnToggleUserAgreement;
-    public UIButton? _BtnTermsAndCondition, _BtnPrivacyPolicy, _BtnLoginTab;
+    public UIButton? _BtnTermsAndCondition;
+    public UIButton? _BtnPrivacyPolicy;
+    public UIButton? _BtnLoginTab;
     public UILogin? _UILogin;
     public UIStepper? _Stepper;
 
@@ -25,16 +27,19 @@ public class UIFUEEnterName : LoginPage
 
     public void ShowUI(UI ui, bool showBackButton, bool enableTabs)
     {
-        if (mCurrentEnabledUI != null) mCurrentEnabledUI.pVisible = false;
+        if (mCurrentEnabledUI != null)
+            mCurrentEnabledUI.pVisible = false;
         mCurrentEnabledUI = ui;
         ui.pVisible = true;
         ui.pState = WidgetState.INTERACTIVE;
-        if (_BackButton != null) _BackButton.pVisible = showBackButton;
+        if (_BackButton != null)
+            _BackButton.pVisible = showBackButton;
     }
 
     public void DoStartLearning()
     {
-        if (LoginManager.pInstance is not { } manager || _TxtPlayerName == null) return;
+        if (LoginManager.pInstance is not { } manager || _TxtPlayerName == null)
+            return;
         var name = _TxtPlayerName.pText;
         if (string.IsNullOrWhiteSpace(name))
         {
@@ -53,11 +58,18 @@ public class UIFUEEnterName : LoginPage
 
     public void OnPrefetchPermissionAccepted()
     {
-        if (LoginManager.pInstance is not { } manager) return;
+        if (LoginManager.pInstance is not { } manager)
+            return;
         pState = WidgetState.DISABLED;
         SetBusy(true);
-        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), _TxtPlayerName!.pText.Trim(), OnGuestLogin, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
-            _Ages.FindIndex(age => age.pChecked) is >= 0 and var grade ? (Grade)grade : null);
+        manager.LoginGuest(
+            LoginManager.pProductName,
+            manager.GetValidGuestUserName(),
+            _TxtPlayerName!.pText.Trim(),
+            OnGuestLogin,
+            new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+            _Ages.FindIndex(age => age.pChecked) is >= 0 and var grade ? (Grade)grade : null
+        );
     }
 
     public void OnPrefetchPermissionRejected() { }
@@ -66,13 +78,25 @@ public class UIFUEEnterName : LoginPage
     {
         var common = UILoginRegisterCommon.pInstance;
         if (common != null)
-            GameUtilities.DisplayGenericDB("PfUIQuitDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIQuitDB",
+                common._ExitGameText.GetLocalizedString(),
+                null,
+                Owner,
+                "",
+                nameof(OnExitGameYes),
+                nameof(OnExitGameNo),
+                "",
+                true
+            );
     }
 
     public void Reset()
     {
-        if (_TxtPlayerName != null) _TxtPlayerName.pText = "";
-        if (_BtnToggleUserAgreement != null) _BtnToggleUserAgreement.pChecked = false;
+        if (_TxtPlayerName != null)
+            _TxtPlayerName.pText = "";
+        if (_BtnToggleUserAgreement != null)
+            _BtnToggleUserAgreement.pChecked = false;
         SetStart(false);
     }
 
@@ -84,18 +108,21 @@ public class UIFUEEnterName : LoginPage
 
     public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_TermsAndConditionsURL);
     }
 
     public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_PrivacyPolicyURL);
     }
 
     protected override void Start()
     {
         base.Start();
-        if (_BackButton != null) _BackButton.pVisible = !Platform.IsiOS();
+        if (_BackButton != null)
+            _BackButton.pVisible = !Platform.IsiOS();
         pInstance = this;
         SetStart(false);
         if (LoginManager.pShowLoginPage)
@@ -104,7 +131,10 @@ public class UIFUEEnterName : LoginPage
             ResourceManager.DestroyLoadScreen();
             ShowLogin();
         }
-        else if (LoginManager.pInstance is { } manager && (manager.IsGuestAccountCreated() || manager.IsUserInfoSaved()))
+        else if (
+            LoginManager.pInstance is { } manager
+            && (manager.IsGuestAccountCreated() || manager.IsUserInfoSaved())
+        )
         {
             // The login page logs in whom the device knows.
             pVisible = false;
@@ -114,7 +144,8 @@ public class UIFUEEnterName : LoginPage
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) LogStatus(Screen, "opened");
+        if (newVisible)
+            LogStatus(Screen, "opened");
         Reset();
     }
 
@@ -123,19 +154,28 @@ public class UIFUEEnterName : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
-        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
-        else if (widget == _BtnToggleUserAgreement) SetStart(_BtnToggleUserAgreement.pChecked);
-        else if (widget == _BtnLoginTab) ShowLogin();
-        else if (widget == _BtnStartLearning) DoStartLearning();
-        else if (widget == _BackButton) PromptQuit();
-        else if (_Stepper != null && widget == _Stepper) _Stepper.NextSlide(-1);
-        else if (_Stepper != null && _Stepper.FindStep(widget) is >= 0 and var step) _Stepper.NextSlide(step);
+        if (widget == _BtnTermsAndCondition)
+            Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy)
+            Documents.Open(_PrivacyPolicyURL);
+        else if (widget == _BtnToggleUserAgreement)
+            SetStart(_BtnToggleUserAgreement.pChecked);
+        else if (widget == _BtnLoginTab)
+            ShowLogin();
+        else if (widget == _BtnStartLearning)
+            DoStartLearning();
+        else if (widget == _BackButton)
+            PromptQuit();
+        else if (_Stepper != null && widget == _Stepper)
+            _Stepper.NextSlide(-1);
+        else if (_Stepper != null && _Stepper.FindStep(widget) is >= 0 and var step)
+            _Stepper.NextSlide(step);
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 
@@ -153,17 +193,20 @@ public class UIFUEEnterName : LoginPage
 
     private void ShowLogin()
     {
-        if (_UILogin == null) return;
+        if (_UILogin == null)
+            return;
         LogStatus(Screen, "login_clicked");
         ShowUI(_UILogin, true, false);
         // With the tabs a parent without an account finds the registration.
         var common = UILoginRegisterCommon.pInstance;
-        if (common != null) common.ShowUI(_UILogin, false, true);
+        if (common != null)
+            common.ShowUI(_UILogin, false, true);
         pVisible = false;
     }
 
     private void SetStart(bool enabled)
     {
-        if (_BtnStartLearning != null) _BtnStartLearning.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_BtnStartLearning != null)
+            _BtnStartLearning.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

@@ -26,11 +26,13 @@ public class UIFUEHello : LoginPage
         if (ProductSettingsZVQ.pGrade >= Grade.First && _SchoolVO.Length > 0)
         {
             _PageVO = _SchoolVO;
-            if (_Hand != null) _Hand.Active = false;
+            if (_Hand != null)
+                _Hand.Active = false;
         }
         // A child that its family has just added comes from there.
         SetVisible(PageOf(pages => pages._UIChildLogin), false);
-        if (_TxtName == null) return;
+        if (_TxtName == null)
+            return;
         _TxtName.pText = LoginManager.GetCurrentActiveChildName();
         _TxtName.pVisible = UserInfo.pInstance != null && LoginManager.GetUserName() != "Guest";
     }
@@ -42,15 +44,27 @@ public class UIFUEHello : LoginPage
         if (_Hand != null)
         {
             var place = _Hand.Transform.LocalPosition;
-            Tween.Tween.MoveLocalTo(_Hand, place, place + new Vector3(-26, 30, 0), new TweenParam(.45f, -1, true, EaseType.EaseInOutSine));
+            Tween.Tween.MoveLocalTo(
+                _Hand,
+                place,
+                place + new Vector3(-26, 30, 0),
+                new TweenParam(.45f, -1, true, EaseType.EaseInOutSine)
+            );
         }
-        if (_BtnGo != null) Tween.Tween.ScaleTo(_BtnGo.Owner, Vector3.One, new Vector3(1.06f, 1.06f, 1), new TweenParam(.9f, -1, true, EaseType.EaseInOutSine));
+        if (_BtnGo != null)
+            Tween.Tween.ScaleTo(
+                _BtnGo.Owner,
+                Vector3.One,
+                new Vector3(1.06f, 1.06f, 1),
+                new TweenParam(.9f, -1, true, EaseType.EaseInOutSine)
+            );
     }
 
     protected override void Update()
     {
         base.Update();
-        if (Clock.Real < mNextReminder) return;
+        if (Clock.Real < mNextReminder)
+            return;
         mNextReminder = Clock.Real + _RemindAfter * (++mReminders + 1);
         Remind();
     }
@@ -58,7 +72,8 @@ public class UIFUEHello : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BtnGo) return;
+        if (widget != _BtnGo)
+            return;
         pState = WidgetState.NOT_INTERACTIVE;
         Destroy(Owner);
         FUEManager.OnStepComplete();

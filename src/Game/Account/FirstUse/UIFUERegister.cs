@@ -5,7 +5,8 @@ public class UIFUERegister : UIRegister
 {
     private const string Screen = "SCREEN_REGISTER";
 
-    public UIButton? _BtnSkipRegistration, _BtnLogin;
+    public UIButton? _BtnSkipRegistration;
+    public UIButton? _BtnLogin;
     public UIGenericDB? _RegistrationBenefitsDB;
 
     /// <summary>The step that shows this page, if any.</summary>
@@ -34,7 +35,8 @@ public class UIFUERegister : UIRegister
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (pInstance == null) pInstance = this;
+        if (pInstance == null)
+            pInstance = this;
     }
 
     protected override void Start()
@@ -47,21 +49,26 @@ public class UIFUERegister : UIRegister
     protected override void Update()
     {
         base.Update();
-        if (mStep != null && mStep != CurrentStep) Destroy(Owner);
+        if (mStep != null && mStep != CurrentStep)
+            Destroy(Owner);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) LogStatus(Screen, "opened");
+        if (newVisible)
+            LogStatus(Screen, "opened");
     }
 
     protected override void OnOtherClick(UIWidget widget)
     {
         var login = PageOf(pages => pages._UILogin);
-        if (widget == _BtnLoginAsGuest && login != null) login.LoginAsGuest();
-        else if (widget == _BtnSkipRegistration && _RegistrationBenefitsDB != null) _RegistrationBenefitsDB.pVisible = true;
-        else if (widget == _BtnLogin) GoToLogin();
+        if (widget == _BtnLoginAsGuest && login != null)
+            login.LoginAsGuest();
+        else if (widget == _BtnSkipRegistration && _RegistrationBenefitsDB != null)
+            _RegistrationBenefitsDB.pVisible = true;
+        else if (widget == _BtnLogin)
+            GoToLogin();
     }
 
     protected override void OnRegister() => LogStatus(Screen, "register_clicked");
@@ -74,23 +81,27 @@ public class UIFUERegister : UIRegister
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 
-    private static FUEManager.FUEStep? CurrentStep => FUEManager.pInstance == null ? null : FUEManager.pInstance.pCurrentStep;
+    private static FUEManager.FUEStep? CurrentStep =>
+        FUEManager.pInstance == null ? null : FUEManager.pInstance.pCurrentStep;
 
     // The guest stays on the device until the parent is logged in.
     private static void GoToLogin()
     {
         LogStatus(Screen, "login_clicked");
         GameUtilities.Logout(true);
-        (LoginManager.pShowRegistrationPage, LoginManager.pShowLoginPage) = (false, true);
+        LoginManager.pShowRegistrationPage = false;
+        LoginManager.pShowLoginPage = true;
         ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
     }
 
     private void HideBenefits()
     {
-        if (_RegistrationBenefitsDB != null) _RegistrationBenefitsDB.pVisible = false;
+        if (_RegistrationBenefitsDB != null)
+            _RegistrationBenefitsDB.pVisible = false;
     }
 }

@@ -5,16 +5,38 @@ using System.Globalization;
 /// <summary>Fills three drop-downs with years, months and days.</summary>
 public class DateMenu
 {
-    private readonly UIDropDown mYearMenu, mMonthMenu, mDateMenu;
-    private int mPrvYearSelected, mPrvMonthSelected;
+    private readonly UIDropDown mYearMenu;
+    private readonly UIDropDown mMonthMenu;
+    private readonly UIDropDown mDateMenu;
+    private int mPrvYearSelected;
+    private int mPrvMonthSelected;
 
     /// <summary>The templates replace those of the lists.</summary>
-    public DateMenu(UI ui, UIDropDown yearMenu, UIDropDown monthMenu, UIDropDown dateMenu, UIWidget? yearTemplate, UIWidget? monthTemplate, UIWidget? dateTemplate, int numberOfYears)
+    public DateMenu(
+        UI ui,
+        UIDropDown yearMenu,
+        UIDropDown monthMenu,
+        UIDropDown dateMenu,
+        UIWidget? yearTemplate,
+        UIWidget? monthTemplate,
+        UIWidget? dateTemplate,
+        int numberOfYears
+    )
     {
-        (mYearMenu, mMonthMenu, mDateMenu) = (yearMenu, monthMenu, dateMenu);
-        foreach (var (menu, template) in new[] { (yearMenu, yearTemplate), (monthMenu, monthTemplate), (dateMenu, dateTemplate) })
+        mYearMenu = yearMenu;
+        mMonthMenu = monthMenu;
+        mDateMenu = dateMenu;
+        foreach (
+            var (menu, template) in new[]
+            {
+                (yearMenu, yearTemplate),
+                (monthMenu, monthTemplate),
+                (dateMenu, dateTemplate),
+            }
+        )
         {
-            if (template != null) menu._Menu!._Template = template;
+            if (template != null)
+                menu._Menu!._Template = template;
             menu._Menu!.ClearChildren();
         }
         for (var i = 0; i < numberOfYears; i++)
@@ -33,7 +55,12 @@ public class DateMenu
     public void AddDays(int year, int month, int day)
     {
         var count = DateTime.DaysInMonth(year, month);
-        var isChosen = int.TryParse(mDateMenu._DisplayWidget!.pText, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        var isChosen = int.TryParse(
+            mDateMenu._DisplayWidget!.pText,
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out _
+        );
         mDateMenu._Menu!.ClearChildren();
         var items = new List<UIWidget>();
         for (var d = 1; d <= count; d++)
@@ -41,14 +68,17 @@ public class DateMenu
             var text = d.ToString(CultureInfo.InvariantCulture);
             items.Add(AddItem(mDateMenu, "DayItem_" + text, text));
         }
-        if (isChosen) mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
+        if (isChosen)
+            mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
     }
 
     /// <summary>Builds the days anew only for another month.</summary>
     public void Update(int year, int month, int day)
     {
-        if (year == mPrvYearSelected && month == mPrvMonthSelected) return;
-        (mPrvYearSelected, mPrvMonthSelected) = (year, month);
+        if (year == mPrvYearSelected && month == mPrvMonthSelected)
+            return;
+        mPrvYearSelected = year;
+        mPrvMonthSelected = month;
         AddDays(year, month, day);
     }
 
@@ -57,7 +87,8 @@ public class DateMenu
         var item = menu._Menu!.AddWidget(name);
         item.pText = text;
         item.Owner.Active = true;
-        if (item.Owner.FindBelow("TxtName") is { } label && label.Get<UIWidget>() is { } widget) widget.pText = text;
+        if (item.Owner.FindBelow("TxtName") is { } label && label.Get<UIWidget>() is { } widget)
+            widget.pText = text;
         return item;
     }
 }

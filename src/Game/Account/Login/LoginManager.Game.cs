@@ -23,7 +23,8 @@ public partial class LoginManager
         var prefetch = PrefetchManager.pInstance;
         if (prefetch != null)
         {
-            if (prefetch.CanShowPermissionDB(Owner)) return;
+            if (prefetch.CanShowPermissionDB(Owner))
+                return;
             if (prefetch.pPrefetchState != PrefetchManager.PrefetchState.DONE)
             {
                 mStartPrefetching = true;
@@ -47,15 +48,19 @@ public partial class LoginManager
     public void OnPrefetchCompleted()
     {
         InitComponents();
-        if (!UsesFirstUseFlow) EnableObjectsOnPrefetchDone(true);
-        else if (!IsGuestAccountCreated() && !IsUserInfoSaved()) ResourceManager.DestroyLoadScreen();
+        if (!UsesFirstUseFlow)
+            EnableObjectsOnPrefetchDone(true);
+        else if (!IsGuestAccountCreated() && !IsUserInfoSaved())
+            ResourceManager.DestroyLoadScreen();
     }
 
     public void EnableObjectsOnPrefetchDone(bool state)
     {
         foreach (var item in _ActivateOnPrefetchDone)
-            if (item != null) item.Active = state;
-        if (state && !UsesFirstUseFlow) ResourceManager.DestroyLoadScreen();
+            if (item != null)
+                item.Active = state;
+        if (state && !UsesFirstUseFlow)
+            ResourceManager.DestroyLoadScreen();
     }
 
     /// <summary>Starts loading all that belongs to the child. A repeated start is each manager's own affair.</summary>
@@ -71,12 +76,22 @@ public partial class LoginManager
         Money.Init();
         ParentData.Init();
         Belonging.LoadAll();
-        (mGoToGame, mLoadingSince) = (true, Clock.Real);
+        mGoToGame = true;
+        mLoadingSince = Clock.Real;
     }
 
     public virtual bool CheckComponentInitCompletion() =>
-        mGoToGame && UserInfo.pIsReady && TokenMonitor.pHaveCheckedToken && UserState.pIsReady && ServerTime.pIsReady && LocaleData.pIsReady
-        && CommonInventoryData.pIsReady && Money.pIsReady && GameDataConfig.pIsReady && ParentData.pIsReady && Belonging.AreAllReady();
+        mGoToGame
+        && UserInfo.pIsReady
+        && TokenMonitor.pHaveCheckedToken
+        && UserState.pIsReady
+        && ServerTime.pIsReady
+        && LocaleData.pIsReady
+        && CommonInventoryData.pIsReady
+        && Money.pIsReady
+        && GameDataConfig.pIsReady
+        && ParentData.pIsReady
+        && Belonging.AreAllReady();
 
     public virtual void GoToGame()
     {
@@ -86,7 +101,11 @@ public partial class LoginManager
     }
 
     private string? SavedLevel =>
-        UserState.GetSavedScene() is { Length: > 0 } level && level != ResourceManager.pCurrentLevel && _KnownLevels.Contains(level) ? level : null;
+        UserState.GetSavedScene() is { Length: > 0 } level
+        && level != ResourceManager.pCurrentLevel
+        && _KnownLevels.Contains(level)
+            ? level
+            : null;
 
     protected static bool UsesFirstUseFlow => ProductConfig.pInstance?.UseNewFUE ?? true;
 
@@ -94,7 +113,8 @@ public partial class LoginManager
     {
         base.Start();
         EnableObjectsOnPrefetchDone(true);
-        if (!UsesFirstUseFlow || !IsGuestAccountCreated() && !IsUserInfoSaved() || UIFUERegister.pInstance != null) ResourceManager.DestroyLoadScreen();
+        if (!UsesFirstUseFlow || !IsGuestAccountCreated() && !IsUserInfoSaved() || UIFUERegister.pInstance != null)
+            ResourceManager.DestroyLoadScreen();
         PrefetchManager.pOnPrefetchingStart += OnPrefetchStart;
         PrefetchManager.Init(false, "");
     }
@@ -102,14 +122,30 @@ public partial class LoginManager
     protected override void Update()
     {
         var prefetch = PrefetchManager.pInstance;
-        if (mStartPrefetching && prefetch != null && ProductConfig.pIsReady && prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START && Utilities.IsConnectedToWWW())
+        if (
+            mStartPrefetching
+            && prefetch != null
+            && ProductConfig.pIsReady
+            && prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START
+            && Utilities.IsConnectedToWWW()
+        )
         {
             mStartPrefetching = false;
             prefetch.StartPrefetch();
             PrefetchManager.ShowDownloadProgress();
         }
-        if (CheckComponentInitCompletion()) GoToGame();
-        else if (mGoToGame && (UserInfo.pHasFailed || UserState.pHasFailed || ParentData.pHasFailed || Clock.Real - mLoadingSince > LongestLoading)) GiveUp();
+        if (CheckComponentInitCompletion())
+            GoToGame();
+        else if (
+            mGoToGame
+            && (
+                UserInfo.pHasFailed
+                || UserState.pHasFailed
+                || ParentData.pHasFailed
+                || Clock.Real - mLoadingSince > LongestLoading
+            )
+        )
+            GiveUp();
     }
 
     protected override void OnDestroy()
@@ -125,7 +161,17 @@ public partial class LoginManager
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         ResourceManager.DestroyLoadScreen();
         GameUtilities.Logout(true);
-        GameUtilities.DisplayGenericDB("PfUITryAgainDB", _DataFailedText.GetLocalizedString(), null, Owner, nameof(OnDataFailedClose), "", "", "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUITryAgainDB",
+            _DataFailedText.GetLocalizedString(),
+            null,
+            Owner,
+            nameof(OnDataFailedClose),
+            "",
+            "",
+            "",
+            true
+        );
     }
 
     private void OnDataFailedClose() => LoginAgain();

@@ -13,24 +13,30 @@ public partial class LoginManager
     public static string GetUserName()
     {
         var name = pParentInfo == null ? null : UserInfo.pInstance?.Username;
-        return name == null || name == pMacAddress + TripleDES.EncryptUnicode("child", ProductConfig.pSecret) ? Guest : name;
+        return name == null || name == pMacAddress + TripleDES.EncryptUnicode("child", ProductConfig.pSecret)
+            ? Guest
+            : name;
     }
 
     public static void RememberGuestName()
     {
-        if (pLoginAsGuest && pParentInfo != null) pGuestName = GetUserName() is var name && name != Guest ? name : "";
+        if (pLoginAsGuest && pParentInfo != null)
+            pGuestName = GetUserName() is var name && name != Guest ? name : "";
     }
 
-    public static string GetCurrentActiveChildName() => pParentInfo?.ChildList?.Find(child => child.UserID == pChildID)?.UserName ?? "User";
+    public static string GetCurrentActiveChildName() =>
+        pParentInfo?.ChildList?.Find(child => child.UserID == pChildID)?.UserName ?? "User";
 
     public string GetUserID() => (pParentInfo == null ? null : UserInfo.pInstance?.UserID) ?? Guest;
 
-    public string GetUniqueId() => TripleDES.EncryptUnicode(ProductConfig.pApiKey + MobileUtilities.GetUniqueID(), ProductConfig.pSecret) ?? "";
+    public string GetUniqueId() =>
+        TripleDES.EncryptUnicode(ProductConfig.pApiKey + MobileUtilities.GetUniqueID(), ProductConfig.pSecret) ?? "";
 
     public string GetValidGuestUserName()
     {
         pMacAddress = GetUniqueId();
-        var (prefix, suffix) = (ProductConfig.pInstance?.StagingUsernamePrefix ?? "", ProductConfig.pInstance?.StagingUsernameSuffix ?? "");
+        var prefix = ProductConfig.pInstance?.StagingUsernamePrefix ?? "";
+        var suffix = ProductConfig.pInstance?.StagingUsernameSuffix ?? "";
         return prefix + suffix != "" && TestsWithLiveData() ? prefix + pMacAddress + suffix : pMacAddress;
     }
 
@@ -43,13 +49,19 @@ public partial class LoginManager
     public static void Restore(string? email, string? guestName)
     {
         // It may be asked before the product's configuration is there.
-        if (ProductSettings.pInstance?.GetProductDetails() is not { } product) return;
+        if (ProductSettings.pInstance?.GetProductDetails() is not { } product)
+            return;
         if (email != null)
         {
             // Only if all settings are lost: after a logout there are some, and the device must not remember who it was.
-            if (StoredSettings.IsEmpty) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
+            if (StoredSettings.IsEmpty)
+                StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
         }
-        else if (guestName != null && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity && identity.StartsWith(product._ApiKey, StringComparison.Ordinal))
+        else if (
+            guestName != null
+            && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity
+            && identity.StartsWith(product._ApiKey, StringComparison.Ordinal)
+        )
         {
             StoredSettings.Set(InstallKey, identity[product._ApiKey.Length..]);
             StoredSettings.Set(GuestKey, 1);
@@ -60,14 +72,16 @@ public partial class LoginManager
     /// <summary>Loads the remembered parent's credentials.</summary>
     public bool IsUserInfoSaved()
     {
-        if (!StoredSettings.Has(UserNameKey) || !StoredSettings.Has(PasswordKey)) return false;
+        if (!StoredSettings.Has(UserNameKey) || !StoredSettings.Has(PasswordKey))
+            return false;
         try
         {
             pUserName = TripleDES.DecryptUnicode(StoredSettings.GetText(UserNameKey), ProductConfig.pSecret) ?? "";
             pPassword = TripleDES.DecryptUnicode(StoredSettings.GetText(PasswordKey), ProductConfig.pSecret) ?? "";
             return true;
         }
-        catch (Exception e) when (e is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException)
+        catch (Exception e)
+            when (e is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException)
         {
             Log.Info("exception = " + e.Message);
             DeleteUserCredentials();
@@ -81,13 +95,16 @@ public partial class LoginManager
     /// <summary>Remembers the parent who is logged in. What is kept is a password of this device's own, never the one that was typed.</summary>
     public static void SaveUserCredentials()
     {
-        if (DevicePassword.IsOne(pPassword)) Store(pPassword);
-        else if (pParentInfo?.ApiToken is { } token) LoginService.RememberDevice(token, OnDeviceRemembered, pUserName);
+        if (DevicePassword.IsOne(pPassword))
+            Store(pPassword);
+        else if (pParentInfo?.ApiToken is { } token)
+            LoginService.RememberDevice(token, OnDeviceRemembered, pUserName);
     }
 
     public void DeleteUserCredentials()
     {
-        if (ReadPassword() is { } password && DevicePassword.IsOne(password)) LoginService.ForgetDevice(password);
+        if (ReadPassword() is { } password && DevicePassword.IsOne(password))
+            LoginService.ForgetDevice(password);
         StoredSettings.Delete(UserNameKey);
         StoredSettings.Delete(PasswordKey);
         StoredSettings.Save();
@@ -105,13 +122,26 @@ public partial class LoginManager
     /// <summary>The guest is a parent's child now. Until that login is kept, too, the next start has to know whom to ask for it.</summary>
     internal static void HandOverGuest(string? email)
     {
-        if (!StoredSettings.Has(PasswordKey)) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email ?? "", ProductConfig.pSecret) ?? "");
+        if (!StoredSettings.Has(PasswordKey))
+            StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email ?? "", ProductConfig.pSecret) ?? "");
         LogoutGuestAccount();
     }
 
-    private static void OnDeviceRemembered(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    private static void OnDeviceRemembered(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (serviceEvent == ServiceEvent.COMPLETE && loadedObject is string password && DevicePassword.IsOne(password) && (string?)userData == pUserName) Store(password);
+        if (
+            serviceEvent == ServiceEvent.COMPLETE
+            && loadedObject is string password
+            && DevicePassword.IsOne(password)
+            && (string?)userData == pUserName
+        )
+            Store(password);
     }
 
     private static void Store(string password)
@@ -123,18 +153,32 @@ public partial class LoginManager
 
     private static string? ReadPassword()
     {
-        try { return StoredSettings.Has(PasswordKey) ? TripleDES.DecryptUnicode(StoredSettings.GetText(PasswordKey), ProductConfig.pSecret) : null; }
-        catch (Exception e) when (e is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException) { return null; }
+        try
+        {
+            return StoredSettings.Has(PasswordKey)
+                ? TripleDES.DecryptUnicode(StoredSettings.GetText(PasswordKey), ProductConfig.pSecret)
+                : null;
+        }
+        catch (Exception e)
+            when (e is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException)
+        {
+            return null;
+        }
     }
 
     // A staging build that plays with the live data of its own version.
     private static bool TestsWithLiveData()
     {
-        if (ProductSettings.pInstance is not { } settings || ProductConfig.pInstance is not { } config) return false;
+        if (ProductSettings.pInstance is not { } settings || ProductConfig.pInstance is not { } config)
+            return false;
         var parts = config.GetDataURL("").Split('/');
-        var folder = Array.FindIndex(parts, part => part.Equals(Platform.GetCurrentPlatformFolder(), StringComparison.OrdinalIgnoreCase));
+        var folder = Array.FindIndex(parts, part =>
+            part.Equals(Platform.GetCurrentPlatformFolder(), StringComparison.OrdinalIgnoreCase)
+        );
         var dataVersion = folder >= 0 && folder + 1 < parts.Length ? parts[folder + 1] : "";
-        return dataVersion.Length > 0 && dataVersion == settings.GetProductDetails()?._ProductVersion
-            && config.GetEnvironmentForBundles() == Environment.LIVE && ProductSettings.GetEnvironment() == Environment.STAGING;
+        return dataVersion.Length > 0
+            && dataVersion == settings.GetProductDetails()?._ProductVersion
+            && config.GetEnvironmentForBundles() == Environment.LIVE
+            && ProductSettings.GetEnvironment() == Environment.STAGING;
     }
 }

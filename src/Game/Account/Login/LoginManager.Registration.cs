@@ -6,12 +6,33 @@ public partial class LoginManager
     private Callback? mAccountExistsCallback;
 
     /// <summary>A parent with a first child; the sync flag takes this device's guest over.</summary>
-    public void RegisterParent(int? age, DateTime dob, string appName, string email, string password, string childName, string gender, UserPolicy? userPolicy,
-        EmailNotification emailNotification, bool syncGuestAccount, Callback? callback)
+    public void RegisterParent(
+        int? age,
+        DateTime dob,
+        string appName,
+        string email,
+        string password,
+        string childName,
+        string gender,
+        UserPolicy? userPolicy,
+        EmailNotification emailNotification,
+        bool syncGuestAccount,
+        Callback? callback
+    )
     {
         mCallback = callback;
-        (pUserName, pPassword) = (email, password);
-        var child = new ChildRegistrationData { Age = age, BirthDate = dob, ChildName = childName, Gender = gender, GuestUserName = GetValidGuestUserName(), IsGuest = syncGuestAccount, Grade = GetGrade(age, dob) };
+        pUserName = email;
+        pPassword = password;
+        var child = new ChildRegistrationData
+        {
+            Age = age,
+            BirthDate = dob,
+            ChildName = childName,
+            Gender = gender,
+            GuestUserName = GetValidGuestUserName(),
+            IsGuest = syncGuestAccount,
+            Grade = GetGrade(age, dob),
+        };
         var parent = new ParentRegistrationData
         {
             Email = email,
@@ -22,15 +43,44 @@ public partial class LoginManager
             ChildList = [child],
         };
         LogStatus("register_parent_started");
-        LoginService.RegisterParent(appName, parent, Answer(ParentRegistrationServiceResponse, callback), syncGuestAccount);
+        LoginService.RegisterParent(
+            appName,
+            parent,
+            Answer(ParentRegistrationServiceResponse, callback),
+            syncGuestAccount
+        );
     }
 
-    public void RegisterChild(string appName, string parentApiToken, string childName, DateTime BirthDate, string gender, bool syncGuestAccount, bool suggestAvatarName, Callback? callback)
+    public void RegisterChild(
+        string appName,
+        string parentApiToken,
+        string childName,
+        DateTime BirthDate,
+        string gender,
+        bool syncGuestAccount,
+        bool suggestAvatarName,
+        Callback? callback
+    )
     {
         mCallback = callback;
-        var child = new ChildRegistrationData { BirthDate = BirthDate, ChildName = childName, Gender = gender, IsGuest = syncGuestAccount, IsSuggestAvatarName = suggestAvatarName, Grade = GetGrade(null, BirthDate) };
-        if (syncGuestAccount) child.GuestUserName = GetValidGuestUserName();
-        LoginService.RegisterChild(appName, parentApiToken, child, Answer(ChildRegistrationServiceResponse, callback), syncGuestAccount);
+        var child = new ChildRegistrationData
+        {
+            BirthDate = BirthDate,
+            ChildName = childName,
+            Gender = gender,
+            IsGuest = syncGuestAccount,
+            IsSuggestAvatarName = suggestAvatarName,
+            Grade = GetGrade(null, BirthDate),
+        };
+        if (syncGuestAccount)
+            child.GuestUserName = GetValidGuestUserName();
+        LoginService.RegisterChild(
+            appName,
+            parentApiToken,
+            child,
+            Answer(ChildRegistrationServiceResponse, callback),
+            syncGuestAccount
+        );
     }
 
     public void RecoverPassword(string email, object? userData, Callback? callback)
@@ -42,39 +92,115 @@ public partial class LoginManager
     public void AuthenticateUser(string username, string password, object? userData, Callback? callback)
     {
         mCallback = callback;
-        LoginService.AuthenticateUser(username, password, Answer(UserAuthenticationServiceResponse, callback), userData);
+        LoginService.AuthenticateUser(
+            username,
+            password,
+            Answer(UserAuthenticationServiceResponse, callback),
+            userData
+        );
     }
 
     /// <param name="grade">None for the school year that it has.</param>
-    public static void UpdateChildInfo(string userId, string? name, DateTime dob, string gender, ServiceEventHandler callback, object? userData, Grade? grade = null)
+    public static void UpdateChildInfo(
+        string userId,
+        string? name,
+        DateTime dob,
+        string gender,
+        ServiceEventHandler callback,
+        object? userData,
+        Grade? grade = null
+    )
     {
-        var child = new ChildRequest { ChildUserID = Guid.Parse(userId), ChildName = name, ChildDOB = dob, ChildGender = gender, ChildGrade = grade };
-        LoginService.UpdateChildInfo(new UpdateChildRequest { ProductGroupID = ProductSettings.pInstance?._ProductGroupID ?? 0, ChildRequest = [child] }, callback, null);
+        var child = new ChildRequest
+        {
+            ChildUserID = Guid.Parse(userId),
+            ChildName = name,
+            ChildDOB = dob,
+            ChildGender = gender,
+            ChildGrade = grade,
+        };
+        LoginService.UpdateChildInfo(
+            new UpdateChildRequest
+            {
+                ProductGroupID = ProductSettings.pInstance?._ProductGroupID ?? 0,
+                ChildRequest = [child],
+            },
+            callback,
+            null
+        );
     }
 
-    public static void UpdateParentInfo(string userId, string userName, string newUserName, string currentPassword, string firstName, string lastName, string gender, ServiceEventHandler callback, object? userData) =>
-        LoginService.UpdateParentInfo(new UpdateParentRequest
-        {
-            UserId = userId,
-            UserName = userName,
-            NewUserName = newUserName,
-            CurrentPassword = currentPassword,
-            FirstName = firstName,
-            LastName = lastName,
-            Gender = gender,
-        }, callback, null);
+    public static void UpdateParentInfo(
+        string userId,
+        string userName,
+        string newUserName,
+        string currentPassword,
+        string firstName,
+        string lastName,
+        string gender,
+        ServiceEventHandler callback,
+        object? userData
+    ) =>
+        LoginService.UpdateParentInfo(
+            new UpdateParentRequest
+            {
+                UserId = userId,
+                UserName = userName,
+                NewUserName = newUserName,
+                CurrentPassword = currentPassword,
+                FirstName = firstName,
+                LastName = lastName,
+                Gender = gender,
+            },
+            callback,
+            null
+        );
 
-    public static void ChangePassword(string userId, string userName, string currentPassword, string newPassword, ServiceEventHandler callback, object? userData) =>
-        LoginService.UpdateParentInfo(new UpdateParentRequest { UserId = userId, UserName = userName, CurrentPassword = currentPassword, NewPassword = newPassword }, callback, null);
+    public static void ChangePassword(
+        string userId,
+        string userName,
+        string currentPassword,
+        string newPassword,
+        ServiceEventHandler callback,
+        object? userData
+    ) =>
+        LoginService.UpdateParentInfo(
+            new UpdateParentRequest
+            {
+                UserId = userId,
+                UserName = userName,
+                CurrentPassword = currentPassword,
+                NewPassword = newPassword,
+            },
+            callback,
+            null
+        );
 
-    public void ParentRegistrationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    public void ParentRegistrationServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (TakeRegistration(serviceEvent, loadedObject) is not { } result) return;
+        if (TakeRegistration(serviceEvent, loadedObject) is not { } result)
+            return;
         if (result.Status == MembershipUserStatus.DuplicateEmail)
         {
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             mAccountExistsCallback = mCallback;
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _AccountExistsText.GetLocalizedString(), "Account Exists", Owner, nameof(OnOkLogin), "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                _AccountExistsText.GetLocalizedString(),
+                "Account Exists",
+                Owner,
+                nameof(OnOkLogin),
+                "",
+                "",
+                "",
+                true
+            );
         }
         else if (result.Status != MembershipUserStatus.Success)
         {
@@ -88,9 +214,16 @@ public partial class LoginManager
         }
     }
 
-    public void ChildRegistrationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    public void ChildRegistrationServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (TakeRegistration(serviceEvent, loadedObject) is not { } result) return;
+        if (TakeRegistration(serviceEvent, loadedObject) is not { } result)
+            return;
         if (result.Status != MembershipUserStatus.Success)
         {
             DoCallback(false, GetMessageByUserStatus(result.Status), result);
@@ -100,16 +233,38 @@ public partial class LoginManager
         Succeed();
     }
 
-    public void RecoverPasswordServiceEventHandler(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    public void RecoverPasswordServiceEventHandler(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (serviceEvent == ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is MembershipUserStatus.Success, loadedObject is MembershipUserStatus.PasswordRecoveryAttemptsTooMany and var status ? GetMessageByUserStatus(status) : "", null);
+        if (serviceEvent == ServiceEvent.ERROR)
+            Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+        else if (serviceEvent == ServiceEvent.COMPLETE)
+            DoCallback(
+                loadedObject is MembershipUserStatus.Success,
+                loadedObject is MembershipUserStatus.PasswordRecoveryAttemptsTooMany and var status
+                    ? GetMessageByUserStatus(status)
+                    : "",
+                null
+            );
     }
 
-    public void UserAuthenticationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    public void UserAuthenticationServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (serviceEvent == ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is true, "", null);
+        if (serviceEvent == ServiceEvent.ERROR)
+            Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+        else if (serviceEvent == ServiceEvent.COMPLETE)
+            DoCallback(loadedObject is true, "", null);
     }
 
     /// <summary>The page that registered waits until the notice is read.</summary>
@@ -123,24 +278,29 @@ public partial class LoginManager
     // The edition that runs is the best guess for a child without a birthday.
     private static int GetGrade(int? age, DateTime birth)
     {
-        if (birth.Year > 1) age = (int)((ServerTime.pCurrentTime - birth).TotalDays / 365.25);
+        if (birth.Year > 1)
+            age = (int)((ServerTime.pCurrentTime - birth).TotalDays / 365.25);
         return (int)(age is { } years ? ProductSettingsZVQ.GetGradeOfAge(years) : ProductSettingsZVQ.pGrade);
     }
 
     // The guest's marker goes with its account.
     private static void ForgetGuest(object? wasTakenOver)
     {
-        if (wasTakenOver is true) HandOverGuest(pUserName);
+        if (wasTakenOver is true)
+            HandOverGuest(pUserName);
     }
 
-    private ServiceEventHandler Answer(ServiceEventHandler handler, Callback? callback) => (serviceType, serviceEvent, progress, loadedObject, userData) =>
-        For(callback, () => handler(serviceType, serviceEvent, progress, loadedObject, userData));
+    private ServiceEventHandler Answer(ServiceEventHandler handler, Callback? callback) =>
+        (serviceType, serviceEvent, progress, loadedObject, userData) =>
+            For(callback, () => handler(serviceType, serviceEvent, progress, loadedObject, userData));
 
     // Null when there is nothing to read; a missing record is as bad as no answer.
     private RegistrationResult? TakeRegistration(ServiceEvent serviceEvent, object? loadedObject)
     {
-        if (serviceEvent is ServiceEvent.COMPLETE && loadedObject is RegistrationResult result) return result;
-        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
+        if (serviceEvent is ServiceEvent.COMPLETE && loadedObject is RegistrationResult result)
+            return result;
+        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+            Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
         return null;
     }
 }

@@ -34,7 +34,8 @@ public partial class LoginManager : Singleton<LoginManager>
     public delegate void Callback(LoginServiceResponse response);
 
     /// <summary>Whether a level is one where people log in.</summary>
-    public static bool IsLoginScene(string level) => level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");
+    public static bool IsLoginScene(string level) =>
+        level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");
 
     public void InitGameSettings()
     {
@@ -43,7 +44,14 @@ public partial class LoginManager : Singleton<LoginManager>
         pProductName = ProductSettings.pInstance?._ProductName ?? "";
     }
 
-    public void LoginParent(string username, string password, string childUserID, string locale, Callback? callback, UserPolicy? userPolicy)
+    public void LoginParent(
+        string username,
+        string password,
+        string childUserID,
+        string locale,
+        Callback? callback,
+        UserPolicy? userPolicy
+    )
     {
         mCallback = callback;
         if (ProductConfig.pInstance?.ParentLoginInfo is { } preset)
@@ -52,7 +60,17 @@ public partial class LoginManager : Singleton<LoginManager>
             return;
         }
         LogStatus("login_parent_started");
-        LoginService.LoginParent(username, password, "", "", childUserID, locale, ParentLoginServiceResponse, callback, userPolicy);
+        LoginService.LoginParent(
+            username,
+            password,
+            "",
+            "",
+            childUserID,
+            locale,
+            ParentLoginServiceResponse,
+            callback,
+            userPolicy
+        );
     }
 
     public void LoginChild(string parentToken, string childUserID, string locale, object? userData, Callback? callback)
@@ -60,24 +78,53 @@ public partial class LoginManager : Singleton<LoginManager>
         mCallback = callback;
         pChildID = childUserID;
         RememberChild(childUserID);
-        LoginService.LoginChild(parentToken, childUserID, locale, (type, serviceEvent, progress, loaded, _) =>
-            For(callback, () => ChildLoginServiceResponse(type, serviceEvent, progress, loaded, userData)), userData);
+        LoginService.LoginChild(
+            parentToken,
+            childUserID,
+            locale,
+            (type, serviceEvent, progress, loaded, _) =>
+                For(callback, () => ChildLoginServiceResponse(type, serviceEvent, progress, loaded, userData)),
+            userData
+        );
     }
 
     /// <param name="grade">The school year of a new child.</param>
-    public void LoginGuest(string appName, string playerName, string? childName, Callback? callback, UserPolicy? userPolicy, Grade? grade = null)
+    public void LoginGuest(
+        string appName,
+        string playerName,
+        string? childName,
+        Callback? callback,
+        UserPolicy? userPolicy,
+        Grade? grade = null
+    )
     {
         mCallback = callback;
-        (pUserName, pPassword) = ("", "");
+        pUserName = "";
+        pPassword = "";
         StoredSettings.Delete(UserNameKey);
         StoredSettings.Delete(PasswordKey);
-        LoginService.LoginGuest(appName, playerName, childName, pLocale, GuestLoginServiceResponse, callback, userPolicy, grade);
+        LoginService.LoginGuest(
+            appName,
+            playerName,
+            childName,
+            pLocale,
+            GuestLoginServiceResponse,
+            callback,
+            userPolicy,
+            grade
+        );
     }
 
-    public void ParentLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
-        For(userData as Callback, () =>
+    public void ParentLoginServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    ) => For(userData as Callback, () =>
         {
-            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, "login_parent_complete")) return;
+            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, "login_parent_complete"))
+                return;
             if (pParentInfo!.Status == MembershipUserStatus.Success)
             {
                 WebService.SetToken(pParentInfo.ApiToken ?? "");
@@ -88,10 +135,16 @@ public partial class LoginManager : Singleton<LoginManager>
             RefuseParent();
         });
 
-    public void GuestLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
-        For(userData as Callback, () =>
+    public void GuestLoginServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    ) => For(userData as Callback, () =>
         {
-            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, null)) return;
+            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, null))
+                return;
             if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
             {
                 // The game ended while this guest was being registered.
@@ -113,25 +166,48 @@ public partial class LoginManager : Singleton<LoginManager>
             pLoginAsGuest = true;
             Succeed();
             PrefetchManager.OnCallback?.Invoke();
-            var info = new ChildLoginInfo { ApiToken = child.ApiToken, OrvaloToken = child.OrvaloToken, ParentTokenStatus = ApiTokenStatus.TokenValid };
+            var info = new ChildLoginInfo
+            {
+                ApiToken = child.ApiToken,
+                OrvaloToken = child.OrvaloToken,
+                ParentTokenStatus = ApiTokenStatus.TokenValid,
+            };
             ChildLoginServiceResponse(LoginService.LOGIN_CHILD, ServiceEvent.COMPLETE, 1, info, child.UserID);
         });
 
-    public void ChildLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    public void ChildLoginServiceResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    )
     {
-        if (!TakeChild(serviceEvent, loadedObject as ChildLoginInfo)) return;
+        if (!TakeChild(serviceEvent, loadedObject as ChildLoginInfo))
+            return;
         pChildID = userData as string ?? "";
         ProductSettingsZVQ.BecomeEditionOf(GetGrade(pChildID));
         Succeed();
-        if (PrefetchManager.pInstance == null || PrefetchManager.pInstance.pPrefetchState == PrefetchManager.PrefetchState.DONE) InitComponents();
-        else mStartPrefetching = true;
+        if (
+            PrefetchManager.pInstance == null
+            || PrefetchManager.pInstance.pPrefetchState == PrefetchManager.PrefetchState.DONE
+        )
+            InitComponents();
+        else
+            mStartPrefetching = true;
     }
 
     /// <summary>A guest has become a parent's child: the page that registered goes on.</summary>
-    public void ChildLoginServiceAfterRegistrationResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
-        For(userData as Callback, () =>
+    public void ChildLoginServiceAfterRegistrationResponse(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? loadedObject,
+        object? userData
+    ) => For(userData as Callback, () =>
         {
-            if (TakeChild(serviceEvent, loadedObject as ChildLoginInfo)) Succeed();
+            if (TakeChild(serviceEvent, loadedObject as ChildLoginInfo))
+                Succeed();
         });
 
     public virtual void OnParentLoginCompleted()
@@ -140,7 +216,13 @@ public partial class LoginManager : Singleton<LoginManager>
         {
             pChildID = child.UserID ?? "";
             RememberChild(pChildID);
-            LoginService.LoginChild(pParentInfo.ApiToken ?? "", pChildID, pLocale, ChildLoginServiceAfterRegistrationResponse, mCallback);
+            LoginService.LoginChild(
+                pParentInfo.ApiToken ?? "",
+                pChildID,
+                pLocale,
+                ChildLoginServiceAfterRegistrationResponse,
+                mCallback
+            );
         }
         else
         {
@@ -159,14 +241,16 @@ public partial class LoginManager : Singleton<LoginManager>
     public string? ApiTokenStatusMessage(ApiTokenStatus tokenStatus) =>
         _ApiTokenStatusMessage.Find(entry => entry._ApiTokenStatus == tokenStatus)?._MessageText.GetLocalizedString();
 
-    public void DoCallback(bool status, string? message, object? responseObject) => mCallback?.Invoke(new LoginServiceResponse(status, message, responseObject));
+    public void DoCallback(bool status, string? message, object? responseObject) =>
+        mCallback?.Invoke(new LoginServiceResponse(status, message, responseObject));
 
     protected override void OnCreate()
     {
         base.OnCreate();
         InitGameSettings();
         // The device's settings were lost, but the home server still knew the family's address.
-        if (StoredSettings.Has(UserNameKey) && !StoredSettings.Has(PasswordKey) && !StoredSettings.Has(GuestKey)) pShowLoginPage = true;
+        if (StoredSettings.Has(UserNameKey) && !StoredSettings.Has(PasswordKey) && !StoredSettings.Has(GuestKey))
+            pShowLoginPage = true;
     }
 
     protected void Succeed() => DoCallback(true, "", null);
@@ -178,33 +262,43 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         var latest = mCallback;
         mCallback = callback;
-        try { work(); }
+        try
+        {
+            work();
+        }
         finally
         {
-            if (mCallback == callback) mCallback = latest;
+            if (mCallback == callback)
+                mCallback = latest;
         }
     }
 
-    protected static void LogStatus(string status) => AnalyticAgent.LogEvent("API", new Dictionary<string, object> { ["Status"] = status });
+    protected static void LogStatus(string status) =>
+        AnalyticAgent.LogEvent("API", new Dictionary<string, object> { ["Status"] = status });
 
-    private static void RememberChild(string childID) => StoredSettings.Set(LastChildKey + pParentInfo?.UserID, childID);
+    private static void RememberChild(string childID) =>
+        StoredSettings.Set(LastChildKey + pParentInfo?.UserID, childID);
 
     // False when the answer is dealt with already.
     private bool TakeParent(ServiceEvent serviceEvent, ParentLoginInfo? info, string? milestone)
     {
-        if (serviceEvent == ServiceEvent.PROGRESS) return false;
+        if (serviceEvent == ServiceEvent.PROGRESS)
+            return false;
         if (serviceEvent == ServiceEvent.COMPLETE)
         {
             pParentInfo = info;
-            if (info == null) ZVDebug.LogError("pParentInfo is Null");
+            if (info == null)
+                ZVDebug.LogError("pParentInfo is Null");
         }
         if (serviceEvent == ServiceEvent.ERROR || info == null)
         {
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
             return false;
         }
-        if (milestone != null) LogStatus(milestone);
-        if (!pTestUserPolicy && info.Status != MembershipUserStatus.UserPolicyNotAccepted) return true;
+        if (milestone != null)
+            LogStatus(milestone);
+        if (!pTestUserPolicy && info.Status != MembershipUserStatus.UserPolicyNotAccepted)
+            return true;
         Fail("");
         return false;
     }
@@ -217,7 +311,8 @@ public partial class LoginManager : Singleton<LoginManager>
 
     private bool TakeChild(ServiceEvent serviceEvent, ChildLoginInfo? info)
     {
-        if (serviceEvent == ServiceEvent.PROGRESS) return false;
+        if (serviceEvent == ServiceEvent.PROGRESS)
+            return false;
         if (serviceEvent == ServiceEvent.ERROR)
         {
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));

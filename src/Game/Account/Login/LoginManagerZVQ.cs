@@ -27,15 +27,19 @@ public class LoginManagerZVQ : LoginManager
         AssignmentHandler.Clear();
         ClearApplicationTemporaryCache();
         StartRoutine(InitializeProductMap());
-        if (pLoginAsGuest) UICursorManager.SetCursor("Loading", true);
+        if (pLoginAsGuest)
+            UICursorManager.SetCursor("Loading", true);
     }
 
-    public override bool CheckComponentInitCompletion() => base.CheckComponentInitCompletion() && UserProductMap.pIsReady;
+    public override bool CheckComponentInitCompletion() =>
+        base.CheckComponentInitCompletion() && UserProductMap.pIsReady;
 
     public override void GoToGame()
     {
-        if (!mGoToGame) return;
-        var isOnboarding = FUEManager.pInstance != null && !FUEManager.pPause && !(FUEManager.pReady && FUEManager.pIsComplete);
+        if (!mGoToGame)
+            return;
+        var isOnboarding =
+            FUEManager.pInstance != null && !FUEManager.pPause && !(FUEManager.pReady && FUEManager.pIsComplete);
         if ((!mIsPrefetching || mPrefetchDoneCount > 1) && !isOnboarding)
         {
             // The gear outlives scenes and would lie over the game.
@@ -49,27 +53,41 @@ public class LoginManagerZVQ : LoginManager
             // A child that comes back to its first steps has been logged in behind it.
             ResourceManager.DestroyLoadScreen();
             // Without a download nobody else waits for the end of the first steps.
-            if (mPrefetchDoneCount == 0) OnPrefetchDone();
+            if (mPrefetchDoneCount == 0)
+                OnPrefetchDone();
         }
     }
 
     public void OnPrefetchDone()
     {
-        if (mPrefetchDoneCount++ == 0) StartRoutine(StartNextPrefetching());
-        if (mPrefetchDoneCount > 1) OnPrefetchCompleted();
+        if (mPrefetchDoneCount++ == 0)
+            StartRoutine(StartNextPrefetching());
+        if (mPrefetchDoneCount > 1)
+            OnPrefetchCompleted();
     }
 
     public void OnProductMapLoaded(List<UserProductMap>? userProductMaps)
     {
         if (userProductMaps is not { Count: > 0 })
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, nameof(OnLogout), "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                _ProductDataErrorText.GetLocalizedString(),
+                "",
+                Owner,
+                nameof(OnLogout),
+                "",
+                "",
+                "",
+                true
+            );
     }
 
     public void OnLogout() => LoginAgain();
 
     public static void ClearApplicationTemporaryCache()
     {
-        if (!mClearApplicationTemporaryCache) return;
+        if (!mClearApplicationTemporaryCache)
+            return;
         mClearApplicationTemporaryCache = false;
         FileUtil.DeleteFilesOnPath("/cache", null);
     }
@@ -89,8 +107,10 @@ public class LoginManagerZVQ : LoginManager
 
     private IEnumerator InitializeProductMap()
     {
-        while (!UserInfo.pIsReady) yield return null;
-        if (!UserProductMap.pIsReady) UserProductMap.Init(OnProductMapLoaded);
+        while (!UserInfo.pIsReady)
+            yield return null;
+        if (!UserProductMap.pIsReady)
+            UserProductMap.Init(OnProductMapLoaded);
     }
 
     private IEnumerator StartNextPrefetching()
@@ -101,9 +121,11 @@ public class LoginManagerZVQ : LoginManager
             OnPrefetchCompleted();
         }
         mIsPrefetching = true;
-        while (FUEManager.pInstance != null && !FUEManager.pIsComplete) yield return null;
+        while (FUEManager.pInstance != null && !FUEManager.pIsComplete)
+            yield return null;
         PrefetchManager.Kill();
-        if (m_PrefetchManagerSecond != null) m_PrefetchManagerSecond.Active = true;
+        if (m_PrefetchManagerSecond != null)
+            m_PrefetchManagerSecond.Active = true;
         OnPrefetchDone();
     }
 }

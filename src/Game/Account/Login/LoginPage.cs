@@ -12,14 +12,32 @@ public abstract class LoginPage : UI
     private SoundChannel? mVoice;
 
     /// <summary>Without a text nothing opens, and the receiver hears the answer at once.</summary>
-    public static void ShowMessageDialog(string? displayMessage, string titleMessage, string okMessage, SceneObject? messageObject)
+    public static void ShowMessageDialog(
+        string? displayMessage,
+        string titleMessage,
+        string okMessage,
+        SceneObject? messageObject
+    )
     {
-        if (!string.IsNullOrEmpty(displayMessage)) GameUtilities.DisplayGenericDB("PfUIGenericDB", displayMessage, titleMessage, messageObject, okMessage, "", "", "", true);
-        else if (messageObject != null) messageObject.Send(okMessage);
+        if (!string.IsNullOrEmpty(displayMessage))
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                displayMessage,
+                titleMessage,
+                messageObject,
+                okMessage,
+                "",
+                "",
+                "",
+                true
+            );
+        else if (messageObject != null)
+            messageObject.Send(okMessage);
     }
 
     /// <summary>One of the container's pages; null without it.</summary>
-    protected static T? PageOf<T>(Func<UILoginRegisterCommon, T?> choose) where T : UI
+    protected static T? PageOf<T>(Func<UILoginRegisterCommon, T?> choose)
+        where T : UI
     {
         var common = UILoginRegisterCommon.pInstance;
         return common == null ? null : choose(common);
@@ -29,24 +47,30 @@ public abstract class LoginPage : UI
     protected static void ShowPage(Func<UILoginRegisterCommon, UI?> choose, bool withTabs)
     {
         var common = UILoginRegisterCommon.pInstance;
-        if (common != null) common.ShowUI(choose(common), withTabs, withTabs);
+        if (common != null)
+            common.ShowUI(choose(common), withTabs, withTabs);
     }
 
     protected static void SetState(UI? page, WidgetState state)
     {
-        if (page != null) page.pState = state;
+        if (page != null)
+            page.pState = state;
     }
 
     protected static void SetVisible(UI? page, bool visible)
     {
-        if (page != null) page.pVisible = visible;
+        if (page != null)
+            page.pVisible = visible;
     }
 
-    protected static string? MessageFor(MembershipUserStatus status) => LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
+    protected static string? MessageFor(MembershipUserStatus status) =>
+        LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
 
-    protected static void LogStatus(string screen, string status) => AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
+    protected static void LogStatus(string screen, string status) =>
+        AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
 
-    protected static void SetBusy(bool busy) => UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
+    protected static void SetBusy(bool busy) =>
+        UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
 
     protected override void Start()
     {
@@ -60,21 +84,28 @@ public abstract class LoginPage : UI
     protected override void Update()
     {
         base.Update();
-        if (!pVisibleInHierarchy || pState != WidgetState.INTERACTIVE || _GlobalExclusiveUI != null) return;
-        if ((Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)) && Submitter.OrNull() is { pState: WidgetState.INTERACTIVE } button) OnClick(button, null);
+        if (!pVisibleInHierarchy || pState != WidgetState.INTERACTIVE || _GlobalExclusiveUI != null)
+            return;
+        if (
+            (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
+            && Submitter.OrNull() is { pState: WidgetState.INTERACTIVE } button
+        )
+            OnClick(button, null);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
         SpeakSoon();
-        if (!newVisible) Silence();
+        if (!newVisible)
+            Silence();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnListen) Speak();
+        if (widget == _BtnListen)
+            Speak();
     }
 
     protected override void OnDisable()
@@ -92,25 +123,30 @@ public abstract class LoginPage : UI
     private void SpeakSoon()
     {
         CancelCalls(nameof(SpeakInTurn));
-        if (_PageVO.Length > 0) CallLater(nameof(SpeakInTurn), .5f);
+        if (_PageVO.Length > 0)
+            CallLater(nameof(SpeakInTurn), .5f);
     }
 
     private void SpeakInTurn()
     {
-        if (UILoading.pIsWelcoming) CallLater(nameof(SpeakInTurn), .1f);
-        else Speak();
+        if (UILoading.pIsWelcoming)
+            CallLater(nameof(SpeakInTurn), .1f);
+        else
+            Speak();
     }
 
     private void Say(SoundClip[] lines)
     {
-        if (!pVisibleInHierarchy || lines.Length == 0) return;
+        if (!pVisibleInHierarchy || lines.Length == 0)
+            return;
         Silence();
         mVoice = SoundChannel.Play(lines, Speech.Pool, 0, true, null);
     }
 
     private void Silence()
     {
-        if (mVoice != null && _PageVO.Contains(mVoice.pClip)) mVoice.Stop();
+        if (mVoice != null && _PageVO.Contains(mVoice.pClip))
+            mVoice.Stop();
         mVoice = null;
     }
 }

@@ -8,16 +8,21 @@ public class LoginRegistrationUIActivator : AspectBasedObjectActivator
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (m_UILoginRegisterCommon == null) return;
+        if (m_UILoginRegisterCommon == null)
+            return;
         foreach (var page in new UI?[] { m_UILoginRegisterCommon._UILogin, m_UILoginRegisterCommon._UIRegister })
-            if (page != null) page.Owner.Active = true;
+            if (page != null)
+                page.Owner.Active = true;
     }
 
     protected override void OnObjectActivated(SceneObject activatedObject)
     {
         base.OnObjectActivated(activatedObject);
-        if (m_UILoginRegisterCommon == null) return;
-        if (Get<UI>() is UILogin login) m_UILoginRegisterCommon._UILogin = login;
-        else if (Get<UI>() is UIRegister register) m_UILoginRegisterCommon._UIRegister = register;
+        if (m_UILoginRegisterCommon == null)
+            return;
+        if (Get<UI>() is UILogin login)
+            m_UILoginRegisterCommon._UILogin = login;
+        else if (Get<UI>() is UIRegister register)
+            m_UILoginRegisterCommon._UIRegister = register;
     }
 }

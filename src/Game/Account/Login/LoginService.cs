@@ -36,46 +36,112 @@ public static class LoginService
     public const string CHILD_UPDATE_REQUEST = "childrequest";
     public const string PARENT_UPDATE_REQUEST = "parentData";
 
-    public static void LoginParent(string username, string password, string facebookID, string facebookAccessToken, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
-        LoginParent(new ParentLoginData
-        {
-            UserName = username,
-            Password = password,
-            FaceBookUserId = facebookID.Length > 0 ? long.Parse(facebookID) : null,
-            FacebookAccessToken = facebookAccessToken,
-            ChildUserID = childUserID.Length > 0 ? Guid.Parse(childUserID) : null,
-            Locale = locale,
-            UserPolicy = userPolicy,
-        }, callback, userData);
+    public static void LoginParent(
+        string username,
+        string password,
+        string facebookID,
+        string facebookAccessToken,
+        string childUserID,
+        string locale,
+        ServiceEventHandler callback,
+        object? userData,
+        UserPolicy? userPolicy
+    ) =>
+        LoginParent(
+            new ParentLoginData
+            {
+                UserName = username,
+                Password = password,
+                FaceBookUserId = facebookID.Length > 0 ? long.Parse(facebookID) : null,
+                FacebookAccessToken = facebookAccessToken,
+                ChildUserID = childUserID.Length > 0 ? Guid.Parse(childUserID) : null,
+                Locale = locale,
+                UserPolicy = userPolicy,
+            },
+            callback,
+            userData
+        );
 
     /// <summary>With another provider's account alone.</summary>
-    public static void LoginParent(string userID, string userKey, ExternalAuthProvider provider, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
-        LoginParent("", "", userID, userKey, provider, childUserID, locale, callback, userData, userPolicy);
+    public static void LoginParent(
+        string userID,
+        string userKey,
+        ExternalAuthProvider provider,
+        string childUserID,
+        string locale,
+        ServiceEventHandler callback,
+        object? userData,
+        UserPolicy? userPolicy
+    ) => LoginParent("", "", userID, userKey, provider, childUserID, locale, callback, userData, userPolicy);
 
     /// <summary>With another provider's account.</summary>
-    public static void LoginParent(string userName, string password, string userID, string userKey, ExternalAuthProvider provider, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
-        LoginParent(new ParentLoginData
-        {
-            UserName = userName,
-            Password = password,
-            FacebookAccessToken = "",
-            ChildUserID = childUserID.Length > 0 ? Guid.Parse(childUserID) : null,
-            Locale = locale,
-            UserPolicy = userPolicy,
-            ExternalAuthProvider = provider,
-            ExternalUserID = userID,
-            ExternalAuthData = Utilities.SerializeToString(new ExternalAuthData { AccessToken = userKey }),
-        }, callback, userData);
+    public static void LoginParent(
+        string userName,
+        string password,
+        string userID,
+        string userKey,
+        ExternalAuthProvider provider,
+        string childUserID,
+        string locale,
+        ServiceEventHandler callback,
+        object? userData,
+        UserPolicy? userPolicy
+    ) =>
+        LoginParent(
+            new ParentLoginData
+            {
+                UserName = userName,
+                Password = password,
+                FacebookAccessToken = "",
+                ChildUserID = childUserID.Length > 0 ? Guid.Parse(childUserID) : null,
+                Locale = locale,
+                UserPolicy = userPolicy,
+                ExternalAuthProvider = provider,
+                ExternalUserID = userID,
+                ExternalAuthData = Utilities.SerializeToString(new ExternalAuthData { AccessToken = userKey }),
+            },
+            callback,
+            userData
+        );
 
-    public static void LoginGuest(string appName, string userName, string? childName, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy, Grade? grade = null)
+    public static void LoginGuest(
+        string appName,
+        string userName,
+        string? childName,
+        string locale,
+        ServiceEventHandler callback,
+        object? userData,
+        UserPolicy? userPolicy,
+        Grade? grade = null
+    )
     {
         var request = Begin(LOGIN_GUEST, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_APP_NAME, appName);
-        request.AddParam(PARAM_GUEST_LOGIN_DATA, Encipher(Utilities.ProcessSendObject(new GuestLoginData { UserName = userName, Locale = locale, ChildName = childName, UserPolicy = userPolicy, Grade = grade })));
+        request.AddParam(
+            PARAM_GUEST_LOGIN_DATA,
+            Encipher(
+                Utilities.ProcessSendObject(
+                    new GuestLoginData
+                    {
+                        UserName = userName,
+                        Locale = locale,
+                        ChildName = childName,
+                        UserPolicy = userPolicy,
+                        Grade = grade,
+                    }
+                )
+            )
+        );
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
-    public static void LoginChild(string parentToken, string childUserID, string locale, ServiceEventHandler callback, object? userData)
+    public static void LoginChild(
+        string parentToken,
+        string childUserID,
+        string locale,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(LOGIN_CHILD, WebService.mAuthenticationV3URL, callback, userData);
         var child = Encipher(childUserID);
@@ -101,7 +167,12 @@ public static class LoginService
         Send<bool>(request, ServiceCallType.NORESULT);
     }
 
-    public static void AuthenticateUser(string username, string password, ServiceEventHandler callback, object? userData)
+    public static void AuthenticateUser(
+        string username,
+        string password,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(AUTHENTICATE_USER, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(PARAM_USERNAME, Encipher(username));
@@ -117,7 +188,12 @@ public static class LoginService
         Send<MembershipUserStatus>(request, ServiceCallType.NONE);
     }
 
-    public static void RegisterParent(string appName, ParentRegistrationData parentData, ServiceEventHandler callback, object? userData)
+    public static void RegisterParent(
+        string appName,
+        ParentRegistrationData parentData,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(REGISTER_PARENT, WebService.mRegistrationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_APP_NAME, appName);
@@ -126,22 +202,51 @@ public static class LoginService
     }
 
     /// <summary>Registers a parent who takes the device's guest over.</summary>
-    public static void RegisterGuest(string appName, string guestUserName, int age, string email, string password, string childName, string culture, EmailNotification emailNotification, UserPolicy userPolicy, ServiceEventHandler callback, object? userData) =>
-        RegisterParent(appName, new ParentRegistrationData
-        {
-            Email = email,
-            Password = password,
-            Locale = culture,
-            UserPolicy = userPolicy,
-            EmailNotification = emailNotification,
-            ChildList =
-            [
-                new ChildRegistrationData { Age = age, ChildName = childName, Password = password, Gender = "" },
-                new ChildRegistrationData { GuestUserName = guestUserName, IsGuest = true },
-            ],
-        }, callback, userData);
+    public static void RegisterGuest(
+        string appName,
+        string guestUserName,
+        int age,
+        string email,
+        string password,
+        string childName,
+        string culture,
+        EmailNotification emailNotification,
+        UserPolicy userPolicy,
+        ServiceEventHandler callback,
+        object? userData
+    ) =>
+        RegisterParent(
+            appName,
+            new ParentRegistrationData
+            {
+                Email = email,
+                Password = password,
+                Locale = culture,
+                UserPolicy = userPolicy,
+                EmailNotification = emailNotification,
+                ChildList =
+                [
+                    new ChildRegistrationData
+                    {
+                        Age = age,
+                        ChildName = childName,
+                        Password = password,
+                        Gender = "",
+                    },
+                    new ChildRegistrationData { GuestUserName = guestUserName, IsGuest = true },
+                ],
+            },
+            callback,
+            userData
+        );
 
-    public static void RegisterChild(string appName, string parentApiToken, ChildRegistrationData data, ServiceEventHandler callback, object? userData)
+    public static void RegisterChild(
+        string appName,
+        string parentApiToken,
+        ChildRegistrationData data,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(REGISTER_CHILD, WebService.mRegistrationV4URL, callback, userData);
         var record = Encipher(Utilities.SerializeToString(data));
@@ -169,10 +274,17 @@ public static class LoginService
         Send<bool>(request, ServiceCallType.NORESULT);
     }
 
-    public static void SendAccountActivationReminder(string username, string password, ServiceEventHandler callback, object? userData)
+    public static void SendAccountActivationReminder(
+        string username,
+        string password,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(SEND_ACCOUNT_ACTIVATION_REMINDER, WebService.mRegistrationV4URL, callback, userData);
-        var record = Encipher(Utilities.SerializeToString(new ActivationReminderRequest { Email = username, Pwd = password }));
+        var record = Encipher(
+            Utilities.SerializeToString(new ActivationReminderRequest { Email = username, Pwd = password })
+        );
         request.AddParam(WebService.PARAM_API_TOKEN, WebService.pUserToken);
         request.AddParam(PARAM_ACTIVATION_REMINDER_REQUEST, record);
         WebService.Sign(request, null, record);
@@ -194,7 +306,11 @@ public static class LoginService
         Send<UpdateChildResponse>(request, ServiceCallType.NONE);
     }
 
-    public static void UpdateParentInfo(UpdateParentRequest updateParentRequest, ServiceEventHandler callback, object? userData)
+    public static void UpdateParentInfo(
+        UpdateParentRequest updateParentRequest,
+        ServiceEventHandler callback,
+        object? userData
+    )
     {
         var request = Begin(UPDATE_PARENT, WebService.mMembershipURL, callback, userData);
         request.AddParam(WebService.PARAM_API_TOKEN, LoginManager.pParentInfo?.ApiToken);
@@ -207,18 +323,26 @@ public static class LoginService
         var guest = LoginManager.pGuestToTakeAlong;
         var request = Begin(LOGIN_PARENT, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(PARAM_PARENT_LOGIN_DATA, Encipher(Utilities.SerializeToString(data)));
-        if (guest.Length > 0) request.AddParam(PARAM_GUEST_USERNAME, Encipher(guest));
+        if (guest.Length > 0)
+            request.AddParam(PARAM_GUEST_USERNAME, Encipher(guest));
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
     private static ServiceRequest Begin(string method, string endpoint, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = endpoint + method,
+        };
         request.AddParam(WebService.PARAM_API_KEY, WebService.pAPIKey);
         return request;
     }
 
-    private static void Send<T>(ServiceRequest request, ServiceCallType type) => ServiceCall<T>.Create(request, type).DoSet();
+    private static void Send<T>(ServiceRequest request, ServiceCallType type) =>
+        ServiceCall<T>.Create(request, type).DoSet();
 
     private static string? Encipher(string text) => TripleDES.EncryptUnicode(text, WebService.pSecret);
 }

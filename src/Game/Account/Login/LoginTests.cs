@@ -31,7 +31,10 @@ public class LoginTests
         PlayAsGuest("Mia");
         var guest = UserInfo.pInstance!.UserID;
         StartAgainWithoutServer(() => Stage.Scene.Name == "MainMenuZVQ");
-        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game on the second start");
+        mGame.RunUntil(
+            () => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading,
+            "the game on the second start"
+        );
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
 
@@ -45,8 +48,10 @@ public class LoginTests
         var file = Path.Combine(mFolder, "game/settings.json");
         var bytes = File.ReadAllBytes(file);
         bytes[bytes.Length / 3] ^= 1;
-        if (isDamaged) File.WriteAllBytes(file, bytes);
-        else File.Delete(file);
+        if (isDamaged)
+            File.WriteAllBytes(file, bytes);
+        else
+            File.Delete(file);
         mGame = HeadlessGame.Start(folder: mFolder);
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
         Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
@@ -82,10 +87,12 @@ public class LoginTests
         for (var start = 0; start < 2; start++)
         {
             mGame = HeadlessGame.Start(folder: mFolder);
-            if (!hasHeard && start == 0) Assert.That(Dismiss(), Does.Contain("family account"));
+            if (!hasHeard && start == 0)
+                Assert.That(Dismiss(), Does.Contain("family account"));
             AwaitPage<UILogin>();
             Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
-            if (start == 0) mGame.Dispose();
+            if (start == 0)
+                mGame.Dispose();
         }
     }
 
@@ -107,7 +114,10 @@ public class LoginTests
         Assert.That(LoginManager.pParentInfo!.ChildList!.Count, Is.EqualTo(2));
         Assert.That(LoginManager.pParentInfo.ChildList.Exists(child => child.UserID == guest));
         mGame.RunUntil(() => StoredSettings.Has(LoginManager.PasswordKey), "the device's password");
-        Assert.That(TripleDES.DecryptUnicode(StoredSettings.GetText(LoginManager.PasswordKey), ProductConfig.pSecret), Does.StartWith("device:"));
+        Assert.That(
+            TripleDES.DecryptUnicode(StoredSettings.GetText(LoginManager.PasswordKey), ProductConfig.pSecret),
+            Does.StartWith("device:")
+        );
     }
 
     [Test]
@@ -134,7 +144,11 @@ public class LoginTests
         mGame.Tap("ChildrenPage/Play");
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
-        Assert.That((UserInfo.pInstance!.Username, ProductSettingsZVQ.pGrade), Is.EqualTo(("Tom", Grade.Preschool)), "its brother of three has a year of his own");
+        Assert.That(
+            (UserInfo.pInstance!.Username, ProductSettingsZVQ.pGrade),
+            Is.EqualTo(("Tom", Grade.Preschool)),
+            "its brother of three has a year of his own"
+        );
 
         StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
@@ -171,7 +185,10 @@ public class LoginTests
         Shots.Save("login-recover");
         mGame.Tap("RecoverPage/Panel/Send");
         Assert.That(Dismiss(), Does.Contain("written you a mail"));
-        Assert.That(File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()), Does.Contain("To: " + Email));
+        Assert.That(
+            File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()),
+            Does.Contain("To: " + Email)
+        );
         mGame.Tap("RecoverPage/Panel/Close");
         mGame.Tap("Account/RegisterTab");
         FillIn("Tom");
@@ -200,7 +217,12 @@ public class LoginTests
         mGame.Tap("PfUIOptions/BtnLogout");
         AwaitPage<UIChildLogin>();
         var page = Stage.FindFirst<UIChildLogin>()!;
-        mGame.RunUntil(() => page._UIChildSelectionMenu!.pChildWidgets[0] is UIButton { pIconSprite: { } face } && !page._ChildPictures.Contains(face), "the child's face");
+        mGame.RunUntil(
+            () =>
+                page._UIChildSelectionMenu!.pChildWidgets[0] is UIButton { pIconSprite: { } face }
+                && !page._ChildPictures.Contains(face),
+            "the child's face"
+        );
     }
 
     [TestCase(true)]
@@ -208,7 +230,15 @@ public class LoginTests
     public void AFirstStepCanOfferAnAccount(bool isTaken)
     {
         AwaitPage<UIFUEEnterName>();
-        FUEManager.pInstance!._FUESteps.Insert(0, new() { _Id = FUEManager.ShowRegistration, _Parent = true, _SubStep = [new() { _TemplateURL = "PfUIFUERegister" }] });
+        FUEManager.pInstance!._FUESteps.Insert(
+            0,
+            new()
+            {
+                _Id = FUEManager.ShowRegistration,
+                _Parent = true,
+                _SubStep = [new() { _TemplateURL = "PfUIFUERegister" }],
+            }
+        );
         Write("EnterName/Panel/Name", "Mia");
         mGame.Tap("EnterName/Panel/Agree");
         mGame.Tap("EnterName/Panel/Start");
@@ -226,7 +256,14 @@ public class LoginTests
         }
         mGame.SkipTheOpening();
         AwaitPage<UIFUEHello>();
-        Assert.That((Stage.Find("PfUIFUERegister") == null, UserInfo.pInstance!.UserID, LoginManager.pParentInfo!.Email == Email), Is.EqualTo((true, guest, isTaken)));
+        Assert.That(
+            (
+                Stage.Find("PfUIFUERegister") == null,
+                UserInfo.pInstance!.UserID,
+                LoginManager.pParentInfo!.Email == Email
+            ),
+            Is.EqualTo((true, guest, isTaken))
+        );
     }
 
     /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>
@@ -242,8 +279,10 @@ public class LoginTests
         mGame.RestartServer();
         for (var taps = 0; taps < 12 && !isThere(); taps++)
         {
-            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
-            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
+            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null)
+                mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
+            else if (Stage.Find("PfUITryAgainDB") != null)
+                mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
             mGame.Run(2);
         }
     }
@@ -275,7 +314,8 @@ public class LoginTests
         mGame.Tap("GateParents");
         mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the question for grown-ups");
         var gate = Stage.FindFirst<UIAgeGate>()!;
-        foreach (var digit in gate.m_ArithmeticOperation!.pAnswer.ToString("00")) mGame.Tap($"PfUIAgeGate/Keys/{digit}");
+        foreach (var digit in gate.m_ArithmeticOperation!.pAnswer.ToString("00"))
+            mGame.Tap($"PfUIAgeGate/Keys/{digit}");
         Shots.Save("login-gate");
         mGame.Tap("PfUIAgeGate/Submit");
         mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
@@ -295,13 +335,21 @@ public class LoginTests
         Write("RegisterPage/Panel/Email", Email);
         Write("RegisterPage/Panel/Password", "sunshine");
         // The device's guest is known by name.
-        if (Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText != child) Write("RegisterPage/Panel/ChildName", child);
+        if (Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText != child)
+            Write("RegisterPage/Panel/ChildName", child);
         mGame.Tap("RegisterPage/Panel/Agree");
     }
 
     private void ChooseBirthday(string page)
     {
-        foreach (var (menu, item) in new[] { ("Year", $"YearItem_{DateTime.Today.Year - 3}"), ("Month", "MonthItem_March"), ("Day", "DayItem_3") })
+        foreach (
+            var (menu, item) in new[]
+            {
+                ("Year", $"YearItem_{DateTime.Today.Year - 3}"),
+                ("Month", "MonthItem_March"),
+                ("Day", "DayItem_3"),
+            }
+        )
         {
             mGame.Tap($"{page}/Panel/Birthday/{menu}/Display");
             mGame.Run(.3f);
@@ -311,12 +359,15 @@ public class LoginTests
 
     private void OpenLogin()
     {
-        if (LoginManager.pInstance is { } manager) manager.DeleteUserCredentials();
-        else StoredSettings.Delete(LoginManager.UserNameKey);
+        if (LoginManager.pInstance is { } manager)
+            manager.DeleteUserCredentials();
+        else
+            StoredSettings.Delete(LoginManager.UserNameKey);
         GameUtilities.LoadLoginLevel(false);
         mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest" && !ResourceManager.pLevelLoading, "the login scene");
         mGame.Run(.2f);
-        if (Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }) mGame.Tap("EnterName/Panel/HaveAccount");
+        if (Stage.FindFirst<UIFUEEnterName>() is { pVisible: true })
+            mGame.Tap("EnterName/Panel/HaveAccount");
         AwaitPage<UILogin>();
     }
 
@@ -334,7 +385,8 @@ public class LoginTests
         Shots.Save("login-login");
         Press(KeyCode.Return);
         mGame.Run(.3f);
-        if (Stage.Find("PfUILoginWarningDB") != null) mGame.Tap("PfUILoginWarningDB/Panel/Buttons/BtnOK");
+        if (Stage.Find("PfUILoginWarningDB") != null)
+            mGame.Tap("PfUILoginWarningDB/Panel/Buttons/BtnOK");
     }
 
     private void Press(KeyCode key)
@@ -360,11 +412,13 @@ public class LoginTests
     private void Write(string field, string text, int erases = 0)
     {
         mGame.Tap(field);
-        for (; erases > 0; erases--) Press(KeyCode.Backspace);
+        for (; erases > 0; erases--)
+            Press(KeyCode.Backspace);
         mGame.Type(text);
     }
 
-    private void AwaitPage<T>() where T : UI
+    private void AwaitPage<T>()
+        where T : UI
     {
         mGame.RunUntil(() => Stage.FindFirst<T>() is { pVisibleInHierarchy: true }, typeof(T).Name);
         mGame.Run(.3f);
@@ -379,7 +433,12 @@ public class LoginTests
 
         protected override void Update()
         {
-            if (Settings.Length == 0 && System.IO.File.ReadAllText(File) is var now && !now.Contains(LoginManager.GuestKey)) Settings = now;
+            if (
+                Settings.Length == 0
+                && System.IO.File.ReadAllText(File) is var now
+                && !now.Contains(LoginManager.GuestKey)
+            )
+                Settings = now;
         }
     }
 }

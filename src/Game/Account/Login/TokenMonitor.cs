@@ -20,11 +20,19 @@ public class TokenMonitor : ZVBehaviour
 
     private UIGenericDB? mUIGenericDB;
 
-    static TokenMonitor() => Stage.Resetting += () =>
-    {
-        (mInstance, mLastCheckTime, mMonitorToken, mRefreshServerTime, mReloadSceneAllowed) = (null, 0, true, false, true);
-        (pCheckToken, pHaveCheckedToken, NumTimesThatHasPaused, OnTokenStatus) = (false, false, 0, null);
-    };
+    static TokenMonitor() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            mLastCheckTime = 0;
+            mMonitorToken = true;
+            mRefreshServerTime = false;
+            mReloadSceneAllowed = true;
+            pCheckToken = false;
+            pHaveCheckedToken = false;
+            NumTimesThatHasPaused = 0;
+            OnTokenStatus = null;
+        };
 
     public delegate void TokenStatus(ApiTokenStatus inStatus);
 
@@ -45,8 +53,10 @@ public class TokenMonitor : ZVBehaviour
     /// <summary>Without a login the token counts as checked.</summary>
     public static void CheckToken()
     {
-        if (pCheckToken) WebService.IsValidApiToken(ServiceEventHandler, null);
-        else pHaveCheckedToken = true;
+        if (pCheckToken)
+            WebService.IsValidApiToken(ServiceEventHandler, null);
+        else
+            pHaveCheckedToken = true;
     }
 
     public static void ForceCheckToken()
@@ -56,25 +66,42 @@ public class TokenMonitor : ZVBehaviour
         mLastCheckTime = Clock.Real;
     }
 
-    public static void ServiceEventHandler(string serviceType, ServiceEvent serviceEvent, float progress, object? obj, object? userData)
+    public static void ServiceEventHandler(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? obj,
+        object? userData
+    )
     {
-        if (serviceType != WebService.IS_VALID_API_TOKEN || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (
+            serviceType != WebService.IS_VALID_API_TOKEN
+            || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+        )
+            return;
         if (obj is not ApiTokenStatus status)
         {
-            ZVDebug.LogError(serviceEvent == ServiceEvent.ERROR ? "WEB SERVICE CALL IS_VALID_TOKEN FAILED!!!" : "WEB SERVICE CALL IS_VALID_TOKEN RETURNED NO DATA!!!");
+            ZVDebug.LogError(
+                serviceEvent == ServiceEvent.ERROR
+                    ? "WEB SERVICE CALL IS_VALID_TOKEN FAILED!!!"
+                    : "WEB SERVICE CALL IS_VALID_TOKEN RETURNED NO DATA!!!"
+            );
             UIErrorHandler.ShowErrorUI(ErrorMessageType.VALIDATE_TOKEN_FAILED);
             return;
         }
         OnTokenStatus?.Invoke(status);
         pHaveCheckedToken = status == ApiTokenStatus.TokenValid;
-        if (pHaveCheckedToken) return;
-        if (mInstance != null) mInstance.Tell(status == ApiTokenStatus.UserLoggedInFromAnotherLocation);
+        if (pHaveCheckedToken)
+            return;
+        if (mInstance != null)
+            mInstance.Tell(status == ApiTokenStatus.UserLoggedInFromAnotherLocation);
         mMonitorToken = false;
     }
 
     public void OnOK()
     {
-        if (mUIGenericDB != null) mUIGenericDB.Destroy();
+        if (mUIGenericDB != null)
+            mUIGenericDB.Destroy();
         mUIGenericDB = null;
         ResourceManager.DestroyLoadScreen();
         mMonitorToken = true;
@@ -101,7 +128,8 @@ public class TokenMonitor : ZVBehaviour
             CheckToken();
             mLastCheckTime = Clock.Real;
         }
-        if (!mRefreshServerTime || !Utilities.IsConnectedToWWW()) return;
+        if (!mRefreshServerTime || !Utilities.IsConnectedToWWW())
+            return;
         mRefreshServerTime = false;
         ServerTime.Init(true);
     }
@@ -115,9 +143,12 @@ public class TokenMonitor : ZVBehaviour
             return;
         }
         NumTimesThatHasPaused++;
-        if (ServerTime.pIsReady) mRefreshServerTime = true;
-        if (ResourceManager.pForceDisableLevelReload) ResourceManager.pForceDisableLevelReload = false;
-        else if (mayReload && Clock.Real - mTimeWhenItWasMinimized > mOnPauseReloadingThreshold) ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
+        if (ServerTime.pIsReady)
+            mRefreshServerTime = true;
+        if (ResourceManager.pForceDisableLevelReload)
+            ResourceManager.pForceDisableLevelReload = false;
+        else if (mayReload && Clock.Real - mTimeWhenItWasMinimized > mOnPauseReloadingThreshold)
+            ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
     }
 
     private void Tell(bool isElsewhere)
@@ -125,7 +156,10 @@ public class TokenMonitor : ZVBehaviour
         ZVDebug.Log(isElsewhere ? "Logged in from another location" : "---- Token Expired -----");
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mUIGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", "", "", Owner, nameof(OnOK), "", "", "", true);
-        var text = isElsewhere ? ProductConfig.pInstance?.LoginFromOtherLocationText : ProductConfig.pInstance?.TokenExpiredText;
-        if (mUIGenericDB != null) mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        var text = isElsewhere
+            ? ProductConfig.pInstance?.LoginFromOtherLocationText
+            : ProductConfig.pInstance?.TokenExpiredText;
+        if (mUIGenericDB != null)
+            mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
     }
 }

@@ -6,9 +6,11 @@ public class UIAddChild : LoginPage
     private const string Screen = "SCREEN_ADD_CHILD";
 
     public UIWidget? _TxtChildName;
-    public UIButton? _BtnAddPlayer, _Close;
+    public UIButton? _BtnAddPlayer;
+    public UIButton? _Close;
     public UIDateMenu? _UIDateMenu;
-    public UIToggleButton? _BtnGirl, _BtnBoy;
+    public UIToggleButton? _BtnGirl;
+    public UIToggleButton? _BtnBoy;
     public UIDropDown? _GenderSelectionDropDown;
     public UIToggleButton? _BtnSync;
     public LocaleString _ChildNameExistText = new("A child with the name {name} already exists.");
@@ -28,27 +30,45 @@ public class UIAddChild : LoginPage
     {
         get
         {
-            if (UIRegister.IsShown(_GenderSelectionDropDown)) return _GenderSelectionDropDown!._DisplayWidget!.pText;
-            return IsChecked(_BtnGirl) ? "Girl" : IsChecked(_BtnBoy) ? "Boy" : "Unknown";
+            if (UIRegister.IsShown(_GenderSelectionDropDown))
+                return _GenderSelectionDropDown!._DisplayWidget!.pText;
+            return IsChecked(_BtnGirl) ? "Girl"
+                : IsChecked(_BtnBoy) ? "Boy"
+                : "Unknown";
         }
     }
 
     public void AddPlayer()
     {
-        if (LoginManager.pInstance is not { } manager || _TxtChildName == null) return;
+        if (LoginManager.pInstance is not { } manager || _TxtChildName == null)
+            return;
         var text = _TxtChildName.pText;
         var name = text.Trim();
-        if (name.Length == 0) Refuse(MessageFor(MembershipUserStatus.InvalidChildUserName));
-        else if (name.Length < manager._MinChildNameLength) Refuse(manager._ChildNameLengthMismatchText.GetLocalizedString());
-        else if (mChildren.Contains(name, StringComparer.OrdinalIgnoreCase)) Refuse(_ChildNameExistText.GetLocalizedString().Replace("{name}", name, StringComparison.Ordinal));
-        else if (IsFull(manager)) ShowMessageDialog(FullText, "", "OnDBClose", null);
-        else if (UIRegister.IsShown(_UIDateMenu) && _UIDateMenu!.GetAge() == null) Refuse(MessageFor(MembershipUserStatus.InvalidDOB));
+        if (name.Length == 0)
+            Refuse(MessageFor(MembershipUserStatus.InvalidChildUserName));
+        else if (name.Length < manager._MinChildNameLength)
+            Refuse(manager._ChildNameLengthMismatchText.GetLocalizedString());
+        else if (mChildren.Contains(name, StringComparer.OrdinalIgnoreCase))
+            Refuse(_ChildNameExistText.GetLocalizedString().Replace("{name}", name, StringComparison.Ordinal));
+        else if (IsFull(manager))
+            ShowMessageDialog(FullText, "", "OnDBClose", null);
+        else if (UIRegister.IsShown(_UIDateMenu) && _UIDateMenu!.GetAge() == null)
+            Refuse(MessageFor(MembershipUserStatus.InvalidDOB));
         else
         {
             pState = WidgetState.DISABLED;
             SetBusy(true);
             LogStatus(Screen, "add_player_clicked");
-            manager.RegisterChild(LoginManager.pProductName, mApiKey, name, _UIDateMenu == null ? default : _UIDateMenu.GetSelectedDate(), Gender, IsChecked(_BtnSync), false, ChildRegistrationServiceResponse);
+            manager.RegisterChild(
+                LoginManager.pProductName,
+                mApiKey,
+                name,
+                _UIDateMenu == null ? default : _UIDateMenu.GetSelectedDate(),
+                Gender,
+                IsChecked(_BtnSync),
+                false,
+                ChildRegistrationServiceResponse
+            );
         }
     }
 
@@ -60,7 +80,8 @@ public class UIAddChild : LoginPage
             mApiKey = parent.ApiToken ?? "";
             mChildren.AddRange(children.Select(child => child.UserName ?? ""));
         }
-        if (LoginManager.pInstance is { } manager && IsFull(manager)) Refuse(FullText);
+        if (LoginManager.pInstance is { } manager && IsFull(manager))
+            Refuse(FullText);
     }
 
     public void ChildRegistrationServiceResponse(LoginServiceResponse response)
@@ -74,14 +95,21 @@ public class UIAddChild : LoginPage
         }
         SetBusy(false);
         pState = WidgetState.INTERACTIVE;
-        var isTokenGone = response._ResponseObject is RegistrationResult result && _InvalidTokensStatus.Contains(result.Status);
-        ShowMessageDialog(response._Message, "", isTokenGone ? nameof(ShowRegistrationScreen) : nameof(OnDBClose), Owner);
+        var isTokenGone =
+            response._ResponseObject is RegistrationResult result && _InvalidTokensStatus.Contains(result.Status);
+        ShowMessageDialog(
+            response._Message,
+            "",
+            isTokenGone ? nameof(ShowRegistrationScreen) : nameof(OnDBClose),
+            Owner
+        );
     }
 
     public void ParentLoginServiceResponse(LoginServiceResponse response)
     {
         SetBusy(false);
-        if (!mIsChildAdded) return;
+        if (!mIsChildAdded)
+            return;
         if (!response._Status)
         {
             ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
@@ -94,7 +122,8 @@ public class UIAddChild : LoginPage
     public void OnDBClose()
     {
         pState = WidgetState.INTERACTIVE;
-        if (mIsChildAdded) Refresh();
+        if (mIsChildAdded)
+            Refresh();
     }
 
     public void ShowRegistrationScreen() => ShowPage(pages => pages._UIRegister, true);
@@ -118,17 +147,27 @@ public class UIAddChild : LoginPage
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) return;
+        if (!newVisible)
+            return;
         LogStatus(Screen, "opened");
-        if (UIRegister.IsShown(_GenderSelectionDropDown)) UIRegister.Clear(_GenderSelectionDropDown!);
-        else foreach (var toggle in new[] { _BtnGirl, _BtnBoy })
-            if (toggle != null) toggle.pChecked = false;
+        if (UIRegister.IsShown(_GenderSelectionDropDown))
+            UIRegister.Clear(_GenderSelectionDropDown!);
+        else
+            foreach (var toggle in new[] { _BtnGirl, _BtnBoy })
+                if (toggle != null)
+                    toggle.pChecked = false;
         UIRegister.OfferSync(_BtnSync);
-        if (_Close != null) _Close.pState = LoginManager.pParentInfo?.ChildList is [_, ..] ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (_UIDateMenu != null) _UIDateMenu.Reset();
-        if (_TxtChildName != null) _TxtChildName.pText = "";
+        if (_Close != null)
+            _Close.pState = LoginManager.pParentInfo?.ChildList is [_, ..]
+                ? WidgetState.INTERACTIVE
+                : WidgetState.DISABLED;
+        if (_UIDateMenu != null)
+            _UIDateMenu.Reset();
+        if (_TxtChildName != null)
+            _TxtChildName.pText = "";
         GetChildren();
-        if (m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+        if (m_Animator != null)
+            m_Animator.Apply(m_AnimatorInfo);
     }
 
     private static string? FullText
@@ -149,6 +188,13 @@ public class UIAddChild : LoginPage
     private void Refresh()
     {
         if (LoginManager.pInstance is { } manager)
-            manager.LoginParent(LoginManager.pUserName, LoginManager.pPassword, "", LoginManager.pLocale, ParentLoginServiceResponse, null);
+            manager.LoginParent(
+                LoginManager.pUserName,
+                LoginManager.pPassword,
+                "",
+                LoginManager.pLocale,
+                ParentLoginServiceResponse,
+                null
+            );
     }
 }

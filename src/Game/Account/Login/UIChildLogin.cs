@@ -10,7 +10,9 @@ public class UIChildLogin : LoginPage
     private const string ItemPrefix = "ChildItem_";
     private const int LongestName = 20;
 
-    public UIWidget? _BtnPlay, _BtnAddChild, _BtnClose;
+    public UIWidget? _BtnPlay;
+    public UIWidget? _BtnAddChild;
+    public UIWidget? _BtnClose;
     public UIMenu? _UIChildSelectionMenu;
     public LocaleString _NumChildErrorText = new("This account already has six children.");
     public LocaleString _ConfirmLogoutText = new("Are you sure you want to log out?");
@@ -29,7 +31,8 @@ public class UIChildLogin : LoginPage
 
     public bool SelectUser(UIWidget? widget)
     {
-        if (widget == null || !widget.Name.Contains(ItemPrefix, StringComparison.Ordinal)) return false;
+        if (widget == null || !widget.Name.Contains(ItemPrefix, StringComparison.Ordinal))
+            return false;
         pCurrentChildData = widget.pData as ChildData;
         SetPlay(true);
         return true;
@@ -37,27 +40,38 @@ public class UIChildLogin : LoginPage
 
     public void PopulateChildren()
     {
-        if (_UIChildSelectionMenu == null) return;
+        if (_UIChildSelectionMenu == null)
+            return;
         _UIChildSelectionMenu.ClearChildren();
-        if (LoginManager.pParentInfo?.ChildList is not { } children) return;
+        if (LoginManager.pParentInfo?.ChildList is not { } children)
+            return;
         var lastChild = StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo.UserID);
         UIWidget? chosen = null;
         for (var i = 0; i < children.Count; i++)
         {
             var item = AddItem(_UIChildSelectionMenu, children[i], i);
-            if (i == 0) pCurrentChildData = (ChildData)item.pData!;
-            if (chosen != null && children[i].UserID != lastChild) continue;
+            if (i == 0)
+                pCurrentChildData = (ChildData)item.pData!;
+            if (chosen != null && children[i].UserID != lastChild)
+                continue;
             chosen = item;
         }
-        if (chosen == null) return;
+        if (chosen == null)
+            return;
         SelectUser(chosen);
         _UIChildSelectionMenu.pSelectedWidget = chosen;
-        if (chosen is UIToggleButton toggle) toggle.pChecked = true;
+        if (chosen is UIToggleButton toggle)
+            toggle.pChecked = true;
     }
 
     public void ProcessPlay()
     {
-        if (LoginManager.pInstance is not { } manager || LoginManager.pParentInfo is not { } parent || pCurrentChildData?._Info?.UserID is not { } child) return;
+        if (
+            LoginManager.pInstance is not { } manager
+            || LoginManager.pParentInfo is not { } parent
+            || pCurrentChildData?._Info?.UserID is not { } child
+        )
+            return;
         pState = WidgetState.DISABLED;
         SetBusy(true);
         LogStatus(Screen, "play_clicked");
@@ -81,7 +95,8 @@ public class UIChildLogin : LoginPage
     {
         OnExitingChildSelection?.Invoke();
         GameUtilities.Logout(true);
-        if (LoginManager.pInstance is { } manager) manager.DeleteUserCredentials();
+        if (LoginManager.pInstance is { } manager)
+            manager.DeleteUserCredentials();
         ShowPage(pages => pages._UILogin, true);
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.USER_LOGOUT, "", null);
     }
@@ -97,16 +112,20 @@ public class UIChildLogin : LoginPage
     {
         base.Start();
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
-        if (pCurrentChildData == null) SetPlay(false);
+        if (pCurrentChildData == null)
+            SetPlay(false);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) return;
+        if (!newVisible)
+            return;
         PopulateChildren();
-        if (m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
-        if (StoredSettings.GetInt(FirstTimeKey) != 0) return;
+        if (m_Animator != null)
+            m_Animator.Apply(m_AnimatorInfo);
+        if (StoredSettings.GetInt(FirstTimeKey) != 0)
+            return;
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.CHILD_SELECTION_SCREEN_FIRST_INITIATED, "", null);
         StoredSettings.Set(FirstTimeKey, 1);
     }
@@ -115,9 +134,19 @@ public class UIChildLogin : LoginPage
     {
         base.OnClick(widget, eventData);
         SelectUser(widget);
-        if (widget == _BtnAddChild) AddChild();
-        else if (widget == _BtnClose) UIAgeGate.Init(isGrownUp => { if (isGrownUp) AskToLogOut(); }, null);
-        else if (widget == _BtnPlay) ProcessPlay();
+        if (widget == _BtnAddChild)
+            AddChild();
+        else if (widget == _BtnClose)
+            UIAgeGate.Init(
+                isGrownUp =>
+                {
+                    if (isGrownUp)
+                        AskToLogOut();
+                },
+                null
+            );
+        else if (widget == _BtnPlay)
+            ProcessPlay();
     }
 
     protected override void OnDestroy()
@@ -128,33 +157,60 @@ public class UIChildLogin : LoginPage
     }
 
     private void AskToLogOut() =>
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmLogoutText.GetLocalizedString(), "", Owner, "", nameof(OnLogoutConfirmed), "OnGenericDBClosed", "", true);
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _ConfirmLogoutText.GetLocalizedString(),
+            "",
+            Owner,
+            "",
+            nameof(OnLogoutConfirmed),
+            "OnGenericDBClosed",
+            "",
+            true
+        );
 
     private UIWidget AddItem(UIMenu menu, UserLoginInfo child, int index)
     {
         var name = child.UserName ?? "";
         var item = menu.AddWidget(ItemPrefix + name);
         var letters = new StringInfo(name);
-        item.pText = letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName) + "…" : name;
+        item.pText =
+            letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName) + "…" : name;
         item.Owner.Active = true;
         item.pState = WidgetState.INTERACTIVE;
         item.pData = new ChildData { _Info = child };
-        if (item is UIButton button && _ChildPictures.Count > 0) button.pIconSprite = _ChildPictures[index % _ChildPictures.Count];
-        if (child.UserID is { } user && item is UIButton card) ShowFace(card, user);
+        if (item is UIButton button && _ChildPictures.Count > 0)
+            button.pIconSprite = _ChildPictures[index % _ChildPictures.Count];
+        if (child.UserID is { } user && item is UIButton card)
+            ShowFace(card, user);
         return item;
     }
 
     /// <summary>A child whose figure is known finds itself by that.</summary>
     private static void ShowFace(UIButton card, string user) =>
-        AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(user, (picture, _) =>
-        {
-            if (card == null || picture == null || !AvatarData.IsKnown(user)) return;
-            card.pIconSprite = Sprite.Create(picture, new Rect(0, 0, picture.Width, picture.Height), new Vector2(.5f));
-        }, null);
+        AvatarPhotoManager
+            .Init("PfAvatarPhotoManager")
+            ?.TakePhotoUI(
+                user,
+                (picture, _) =>
+                {
+                    if (card == null || picture == null || !AvatarData.IsKnown(user))
+                        return;
+                    card.pIconSprite = Sprite.Create(
+                        picture,
+                        new Rect(0, 0, picture.Width, picture.Height),
+                        new Vector2(.5f)
+                    );
+                },
+                null
+            );
 
     private void AddChild()
     {
-        if (LoginManager.pInstance is { _MaxNumChild: > 0 } manager && LoginManager.pParentInfo?.ChildList?.Count >= manager._MaxNumChild)
+        if (
+            LoginManager.pInstance is { _MaxNumChild: > 0 } manager
+            && LoginManager.pParentInfo?.ChildList?.Count >= manager._MaxNumChild
+        )
         {
             ShowMessageDialog(_NumChildErrorText.GetLocalizedString(), "", "OnDBClose", null);
             return;
@@ -167,6 +223,7 @@ public class UIChildLogin : LoginPage
 
     private void SetPlay(bool enabled)
     {
-        if (_BtnPlay != null) _BtnPlay.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_BtnPlay != null)
+            _BtnPlay.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

@@ -9,31 +9,38 @@ public class UIDateMenu : UI
     private const float YoungestAge = 3;
 
     public int _NumberOfYears = 100;
-    public UIDropDown? _YearMenu, _MonthMenu, _DateMenu;
+    public UIDropDown? _YearMenu;
+    public UIDropDown? _MonthMenu;
+    public UIDropDown? _DateMenu;
 
     private DateMenu? mDOBMenu;
 
     public DateTime GetSelectedDate()
     {
-        var (year, month) = (NumberOf(_YearMenu) ?? 1, GetCurrentMonth());
+        var year = NumberOf(_YearMenu) ?? 1;
+        var month = GetCurrentMonth();
         return new DateTime(year, month, Math.Min(NumberOf(_DateMenu) ?? 1, DateTime.DaysInMonth(year, month)));
     }
 
     /// <summary>Whole years; null unless year, month and day are chosen and lie in the past.</summary>
     public int? GetAge()
     {
-        if (new[] { _YearMenu, _MonthMenu, _DateMenu }.Any(menu => menu == null || menu.pSelectedWidget == null)) return null;
+        if (new[] { _YearMenu, _MonthMenu, _DateMenu }.Any(menu => menu == null || menu.pSelectedWidget == null))
+            return null;
         var span = DateTime.Today - GetSelectedDate();
         return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
     }
 
     /// <summary>1 while none is chosen.</summary>
     public int GetCurrentMonth() =>
-        _MonthMenu == null || _MonthMenu.pSelectedWidget == null ? 1 : _MonthMenu._Menu!.pChildWidgets.IndexOf(_MonthMenu.pSelectedWidget) % 12 + 1;
+        _MonthMenu == null || _MonthMenu.pSelectedWidget == null
+            ? 1
+            : _MonthMenu._Menu!.pChildWidgets.IndexOf(_MonthMenu.pSelectedWidget) % 12 + 1;
 
     public void UpdateDate()
     {
-        if (mDOBMenu == null || NumberOf(_YearMenu) is not { } year || _MonthMenu!.pSelectedWidget == null) return;
+        if (mDOBMenu == null || NumberOf(_YearMenu) is not { } year || _MonthMenu!.pSelectedWidget == null)
+            return;
         mDOBMenu.Update(year, GetCurrentMonth(), NumberOf(_DateMenu) ?? 1);
     }
 
@@ -41,7 +48,8 @@ public class UIDateMenu : UI
     {
         foreach (var menu in new[] { _YearMenu, _MonthMenu, _DateMenu })
         {
-            if (menu == null) continue;
+            if (menu == null)
+                continue;
             menu.pSelectedWidget = null;
             menu.pIsDropped = false;
         }
@@ -50,9 +58,11 @@ public class UIDateMenu : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (_YearMenu == null || _MonthMenu == null || _DateMenu == null) return;
+        if (_YearMenu == null || _MonthMenu == null || _DateMenu == null)
+            return;
         mDOBMenu = new DateMenu(this, _YearMenu, _MonthMenu, _DateMenu, null, null, null, _NumberOfYears);
-        if (_YearMenu._Menu.pScrollRect is ScrollableRect years) years.SetScrollValue(1 - YoungestAge / _NumberOfYears);
+        if (_YearMenu._Menu.pScrollRect is ScrollableRect years)
+            years.SetScrollValue(1 - YoungestAge / _NumberOfYears);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -62,5 +72,9 @@ public class UIDateMenu : UI
     }
 
     private static int? NumberOf(UIDropDown? menu) =>
-        menu != null && menu.pSelectedWidget != null && int.TryParse(menu.pSelectedWidget.pText, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+        menu != null
+        && menu.pSelectedWidget != null
+        && int.TryParse(menu.pSelectedWidget.pText, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : null;
 }

@@ -8,7 +8,8 @@ public class UIDemoLogin : UI
 
     public ParentLoginInfo _DemoParentLoginInfo;
     public List<DemoChildData> _DemoChildrenData;
-    public UIWidget? _BtnPlay, _Template;
+    public UIWidget? _BtnPlay;
+    public UIWidget? _Template;
     public UIMenu? _UIChildSelectionMenu;
 
     public DemoChildData? pCurrentChildData { get; set; }
@@ -22,7 +23,8 @@ public class UIDemoLogin : UI
             _UIChildSelectionMenu.AddWidget(item);
             item.pText = child._Username.Length > LongestName ? child._Username[..LongestName] : child._Username;
             item.Name = ItemPrefix + child._Username;
-            if (item is UIButton button && child._Picture != null) button.pIconSprite = child._Picture;
+            if (item is UIButton button && child._Picture != null)
+                button.pIconSprite = child._Picture;
             item.Owner.Active = true;
             item.pState = WidgetState.INTERACTIVE;
             item.pData = child;
@@ -46,7 +48,8 @@ public class UIDemoLogin : UI
             pCurrentChildData = widget.pData as DemoChildData;
             _BtnPlay!.pState = WidgetState.INTERACTIVE;
         }
-        if (widget != _BtnPlay) return;
+        if (widget != _BtnPlay)
+            return;
         LoginManager.pParentInfo = _DemoParentLoginInfo;
         UserInfo.Init(new UserInfo { UserID = "", Username = pCurrentChildData?._Username });
         ResourceManager.LoadLevel("Hub");

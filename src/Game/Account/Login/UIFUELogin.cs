@@ -10,29 +10,35 @@ public class UIFUELogin : UILogin
     protected override void Start()
     {
         base.Start();
-        if (pInstance == null) pInstance = this;
+        if (pInstance == null)
+            pInstance = this;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
+        if (widget != _BackButton)
+            return;
         LogStatus("SCREEN_LOGIN", "back_clicked");
-        var (common, enterName) = (UILoginRegisterCommon.pInstance, UIFUEEnterName.pInstance);
+        var common = UILoginRegisterCommon.pInstance;
+        var enterName = UIFUEEnterName.pInstance;
         if (LoginManager.pLoginAsGuest)
         {
-            if (common != null) common.ShowUI(common._UIRegister, true, true);
+            if (common != null)
+                common.ShowUI(common._UIRegister, true, true);
         }
         else if (enterName != null)
         {
-            if (common != null) common.ShowUI(null, false, false);
+            if (common != null)
+                common.ShowUI(null, false, false);
             enterName.ShowUI(enterName, !Platform.IsiOS(), false);
         }
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 }

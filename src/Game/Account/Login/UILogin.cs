@@ -8,34 +8,65 @@ public class UILogin : LoginPage
     private const string Screen = "SCREEN_LOGIN";
 
     public UIUserAgreement? _UIUserAgreement;
-    public UIButton? _BtnLogin, _BtnLoginAsGuest, _BtnForgotPassword;
+    public UIButton? _BtnLogin;
+    public UIButton? _BtnLoginAsGuest;
+    public UIButton? _BtnForgotPassword;
     public UIToggleButton? _BtnRememberMe;
-    public UIEditBox? _TxtUsername, _TxtPassword;
+    public UIEditBox? _TxtUsername;
+    public UIEditBox? _TxtPassword;
     public bool _UserNameIsEmailID = true;
-    public LocaleString _GuestProgressOverwriteWarning = new("[NAME] has played here already and joins your family. Nothing gets lost.");
+    public LocaleString _GuestProgressOverwriteWarning = new(
+        "[NAME] has played here already and joins your family. Nothing gets lost."
+    );
 
-    private string mUserName = "", mPassword = "";
-    private bool mIsLoginWanted, mTakesGuest, mIsAutomatic, mRemembers;
+    private string mUserName = "";
+    private string mPassword = "";
+    private bool mIsLoginWanted;
+    private bool mTakesGuest;
+    private bool mIsAutomatic;
+    private bool mRemembers;
 
     /// <summary>The family has six children already.</summary>
-    public LocaleString _NoRoomForGuestText = new("Your family has six children already, so the child that has played here without an account stays on this computer.");
+    public LocaleString _NoRoomForGuestText = new(
+        "Your family has six children already, so the child that has played here without an account stays on this computer."
+    );
 
     /// <summary>Which login the accepted terms repeat.</summary>
     public bool pIsGuest { get; set; }
 
     public void OnLoginButtonClicked(bool buttonClick)
     {
-        if (LoginManager.pInstance is not { } manager || _TxtUsername == null || _TxtPassword == null) return;
+        if (LoginManager.pInstance is not { } manager || _TxtUsername == null || _TxtPassword == null)
+            return;
         if (_UserNameIsEmailID && !Utilities.IsValidEmail(_TxtUsername.pText))
         {
-            ShowMessageDialog(manager.GetMessageByUserStatus(MembershipUserStatus.InvalidEmail), "", nameof(OnDBClose), Owner);
+            ShowMessageDialog(
+                manager.GetMessageByUserStatus(MembershipUserStatus.InvalidEmail),
+                "",
+                nameof(OnDBClose),
+                Owner
+            );
             return;
         }
         (LoginManager.pUserName, LoginManager.pPassword) = (_TxtUsername.pText, _TxtPassword.pText);
         SetStates(WidgetState.DISABLED);
         if (buttonClick && manager.IsGuestAccountCreated())
         {
-            GameUtilities.DisplayGenericDB("PfUILoginWarningDB", _GuestProgressOverwriteWarning._Text.Replace("[NAME]", LoginManager.pGuestName.Length == 0 ? "Your child" : LoginManager.pGuestName, StringComparison.Ordinal), "", Owner, nameof(OnConfirmLoginWarning), "", "", nameof(OnDBClose), true);
+            GameUtilities.DisplayGenericDB(
+                "PfUILoginWarningDB",
+                _GuestProgressOverwriteWarning._Text.Replace(
+                    "[NAME]",
+                    LoginManager.pGuestName.Length == 0 ? "Your child" : LoginManager.pGuestName,
+                    StringComparison.Ordinal
+                ),
+                "",
+                Owner,
+                nameof(OnConfirmLoginWarning),
+                "",
+                "",
+                nameof(OnDBClose),
+                true
+            );
             return;
         }
         SetBusy(true);
@@ -54,16 +85,26 @@ public class UILogin : LoginPage
 
     public void DoLogin(bool saveCredentials)
     {
-        if (LoginManager.pInstance is not { } manager) return;
+        if (LoginManager.pInstance is not { } manager)
+            return;
         mRemembers = saveCredentials;
-        if (!saveCredentials) manager.DeleteUserCredentials();
+        if (!saveCredentials)
+            manager.DeleteUserCredentials();
         LoginManager.pGuestToTakeAlong = mTakesGuest ? manager.GetValidGuestUserName() : "";
-        manager.LoginParent(LoginManager.pUserName, LoginManager.pPassword, "", LoginManager.pLocale, ParentLoginServiceResponse, null);
+        manager.LoginParent(
+            LoginManager.pUserName,
+            LoginManager.pPassword,
+            "",
+            LoginManager.pLocale,
+            ParentLoginServiceResponse,
+            null
+        );
     }
 
     public void LoginAsGuest()
     {
-        if (LoginManager.pInstance is not { } manager) return;
+        if (LoginManager.pInstance is not { } manager)
+            return;
         if (!Utilities.IsConnectedToWWW())
         {
             Tell(manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN));
@@ -79,22 +120,29 @@ public class UILogin : LoginPage
     {
         (mUserName, mPassword) = (Recall(LoginManager.UserNameKey), Recall(LoginManager.PasswordKey));
         Fill(mUserName, mPassword);
-        if (_BtnRememberMe != null) _BtnRememberMe.pChecked = true;
+        if (_BtnRememberMe != null)
+            _BtnRememberMe.pChecked = true;
     }
 
     /// <summary>False when the terms are asked for instead of showing a message.</summary>
     public bool IsUserPolicyAccepted()
     {
-        if (!LoginManager.pTestUserPolicy && LoginManager.pParentInfo?.Status != MembershipUserStatus.UserPolicyNotAccepted) return true;
+        if (
+            !LoginManager.pTestUserPolicy
+            && LoginManager.pParentInfo?.Status != MembershipUserStatus.UserPolicyNotAccepted
+        )
+            return true;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, false);
         LoginManager.pTestUserPolicy = false;
-        if (_UIUserAgreement != null) _UIUserAgreement.pVisible = true;
+        if (_UIUserAgreement != null)
+            _UIUserAgreement.pVisible = true;
         return false;
     }
 
     public void LoginOnUserPolicyAcceptance()
     {
-        if (LoginManager.pInstance is not { } manager) return;
+        if (LoginManager.pInstance is not { } manager)
+            return;
         SetBusy(true);
         var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
         if (pIsGuest)
@@ -104,7 +152,14 @@ public class UILogin : LoginPage
         }
         else
         {
-            manager.LoginParent(LoginManager.pUserName, LoginManager.pPassword, "", LoginManager.pLocale, ParentLoginServiceResponse, policy);
+            manager.LoginParent(
+                LoginManager.pUserName,
+                LoginManager.pPassword,
+                "",
+                LoginManager.pLocale,
+                ParentLoginServiceResponse,
+                policy
+            );
         }
     }
 
@@ -118,13 +173,20 @@ public class UILogin : LoginPage
             return;
         }
         LoginManager.pGuestToTakeAlong = "";
-        if (mRemembers) LoginManager.SaveUserCredentials();
-        if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true) ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
-        else if (mTakesGuest && mRemembers) LoginManager.HandOverGuest(LoginManager.pUserName);
-        else if (mTakesGuest) LoginManager.LogoutGuestAccount();
-        (mTakesGuest, mIsAutomatic) = (false, false);
-        if (FUEManager.pReady) ContinueFirstUse();
-        else ShowChildren();
+        if (mRemembers)
+            LoginManager.SaveUserCredentials();
+        if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true)
+            ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
+        else if (mTakesGuest && mRemembers)
+            LoginManager.HandOverGuest(LoginManager.pUserName);
+        else if (mTakesGuest)
+            LoginManager.LogoutGuestAccount();
+        mTakesGuest = false;
+        mIsAutomatic = false;
+        if (FUEManager.pReady)
+            ContinueFirstUse();
+        else
+            ShowChildren();
     }
 
     public void GuestLoginServiceResponse(LoginServiceResponse response)
@@ -141,7 +203,8 @@ public class UILogin : LoginPage
         SetStates(WidgetState.DISABLED);
         SetBusy(true);
         var family = PageOf(pages => pages._UIChildLogin);
-        if (family != null && LoginManager.pParentInfo?.ChildList is [var child, ..]) family.pCurrentChildData = new ChildData { _Info = child };
+        if (family != null && LoginManager.pParentInfo?.ChildList is [var child, ..])
+            family.pCurrentChildData = new ChildData { _Info = child };
     }
 
     /// <summary>Closes the message. If the login was automatic there is nothing to fill in, so it is tried again.</summary>
@@ -150,8 +213,10 @@ public class UILogin : LoginPage
         mTakesGuest = false;
         LoginManager.pGuestToTakeAlong = "";
         SetStates(WidgetState.INTERACTIVE);
-        if (IsOnTheWay) Enter();
-        else if (!pVisible) ShowPage(_ => this, true);
+        if (IsOnTheWay)
+            Enter();
+        else if (!pVisible)
+            ShowPage(_ => this, true);
     }
 
     protected override void OnInitialize()
@@ -168,7 +233,8 @@ public class UILogin : LoginPage
             _UIUserAgreement.OnUserPolicyAccepted += LoginOnUserPolicyAcceptance;
             _UIUserAgreement.pVisible = false;
         }
-        if (LoginManager.pInstance is { } manager && !mIsLoginWanted) Begin(manager);
+        if (LoginManager.pInstance is { } manager && !mIsLoginWanted)
+            Begin(manager);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -190,9 +256,12 @@ public class UILogin : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnLogin) OnLoginButtonClicked(true);
-        else if (widget == _BtnLoginAsGuest) LoginAsGuest();
-        else if (widget == _BackButton) ShowPage(pages => pages._UIRegister, true);
+        if (widget == _BtnLogin)
+            OnLoginButtonClicked(true);
+        else if (widget == _BtnLoginAsGuest)
+            LoginAsGuest();
+        else if (widget == _BackButton)
+            ShowPage(pages => pages._UIRegister, true);
         else if (widget == _BtnForgotPassword)
         {
             SetVisible(PageOf(pages => pages._UIPasswordRecover), true);
@@ -202,17 +271,23 @@ public class UILogin : LoginPage
 
     protected override void OnDestroy()
     {
-        if (_UIUserAgreement != null) _UIUserAgreement.OnUserPolicyAccepted -= LoginOnUserPolicyAcceptance;
+        if (_UIUserAgreement != null)
+            _UIUserAgreement.OnUserPolicyAccepted -= LoginOnUserPolicyAcceptance;
         base.OnDestroy();
     }
 
     // A password that holds no longer is forgotten, and the form takes over.
-    private bool IsOnTheWay => mIsAutomatic && LoginManager.pInstance is { } manager && (manager.IsUserInfoSaved() || manager.IsGuestAccountCreated());
+    private bool IsOnTheWay =>
+        mIsAutomatic
+        && LoginManager.pInstance is { } manager
+        && (manager.IsUserInfoSaved() || manager.IsGuestAccountCreated());
 
     private bool IsRemembered => _BtnRememberMe != null && _BtnRememberMe.pChecked;
 
     private static string Recall(string key) =>
-        StoredSettings.Has(key) ? TripleDES.DecryptUnicode(StoredSettings.GetText(key), ProductConfig.pSecret) ?? "" : "";
+        StoredSettings.Has(key)
+            ? TripleDES.DecryptUnicode(StoredSettings.GetText(key), ProductConfig.pSecret) ?? ""
+            : "";
 
     private void Begin(LoginManager manager)
     {
@@ -227,7 +302,8 @@ public class UILogin : LoginPage
         {
             ShowPage(_ => this, LoginManager.pShowRegistrationPage);
             mIsAutomatic = !LoginManager.pShowRegistrationPage;
-            if (mIsAutomatic) pVisible = false;
+            if (mIsAutomatic)
+                pVisible = false;
             Enter();
         }
         else if (manager.IsGuestAccountCreated() && usesFirstUse)
@@ -258,20 +334,40 @@ public class UILogin : LoginPage
     }
 
     private void SendGuestLogin(LoginManager manager, UserPolicy? policy) =>
-        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), null, GuestLoginServiceResponse, policy);
+        manager.LoginGuest(
+            LoginManager.pProductName,
+            manager.GetValidGuestUserName(),
+            null,
+            GuestLoginServiceResponse,
+            policy
+        );
 
     private void ShowFailure(LoginServiceResponse response)
     {
-        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted()) Tell(response._Message);
-        else ResourceManager.DestroyLoadScreen();
+        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted())
+            Tell(response._Message);
+        else
+            ResourceManager.DestroyLoadScreen();
     }
 
     // A child sees a picture and hears a voice instead of a text.
     private void Tell(string? message)
     {
         ResourceManager.DestroyLoadScreen();
-        if (IsOnTheWay) GameUtilities.DisplayGenericDB("PfUITryAgainDB", message ?? "", null, Owner, nameof(OnDBClose), "", "", "", true);
-        else ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
+        if (IsOnTheWay)
+            GameUtilities.DisplayGenericDB(
+                "PfUITryAgainDB",
+                message ?? "",
+                null,
+                Owner,
+                nameof(OnDBClose),
+                "",
+                "",
+                "",
+                true
+            );
+        else
+            ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }
 
     private void ContinueFirstUse()
@@ -284,8 +380,12 @@ public class UILogin : LoginPage
 
     private static void ShowChildren()
     {
-        if (FUEManager.pInstance != null) FUEManager.pInstance.IgnoreStep(FUEManager.ShowRegistration);
-        ShowPage(pages => LoginManager.pParentInfo?.ChildList is [_, ..] ? pages._UIChildLogin : pages._UIAddChild, false);
+        if (FUEManager.pInstance != null)
+            FUEManager.pInstance.IgnoreStep(FUEManager.ShowRegistration);
+        ShowPage(
+            pages => LoginManager.pParentInfo?.ChildList is [_, ..] ? pages._UIChildLogin : pages._UIAddChild,
+            false
+        );
         SetVisible(UIFUEEnterName.pInstance, false);
         SetVisible(UIFUELogin.pInstance, false);
         ResourceManager.DestroyLoadScreen();
@@ -299,7 +399,9 @@ public class UILogin : LoginPage
 
     private void Fill(string userName, string password)
     {
-        if (_TxtUsername != null) _TxtUsername.pText = userName;
-        if (_TxtPassword != null) _TxtPassword.pText = password;
+        if (_TxtUsername != null)
+            _TxtUsername.pText = userName;
+        if (_TxtPassword != null)
+            _TxtPassword.pText = password;
     }
 }

@@ -10,7 +10,11 @@ public class UILoginCustomSceneLoad : LoginPage
     /// <summary>Logs the first child in, and the login ends in the mapped scene.</summary>
     public void ProcessSceneLoad(ButtonToSceneMap sceneMap)
     {
-        if (LoginManager.pInstance is not { } manager || LoginManager.pParentInfo is not { ChildList: [{ UserID: { } child }, ..] } parent) return;
+        if (
+            LoginManager.pInstance is not { } manager
+            || LoginManager.pParentInfo is not { ChildList: [{ UserID: { } child }, ..] } parent
+        )
+            return;
         FUEManager.pPause = true;
         LogStatus("SCREEN_CHILD_SELECTION", "parent_center_clicked");
         sceneMap.OnSceneLoad.Run();
@@ -28,7 +32,8 @@ public class UILoginCustomSceneLoad : LoginPage
 
     public void ChildLoginServiceResponse(LoginServiceResponse serviceResponse)
     {
-        if (serviceResponse._Status) return;
+        if (serviceResponse._Status)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         ShowMessageDialog(serviceResponse._Message, "", nameof(OnDBClose), Owner);
     }
@@ -46,19 +51,27 @@ public class UILoginCustomSceneLoad : LoginPage
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
         // A button without a scene would be a dead end.
         foreach (var map in m_ButtonToSceneMappings)
-            if (map.m_Button != null && map.m_SceneName.Length == 0) map.m_Button.pVisible = false;
+            if (map.m_Button != null && map.m_SceneName.Length == 0)
+                map.m_Button.pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         var sceneMap = m_ButtonToSceneMappings.Find(map => map.pButton == widget);
-        if (sceneMap == null || sceneMap.pSceneName.Length == 0 || LoginManager.pParentInfo?.ChildList is not [_, ..]) return;
-        if (!sceneMap.pAgeGateRequired) ProcessSceneLoad(sceneMap);
-        else UIAgeGate.Init(isCorrect =>
-        {
-            if (isCorrect) ProcessSceneLoad(sceneMap);
-        }, null);
+        if (sceneMap == null || sceneMap.pSceneName.Length == 0 || LoginManager.pParentInfo?.ChildList is not [_, ..])
+            return;
+        if (!sceneMap.pAgeGateRequired)
+            ProcessSceneLoad(sceneMap);
+        else
+            UIAgeGate.Init(
+                isCorrect =>
+                {
+                    if (isCorrect)
+                        ProcessSceneLoad(sceneMap);
+                },
+                null
+            );
     }
 
     protected override void OnDestroy()

@@ -9,7 +9,8 @@ public class UILoginRegisterCommon : UI
     public UIChildLogin? _UIChildLogin;
     public UIAddChild? _UIAddChild;
     public UIPasswordRecover? _UIPasswordRecover;
-    public UIButton? _BtnLoginTab, _BtnRegisterTab;
+    public UIButton? _BtnLoginTab;
+    public UIButton? _BtnRegisterTab;
     public UIWidget? _TxtProductVersion;
 
     /// <summary>What the music and sound switches rule here.</summary>
@@ -25,22 +26,31 @@ public class UILoginRegisterCommon : UI
 
     public void ShowUI(UI? ui, bool showBackButton, bool enableTabs)
     {
-        if (_UILogin != null && _UIRegister != null && !_UILogin.pVisible && !_UIRegister.pVisible) Animate();
-        if (mCurrentEnabledUI != null && mCurrentEnabledUI.pCanvas != null) mCurrentEnabledUI.pVisible = false;
-        if (_BackButton != null) _BackButton.pVisible = showBackButton;
-        if (_BtnLoginTab != null) _BtnLoginTab.pVisible = enableTabs;
-        if (_BtnRegisterTab != null) _BtnRegisterTab.pVisible = enableTabs;
-        if (enableTabs) pState = WidgetState.INTERACTIVE;
-        if (ui == null) return;
+        if (_UILogin != null && _UIRegister != null && !_UILogin.pVisible && !_UIRegister.pVisible)
+            Animate();
+        if (mCurrentEnabledUI != null && mCurrentEnabledUI.pCanvas != null)
+            mCurrentEnabledUI.pVisible = false;
+        if (_BackButton != null)
+            _BackButton.pVisible = showBackButton;
+        if (_BtnLoginTab != null)
+            _BtnLoginTab.pVisible = enableTabs;
+        if (_BtnRegisterTab != null)
+            _BtnRegisterTab.pVisible = enableTabs;
+        if (enableTabs)
+            pState = WidgetState.INTERACTIVE;
+        if (ui == null)
+            return;
         mCurrentEnabledUI = ui;
         ui.pVisible = true;
         ui.pState = WidgetState.INTERACTIVE;
-        if (ui == _UILogin || ui == _UIRegister) SelectTab(ui == _UILogin);
+        if (ui == _UILogin || ui == _UIRegister)
+            SelectTab(ui == _UILogin);
     }
 
     public void SetProductVersion()
     {
-        if (_TxtProductVersion != null) _TxtProductVersion.pText = "V" + ProductConfig.pProductVersion + ProductConfig.pServerType;
+        if (_TxtProductVersion != null)
+            _TxtProductVersion.pText = "V" + ProductConfig.pProductVersion + ProductConfig.pServerType;
     }
 
     public void OnExitGameYes() => Stage.Quit();
@@ -59,33 +69,50 @@ public class UILoginRegisterCommon : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) Animate();
+        if (newVisible)
+            Animate();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnLoginTab) ShowUI(_UILogin, true, true);
-        else if (widget == _BtnRegisterTab) ShowUI(_UIRegister, true, true);
+        if (widget == _BtnLoginTab)
+            ShowUI(_UILogin, true, true);
+        else if (widget == _BtnRegisterTab)
+            ShowUI(_UIRegister, true, true);
         else if (widget == _BackButton)
-            GameUtilities.DisplayGenericDB("PfUIQuitDB", _ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIQuitDB",
+                _ExitGameText.GetLocalizedString(),
+                null,
+                Owner,
+                "",
+                nameof(OnExitGameYes),
+                nameof(OnExitGameNo),
+                "",
+                true
+            );
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 
     // The tab of the page in sight can't be pressed, and so looks chosen.
     private void SelectTab(bool login)
     {
-        if (_BtnLoginTab != null) _BtnLoginTab.pState = login ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        if (_BtnRegisterTab != null) _BtnRegisterTab.pState = login ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_BtnLoginTab != null)
+            _BtnLoginTab.pState = login ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (_BtnRegisterTab != null)
+            _BtnRegisterTab.pState = login ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     private void Animate()
     {
-        if (m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+        if (m_Animator != null)
+            m_Animator.Apply(m_AnimatorInfo);
     }
 }

@@ -3,10 +3,13 @@ namespace DEZidaz;
 /// <summary>Sends a new password to a parent who forgot the old one.</summary>
 public class UIPasswordRecover : LoginPage
 {
-    public UIButton? _BtnSubmit, _BtnClose;
+    public UIButton? _BtnSubmit;
+    public UIButton? _BtnClose;
     public UIEditBox? _TxtEmail;
     public LocaleString _PasswodRecoverSuccessText = new("Your new password has been emailed to you.");
-    public LocaleString _PasswodRecoverFailedText = new("The Email id provided is not registered. Check the email id entered and try again.");
+    public LocaleString _PasswodRecoverFailedText = new(
+        "The Email id provided is not registered. Check the email id entered and try again."
+    );
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
 
@@ -15,8 +18,10 @@ public class UIPasswordRecover : LoginPage
         pState = WidgetState.INTERACTIVE;
         SetBusy(false);
         // Without a connection nobody knows whether the address is registered.
-        var text = response._Status ? _PasswodRecoverSuccessText.GetLocalizedString()
-            : string.IsNullOrEmpty(response._Message) ? _PasswodRecoverFailedText.GetLocalizedString() : response._Message;
+        var text =
+            response._Status ? _PasswodRecoverSuccessText.GetLocalizedString()
+            : string.IsNullOrEmpty(response._Message) ? _PasswodRecoverFailedText.GetLocalizedString()
+            : response._Message;
         ShowMessageDialog(text, "", "OnDBClose", null);
     }
 
@@ -25,8 +30,10 @@ public class UIPasswordRecover : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnSubmit) Submit();
-        if (widget != _BtnClose) return;
+        if (widget == _BtnSubmit)
+            Submit();
+        if (widget != _BtnClose)
+            return;
         pVisible = false;
         SetState(PageOf(pages => pages._UILogin), WidgetState.INTERACTIVE);
     }
@@ -34,13 +41,16 @@ public class UIPasswordRecover : LoginPage
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible && _TxtEmail != null) _TxtEmail.pText = "";
-        else if (newVisible && m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+        if (!newVisible && _TxtEmail != null)
+            _TxtEmail.pText = "";
+        else if (newVisible && m_Animator != null)
+            m_Animator.Apply(m_AnimatorInfo);
     }
 
     private void Submit()
     {
-        if (LoginManager.pInstance is not { } manager || _TxtEmail == null) return;
+        if (LoginManager.pInstance is not { } manager || _TxtEmail == null)
+            return;
         if (!Utilities.IsValidEmail(_TxtEmail.pText))
         {
             ShowMessageDialog(MessageFor(MembershipUserStatus.InvalidEmail), "", "OnDBClose", null);

@@ -10,13 +10,21 @@ public class UIRegister : LoginPage
 
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;
     public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
-    public LocaleString _WhyRegisterText = new("Registering Kestrion allows you to have up to six different players playing the game and allows you to transfer the coins they earned online to our kid-friendly online world.");
-    public UIEditBox? _TxtEmail, _TxtEmailConfirm;
-    public UIWidget? _TxtEmailNotMatch, _TxtValidEmail;
-    public UIEditBox? _TxtPassword, _TxtPasswordConfirm;
-    public UIWidget? _TxtPasswordNotMatch, _TxtPasswordCharacterLimit;
+    public LocaleString _WhyRegisterText = new(
+        "Registering Kestrion allows you to have up to six different players playing the game and allows you to transfer the coins they earned online to our kid-friendly online world."
+    );
+    public UIEditBox? _TxtEmail;
+    public UIEditBox? _TxtEmailConfirm;
+    public UIWidget? _TxtEmailNotMatch;
+    public UIWidget? _TxtValidEmail;
+    public UIEditBox? _TxtPassword;
+    public UIEditBox? _TxtPasswordConfirm;
+    public UIWidget? _TxtPasswordNotMatch;
+    public UIWidget? _TxtPasswordCharacterLimit;
     public UIEditBox? _TxtPlayerFirstName;
-    public UIButton? _BtnRegister, _BtnWhyRegister, _BtnLoginAsGuest;
+    public UIButton? _BtnRegister;
+    public UIButton? _BtnWhyRegister;
+    public UIButton? _BtnLoginAsGuest;
     public UIToggleButton? _BtnToggleUserAgreement;
     public UIButton? _BtnTermsAndCondition;
     public UIToggleButton? _BtnOptIn;
@@ -24,7 +32,8 @@ public class UIRegister : LoginPage
 
     /// <summary>Moves what the device's guest has into the new account.</summary>
     public UIToggleButton? _BtnSync;
-    public UIDropDown? _GenderSelectionDropDown, _AgeData;
+    public UIDropDown? _GenderSelectionDropDown;
+    public UIDropDown? _AgeData;
     public UIDateMenu? _UIDateMenu;
     public int _PasswordCharacterLimit = ShortestPassword;
 
@@ -37,29 +46,41 @@ public class UIRegister : LoginPage
 
     protected bool IsConfirmed => Confirms(_TxtEmailConfirm, _TxtEmail) && Confirms(_TxtPasswordConfirm, _TxtPassword);
 
-    public static int? ToInt(string str) => int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+    public static int? ToInt(string str) =>
+        int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public void DoRegistration()
     {
-        if (LoginManager.pInstance is not { } manager) return;
-        var (email, name, password) = (TextOf(_TxtEmail), ChildName, TextOf(_TxtPassword));
-        if (!Utilities.IsValidEmail(email)) Refuse(MembershipUserStatus.InvalidEmail);
-        else if (string.IsNullOrWhiteSpace(name)) Refuse(MembershipUserStatus.InvalidChildUserName);
-        else if (name.Length < manager._MinChildNameLength) ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
-        else if (password.Length < ShortestPassword) Refuse(MembershipUserStatus.PasswordLengthMismatch);
-        else if (!IsAgreed) Refuse(MembershipUserStatus.UserPolicyNotAccepted);
-        else Register(manager, email, name, password);
+        if (LoginManager.pInstance is not { } manager)
+            return;
+        var email = TextOf(_TxtEmail);
+        var name = ChildName;
+        var password = TextOf(_TxtPassword);
+        if (!Utilities.IsValidEmail(email))
+            Refuse(MembershipUserStatus.InvalidEmail);
+        else if (string.IsNullOrWhiteSpace(name))
+            Refuse(MembershipUserStatus.InvalidChildUserName);
+        else if (name.Length < manager._MinChildNameLength)
+            ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
+        else if (password.Length < ShortestPassword)
+            Refuse(MembershipUserStatus.PasswordLengthMismatch);
+        else if (!IsAgreed)
+            Refuse(MembershipUserStatus.UserPolicyNotAccepted);
+        else
+            Register(manager, email, name, password);
     }
 
     public virtual void RegistrationServiceResponse(LoginServiceResponse response)
     {
         if (response._Status)
         {
-            if (ZVSocial.pInstance != null && ZVSocial.pInstance.IsReady()) ZVSocialFacebook.Facebook.LogEvent("fb_mobile_complete_registration");
+            if (ZVSocial.pInstance != null && ZVSocial.pInstance.IsReady())
+                ZVSocialFacebook.Facebook.LogEvent("fb_mobile_complete_registration");
             Welcome();
             AnalyticAgent.LogEvent("AppsFlyer", "af_complete_registration", null);
             var login = PageOf(pages => pages._UILogin);
-            if (login != null) login.DoLogin(true);
+            if (login != null)
+                login.DoLogin(true);
         }
         else
         {
@@ -71,31 +92,42 @@ public class UIRegister : LoginPage
 
     public void Reset()
     {
-        foreach (var box in new[] { _TxtEmail, _TxtEmailConfirm, _TxtPassword, _TxtPasswordConfirm, _TxtPlayerFirstName })
-            if (box != null) box.pText = "";
-        if (_BtnToggleUserAgreement != null) _BtnToggleUserAgreement.pChecked = false;
-        if (_BtnOptIn != null) _BtnOptIn.pChecked = false;
-        if (IsShown(_AgeData)) Clear(_AgeData!);
-        else if (IsShown(_UIDateMenu)) _UIDateMenu!.Reset();
-        if (_GenderSelectionDropDown != null) Clear(_GenderSelectionDropDown);
+        foreach (
+            var box in new[] { _TxtEmail, _TxtEmailConfirm, _TxtPassword, _TxtPasswordConfirm, _TxtPlayerFirstName }
+        )
+            if (box != null)
+                box.pText = "";
+        if (_BtnToggleUserAgreement != null)
+            _BtnToggleUserAgreement.pChecked = false;
+        if (_BtnOptIn != null)
+            _BtnOptIn.pChecked = false;
+        if (IsShown(_AgeData))
+            Clear(_AgeData!);
+        else if (IsShown(_UIDateMenu))
+            _UIDateMenu!.Reset();
+        if (_GenderSelectionDropDown != null)
+            Clear(_GenderSelectionDropDown);
     }
 
     public virtual void OnDBClose() => pState = WidgetState.INTERACTIVE;
 
     public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_TermsAndConditionsURL);
     }
 
     public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_PrivacyPolicyURL);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (StoredSettings.GetInt(FirstTimeKey) != 0) return;
+        if (StoredSettings.GetInt(FirstTimeKey) != 0)
+            return;
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.REGISTRATION_SCREEN_FIRST_INITIATED, "", null);
         StoredSettings.Set(FirstTimeKey, 1);
     }
@@ -103,10 +135,16 @@ public class UIRegister : LoginPage
     protected override void Start()
     {
         base.Start();
-        if (pVisible) OfferSync(_BtnSync);
-        if (_BtnLoginAsGuest != null && ProductConfig.pInstance?.UseNewFUE == true) _BtnLoginAsGuest.pVisible = false;
+        if (pVisible)
+            OfferSync(_BtnSync);
+        if (_BtnLoginAsGuest != null && ProductConfig.pInstance?.UseNewFUE == true)
+            _BtnLoginAsGuest.pVisible = false;
         if (_TxtPasswordCharacterLimit != null)
-            _TxtPasswordCharacterLimit.pText = _TxtPasswordCharacterLimit.pText.Replace("[CHAR_LIMIT]", _PasswordCharacterLimit.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+            _TxtPasswordCharacterLimit.pText = _TxtPasswordCharacterLimit.pText.Replace(
+                "[CHAR_LIMIT]",
+                _PasswordCharacterLimit.ToString(CultureInfo.InvariantCulture),
+                StringComparison.Ordinal
+            );
         Enable(_TxtPasswordConfirm, false);
         Enable(_TxtEmailConfirm, false);
     }
@@ -114,29 +152,36 @@ public class UIRegister : LoginPage
     protected override void Update()
     {
         base.Update();
-        if (_TxtEmail != null && _TxtPlayerFirstName != null && _TxtPassword != null) Enable(_BtnRegister, CanRegister);
+        if (_TxtEmail != null && _TxtPlayerFirstName != null && _TxtPassword != null)
+            Enable(_BtnRegister, CanRegister);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) OfferSync(_BtnSync);
-        if (newVisible && _BackButton != null) _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
+        if (newVisible)
+            OfferSync(_BtnSync);
+        if (newVisible && _BackButton != null)
+            _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
         Reset();
         // The device's guest has a name already.
-        if (newVisible && _TxtPlayerFirstName != null && LoginManager.pLoginAsGuest) _TxtPlayerFirstName.pText = LoginManager.pGuestName;
+        if (newVisible && _TxtPlayerFirstName != null && LoginManager.pLoginAsGuest)
+            _TxtPlayerFirstName.pText = LoginManager.pGuestName;
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)
     {
         base.OnValueChanged(editBox, text);
-        if (editBox == _TxtEmailConfirm || editBox == _TxtEmail) ShowMismatch(_TxtEmail, _TxtEmailConfirm, _TxtEmailNotMatch);
-        if (editBox == _TxtPasswordConfirm || editBox == _TxtPassword) ShowMismatch(_TxtPassword, _TxtPasswordConfirm, _TxtPasswordNotMatch);
+        if (editBox == _TxtEmailConfirm || editBox == _TxtEmail)
+            ShowMismatch(_TxtEmail, _TxtEmailConfirm, _TxtEmailNotMatch);
+        if (editBox == _TxtPasswordConfirm || editBox == _TxtPassword)
+            ShowMismatch(_TxtPassword, _TxtPasswordConfirm, _TxtPasswordNotMatch);
         if (editBox == _TxtEmail)
         {
             var isValid = Utilities.IsValidEmail(text);
             Enable(_TxtEmailConfirm, isValid);
-            if (_TxtValidEmail != null) _TxtValidEmail.pVisible = !isValid;
+            if (_TxtValidEmail != null)
+                _TxtValidEmail.pVisible = !isValid;
         }
         if (editBox == _TxtPassword && _TxtPasswordCharacterLimit != null)
         {
@@ -151,10 +196,14 @@ public class UIRegister : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnRegister) DoRegistration();
-        else if (widget == _BackButton && PageOf(pages => pages._UILogin) is { } login) login.LoginAsGuest();
-        else if (widget == _BtnWhyRegister) ShowMessageDialog(_WhyRegisterText.GetLocalizedString(), "", "OnDBClose", null);
-        else if (!OpensDocument(widget)) OnOtherClick(widget);
+        if (widget == _BtnRegister)
+            DoRegistration();
+        else if (widget == _BackButton && PageOf(pages => pages._UILogin) is { } login)
+            login.LoginAsGuest();
+        else if (widget == _BtnWhyRegister)
+            ShowMessageDialog(_WhyRegisterText.GetLocalizedString(), "", "OnDBClose", null);
+        else if (!OpensDocument(widget))
+            OnOtherClick(widget);
     }
 
     /// <summary>The buttons that only a variant has.</summary>
@@ -175,7 +224,8 @@ public class UIRegister : LoginPage
     /// <summary>Only a device with a guest has something to take over.</summary>
     internal static void OfferSync(UIToggleButton? toggle)
     {
-        if (toggle == null || LoginManager.pInstance is not { } manager) return;
+        if (toggle == null || LoginManager.pInstance is not { } manager)
+            return;
         toggle.pVisible = toggle.pChecked = !manager.CheckGuestAccountSynchedStatus();
     }
 
@@ -189,28 +239,37 @@ public class UIRegister : LoginPage
 
     private static string TextOf(UIEditBox? box) => box == null ? "" : box.pText;
 
-    private static string Chosen(UIDropDown? menu) => menu == null || menu._DisplayWidget == null ? "" : menu._DisplayWidget.pText;
+    private static string Chosen(UIDropDown? menu) =>
+        menu == null || menu._DisplayWidget == null ? "" : menu._DisplayWidget.pText;
 
-    private static bool Confirms(UIEditBox? confirmation, UIEditBox? box) => confirmation == null || confirmation.pText == TextOf(box);
+    private static bool Confirms(UIEditBox? confirmation, UIEditBox? box) =>
+        confirmation == null || confirmation.pText == TextOf(box);
 
     private static void Enable(UIWidget? widget, bool enabled)
     {
         var state = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (widget != null && widget.pState != state) widget.pState = state;
+        if (widget != null && widget.pState != state)
+            widget.pState = state;
     }
 
     private static void ShowMismatch(UIEditBox? box, UIEditBox? confirmation, UIWidget? hint)
     {
-        if (confirmation != null && hint != null) hint.pVisible = TextOf(box).Length > 0 && confirmation.pText.Length > 0 && confirmation.pText != TextOf(box);
+        if (confirmation != null && hint != null)
+            hint.pVisible =
+                TextOf(box).Length > 0 && confirmation.pText.Length > 0 && confirmation.pText != TextOf(box);
     }
 
-    private static void Refuse(MembershipUserStatus status, SceneObject? messageObject = null) => ShowMessageDialog(MessageFor(status), "", "OnDBClose", messageObject);
+    private static void Refuse(MembershipUserStatus status, SceneObject? messageObject = null) =>
+        ShowMessageDialog(MessageFor(status), "", "OnDBClose", messageObject);
 
     private bool OpensDocument(UIWidget widget)
     {
-        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
-        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
-        else return false;
+        if (widget == _BtnTermsAndCondition)
+            Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy)
+            Documents.Open(_PrivacyPolicyURL);
+        else
+            return false;
         return true;
     }
 
@@ -233,9 +292,18 @@ public class UIRegister : LoginPage
         }
         SetStates(WidgetState.DISABLED);
         SetBusy(true);
-        manager.RegisterParent(age, _UIDateMenu == null ? default : _UIDateMenu.GetSelectedDate(), LoginManager.pProductName, email, password, name, Chosen(_GenderSelectionDropDown),
+        manager.RegisterParent(
+            age,
+            _UIDateMenu == null ? default : _UIDateMenu.GetSelectedDate(),
+            LoginManager.pProductName,
+            email,
+            password,
+            name,
+            Chosen(_GenderSelectionDropDown),
             new UserPolicy { TermsAndConditions = IsAgreed, PrivacyPolicy = IsAgreed },
             _BtnOptIn != null && _BtnOptIn.pChecked ? EmailNotification.Optin : EmailNotification.Optout,
-            _BtnSync != null && _BtnSync.pChecked, RegistrationServiceResponse);
+            _BtnSync != null && _BtnSync.pChecked,
+            RegistrationServiceResponse
+        );
     }
 }

@@ -9,7 +9,8 @@ using System.Collections;
 /// </summary>
 internal static class SocialClient
 {
-    public const string AddressKey = "SocialNetworkURL", AppKey = "SocialNetworkAppID";
+    public const string AddressKey = "SocialNetworkURL";
+    public const string AppKey = "SocialNetworkAppID";
 
     private const string GraphVersion = "v4.0";
     private const float LongestWait = 20;
@@ -34,8 +35,15 @@ internal static class SocialClient
         var fields = new Dictionary<string, string> { ["app_id"] = AppID, ["scope"] = string.Join(',', permissions) };
         Send("POST", "login", fields, reply =>
         {
-            if (reply.Error == null && reply.Read() is { } user && user.GetValueOrDefault("access_token") is string { Length: > 0 } token)
-                (UserID, AccessToken) = ($"{user.GetValueOrDefault("user_id")}", token);
+            if (
+                reply.Error == null
+                && reply.Read() is { } user
+                && user.GetValueOrDefault("access_token") is string { Length: > 0 } token
+            )
+            {
+                UserID = $"{user.GetValueOrDefault("user_id")}";
+                AccessToken = token;
+            }
             else if (reply.Error == null)
                 reply = reply with { Error = "Nobody logged in" };
             answered(reply);
@@ -45,11 +53,17 @@ internal static class SocialClient
     public static void Logout() => (UserID, AccessToken) = ("-1", "");
 
     /// <summary>Asks for a record, changes or deletes it. Who has logged out meanwhile gets no answer of the earlier user.</summary>
-    public static void Graph(string path, string method, Dictionary<string, string>? fields, Action<SocialReply>? answered)
+    public static void Graph(
+        string path,
+        string method,
+        Dictionary<string, string>? fields,
+        Action<SocialReply>? answered
+    )
     {
         var user = UserID;
         Send(method, GraphVersion + "/" + path.TrimStart('/'), fields, reply =>
-            answered?.Invoke(user == UserID ? reply : new SocialReply("The user has changed", "")));
+            answered?.Invoke(user == UserID ? reply : new SocialReply("The user has changed", ""))
+        );
     }
 
     /// <summary>The network asks the player itself whether to send this.</summary>
@@ -58,14 +72,24 @@ internal static class SocialClient
 
     public static void ReportActivation() => EventJournal.Write("Social", "activated", null);
 
-    public static void LogEvent(string name, Dictionary<string, object>? parameters) => EventJournal.Write("Social", name, parameters);
+    public static void LogEvent(string name, Dictionary<string, object>? parameters) =>
+        EventJournal.Write("Social", name, parameters);
 
     private static string Setting(string key) => ProductSettings.pInstance?.GetCustomKeyValue(key) ?? "";
 
-    private static void Send(string method, string path, Dictionary<string, string>? fields, Action<SocialReply> answered)
+    private static void Send(
+        string method,
+        string path,
+        Dictionary<string, string>? fields,
+        Action<SocialReply> answered
+    )
     {
-        var request = new WebRequest(Setting(AddressKey).TrimEnd('/') + "/" + path, method) { TimeoutSeconds = LongestWait };
-        if (IsLoggedIn) request.Headers.Add(new("Authorization", "Bearer " + AccessToken));
+        var request = new WebRequest(Setting(AddressKey).TrimEnd('/') + "/" + path, method)
+        {
+            TimeoutSeconds = LongestWait,
+        };
+        if (IsLoggedIn)
+            request.Headers.Add(new("Authorization", "Bearer " + AccessToken));
         request.Form.AddRange(fields ?? []);
         RoutineRunner.RunRoutine(Wait());
 

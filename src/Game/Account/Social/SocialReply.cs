@@ -26,21 +26,23 @@ public sealed partial record SocialReply(string? Error, string Text)
     [GeneratedRegex("""(access_token[\\"\s]*[:=][\\"\s]*)[^\\"&\s,}]+""", RegexOptions.IgnoreCase)]
     private static partial Regex Token();
 
-    private static object? ValueOf(JsonElement element) => element.ValueKind switch
-    {
-        JsonValueKind.Object => ReadMembers(element),
-        JsonValueKind.Array => element.EnumerateArray().Select(ValueOf).ToList(),
-        JsonValueKind.String => element.GetString(),
-        JsonValueKind.Number => element.TryGetInt64(out var whole) ? whole : element.GetDouble(),
-        JsonValueKind.True => true,
-        JsonValueKind.False => false,
-        _ => null,
-    };
+    private static object? ValueOf(JsonElement element) =>
+        element.ValueKind switch
+        {
+            JsonValueKind.Object => ReadMembers(element),
+            JsonValueKind.Array => element.EnumerateArray().Select(ValueOf).ToList(),
+            JsonValueKind.String => element.GetString(),
+            JsonValueKind.Number => element.TryGetInt64(out var whole) ? whole : element.GetDouble(),
+            JsonValueKind.True => true,
+            JsonValueKind.False => false,
+            _ => null,
+        };
 
     private static Dictionary<string, object?> ReadMembers(JsonElement element)
     {
         var members = new Dictionary<string, object?>();
-        foreach (var member in element.EnumerateObject()) members[member.Name] = ValueOf(member.Value);
+        foreach (var member in element.EnumerateObject())
+            members[member.Name] = ValueOf(member.Value);
         return members;
     }
 }

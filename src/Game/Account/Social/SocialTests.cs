@@ -7,7 +7,8 @@ using Facebook = DEZidaz.ZVSocialFacebook.Facebook;
 /// <summary>A small server plays the network.</summary>
 public class SocialTests
 {
-    private const string Token = "very-secret", FriendsPermission = "GET /v4.0/me/permissions/user_friends";
+    private const string Token = "very-secret";
+    private const string FriendsPermission = "GET /v4.0/me/permissions/user_friends";
 
     private readonly List<string> mCalls = [];
     private readonly Dictionary<string, string> mReplies = new()
@@ -38,9 +39,15 @@ public class SocialTests
         Facebook.GetFriends(answers.Add);
         Facebook.GetFriends();
         Facebook.Share("8", "link", "", "", "", "");
-        game.RunUntil(() => answers.Count == 3 && Facebook.pState == Facebook.State.INITIALIZED, "the end of the login");
+        game.RunUntil(
+            () => answers.Count == 3 && Facebook.pState == Facebook.State.INITIALIZED,
+            "the end of the login"
+        );
         game.Run(1);
-        Assert.That((answers.TrueForAll(answer => answer == null), Facebook.pState, ZVSocial.pInstance!.GetUserID()), Is.EqualTo((true, Facebook.State.INITIALIZED, "-1")));
+        Assert.That(
+            (answers.TrueForAll(answer => answer == null), Facebook.pState, ZVSocial.pInstance!.GetUserID()),
+            Is.EqualTo((true, Facebook.State.INITIALIZED, "-1"))
+        );
     }
 
     [Test]
@@ -63,8 +70,15 @@ public class SocialTests
         Facebook.GetFriends(list => friends = (List<Facebook.Friend>?)list);
         game.RunUntil(() => names.Count == 3 && Calls(FriendsPermission) == 2 && friends != null, "the answers");
         Assert.That(names, Is.EqualTo(new[] { "Mia Moor", "Mia Moor", "" }));
-        Assert.That((Calls("fields=id"), Calls("/me/friends"), Calls("POST /login")), Is.EqualTo((1, 1, 2)), "the second login asks for the friends alone");
-        Assert.That(friends!.ConvertAll(friend => (friend._Name, friend._Installed, friend.GetPicture())), Is.EqualTo(new[] { ("Pip", true, "http://a/pip.JPG"), ("Bo", false, "") }));
+        Assert.That(
+            (Calls("fields=id"), Calls("/me/friends"), Calls("POST /login")),
+            Is.EqualTo((1, 1, 2)),
+            "the second login asks for the friends alone"
+        );
+        Assert.That(
+            friends!.ConvertAll(friend => (friend._Name, friend._Installed, friend.GetPicture())),
+            Is.EqualTo(new[] { ("Pip", true, "http://a/pip.JPG"), ("Bo", false, "") })
+        );
 
         string? picture = null;
         friends[1].GetPicture(address => picture = address);
@@ -73,12 +87,24 @@ public class SocialTests
         Facebook.PublishStory("build", "", "castle");
         Facebook.PublishStory("build", "http://a/castle", "castle");
         game.RunUntil(() => picture == "" && Calls("harbour:build") == 1, "the rest");
-        Assert.That(mCalls, Has.Some.Contains("link=http://a/12/12&name=A").And.Some.Contains("harbour:sail").And.Some.Contains("to=8,9").And.Some.EndsWith("castle=http://a/castle&fb:explicitly_shared=true"));
+        Assert.That(
+            mCalls,
+            Has.Some.Contains("link=http://a/12/12&name=A")
+                .And.Some.Contains("harbour:sail")
+                .And.Some.Contains("to=8,9")
+                .And.Some.EndsWith("castle=http://a/castle&fb:explicitly_shared=true")
+        );
 
         Log.Written -= Note;
-        Assert.That(log.ToString(), Does.Contain("OnLogin").And.Contain("after=2").And.Contain("without url").And.Not.Contain(Token));
+        Assert.That(
+            log.ToString(),
+            Does.Contain("OnLogin").And.Contain("after=2").And.Contain("without url").And.Not.Contain(Token)
+        );
         ZVSocial.pInstance!.Logout();
-        Assert.That((ZVSocial.pInstance.LoggedIn(), Facebook.pAccessToken, Facebook.pState), Is.EqualTo((false, "", Facebook.State.INITIALIZED)));
+        Assert.That(
+            (ZVSocial.pInstance.LoggedIn(), Facebook.pAccessToken, Facebook.pState),
+            Is.EqualTo((false, "", Facebook.State.INITIALIZED))
+        );
     }
 
     [Test]
@@ -91,19 +117,29 @@ public class SocialTests
         var answers = new List<object?>();
         Facebook.GetFriends(answers.Add);
         game.RunUntil(() => answers.Count == 1, "the answer");
-        Assert.That((answers[0], Facebook.GetPermissionStatus(Facebook.PERMISSION_GET_FRIEND_LIST)), Is.EqualTo(((object?)null, Facebook.PermissionStatus.DECLINED)));
+        Assert.That(
+            (answers[0], Facebook.GetPermissionStatus(Facebook.PERMISSION_GET_FRIEND_LIST)),
+            Is.EqualTo(((object?)null, Facebook.PermissionStatus.DECLINED))
+        );
 
         Facebook.ReInvokePermission(Facebook.PERMISSION_GET_FRIEND_LIST, () => Facebook.GetFriends(answers.Add));
         game.RunUntil(() => answers.Count == 2, "the friends");
-        Assert.That((answers[1] is List<Facebook.Friend>, Calls("DELETE /v4.0/me/permissions/user_friends")), Is.EqualTo((true, 1)));
+        Assert.That(
+            (answers[1] is List<Facebook.Friend>, Calls("DELETE /v4.0/me/permissions/user_friends")),
+            Is.EqualTo((true, 1))
+        );
     }
 
-    private static void Become(string address) => ProductSettings.pInstance!._CustomKeys =
-        [new() { _Key = "SocialNetworkURL", _Value = address }, new() { _Key = "SocialNetworkAppID", _Value = "12" }];
+    private static void Become(string address) =>
+        ProductSettings.pInstance!._CustomKeys = [
+            new() { _Key = "SocialNetworkURL", _Value = address },
+            new() { _Key = "SocialNetworkAppID", _Value = "12" },
+        ];
 
     private int Calls(string part)
     {
-        lock (mCalls) return mCalls.Count(call => call.Contains(part));
+        lock (mCalls)
+            return mCalls.Count(call => call.Contains(part));
     }
 
     private async Task Answer(System.Net.HttpListenerContext call)
@@ -111,9 +147,11 @@ public class SocialTests
         using var reader = new StreamReader(call.Request.InputStream);
         var asked = call.Request.HttpMethod + " " + call.Request.RawUrl;
         var form = Uri.UnescapeDataString(await reader.ReadToEndAsync());
-        lock (mCalls) mCalls.Add(asked + " " + form);
+        lock (mCalls)
+            mCalls.Add(asked + " " + form);
         // The player says yes to whatever it is asked for alone.
-        if (form.EndsWith("scope=user_friends")) mReplies[FriendsPermission] = """{"data":[{"permission":"user_friends","status":"granted"}]}""";
+        if (form.EndsWith("scope=user_friends"))
+            mReplies[FriendsPermission] = """{"data":[{"permission":"user_friends","status":"granted"}]}""";
         await call.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(mReplies.GetValueOrDefault(asked, "{}")));
         call.Response.Close();
     }

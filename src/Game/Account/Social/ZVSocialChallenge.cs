@@ -4,5 +4,6 @@ namespace DEZidaz;
 [SceneRecord]
 public class ZVSocialChallenge
 {
-    public LocaleString _Title = new(), _Message = new();
+    public LocaleString _Title = new();
+    public LocaleString _Message = new();
 }

@@ -29,7 +29,8 @@ public partial class ZVSocialFacebook
                     return;
                 }
                 mGetPictureCallback += callback;
-                if (mGettingPicture) return;
+                if (mGettingPicture)
+                    return;
                 mGettingPicture = true;
                 SocialClient.Graph(_ID + "/picture?redirect=false", "GET", null, OnGetPicture);
             }
@@ -37,10 +38,16 @@ public partial class ZVSocialFacebook
             /// <summary>Only JPEG and PNG pictures can be shown; any other is none.</summary>
             internal void SetPicture(Dictionary<string, object?>? picture)
             {
-                if (picture != null && picture.GetValueOrDefault("data") is Dictionary<string, object?> inner) picture = inner;
-                if (TextOf(picture, "url") is not { Length: > 0 } address) return;
+                if (picture != null && picture.GetValueOrDefault("data") is Dictionary<string, object?> inner)
+                    picture = inner;
+                if (TextOf(picture, "url") is not { Length: > 0 } address)
+                    return;
                 var kind = address[(address.LastIndexOf('.') + 1)..];
-                mPicture = kind.StartsWith("jpg", StringComparison.OrdinalIgnoreCase) || kind.StartsWith("png", StringComparison.OrdinalIgnoreCase) ? address : "";
+                mPicture =
+                    kind.StartsWith("jpg", StringComparison.OrdinalIgnoreCase)
+                    || kind.StartsWith("png", StringComparison.OrdinalIgnoreCase)
+                        ? address
+                        : "";
                 Tell("Friend.SetPicture " + mPicture);
                 Take(ref mGetPictureCallback)?.Invoke(mPicture);
             }

@@ -5,7 +5,12 @@ public partial class ZVSocialFacebook
     /// <summary>The player's friends, and those who could be invited.</summary>
     public static partial class Facebook
     {
-        private static readonly FriendList mFriends = new(nameof(GetFriends), "friends", true), mInvitableFriends = new(nameof(GetInvitableFriends), "invitable_friends", false);
+        private static readonly FriendList mFriends = new(nameof(GetFriends), "friends", true);
+        private static readonly FriendList mInvitableFriends = new(
+            nameof(GetInvitableFriends),
+            "invitable_friends",
+            false
+        );
 
         public static void GetFriends() => mFriends.Get();
 
@@ -26,20 +31,23 @@ public partial class ZVSocialFacebook
             public void Get()
             {
                 Tell(caller);
-                if (IsTried(Get)) Request(false);
+                if (IsTried(Get))
+                    Request(false);
             }
 
             public void Get(ZVSocialObjectCallback? callback)
             {
                 Tell(caller);
-                if (!IsTried(() => Get(callback))) return;
+                if (!IsTried(() => Get(callback)))
+                    return;
                 if (pState == State.LOGIN_ERROR || mKnown != null)
                 {
                     callback?.Invoke(pState == State.LOGIN_ERROR ? null : mKnown);
                     return;
                 }
                 mWaiting += callback;
-                if (!mIsAsked) Get();
+                if (!mIsAsked)
+                    Get();
             }
 
             public void Forget() => mKnown = null;
@@ -48,7 +56,8 @@ public partial class ZVSocialFacebook
 
             private void Request(bool wasAsked)
             {
-                if (mIsAsked || !MayRequest(wasAsked)) return;
+                if (mIsAsked || !MayRequest(wasAsked))
+                    return;
                 mIsAsked = true;
                 SocialClient.Graph($"/me/{edge}?fields=name,picture&limit=1000", "GET", null, OnReply);
             }
@@ -58,8 +67,11 @@ public partial class ZVSocialFacebook
             {
                 if (pState != State.LOGIN_ERROR)
                 {
-                    var status = wasAsked ? StatusOf(PERMISSION_GET_FRIEND_LIST) ?? PermissionStatus.NONE : GetPermissionStatus(PERMISSION_GET_FRIEND_LIST);
-                    if (status == PermissionStatus.GRANTED) return true;
+                    var status = wasAsked
+                        ? StatusOf(PERMISSION_GET_FRIEND_LIST) ?? PermissionStatus.NONE
+                        : GetPermissionStatus(PERMISSION_GET_FRIEND_LIST);
+                    if (status == PermissionStatus.GRANTED)
+                        return true;
                     if (status == PermissionStatus.NONE && !wasAsked)
                     {
                         mPermissionActionCall += () => Request(true);
@@ -82,7 +94,12 @@ public partial class ZVSocialFacebook
 
             private Friend Read(Dictionary<string, object?> entry)
             {
-                var friend = new Friend { _ID = TextOf(entry, "id"), _Name = TextOf(entry, "name"), _Installed = knowsInstalled && entry.ContainsKey("installed") };
+                var friend = new Friend
+                {
+                    _ID = TextOf(entry, "id"),
+                    _Name = TextOf(entry, "name"),
+                    _Installed = knowsInstalled && entry.ContainsKey("installed"),
+                };
                 friend.SetPicture(entry.GetValueOrDefault("picture") as Dictionary<string, object?>);
                 return friend;
             }

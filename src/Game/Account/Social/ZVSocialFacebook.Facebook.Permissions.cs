@@ -14,12 +14,19 @@ public partial class ZVSocialFacebook
         private static Action? mPermissionActionCall;
 
         /// <summary>NONE also while it is being asked.</summary>
-        public enum PermissionStatus { NONE, GRANTED, DECLINED }
+        public enum PermissionStatus
+        {
+            NONE,
+            GRANTED,
+            DECLINED,
+        }
 
         public static PermissionStatus GetPermissionStatus(string permission)
         {
-            if (StatusOf(permission) is { } known and not PermissionStatus.NONE) return known;
-            if (mRequestPermission != permission) GetPermissionInfo(permission);
+            if (StatusOf(permission) is { } known and not PermissionStatus.NONE)
+                return known;
+            if (mRequestPermission != permission)
+                GetPermissionInfo(permission);
             return PermissionStatus.NONE;
         }
 
@@ -32,7 +39,8 @@ public partial class ZVSocialFacebook
         /// <summary>Asks the player again for what was declined; any other permission is left alone.</summary>
         public static void ReInvokePermission(string permission, Action callbackAction)
         {
-            if (StatusOf(permission) != PermissionStatus.DECLINED) return;
+            if (StatusOf(permission) != PermissionStatus.DECLINED)
+                return;
             mRequestPermission = permission;
             mPermissionData![permission] = PermissionStatus.NONE;
             mPermissionActionCall += callbackAction;
@@ -50,9 +58,11 @@ public partial class ZVSocialFacebook
                 mPermissionData ??= [];
                 foreach (var entry in ListOf(reply.Read()))
                 {
-                    var (permission, status) = (TextOf(entry, "permission"), TextOf(entry, "status"));
+                    var permission = TextOf(entry, "permission");
+                    var status = TextOf(entry, "status");
                     ZVDebug.Log(permission + " " + status);
-                    mPermissionData[permission] = status == "granted" ? PermissionStatus.GRANTED : PermissionStatus.DECLINED;
+                    mPermissionData[permission] =
+                        status == "granted" ? PermissionStatus.GRANTED : PermissionStatus.DECLINED;
                 }
                 if (mRequestPermission.Length > 0 && mPermissionData.TryAdd(mRequestPermission, PermissionStatus.NONE))
                 {
@@ -78,8 +88,10 @@ public partial class ZVSocialFacebook
         private static void OnReauthenticateNewPermission(SocialReply reply)
         {
             TellPermission(nameof(OnReauthenticateNewPermission), reply);
-            if (reply.Error == null) GetPermissionInfo(mRequestPermission);
-            else EndPermissionFlow();
+            if (reply.Error == null)
+                GetPermissionInfo(mRequestPermission);
+            else
+                EndPermissionFlow();
         }
 
         private static void EndPermissionFlow()

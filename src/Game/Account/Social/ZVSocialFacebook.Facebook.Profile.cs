@@ -8,7 +8,9 @@ public partial class ZVSocialFacebook
         private static bool mGettingMe;
         private static Dictionary<string, object?>? mMe;
         private static ZVSocialObjectCallback? mGetMeCallback;
-        private static ZVSocialStringCallback? mGetNameCallback, mGetFirstNameCallback, mGetEmailCallback;
+        private static ZVSocialStringCallback? mGetNameCallback;
+        private static ZVSocialStringCallback? mGetFirstNameCallback;
+        private static ZVSocialStringCallback? mGetEmailCallback;
 
         /// <summary>The player's number for others than the game.</summary>
         public static string pThirdPartyID { get; private set; } = "";
@@ -18,7 +20,8 @@ public partial class ZVSocialFacebook
         public static void GetMe()
         {
             Tell(nameof(GetMe));
-            if (!IsTried(GetMe)) return;
+            if (!IsTried(GetMe))
+                return;
             mGettingMe = true;
             SocialClient.Graph("/me?fields=id,name,installed,picture,locale", "GET", null, OnGetMe);
             SocialClient.Graph("/me?fields=third_party_id", "GET", null, OnGetThirdPartyID);
@@ -27,32 +30,42 @@ public partial class ZVSocialFacebook
         public static void GetMe(ZVSocialObjectCallback? callback)
         {
             Tell(nameof(GetMe));
-            if (!IsTried(() => GetMe(callback))) return;
-            if (pState == State.LOGIN_ERROR || mMe != null) callback?.Invoke(pState == State.LOGIN_ERROR ? null : mMe);
-            else AwaitMe(() => mGetMeCallback += callback);
+            if (!IsTried(() => GetMe(callback)))
+                return;
+            if (pState == State.LOGIN_ERROR || mMe != null)
+                callback?.Invoke(pState == State.LOGIN_ERROR ? null : mMe);
+            else
+                AwaitMe(() => mGetMeCallback += callback);
         }
 
-        public static void GetName(ZVSocialStringCallback? callback) => GetText(nameof(GetName), "name", callback, () => mGetNameCallback += callback);
+        public static void GetName(ZVSocialStringCallback? callback) =>
+            GetText(nameof(GetName), "name", callback, () => mGetNameCallback += callback);
 
         public static void GetFirstName(ZVSocialStringCallback? callback) =>
             GetText(nameof(GetFirstName), "first_name", callback, () => mGetFirstNameCallback += callback);
 
         /// <summary>Only who asked last gets the answer.</summary>
-        public static void GetEmail(ZVSocialStringCallback? callback) => GetText(nameof(GetEmail), "email", callback, () => mGetEmailCallback = callback);
+        public static void GetEmail(ZVSocialStringCallback? callback) =>
+            GetText(nameof(GetEmail), "email", callback, () => mGetEmailCallback = callback);
 
         private static void GetText(string caller, string key, ZVSocialStringCallback? callback, Action keep)
         {
             Tell(caller);
-            if (!IsTried(() => GetText(caller, key, callback, keep))) return;
-            if (pState == State.LOGIN_ERROR) callback?.Invoke(null);
-            else if (mMe != null) callback?.Invoke(TextOf(mMe, key));
-            else AwaitMe(keep);
+            if (!IsTried(() => GetText(caller, key, callback, keep)))
+                return;
+            if (pState == State.LOGIN_ERROR)
+                callback?.Invoke(null);
+            else if (mMe != null)
+                callback?.Invoke(TextOf(mMe, key));
+            else
+                AwaitMe(keep);
         }
 
         private static void AwaitMe(Action keep)
         {
             keep();
-            if (!mGettingMe) GetMe();
+            if (!mGettingMe)
+                GetMe();
         }
 
         /// <summary>A profile that can't be read answers everyone with nothing.</summary>
@@ -61,7 +74,8 @@ public partial class ZVSocialFacebook
             Tell(nameof(OnGetMe), reply);
             mGettingMe = false;
             mMe = reply.Error == null ? reply.Read() : null;
-            if (TextOf(mMe, "locale") is { Length: > 0 } locale) mUserLocale = locale;
+            if (TextOf(mMe, "locale") is { Length: > 0 } locale)
+                mUserLocale = locale;
             Take(ref mGetMeCallback)?.Invoke(mMe);
             Take(ref mGetNameCallback)?.Invoke(Known("name"));
             Take(ref mGetFirstNameCallback)?.Invoke(Known("first_name"));
@@ -73,7 +87,8 @@ public partial class ZVSocialFacebook
         private static void OnGetThirdPartyID(SocialReply reply)
         {
             Tell(nameof(OnGetThirdPartyID), reply);
-            if (TextOf(reply.Read(), "third_party_id") is { Length: > 0 } number) pThirdPartyID = number;
+            if (TextOf(reply.Read(), "third_party_id") is { Length: > 0 } number)
+                pThirdPartyID = number;
         }
     }
 }

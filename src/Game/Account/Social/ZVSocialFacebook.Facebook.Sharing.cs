@@ -5,38 +5,67 @@ public partial class ZVSocialFacebook
     /// <summary>What a game tells others: links, requests to friends and published actions. Nobody waits for these answers.</summary>
     public static partial class Facebook
     {
-        public static void Share(string to, ZVSocialShare socialShare) => Share(to, socialShare._Link, socialShare._LinkName.GetLocalizedString(),
-            socialShare._LinkCaption.GetLocalizedString(), socialShare._LinkDescription.GetLocalizedString(), socialShare._Picture);
+        public static void Share(string to, ZVSocialShare socialShare) =>
+            Share(
+                to,
+                socialShare._Link,
+                socialShare._LinkName.GetLocalizedString(),
+                socialShare._LinkCaption.GetLocalizedString(),
+                socialShare._LinkDescription.GetLocalizedString(),
+                socialShare._Picture
+            );
 
-        public static void Share(string to, string link, string linkName, string linkCaption, string linkDescription, string picture)
+        public static void Share(
+            string to,
+            string link,
+            string linkName,
+            string linkCaption,
+            string linkDescription,
+            string picture
+        )
         {
-            if (!IsTried(() => Share(to, link, linkName, linkCaption, linkDescription, picture))) return;
-            Tell($"Share to:{to}, link: {link}, linkName: {linkName}, linkCaption: {linkCaption}, linkDesc: {linkDescription}, picture: {picture}");
-            SocialClient.ShowDialog("feed", new()
-            {
-                ["to"] = to,
-                ["link"] = link.Replace("[[appid]]", SocialClient.AppID),
-                ["name"] = linkName,
-                ["caption"] = linkCaption,
-                ["description"] = linkDescription,
-                ["picture"] = picture,
-                ["source"] = "",
-            }, reply => Tell("OnShare", reply));
+            if (!IsTried(() => Share(to, link, linkName, linkCaption, linkDescription, picture)))
+                return;
+            Tell(
+                $"Share to:{to}, link: {link}, linkName: {linkName}, linkCaption: {linkCaption}, linkDesc: {linkDescription}, picture: {picture}"
+            );
+            SocialClient.ShowDialog(
+                "feed",
+                new()
+                {
+                    ["to"] = to,
+                    ["link"] = link.Replace("[[appid]]", SocialClient.AppID),
+                    ["name"] = linkName,
+                    ["caption"] = linkCaption,
+                    ["description"] = linkDescription,
+                    ["picture"] = picture,
+                    ["source"] = "",
+                },
+                reply => Tell("OnShare", reply)
+            );
         }
 
         /// <summary>The player chooses who gets it.</summary>
-        public static void AppRequest(string title, string message) => AppRequest(new List<string>(), title, message, "");
+        public static void AppRequest(string title, string message) =>
+            AppRequest(new List<string>(), title, message, "");
 
         public static void AppRequest(List<Friend>? friends, string title, string message) =>
             AppRequest(friends?.ConvertAll(friend => friend._ID) ?? [], title, message, "");
 
         public static void AppRequest(List<string> to, string title, string message, string data)
         {
-            if (!IsTried(() => AppRequest(to, title, message, data))) return;
+            if (!IsTried(() => AppRequest(to, title, message, data)))
+                return;
             var recipients = string.Join(',', to);
             Tell($"AppRequest to:{recipients}, title: {title}, message: {message}");
-            var fields = new Dictionary<string, string> { ["message"] = message, ["data"] = data, ["title"] = title };
-            if (to.Count > 0) fields["to"] = recipients;
+            var fields = new Dictionary<string, string>
+            {
+                ["message"] = message,
+                ["data"] = data,
+                ["title"] = title,
+            };
+            if (to.Count > 0)
+                fields["to"] = recipients;
             SocialClient.ShowDialog("apprequests", fields, reply => Tell("OnAppRequest", reply));
         }
 
@@ -45,18 +74,30 @@ public partial class ZVSocialFacebook
         /// <summary>Any question to the network; the method is GET, POST or DELETE.</summary>
         public static void Query(string query, string method, Action<SocialReply>? callback)
         {
-            if (IsTried(() => Query(query, method, callback))) SocialClient.Graph(query, method, null, callback);
+            if (IsTried(() => Query(query, method, callback)))
+                SocialClient.Graph(query, method, null, callback);
         }
 
         public static void Publish(string action, string title, string description, string imageURL)
         {
             if (IsTried(() => Publish(action, title, description, imageURL)))
-                Post(action, "", new() { ["title"] = title, ["description"] = description, ["image"] = imageURL }, nameof(Publish));
+                Post(
+                    action,
+                    "",
+                    new()
+                    {
+                        ["title"] = title,
+                        ["description"] = description,
+                        ["image"] = imageURL,
+                    },
+                    nameof(Publish)
+                );
         }
 
         public static void PublishStory(string action, string url, string objectType)
         {
-            if (!IsTried(() => PublishStory(action, url, objectType))) return;
+            if (!IsTried(() => PublishStory(action, url, objectType)))
+                return;
             if (string.IsNullOrEmpty(url))
             {
                 Log.Error("Cannot publish story without url");

@@ -8,14 +8,24 @@ public partial class ZVSocialFacebook
     public static partial class Facebook
     {
         private static readonly List<string> mDefaultPermissions = ["email", "user_friends"];
-        private static Action? mDeferredCall, mAppInfoCall;
-        private static bool mLoginAfterInit, mGettingAppInfo;
+        private static Action? mDeferredCall;
+        private static Action? mAppInfoCall;
+        private static bool mLoginAfterInit;
+        private static bool mGettingAppInfo;
         private static int mLoginAttempt;
         private static Action<SocialReply?>? mLoginCallback;
 
         static Facebook() => Stage.Resetting += Forget;
 
-        public enum State { NONE, INITIALIZE, INITIALIZED, LOGGING_IN, LOGGED_IN, LOGIN_ERROR }
+        public enum State
+        {
+            NONE,
+            INITIALIZE,
+            INITIALIZED,
+            LOGGING_IN,
+            LOGGED_IN,
+            LOGIN_ERROR,
+        }
 
         public static State pState { get; private set; }
 
@@ -35,20 +45,26 @@ public partial class ZVSocialFacebook
         public static void Init(bool login, Action<SocialReply?>? loginCallback)
         {
             ZVDebug.Log("ZVSocial.Facebook.Init", LOG_MASK);
-            if (login && pState is (State.NONE or State.INITIALIZED)) mLoginCallback = loginCallback;
-            if (login && pState == State.INITIALIZED) Login(mDefaultPermissions);
-            if (pState != State.NONE) return;
+            if (login && pState is (State.NONE or State.INITIALIZED))
+                mLoginCallback = loginCallback;
+            if (login && pState == State.INITIALIZED)
+                Login(mDefaultPermissions);
+            if (pState != State.NONE)
+                return;
             mLoginAfterInit = login;
             pState = State.INITIALIZE;
-            if (pInstance == null) CreateInstance();
+            if (pInstance == null)
+                CreateInstance();
             SocialClient.Initialize(OnInitComplete);
         }
 
         public static void Login(List<string> permissions)
         {
             ZVDebug.Log("ZVSocial.Facebook.Login " + string.Join(',', permissions), LOG_MASK);
-            if (pState == State.NONE) Init(true, null);
-            if (pState != State.INITIALIZED) return;
+            if (pState == State.NONE)
+                Init(true, null);
+            if (pState != State.INITIALIZED)
+                return;
             mLoginAfterInit = false;
             mMe = null;
             mFriends.Forget();
@@ -77,15 +93,23 @@ public partial class ZVSocialFacebook
         /// <summary>True when a login has been tried; else it begins one.</summary>
         public static bool CheckStatus()
         {
-            if (pState == State.NONE) Init(true, null);
-            else if (pState == State.INITIALIZED) Login(mDefaultPermissions);
-            else if (pState == State.INITIALIZE) mLoginAfterInit = true;
+            if (pState == State.NONE)
+                Init(true, null);
+            else if (pState == State.INITIALIZED)
+                Login(mDefaultPermissions);
+            else if (pState == State.INITIALIZE)
+                mLoginAfterInit = true;
             return pState is State.LOGGED_IN or State.LOGIN_ERROR;
         }
 
-        public static void LogEvent(string logEventName, float? valueToSum = null, Dictionary<string, object>? parameters = null)
+        public static void LogEvent(
+            string logEventName,
+            float? valueToSum = null,
+            Dictionary<string, object>? parameters = null
+        )
         {
-            if (valueToSum != null) parameters = new Dictionary<string, object>(parameters ?? []) { ["_valueToSum"] = valueToSum };
+            if (valueToSum != null)
+                parameters = new Dictionary<string, object>(parameters ?? []) { ["_valueToSum"] = valueToSum };
             SocialClient.LogEvent(logEventName, parameters);
         }
 
@@ -95,28 +119,35 @@ public partial class ZVSocialFacebook
         private static void OnInitComplete()
         {
             ZVDebug.Log("ZVSocial.Facebook.OnInitComplete", LOG_MASK);
-            if (pState != State.INITIALIZE) return;
+            if (pState != State.INITIALIZE)
+                return;
             pState = State.INITIALIZED;
             SocialClient.ReportActivation();
-            if (mLoginAfterInit) Login(mDefaultPermissions);
+            if (mLoginAfterInit)
+                Login(mDefaultPermissions);
         }
 
         private static IEnumerator EndUnansweredLogin(int attempt)
         {
             yield return Wait.Seconds(_LoginTimeOut);
-            if (attempt == mLoginAttempt) OnLogin(null);
+            if (attempt == mLoginAttempt)
+                OnLogin(null);
         }
 
         private static void OnLogin(SocialReply? result)
         {
-            if (pState != State.LOGGING_IN) return;
-            if (result != null) Tell(nameof(OnLogin), result);
+            if (pState != State.LOGGING_IN)
+                return;
+            if (result != null)
+                Tell(nameof(OnLogin), result);
             mGettingAppInfo = SocialClient.IsLoggedIn;
-            if (mGettingAppInfo) SocialClient.Graph(SocialClient.AppID, "GET", null, OnAppInfo);
+            if (mGettingAppInfo)
+                SocialClient.Graph(SocialClient.AppID, "GET", null, OnAppInfo);
             pState = SocialClient.IsLoggedIn ? State.LOGGED_IN : State.LOGIN_ERROR;
             Take(ref mLoginCallback)?.Invoke(result);
             Take(ref mDeferredCall)?.Invoke();
-            if (pState == State.LOGIN_ERROR) pState = State.INITIALIZED;
+            if (pState == State.LOGIN_ERROR)
+                pState = State.INITIALIZED;
         }
 
         private static void OnAppInfo(SocialReply reply)
@@ -124,25 +155,38 @@ public partial class ZVSocialFacebook
             Tell(nameof(OnAppInfo), reply);
             mGettingAppInfo = false;
             var app = reply.Error == null ? reply.Read() : null;
-            if (app?.ContainsKey("name") == true) pAppName = TextOf(app, "name");
-            if (app?.ContainsKey("namespace") == true) pAppNamespace = TextOf(app, "namespace");
+            if (app?.ContainsKey("name") == true)
+                pAppName = TextOf(app, "name");
+            if (app?.ContainsKey("namespace") == true)
+                pAppNamespace = TextOf(app, "namespace");
             Take(ref mAppInfoCall)?.Invoke();
         }
 
         /// <summary>Whether a login has been tried. If not, the call comes again once after the attempt, however it ends.</summary>
         private static bool IsTried(Action again)
         {
-            if (CheckStatus()) return true;
+            if (CheckStatus())
+                return true;
             mDeferredCall += again;
             return false;
         }
 
         private static void Forget()
         {
-            (pState, mDeferredCall, mLoginAfterInit, mLoginCallback, pAppName, pAppNamespace) = (State.NONE, null, false, null, null, null);
+            pState = State.NONE;
+            mDeferredCall = null;
+            mLoginAfterInit = false;
+            mLoginCallback = null;
+            pAppName = null;
+            pAppNamespace = null;
             mGettingAppInfo = false;
-            (mRequestPermission, mPermissionActionCall) = ("", null);
-            (mGettingMe, mGetMeCallback, mGetNameCallback, mGetFirstNameCallback, mGetEmailCallback) = (false, null, null, null, null);
+            mRequestPermission = "";
+            mPermissionActionCall = null;
+            mGettingMe = false;
+            mGetMeCallback = null;
+            mGetNameCallback = null;
+            mGetFirstNameCallback = null;
+            mGetEmailCallback = null;
             mFriends.StopWaiting();
             mInvitableFriends.StopWaiting();
             ForgetPlayer();
@@ -151,7 +195,10 @@ public partial class ZVSocialFacebook
         /// <summary>The next who logs in may be somebody else.</summary>
         private static void ForgetPlayer()
         {
-            (mMe, pThirdPartyID, mPermissionData, mAppInfoCall) = (null, "", null, null);
+            mMe = null;
+            pThirdPartyID = "";
+            mPermissionData = null;
+            mAppInfoCall = null;
             mFriends.Forget();
             mInvitableFriends.Forget();
         }
@@ -161,14 +208,16 @@ public partial class ZVSocialFacebook
         private static void Tell(string handler, SocialReply reply) => Tell($"{handler} {reply}");
 
         /// <summary>Takes the waiting callback out before it is called, since it may ask again.</summary>
-        private static T? Take<T>(ref T? waiting) where T : Delegate
+        private static T? Take<T>(ref T? waiting)
+            where T : Delegate
         {
             var taken = waiting;
             waiting = null;
             return taken;
         }
 
-        private static string TextOf(Dictionary<string, object?>? answer, string key) => $"{answer?.GetValueOrDefault(key)}";
+        private static string TextOf(Dictionary<string, object?>? answer, string key) =>
+            $"{answer?.GetValueOrDefault(key)}";
 
         private static List<Dictionary<string, object?>> ListOf(Dictionary<string, object?>? answer) =>
             (answer?.GetValueOrDefault("data") as List<object?>)?.OfType<Dictionary<string, object?>>().ToList() ?? [];

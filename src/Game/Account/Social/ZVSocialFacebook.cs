@@ -20,12 +20,14 @@ public partial class ZVSocialFacebook : ZVSocial
 
     public override void Login(List<string> permissions)
     {
-        if (!SocialClient.IsLoggedIn) Facebook.Login(permissions);
+        if (!SocialClient.IsLoggedIn)
+            Facebook.Login(permissions);
     }
 
     public override void Logout()
     {
-        if (SocialClient.IsLoggedIn) Facebook.Logout();
+        if (SocialClient.IsLoggedIn)
+            Facebook.Logout();
     }
 
     public override string GetUserID() => Facebook.pUserID;
@@ -34,12 +36,14 @@ public partial class ZVSocialFacebook : ZVSocial
 
     protected override void OnPause(bool paused)
     {
-        if (!paused && IsReady()) SocialClient.ReportActivation();
+        if (!paused && IsReady())
+            SocialClient.ReportActivation();
     }
 
     private static IEnumerator InitWhenConfigured()
     {
-        while (!ProductConfig.pIsReady) yield return Wait.Seconds(1);
+        while (!ProductConfig.pIsReady)
+            yield return Wait.Seconds(1);
         Facebook.Init(false, null);
     }
 }

@@ -4,6 +4,7 @@ namespace DEZidaz;
 [SceneRecord]
 public class ZVSocialPublish
 {
-    public LocaleString _Title = new(), _Description = new();
+    public LocaleString _Title = new();
+    public LocaleString _Description = new();
     public string _Picture = "";
 }

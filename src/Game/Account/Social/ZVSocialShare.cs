@@ -6,6 +6,8 @@ public class ZVSocialShare
 {
     /// <summary>"[[appid]]" in it stands for the game's number on the network.</summary>
     public string _Link = "";
-    public LocaleString _LinkName = new(), _LinkCaption = new(), _LinkDescription = new();
+    public LocaleString _LinkName = new();
+    public LocaleString _LinkCaption = new();
+    public LocaleString _LinkDescription = new();
     public string _Picture = "";
 }

@@ -17,14 +17,17 @@ public class AchievementTest : Component
     /// <summary>Step by step, each with a report of its own.</summary>
     public void SetAchievementOld()
     {
-        if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task)) return;
-        for (var i = 0; i < count; i++) AchievementService.SetUserAchievementTask([new AchievementTask(task, points: 1)], null, task);
+        if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task))
+            return;
+        for (var i = 0; i < count; i++)
+            AchievementService.SetUserAchievementTask([new AchievementTask(task, points: 1)], null, task);
     }
 
     /// <summary>All steps in one report.</summary>
     public void SetAchievementNew()
     {
-        if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task)) return;
+        if (!Read(m_Count, out var count) || !Read(m_AchievementID, out var task))
+            return;
         Log.Error($"{task}");
         AchievementManager.SetAchievement(task, count);
     }
@@ -32,8 +35,10 @@ public class AchievementTest : Component
     /// <summary>Shows the achievement's row, if their screen is open.</summary>
     public void ScrollToAchievement()
     {
-        if (Read(m_AchievementID, out var group) && Stage.FindFirst<UIAchievementsZVQ>() is { } screen) screen.ScrollTo(group);
+        if (Read(m_AchievementID, out var group) && Stage.FindFirst<UIAchievementsZVQ>() is { } screen)
+            screen.ScrollTo(group);
     }
 
-    private static bool Read(UIWidget field, out int number) => int.TryParse(field.pText, CultureInfo.InvariantCulture, out number);
+    private static bool Read(UIWidget field, out int number) =>
+        int.TryParse(field.pText, CultureInfo.InvariantCulture, out number);
 }

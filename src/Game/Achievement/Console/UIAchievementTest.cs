@@ -12,9 +12,13 @@ public class UIAchievementTest : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnOld) Get<AchievementTest>()!.SetAchievementOld();
-        else if (widget == _BtnNew) Get<AchievementTest>()!.SetAchievementNew();
-        else if (widget == _BtnScroll) Get<AchievementTest>()!.ScrollToAchievement();
-        else if (widget == _BtnPda) UserMessage.LaunchPDA("");
+        if (widget == _BtnOld)
+            Get<AchievementTest>()!.SetAchievementOld();
+        else if (widget == _BtnNew)
+            Get<AchievementTest>()!.SetAchievementNew();
+        else if (widget == _BtnScroll)
+            Get<AchievementTest>()!.ScrollToAchievement();
+        else if (widget == _BtnPda)
+            UserMessage.LaunchPDA("");
     }
 }

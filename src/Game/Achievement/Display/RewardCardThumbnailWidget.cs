@@ -4,18 +4,26 @@ namespace DEZidaz;
 public class RewardCardThumbnailWidget : UIWidget
 {
     public Image? m_Mask;
-    public UIWidget? m_Icon, m_TxtName;
-    public Sprite m_CoinSprite, m_VCashSprite;
-    public LocaleString m_CoinsText = new("[review]Coins"), m_VCashText = new("[review]Cash");
+    public UIWidget? m_Icon;
+    public UIWidget? m_TxtName;
+    public Sprite m_CoinSprite;
+    public Sprite m_VCashSprite;
+    public LocaleString m_CoinsText = new("[review]Coins");
+    public LocaleString m_VCashText = new("[review]Cash");
 
     public void Setup(AchievementRewardData card)
     {
         pData = null;
-        if (m_Icon != null) m_Icon.pVisible = false;
-        if (m_Mask != null) m_Mask.Enabled = false;
-        if (card._Type is RewardCategory.COINS or RewardCategory.VCASH) ShowMoney(card);
-        else if (card._Type == RewardCategory.ITEM && card._ItemData?.Item is { } item) ShowItem(item);
-        if (m_Mask != null) m_Mask.Enabled = true;
+        if (m_Icon != null)
+            m_Icon.pVisible = false;
+        if (m_Mask != null)
+            m_Mask.Enabled = false;
+        if (card._Type is RewardCategory.COINS or RewardCategory.VCASH)
+            ShowMoney(card);
+        else if (card._Type == RewardCategory.ITEM && card._ItemData?.Item is { } item)
+            ShowItem(item);
+        if (m_Mask != null)
+            m_Mask.Enabled = true;
     }
 
     private void ShowMoney(AchievementRewardData card)
@@ -25,9 +33,17 @@ public class RewardCardThumbnailWidget : UIWidget
         if (m_Icon != null)
         {
             (m_Icon.pTexture, m_Icon.pTextureColor) = (null, new Color(1, 1, 1, 0));
-            (m_Icon.pSprite, m_Icon.pColor, m_Icon.pVisible) = (isCoins ? m_CoinSprite : m_VCashSprite, Color.White, true);
+            (m_Icon.pSprite, m_Icon.pColor, m_Icon.pVisible) = (
+                isCoins ? m_CoinSprite : m_VCashSprite,
+                Color.White,
+                true
+            );
         }
-        if (m_TxtName != null) (m_TxtName.pText, m_TxtName.pVisible) = ($"{card._Quantity} {(isCoins ? m_CoinsText : m_VCashText).GetLocalizedString()}", true);
+        if (m_TxtName != null)
+        {
+            m_TxtName.pText = $"{card._Quantity} {(isCoins ? m_CoinsText : m_VCashText).GetLocalizedString()}";
+            m_TxtName.pVisible = true;
+        }
     }
 
     private void ShowItem(ItemData item)
@@ -37,6 +53,10 @@ public class RewardCardThumbnailWidget : UIWidget
             (m_Icon.pColor, m_Icon.pTextureColor, m_Icon.pVisible) = (new Color(1, 1, 1, 0), Color.White, true);
             new TrophyPicture(item.IconName ?? "") { pWidget = m_Icon }.LoadResource();
         }
-        if (m_TxtName != null) (m_TxtName.pText, m_TxtName.pVisible) = (item.ItemName ?? "", true);
+        if (m_TxtName != null)
+        {
+            m_TxtName.pText = item.ItemName ?? "";
+            m_TxtName.pVisible = true;
+        }
     }
 }

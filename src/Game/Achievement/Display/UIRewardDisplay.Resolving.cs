@@ -12,33 +12,41 @@ public partial class UIRewardDisplay
     public float _Patience = 12;
 
     private readonly List<AchievementRewardItem> mUnprocessedRewardItemList = [];
-    private int mAchievementRedeemItemCount, mUnresolved;
+    private int mAchievementRedeemItemCount;
+    private int mUnresolved;
     private bool mIsResolved;
 
     /// <summary>The rewards of an achievement or a message.</summary>
     public virtual void AddAchievementRewards(AchievementReward[]? rewards)
     {
-        if (rewards == null) return;
+        if (rewards == null)
+            return;
         int Sum(int kind) => rewards.Where(reward => reward.PointTypeID == kind).Sum(reward => reward.Amount ?? 0);
         // One more, so that things that are at hand don't begin the show.
         mAchievementRedeemItemCount++;
         foreach (var reward in rewards)
-            if (reward.PointTypeID == RewardType.Item) AddItem(reward);
+            if (reward.PointTypeID == RewardType.Item)
+                AddItem(reward);
         AddCashRewards(Sum(RewardType.Coins), Sum(RewardType.VCash));
         OnItemAdded();
     }
 
-    public void AddLootBoxRewards(int lootBoxID) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.LOOT_BOX, lootBoxID, "", null));
+    public void AddLootBoxRewards(int lootBoxID) =>
+        mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.LOOT_BOX, lootBoxID, "", null));
 
-    public void AddPayoutRewards(string moduleName, int points) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.PAYOUT, null, moduleName, points));
+    public void AddPayoutRewards(string moduleName, int points) =>
+        mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.PAYOUT, null, moduleName, points));
 
     public void AddCashRewards(int coins, int cash)
     {
-        if (coins != 0) mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.COINS, null, "", coins));
-        if (cash != 0) mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.VCASH, null, "", cash));
+        if (coins != 0)
+            mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.COINS, null, "", coins));
+        if (cash != 0)
+            mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.VCASH, null, "", cash));
     }
 
-    public void AddItemRewardToUnprocessedList(int itemID, int quantity) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.ITEM, itemID, "", quantity));
+    public void AddItemRewardToUnprocessedList(int itemID, int quantity) =>
+        mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.ITEM, itemID, "", quantity));
 
     public void AddItemRewardData(UserItemData itemData) => AddCard(RewardCategory.ITEM, 0, itemData);
 
@@ -49,27 +57,49 @@ public partial class UIRewardDisplay
         StartRoutine(LoseNoTime());
         var boxes = new List<UserItemData>();
         mUnresolved = mUnprocessedRewardItemList.Count + 1;
-        foreach (var entry in mUnprocessedRewardItemList) Resolve(entry, boxes);
+        foreach (var entry in mUnprocessedRewardItemList)
+            Resolve(entry, boxes);
         mUnprocessedRewardItemList.Clear();
-        if (boxes.Count > 0) CommonInventoryData.pInstance!.RedeemItems(boxes, 1, reply => OnRedeemComplete(reply, boxes.Count));
+        if (boxes.Count > 0)
+            CommonInventoryData.pInstance!.RedeemItems(boxes, 1, reply => OnRedeemComplete(reply, boxes.Count));
         CountResolved(1);
     }
 
     protected virtual void OnRedeemComplete(CommonInventoryResponse? reply, int boxes)
     {
-        if (reply is not { Success: true }) ZVDebug.LogError("Lootbox Purchase failed!!!!!!!!!");
-        else foreach (var row in reply.CommonInventoryIDs ?? [])
-            if (CommonInventoryData.pInstance?.FindItemByUserInventoryID(row.CommonInventoryID) is { } prize) AddItemRewardData(prize);
+        if (reply is not { Success: true })
+            ZVDebug.LogError("Lootbox Purchase failed!!!!!!!!!");
+        else
+            foreach (var row in reply.CommonInventoryIDs ?? [])
+                if (CommonInventoryData.pInstance?.FindItemByUserInventoryID(row.CommonInventoryID) is { } prize)
+                    AddItemRewardData(prize);
         CountResolved(boxes);
     }
 
-    protected virtual void ApplyPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    protected virtual void ApplyPayoutEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         if (inObject is AchievementReward[] rewards)
         {
             AchievementManager.AddRewards(rewards, false, true);
-            foreach (var reward in rewards) AddCard(reward.PointTypeID switch { RewardType.Coins => RewardCategory.COINS, RewardType.VCash => RewardCategory.VCASH, _ => RewardCategory.PAYOUT }, reward.Amount ?? 0, null);
+            foreach (var reward in rewards)
+                AddCard(
+                    reward.PointTypeID switch
+                    {
+                        RewardType.Coins => RewardCategory.COINS,
+                        RewardType.VCash => RewardCategory.VCASH,
+                        _ => RewardCategory.PAYOUT,
+                    },
+                    reward.Amount ?? 0,
+                    null
+                );
         }
         CountResolved(1);
     }
@@ -77,7 +107,8 @@ public partial class UIRewardDisplay
     // The server has given it: here it only appears.
     private void AddItem(AchievementReward reward)
     {
-        if (CommonInventoryData.pInstance is not { } things) return;
+        if (CommonInventoryData.pInstance is not { } things)
+            return;
         if (things.FindItem(reward.ItemID) is { } held)
         {
             AddItemCard(held);
@@ -85,27 +116,36 @@ public partial class UIRewardDisplay
         }
         mAchievementRedeemItemCount++;
         var amount = Math.Max(reward.Amount ?? 1, 1);
-        things.AddItem(reward.ItemID, false, (added, _) =>
-        {
-            if (added != null)
+        things.AddItem(
+            reward.ItemID,
+            false,
+            (added, _) =>
             {
-                reward.CommonInventoryID = added.UserInventoryID;
-                AddItemCard(added);
-            }
-            OnItemAdded();
-        }, reward, amount);
+                if (added != null)
+                {
+                    reward.CommonInventoryID = added.UserInventoryID;
+                    AddItemCard(added);
+                }
+                OnItemAdded();
+            },
+            reward,
+            amount
+        );
         things.ClearSaveCache(reward.ItemID, amount);
     }
 
     private void AddItemCard(UserItemData held)
     {
-        if (held.Item!.IsPrizeItem()) AddLootBoxRewards(held.Item.ItemID);
-        else AddItemRewardData(held);
+        if (held.Item!.IsPrizeItem())
+            AddLootBoxRewards(held.Item.ItemID);
+        else
+            AddItemRewardData(held);
     }
 
     private void OnItemAdded()
     {
-        if (this != null && --mAchievementRedeemItemCount == 0) RedeemAllRewards();
+        if (this != null && --mAchievementRedeemItemCount == 0)
+            RedeemAllRewards();
     }
 
     private void Resolve(AchievementRewardItem entry, List<UserItemData> boxes)
@@ -131,11 +171,15 @@ public partial class UIRewardDisplay
         CountResolved(1);
     }
 
-    private void AddCard(RewardCategory type, int quantity, UserItemData? itemData) => mProcessedRewardDataList.Add(new AchievementRewardData(new AchievementRewardItem(type, itemData?.Item?.ItemID, "", quantity), itemData));
+    private void AddCard(RewardCategory type, int quantity, UserItemData? itemData) =>
+        mProcessedRewardDataList.Add(
+            new AchievementRewardData(new AchievementRewardItem(type, itemData?.Item?.ItemID, "", quantity), itemData)
+        );
 
     private void CountResolved(int entries)
     {
-        if ((mUnresolved -= entries) == 0) EndResolving();
+        if ((mUnresolved -= entries) == 0)
+            EndResolving();
     }
 
     private IEnumerator LoseNoTime()
@@ -146,7 +190,8 @@ public partial class UIRewardDisplay
 
     private void EndResolving()
     {
-        if (this == null || mIsResolved) return;
+        if (this == null || mIsResolved)
+            return;
         mIsResolved = true;
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (mProcessedRewardDataList.Count > 0)

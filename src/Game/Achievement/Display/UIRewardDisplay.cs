@@ -11,20 +11,26 @@ public partial class UIRewardDisplay : UI
     private const string CardName = "RewardCard";
 
     public UIMenu m_RewardCardMenu;
-    public UIWidget m_LootBox, m_TxtLootBoxCount;
+    public UIWidget m_LootBox;
+    public UIWidget m_TxtLootBoxCount;
 
     /// <summary>The large card that comes out of the present.</summary>
     public RewardCardThumbnailWidget m_CardInfo;
     public UIButton? m_BtnOk;
-    public SoundClip? _HelloVo, _EjectSfx;
+    public SoundClip? _HelloVo;
+    public SoundClip? _EjectSfx;
 
     /// <summary>Each card says what it is.</summary>
-    public SoundClip? _CoinsVo, _GemsVo, _ItemVo;
+    public SoundClip? _CoinsVo;
+    public SoundClip? _GemsVo;
+    public SoundClip? _ItemVo;
 
     /// <summary>Seconds in which the last card is seen alone.</summary>
     public float _LastCardTime = 1;
 
-    protected string m_LootBoxInAnimParam = "lootboxIn", m_EjectCardAnimParam = "ejectCard", m_SkipEjectAnimParam = "skipEject";
+    protected string m_LootBoxInAnimParam = "lootboxIn";
+    protected string m_EjectCardAnimParam = "ejectCard";
+    protected string m_SkipEjectAnimParam = "skipEject";
     private readonly List<AchievementRewardData> mProcessedRewardDataList = [];
     private Animator? mAnimator;
     private int mRemainingRewardCount;
@@ -50,8 +56,10 @@ public partial class UIRewardDisplay : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_LootBox) TapBox();
-        if (m_BtnOk == null || widget != m_BtnOk) return;
+        if (widget == m_LootBox)
+            TapBox();
+        if (m_BtnOk == null || widget != m_BtnOk)
+            return;
         RemoveExclusive();
         OnOkButtonClicked?.Invoke();
         Destroy(Owner);
@@ -66,11 +74,19 @@ public partial class UIRewardDisplay : UI
             m_CardInfo.pVisible = true;
             Fire(m_EjectCardAnimParam);
             SoundChannel.Play(_EjectSfx, Effects.Pool, false);
-            Speech.Say(card._Type switch { RewardCategory.COINS => _CoinsVo, RewardCategory.VCASH => _GemsVo, _ => _ItemVo });
+            Speech.Say(
+                card._Type switch
+                {
+                    RewardCategory.COINS => _CoinsVo,
+                    RewardCategory.VCASH => _GemsVo,
+                    _ => _ItemVo,
+                }
+            );
             m_CardInfo.Setup(card);
             ((RewardCardThumbnailWidget)m_RewardCardMenu.AddWidget(CardName)).Setup(card);
         }
-        if (--mRemainingRewardCount == 0) m_TxtLootBoxCount.pVisible = false;
+        if (--mRemainingRewardCount == 0)
+            m_TxtLootBoxCount.pVisible = false;
     }
 
     /// <summary>The clip's event: the card is out.</summary>
@@ -79,10 +95,12 @@ public partial class UIRewardDisplay : UI
     /// <summary>The clip's event: the card has been seen.</summary>
     protected virtual void OnCardDisplayAnimComplete()
     {
-        if (!mEjectingCard) return;
+        if (!mEjectingCard)
+            return;
         mEjectingCard = false;
         m_LootBox.pState = mRemainingRewardCount > 0 ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
-        if (mRemainingRewardCount == 0) StartRoutine(ShowAllCards());
+        if (mRemainingRewardCount == 0)
+            StartRoutine(ShowAllCards());
     }
 
     /// <summary>The present comes, with a card for each thing.</summary>
@@ -92,7 +110,8 @@ public partial class UIRewardDisplay : UI
         pVisible = true;
         SetExclusive();
         m_RewardCardMenu.pVisible = m_CardInfo.pVisible = false;
-        if (m_BtnOk != null) m_BtnOk.pVisible = false;
+        if (m_BtnOk != null)
+            m_BtnOk.pVisible = false;
         mRemainingRewardCount = mProcessedRewardDataList.Count;
         OnLootCountAnimUpdate();
         m_LootBox.pVisible = true;
@@ -119,13 +138,16 @@ public partial class UIRewardDisplay : UI
         yield return Wait.Seconds(_LastCardTime);
         m_CardInfo.pVisible = m_LootBox.pVisible = false;
         m_RewardCardMenu.pVisible = true;
-        if (m_BtnOk != null) m_BtnOk.pVisible = true;
+        if (m_BtnOk != null)
+            m_BtnOk.pVisible = true;
         pIsComplete = true;
-        foreach (var card in m_RewardCardMenu.pChildWidgets) card.pState = WidgetState.INTERACTIVE;
+        foreach (var card in m_RewardCardMenu.pChildWidgets)
+            card.pState = WidgetState.INTERACTIVE;
     }
 
     private void Fire(string trigger)
     {
-        if (mAnimator != null) mAnimator.Trigger(trigger);
+        if (mAnimator != null)
+            mAnimator.Trigger(trigger);
     }
 }

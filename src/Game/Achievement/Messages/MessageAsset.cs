@@ -4,20 +4,29 @@ namespace DEZidaz;
 internal static class MessageAsset
 {
     /// <summary>The callback comes once; with nothing if there is no such thing.</summary>
-    public static void Load<T>(string? address, string failure, Action<T?> callback) where T : Asset
+    public static void Load<T>(string? address, string failure, Action<T?> callback)
+        where T : Asset
     {
         if (address?.Split('/') is not [var kind, var archive, .. var rest] || rest.Length > 1)
         {
-            if (!string.IsNullOrEmpty(address)) ZVDebug.LogError(failure + address);
+            if (!string.IsNullOrEmpty(address))
+                ZVDebug.LogError(failure + address);
             callback(null);
             return;
         }
         var asset = rest.Length == 0 ? archive : rest[0];
-        ResourceManager.LoadAssetFromBundle($"{kind}/{(rest.Length == 0 ? archive.ToLowerInvariant() : archive)}", asset, (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-            if (loaded is not T) ZVDebug.LogError(failure + address);
-            callback(loaded as T);
-        }, typeof(T));
+        ResourceManager.LoadAssetFromBundle(
+            $"{kind}/{(rest.Length == 0 ? archive.ToLowerInvariant() : archive)}",
+            asset,
+            (_, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+                    return;
+                if (loaded is not T)
+                    ZVDebug.LogError(failure + address);
+                callback(loaded as T);
+            },
+            typeof(T)
+        );
     }
 }

@@ -15,7 +15,10 @@ public class MessageTests
     public void Begin()
     {
         mGame = HeadlessGame.Start("MainMenuZVQ");
-        mGame.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen && UserMessage.pIsReady, "the village");
+        mGame.RunUntil(
+            () => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen && UserMessage.pIsReady,
+            "the village"
+        );
         mGame.Run(1);
         mQueue = UserMessage.pInstance!;
         mWaiting = new SceneObject("Waiting").Add<Waiting>();
@@ -28,14 +31,34 @@ public class MessageTests
     public void EachWindowIsFollowedByTheNext()
     {
         var before = AvAvatar.pState;
-        Add((MessageInfoType.System, "Third"), (MessageInfoType.Promo, "Second"), (MessageInfoType.Rank, "[[Line1]]=[[Captain]]&&[[Type]]=[[3]]"), (MessageInfoType.Mission, "First"),
-            (MessageInfoType.SocialRank, "[[Line1]]=[[Best friend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]&&[[Prefab]]=[[RS_DATA/PfUIInviteFriendDB]]&&[[Line1]]=[[Mia]]"), (MessageInfoType.Outfit, "Nobody sees it"), (MessageInfoType.PrizeCode, "A prize"),
-            (MessageInfoType.Achievement, "[[SubType]]=[[Star]]"), (MessageInfoType.Billboard, "Dropped"));
+        Add(
+            (MessageInfoType.System, "Third"),
+            (MessageInfoType.Promo, "Second"),
+            (MessageInfoType.Rank, "[[Line1]]=[[Captain]]&&[[Type]]=[[3]]"),
+            (MessageInfoType.Mission, "First"),
+            (MessageInfoType.SocialRank, "[[Line1]]=[[Best friend]]"),
+            (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]"),
+            (
+                MessageInfoType.InviteFriend,
+                "[[SubType]]=[[RegisteredFriend]]&&[[Prefab]]=[[RS_DATA/PfUIInviteFriendDB]]&&[[Line1]]=[[Mia]]"
+            ),
+            (MessageInfoType.Outfit, "Nobody sees it"),
+            (MessageInfoType.PrizeCode, "A prize"),
+            (MessageInfoType.Achievement, "[[SubType]]=[[Star]]"),
+            (MessageInfoType.Billboard, "Dropped")
+        );
         UserMessage.ShowMessage(mWaiting.Owner);
         foreach (var text in new[] { "First", "Best friend", "A prize", "Mia", "Second", "Third" })
         {
-            mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text, text);
-            Assert.That((mWaiting.IsClosed, AvAvatar.pState, Stage.FindFirst<UIGenericDB>()!._DialogVO != null), Is.EqualTo((false, AvatarState.PAUSED, true)), "it says what it is");
+            mGame.RunUntil(
+                () => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text,
+                text
+            );
+            Assert.That(
+                (mWaiting.IsClosed, AvAvatar.pState, Stage.FindFirst<UIGenericDB>()!._DialogVO != null),
+                Is.EqualTo((false, AvatarState.PAUSED, true)),
+                "it says what it is"
+            );
             mQueue.OnClose();
             mGame.Run(.1f);
         }
@@ -51,7 +74,12 @@ public class MessageTests
         UserMessage.ShowMessage(mWaiting.Owner);
         mGame.RunUntil(() => Stage.FindFirst<UIMessageDB>() != null, "the window");
         ResourceManager.LoadLevel("MapHarbour");
-        mGame.RunUntil(() => ResourceManager.pCurrentLevel == "MapHarbour" && Stage.FindFirst<UIMessageDB>()?._TxtDialog!.pText == "News", "the window in the harbour");
+        mGame.RunUntil(
+            () =>
+                ResourceManager.pCurrentLevel == "MapHarbour"
+                && Stage.FindFirst<UIMessageDB>()?._TxtDialog!.pText == "News",
+            "the window in the harbour"
+        );
         mQueue.OnClose();
         mGame.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the harbour");
     }
@@ -59,10 +87,21 @@ public class MessageTests
     [Test]
     public void AlertsPaySilently()
     {
-        Add((MessageInfoType.SupersonicAd, "{{GemsCount}} Gems for you", "[[GemsCount]]=[[1]]"), (MessageInfoType.Achievement, "[[SubType]]=[[Medal]]", "<RewardData><Reward><Type>2</Type><Amount>7</Amount></Reward></RewardData>"));
-        var (coins, gems) = (Money.pGameCurrency, Money.pCashCurrency);
+        Add(
+            (MessageInfoType.SupersonicAd, "{{GemsCount}} Gems for you", "[[GemsCount]]=[[1]]"),
+            (
+                MessageInfoType.Achievement,
+                "[[SubType]]=[[Medal]]",
+                "<RewardData><Reward><Type>2</Type><Amount>7</Amount></Reward></RewardData>"
+            )
+        );
+        var coins = Money.pGameCurrency;
+        var gems = Money.pCashCurrency;
         UserMessage.ShowMessage(mWaiting.Owner);
-        Assert.That((mWaiting.IsClosed, Money.pGameCurrency - coins, Money.pCashCurrency - gems, RewardManager.mRewards.Count), Is.EqualTo((true, 7, 1, 0)));
+        Assert.That(
+            (mWaiting.IsClosed, Money.pGameCurrency - coins, Money.pCashCurrency - gems, RewardManager.mRewards.Count),
+            Is.EqualTo((true, 7, 1, 0))
+        );
     }
 
     [TestCase("[[SubType]]=[[Trophy]]&&[[Line1]]=[[Well done!]]", "SubType:Trophy Line1:Well done!")]
@@ -70,12 +109,34 @@ public class MessageTests
     [TestCase("[[A]]=[[1]][[A]]=[[2]]", "A:2")]
     [TestCase(null, "")]
     public void MessagesCarryNamedValues(string? text, string expected) =>
-        Assert.That(string.Join(' ', TaggedMessageHelper.Match(text).Select(pair => $"{pair.Key}:{pair.Value}")), Is.EqualTo(expected));
+        Assert.That(
+            string.Join(' ', TaggedMessageHelper.Match(text).Select(pair => $"{pair.Key}:{pair.Value}")),
+            Is.EqualTo(expected)
+        );
 
-    private void Add(params (int Type, string Text)[] messages) => Add(Array.ConvertAll(messages, message => (message.Type, message.Text, "")));
+    private void Add(params (int Type, string Text)[] messages) =>
+        Add(Array.ConvertAll(messages, message => (message.Type, message.Text, "")));
 
     private void Add(params (int Type, string Text, string Data)[] messages) =>
-        mQueue.AddMessages(new ArrayOfMessageInfo { MessageInfo = [.. messages.Select((message, i) => new MessageInfo { UserMessageQueueID = 1000 + i, MessageTypeID = message.Type, MemberMessage = message.Text, Data = message.Data })] }, false);
+        mQueue.AddMessages(
+            new ArrayOfMessageInfo
+            {
+                MessageInfo =
+                [
+                    .. messages.Select(
+                        (message, i) =>
+                            new MessageInfo
+                            {
+                                UserMessageQueueID = 1000 + i,
+                                MessageTypeID = message.Type,
+                                MemberMessage = message.Text,
+                                Data = message.Data,
+                            }
+                    ),
+                ],
+            },
+            false
+        );
 
     private sealed class Waiting : Component
     {

@@ -27,7 +27,8 @@ public class TaggedMessageHelper(MessageInfo inMessage)
     {
         var values = new Dictionary<string, string>();
         foreach (Match pair in MatchKeyValue.Matches(inText ?? ""))
-            if (MatchWord.Matches(pair.Value) is [var key, var value]) values[key.Groups[1].Value] = value.Groups[1].Value;
+            if (MatchWord.Matches(pair.Value) is [var key, var value])
+                values[key.Groups[1].Value] = value.Groups[1].Value;
         return values;
     }
 }

@@ -8,23 +8,30 @@ public class UIAchievementNotification : UI
 {
     /// <summary>Copied for each message.</summary>
     public UIAchievementNotificationWidget m_UIAchievementNotificationWidget;
-    public RectTransform m_OnScreenAnchorPosition, m_OffScreenAnchorPosition;
+    public RectTransform m_OnScreenAnchorPosition;
+    public RectTransform m_OffScreenAnchorPosition;
     public TweenParam m_SlideInTweenParam = new(.45f, EaseType.EaseOutBack);
     public TweenParam m_SlideOutTweenParam = new(.3f, EaseType.EaseInQuad);
 
     /// <summary>Seconds in which it can be seen.</summary>
     public float _Stay = 3;
-    public SoundClip? m_SlideInSfx, m_SlideOutSfx;
-    public AudioSequencer m_SlideInStarVo = new(), m_SlideInTrophyVo = new();
+    public SoundClip? m_SlideInSfx;
+    public SoundClip? m_SlideOutSfx;
+    public AudioSequencer m_SlideInStarVo = new();
+    public AudioSequencer m_SlideInTrophyVo = new();
 
-    private readonly List<(UserMessage.AchievementMessage Message, UIAchievementNotificationWidget Banner)> mBanners = [];
+    private readonly List<(UserMessage.AchievementMessage Message, UIAchievementNotificationWidget Banner)> mBanners =
+    [];
     private bool mIsRunning;
 
     public void OnAchievementNotificationRecieved(UserMessage.AchievementMessage inMessage)
     {
         var data = inMessage.pMessageInfo.Data;
         var group = string.IsNullOrEmpty(data) ? null : Utilities.DeserializeFromXml<RewardData>(data)?.TaskGroupID;
-        if (group == null || AchievementManager.FindAchievementTitleInfo(group.Value) is not { _AchievementInfoIDs: [.., var last] })
+        if (
+            group == null
+            || AchievementManager.FindAchievementTitleInfo(group.Value) is not { _AchievementInfoIDs: [.., var last] }
+        )
         {
             // The message can't be shown, so it is marked as read; otherwise it would come back every day.
             inMessage.Save(true);
@@ -41,23 +48,33 @@ public class UIAchievementNotification : UI
     /// <summary>Opens the achievements at a title's row.</summary>
     public static void LoadAchievementPage(int inTaskGroupID)
     {
-        if (Stage.FindFirst<UIAchievementsZVQ>() is { } open) open.ScrollTo(inTaskGroupID);
-        else ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) => OnAchievementLoaded(screen, inTaskGroupID), true);
+        if (Stage.FindFirst<UIAchievementsZVQ>() is { } open)
+            open.ScrollTo(inTaskGroupID);
+        else
+            ObjectTemplateLoader.Load(
+                GameConfig.GetKeyData("UIAchievement"),
+                (screen, _) => OnAchievementLoaded(screen, inTaskGroupID),
+                true
+            );
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         m_UIAchievementNotificationWidget.pVisible = false;
-        if (UserMessage.pInstance is { } queue) queue.OnAchievementNotificationRecieved += OnAchievementNotificationRecieved;
+        if (UserMessage.pInstance is { } queue)
+            queue.OnAchievementNotificationRecieved += OnAchievementNotificationRecieved;
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mIsRunning) return;
-        if (mBanners.Count == 0) Destroy(Owner);
-        else if (UserMessage.pCanTell && mBanners.TrueForAll(entry => entry.Banner.pIsReady)) StartRoutine(ShowNextNotification());
+        if (mIsRunning)
+            return;
+        if (mBanners.Count == 0)
+            Destroy(Owner);
+        else if (UserMessage.pCanTell && mBanners.TrueForAll(entry => entry.Banner.pIsReady))
+            StartRoutine(ShowNextNotification());
     }
 
     /// <summary>What was not seen comes again.</summary>
@@ -66,7 +83,8 @@ public class UIAchievementNotification : UI
         if (UserMessage.pInstance is { } queue)
         {
             queue.OnAchievementNotificationRecieved -= OnAchievementNotificationRecieved;
-            foreach (var (message, _) in mBanners) queue.Announce(message);
+            foreach (var (message, _) in mBanners)
+                queue.Announce(message);
         }
         base.OnDestroy();
     }
@@ -75,14 +93,16 @@ public class UIAchievementNotification : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget is not UIAchievementNotificationWidget { pData: int group } || _GlobalExclusiveUI != null) return;
+        if (widget is not UIAchievementNotificationWidget { pData: int group } || _GlobalExclusiveUI != null)
+            return;
         widget.pState = WidgetState.NOT_INTERACTIVE;
         LoadAchievementPage(group);
     }
 
     private static void OnAchievementLoaded(SceneObject? screen, int taskGroupID)
     {
-        if (screen != null && screen.GetBelow<UIAchievementsZVQ>() is { } achievements) achievements.ScrollTo(taskGroupID);
+        if (screen != null && screen.GetBelow<UIAchievementsZVQ>() is { } achievements)
+            achievements.ScrollTo(taskGroupID);
     }
 
     private IEnumerator ShowNextNotification()
@@ -93,14 +113,17 @@ public class UIAchievementNotification : UI
         message.Save(true);
         banner.CountStars();
         SoundChannel.Play(m_SlideInSfx, "SFX_Pool", false);
-        var (hidden, shown) = (m_OffScreenAnchorPosition.Position, m_OnScreenAnchorPosition.Position);
+        var hidden = m_OffScreenAnchorPosition.Position;
+        var shown = m_OnScreenAnchorPosition.Position;
         Tween.Tween.MoveTo(banner.Owner, hidden, shown, m_SlideInTweenParam);
         yield return Wait.Seconds(m_SlideInTweenParam._DurationOrSpeed);
         banner.Celebrate();
         var end = Clock.Game + _Stay;
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         yield return Speech.Say((banner.pIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo).GetNextClip());
-        while (Clock.Game < end) yield return null;
+        while (Clock.Game < end)
+            yield return null;
         SoundChannel.Play(m_SlideOutSfx, "SFX_Pool", false);
         Tween.Tween.MoveTo(banner.Owner, shown, hidden, m_SlideOutTweenParam);
         yield return Wait.Seconds(m_SlideOutTweenParam._DurationOrSpeed);

@@ -3,7 +3,9 @@ namespace DEZidaz;
 /// <summary>A banner: what the child has become better at, and the new star or the trophy.</summary>
 public class UIAchievementNotificationWidget : UIWidget
 {
-    public UIWidget m_Icon, m_TxtDescWidget, m_Trophy;
+    public UIWidget m_Icon;
+    public UIWidget m_TxtDescWidget;
+    public UIWidget m_Trophy;
 
     /// <summary>One for each level; the new one pops up.</summary>
     public UIWidget[] m_Stars = [];
@@ -20,13 +22,18 @@ public class UIAchievementNotificationWidget : UIWidget
     {
         SetTaggedParsedMessage(inMessage);
         var group = AchievementManager.FindAchievementTaskGroupID(inAchievementInfoID);
-        (pData, pIsTrophy) = (group, inIsTrophy);
+        pData = group;
+        pIsTrophy = inIsTrophy;
         pColor = inIsTrophy ? m_TrophyAchievedColor : m_StarAchievedColor;
-        (m_StarRow.Active, m_Trophy.pVisible) = (!inIsTrophy, inIsTrophy);
-        if (AchievementManager.FindAchievementTitleInfo(group) is not { } title) return;
+        m_StarRow.Active = !inIsTrophy;
+        m_Trophy.pVisible = inIsTrophy;
+        if (AchievementManager.FindAchievementTitleInfo(group) is not { } title)
+            return;
         m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
-        if (inIsTrophy) ItemData.Load(title._TrophyRewardItemID, (_, item, _) => ShowTrophy(item), null);
-        else LoadIcon(inMessage.MemberImageUrl);
+        if (inIsTrophy)
+            ItemData.Load(title._TrophyRewardItemID, (_, item, _) => ShowTrophy(item), null);
+        else
+            LoadIcon(inMessage.MemberImageUrl);
     }
 
     public void SetTaggedParsedMessage(MessageInfo inMessage)
@@ -39,34 +46,47 @@ public class UIAchievementNotificationWidget : UIWidget
     public void CountStars()
     {
         var stars = Math.Max(AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0, 1);
-        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < stars;
+        for (var level = 0; level < m_Stars.Length; level++)
+            m_Stars[level].pVisible = level < stars;
     }
 
     /// <summary>The newest star fills, or the trophy jumps for joy.</summary>
     public void Celebrate()
     {
         var newest = pIsTrophy ? m_Trophy : Array.FindLast(m_Stars, star => star.pVisible);
-        if (newest != null) Tween.Tween.ScaleTo(newest.Owner, Vector3.Zero, Vector3.One, new Tween.TweenParam(.5f, Tween.EaseType.EaseOutBack));
+        if (newest != null)
+            Tween.Tween.ScaleTo(
+                newest.Owner,
+                Vector3.Zero,
+                Vector3.One,
+                new Tween.TweenParam(.5f, Tween.EaseType.EaseOutBack)
+            );
     }
 
     // A picture that can't be had holds nothing up.
     private void LoadIcon(string? address)
     {
-        if (string.IsNullOrEmpty(address)) pIsReady = true;
-        else MessageAsset.Load<Texture>(address, "Error!!! downloading item ICON", OnIconLoaded);
+        if (string.IsNullOrEmpty(address))
+            pIsReady = true;
+        else
+            MessageAsset.Load<Texture>(address, "Error!!! downloading item ICON", OnIconLoaded);
     }
 
     private void OnIconLoaded(Texture? picture)
     {
-        if (this == null) return;
-        if (picture != null) m_Icon.pSprite = Utilities.ToSprite(picture, new Vector2(.5f, .5f));
+        if (this == null)
+            return;
+        if (picture != null)
+            m_Icon.pSprite = Utilities.ToSprite(picture, new Vector2(.5f, .5f));
         pIsReady = true;
     }
 
     private void ShowTrophy(ItemData? trophy)
     {
-        if (this == null) return;
-        if (trophy?.IconName is { Length: > 0 } picture) new TrophyPicture(picture) { pWidget = m_Trophy }.LoadResource();
+        if (this == null)
+            return;
+        if (trophy?.IconName is { Length: > 0 } picture)
+            new TrophyPicture(picture) { pWidget = m_Trophy }.LoadResource();
         pIsReady = true;
     }
 }

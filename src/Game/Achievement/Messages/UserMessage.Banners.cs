@@ -16,8 +16,14 @@ public partial class UserMessage
     public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
 
     /// <summary>No screen wants an answer, nobody speaks, no game is played, and the place isn't a quiet one.</summary>
-    public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsPlaying && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null
+    public static bool CanDisturb =>
+        UI._GlobalExclusiveUI == null
+        && !ResourceManager.pLevelLoading
+        && !ResourceManager.pLevelLoadingScreen
+        && !AssignmentsProgressManager.pIsPlaying
+        && UIManager.pInstance != null
+        && !Speech.pIsSpeaking
+        && Stage.FindFirst<MiniGameManager>() == null
         && !Array.Exists(QuietPlaces, place => ResourceManager.pCurrentLevel == GameConfig.GetKeyData(place));
 
     /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
@@ -29,11 +35,13 @@ public partial class UserMessage
     private void ShowBanners()
     {
         // Windows come first: a banner would lie below them.
-        if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !pCanTell) return;
+        if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !pCanTell)
+            return;
         if (OnAchievementNotificationRecieved == null)
         {
             // The panel comes with its scene, and listens from its first moment on.
-            if (Library.Load<Template>(Panel) is { } panel) panel.Copy();
+            if (Library.Load<Template>(Panel) is { } panel)
+                panel.Copy();
             if (OnAchievementNotificationRecieved == null)
             {
                 mBanners.Clear();
@@ -42,6 +50,7 @@ public partial class UserMessage
         }
         var messages = mBanners.ToArray();
         mBanners.Clear();
-        foreach (var message in messages) OnAchievementNotificationRecieved.Invoke(message);
+        foreach (var message in messages)
+            OnAchievementNotificationRecieved.Invoke(message);
     }
 }

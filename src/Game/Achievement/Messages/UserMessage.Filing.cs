@@ -10,8 +10,17 @@ public partial class UserMessage
     /// <summary>Each kind in turn; what is not named here comes last.</summary>
     private static readonly int[] Order =
     [
-        MessageInfoType.Mission, MessageInfoType.Rank, MessageInfoType.SocialRank, MessageInfoType.Outfit, MessageInfoType.PrizeCode, MessageInfoType.Achievement,
-        MessageInfoType.GroupAchievement, MessageInfoType.InviteFriend, MessageInfoType.Pawlish, MessageInfoType.Promo, MessageInfoType.System,
+        MessageInfoType.Mission,
+        MessageInfoType.Rank,
+        MessageInfoType.SocialRank,
+        MessageInfoType.Outfit,
+        MessageInfoType.PrizeCode,
+        MessageInfoType.Achievement,
+        MessageInfoType.GroupAchievement,
+        MessageInfoType.InviteFriend,
+        MessageInfoType.Pawlish,
+        MessageInfoType.Promo,
+        MessageInfoType.System,
     ];
 
     private readonly OrderedDictionary<int, List<MessageInfo>> mMessages = [];
@@ -24,12 +33,14 @@ public partial class UserMessage
     {
         foreach (var message in inMessages.MessageInfo ?? [])
         {
-            if (message.UserMessageQueueID != null && mTaken.Contains(message.UserMessageQueueID)) continue;
+            if (message.UserMessageQueueID != null && mTaken.Contains(message.UserMessageQueueID))
+                continue;
             message.ParentMessage = inFromParent;
             if (mMessageTypeWanted != Nothing && message.MessageTypeID == mMessageTypeWanted)
             {
                 mMessageTypeWanted = Nothing;
-                if (mNotifyObject != null) mNotifyObject.Send("OnUserMessageReceived");
+                if (mNotifyObject != null)
+                    mNotifyObject.Send("OnUserMessageReceived");
             }
             File(message);
         }
@@ -38,7 +49,8 @@ public partial class UserMessage
     /// <summary>As soon as the parent's queue has come.</summary>
     public void AddParentMessages()
     {
-        if (ParentData.pInstance is not { pUserMessageReady: true } parent) return;
+        if (ParentData.pInstance is not { pUserMessageReady: true } parent)
+            return;
         mAddParentMessages = false;
         AddMessages(parent.GetMessages(), true);
     }
@@ -51,21 +63,35 @@ public partial class UserMessage
     }
 
     /// <summary>Brings the name of a friend who has sent a box.</summary>
-    public void SocialBoxInviteHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void SocialBoxInviteHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inType != MessageService.GET_ACHIEVEMENTS_BY_USERID || inEvent != ServiceEvent.COMPLETE || inObject is not string { Length: > 0 } friend || inUserData is not MessageInfo message) return;
+        if (
+            inType != MessageService.GET_ACHIEVEMENTS_BY_USERID
+            || inEvent != ServiceEvent.COMPLETE
+            || inObject is not string { Length: > 0 } friend
+            || inUserData is not MessageInfo message
+        )
+            return;
         AddSocialBoxMessage(message, friend);
         mIsForceUpdate = true;
     }
 
     public void RemoveFirstMessage(int inType)
     {
-        if (mMessages.TryGetValue(inType, out var messages)) Take(messages[0]);
+        if (mMessages.TryGetValue(inType, out var messages))
+            Take(messages[0]);
     }
 
     public void RemoveMessageWithoutShowing(int inType, bool inDelete)
     {
-        if (!mMessages.TryGetValue(inType, out var messages)) return;
+        if (!mMessages.TryGetValue(inType, out var messages))
+            return;
         SaveMessage(messages[0], inDelete);
         Take(messages[0]);
     }
@@ -73,7 +99,8 @@ public partial class UserMessage
     /// <summary>Shows one kind now, whatever else waits.</summary>
     public void ShowMessage(int inType, bool inDelete)
     {
-        if (mMessage != null || !mMessages.TryGetValue(inType, out var messages)) return;
+        if (mMessage != null || !mMessages.TryGetValue(inType, out var messages))
+            return;
         var message = Take(messages[0]);
         mMessage = inType switch
         {
@@ -88,22 +115,39 @@ public partial class UserMessage
     private static string Fill(MessageInfo message, string tag, out string? value)
     {
         var text = message.MemberMessage ?? "";
-        return TaggedMessageHelper.Match(message.Data).TryGetValue(tag, out value) ? text.Replace("{{" + tag + "}}", value, StringComparison.Ordinal) : text;
+        return TaggedMessageHelper.Match(message.Data).TryGetValue(tag, out value)
+            ? text.Replace("{{" + tag + "}}", value, StringComparison.Ordinal)
+            : text;
     }
 
-    private static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Nothing;
+    private static int Number(string? text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Nothing;
 
     private void File(MessageInfo message)
     {
         var subType = new TaggedMessageHelper(message).pSubType;
         switch (message.MessageTypeID)
         {
-            case MessageInfoType.PrizeCode or MessageInfoType.Mission or MessageInfoType.InviteFriend or MessageInfoType.Promo or MessageInfoType.System:
+            case MessageInfoType.PrizeCode
+            or MessageInfoType.Mission
+            or MessageInfoType.InviteFriend
+            or MessageInfoType.Promo
+            or MessageInfoType.System:
                 Queue(message);
                 break;
             case MessageInfoType.Achievement or MessageInfoType.GroupAchievement:
-                if (subType is "" or MessageInfoSubType.Trophy or MessageInfoSubType.TrophyItem or MessageInfoSubType.MedalItem or MessageInfoSubType.VCash or MessageInfoSubType.Star) Queue(message);
-                else mAlerts.Add(message);
+                if (
+                    subType
+                    is ""
+                        or MessageInfoSubType.Trophy
+                        or MessageInfoSubType.TrophyItem
+                        or MessageInfoSubType.MedalItem
+                        or MessageInfoSubType.VCash
+                        or MessageInfoSubType.Star
+                )
+                    Queue(message);
+                else
+                    mAlerts.Add(message);
                 break;
             case MessageInfoType.Rank:
                 FileRank(message);
@@ -118,19 +162,29 @@ public partial class UserMessage
                 RewardManager.SetReward(message.Data, true, false);
                 break;
             case MessageInfoType.SocialRank:
-                if (mMessages.TryGetValue(MessageInfoType.SocialRank, out var earlier)) SaveMessage(earlier[0], false);
+                if (mMessages.TryGetValue(MessageInfoType.SocialRank, out var earlier))
+                    SaveMessage(earlier[0], false);
                 mMessages[MessageInfoType.SocialRank] = [message];
                 break;
-            case MessageInfoType.Notification or MessageInfoType.Quillet or MessageInfoType.BubblemereCoin or MessageInfoType.ProfileSelection or MessageInfoType.Outfit:
+            case MessageInfoType.Notification
+            or MessageInfoType.Quillet
+            or MessageInfoType.BubblemereCoin
+            or MessageInfoType.ProfileSelection
+            or MessageInfoType.Outfit:
                 mMessages[message.MessageTypeID.Value] = [message];
                 break;
-            case MessageInfoType.Pawlish or MessageInfoType.Gifts or MessageInfoType.FriendReward or MessageInfoType.ThreadUpdate or MessageInfoType.Group:
+            case MessageInfoType.Pawlish
+            or MessageInfoType.Gifts
+            or MessageInfoType.FriendReward
+            or MessageInfoType.ThreadUpdate
+            or MessageInfoType.Group:
                 message.MemberMessage = Fill(message, "BuddyCount", out _);
                 mAlerts.Add(message);
                 break;
             case MessageInfoType.SupersonicAd:
                 message.MemberMessage = Fill(message, "GemsCount", out var gems);
-                if (Number(gems) == 1) message.MemberMessage = message.MemberMessage.Replace("Gems", "Gem", StringComparison.Ordinal);
+                if (Number(gems) == 1)
+                    message.MemberMessage = message.MemberMessage.Replace("Gems", "Gem", StringComparison.Ordinal);
                 mAlerts.Add(message);
                 break;
         }
@@ -139,16 +193,28 @@ public partial class UserMessage
     // One for each new rank; a thing may have come with it.
     private void FileRank(MessageInfo message)
     {
-        static int Rank(MessageInfo message) => Number(new TaggedMessageHelper(message).MemberMessage.GetValueOrDefault("Type"));
-        if (mMessages.TryGetValue(MessageInfoType.Rank, out var ranks) && ranks.Exists(other => Rank(other) == Rank(message))) SaveMessage(message, true);
-        else Queue(message);
-        if (!string.IsNullOrEmpty(message.Data) && Utilities.DeserializeFromXml<RewardData>(message.Data) is { } data && RewardManager.GetRewardByType(Item, data) != Nothing) CommonInventoryData.ReInit();
+        static int Rank(MessageInfo message) =>
+            Number(new TaggedMessageHelper(message).MemberMessage.GetValueOrDefault("Type"));
+        if (
+            mMessages.TryGetValue(MessageInfoType.Rank, out var ranks)
+            && ranks.Exists(other => Rank(other) == Rank(message))
+        )
+            SaveMessage(message, true);
+        else
+            Queue(message);
+        if (
+            !string.IsNullOrEmpty(message.Data)
+            && Utilities.DeserializeFromXml<RewardData>(message.Data) is { } data
+            && RewardManager.GetRewardByType(Item, data) != Nothing
+        )
+            CommonInventoryData.ReInit();
     }
 
     private void Queue(MessageInfo message)
     {
         var type = message.MessageTypeID ?? Nothing;
-        if (!mMessages.TryGetValue(type, out var messages)) mMessages[type] = messages = [];
+        if (!mMessages.TryGetValue(type, out var messages))
+            mMessages[type] = messages = [];
         messages.Add(message);
     }
 
@@ -156,17 +222,30 @@ public partial class UserMessage
     {
         mTaken.Add(message.UserMessageQueueID);
         var type = message.MessageTypeID ?? Nothing;
-        if (mMessages.TryGetValue(type, out var messages) && messages.Remove(message) && messages.Count == 0) mMessages.Remove(type);
+        if (mMessages.TryGetValue(type, out var messages) && messages.Remove(message) && messages.Count == 0)
+            mMessages.Remove(type);
         return message;
     }
 
     private GenericMessage? TakeNext()
     {
-        if (mMessages.Count == 0) return null;
+        if (mMessages.Count == 0)
+            return null;
         var type = Array.Find(Order, mMessages.ContainsKey);
-        if (type == 0) type = mMessages.GetAt(0).Key;
+        if (type == 0)
+            type = mMessages.GetAt(0).Key;
         var message = Take(mMessages[type][0]);
-        if (type is MessageInfoType.Mission or MessageInfoType.Outfit or MessageInfoType.PrizeCode or MessageInfoType.InviteFriend or MessageInfoType.Pawlish or MessageInfoType.Promo or MessageInfoType.System) SaveMessage(message, true);
+        if (
+            type
+            is MessageInfoType.Mission
+                or MessageInfoType.Outfit
+                or MessageInfoType.PrizeCode
+                or MessageInfoType.InviteFriend
+                or MessageInfoType.Pawlish
+                or MessageInfoType.Promo
+                or MessageInfoType.System
+        )
+            SaveMessage(message, true);
         return type switch
         {
             MessageInfoType.Mission => new MissionMessage(message, _MissionDBAssetName) { _CloseBtnVisible = true },
@@ -177,7 +256,11 @@ public partial class UserMessage
             MessageInfoType.InviteFriend => new InviteFriendMessage(message) { _Tagged = true },
             MessageInfoType.Promo => new PromoMessage(message),
             MessageInfoType.System => new SystemMessage(message),
-            _ => new GenericMessage(message, _Clip) { _IsSystemMessage = true, _Tagged = type is MessageInfoType.Quillet or MessageInfoType.Pawlish },
+            _ => new GenericMessage(message, _Clip)
+            {
+                _IsSystemMessage = true,
+                _Tagged = type is MessageInfoType.Quillet or MessageInfoType.Pawlish,
+            },
         };
     }
 
@@ -191,20 +274,41 @@ public partial class UserMessage
             SaveMessage(alert, CanDeleteMessage(alert));
             var values = TaggedMessageHelper.Match(alert.Data);
             if (values.TryGetValue("Message", out var words))
-                alert.MemberMessage = alert.MemberMessage?.Replace("{{Message}}", words.Length > _AlertMessageLength ? words[.._AlertMessageLength] + "..." : words, StringComparison.Ordinal);
-            if (alert.MessageTypeID is MessageInfoType.Achievement or MessageInfoType.GroupAchievement) Celebrate(alert);
-            else if (alert.MessageTypeID == MessageInfoType.SupersonicAd && Number(values.GetValueOrDefault("GemsCount")) is > 0 and var gems) Money.AddToCashCurrency(gems);
+                alert.MemberMessage = alert.MemberMessage?.Replace(
+                    "{{Message}}",
+                    words.Length > _AlertMessageLength ? words[.._AlertMessageLength] + "..." : words,
+                    StringComparison.Ordinal
+                );
+            if (alert.MessageTypeID is MessageInfoType.Achievement or MessageInfoType.GroupAchievement)
+                Celebrate(alert);
+            else if (
+                alert.MessageTypeID == MessageInfoType.SupersonicAd
+                && Number(values.GetValueOrDefault("GemsCount")) is > 0 and var gems
+            )
+                Money.AddToCashCurrency(gems);
         }
     }
 
     private void Celebrate(MessageInfo alert)
     {
-        if (new TaggedMessageHelper(alert).pSubType is MessageInfoSubType.Medal or MessageInfoSubType.Ribbon && _AchievementRibbonClip != null && !Speech.pIsSpeaking) SoundChannel.Play(_AchievementRibbonClip, Speech.Pool, true, Owner);
-        if (alert.MessageTypeID != MessageInfoType.Achievement || string.IsNullOrEmpty(alert.Data)) return;
+        if (
+            new TaggedMessageHelper(alert).pSubType is MessageInfoSubType.Medal or MessageInfoSubType.Ribbon
+            && _AchievementRibbonClip != null
+            && !Speech.pIsSpeaking
+        )
+            SoundChannel.Play(_AchievementRibbonClip, Speech.Pool, true, Owner);
+        if (alert.MessageTypeID != MessageInfoType.Achievement || string.IsNullOrEmpty(alert.Data))
+            return;
         // Straight into the purse, without a window.
         var wasDisabled = RewardManager.pDisabled;
         RewardManager.pDisabled = true;
-        try { RewardManager.SetReward(alert.Data, false, false); }
-        finally { RewardManager.pDisabled = wasDisabled; }
+        try
+        {
+            RewardManager.SetReward(alert.Data, false, false);
+        }
+        finally
+        {
+            RewardManager.pDisabled = wasDisabled;
+        }
     }
 }

@@ -22,8 +22,10 @@ public partial class UserMessage : Component
     public string _ProfileSelectionScene = "ProfileSelectionDO";
 
     /// <summary>Windows of their own for missions and ranks; without one the common window serves.</summary>
-    public string _MissionDBAssetName = "", _SocialRankDBAssetName = "";
-    public SoundClip? _AchievementRibbonClip, _Clip;
+    public string _MissionDBAssetName = "";
+    public string _SocialRankDBAssetName = "";
+    public SoundClip? _AchievementRibbonClip;
+    public SoundClip? _Clip;
 
     /// <summary>Lies behind a window.</summary>
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
@@ -38,12 +40,28 @@ public partial class UserMessage : Component
     private string mChild = "";
     private int mMessageTypeWanted = Nothing;
     private float mForceUpdateTime;
-    private bool mIsDue = true, mIsForceUpdate, mAddParentMessages, mReinitUserMoney, mHasPaused;
+    private bool mIsDue = true;
+    private bool mIsForceUpdate;
+    private bool mAddParentMessages;
+    private bool mReinitUserMoney;
+    private bool mHasPaused;
 
-    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady, pBlockMessages, pForceShowMessages, pPauseMessages) = (null, true, false, false, false);
+    static UserMessage() =>
+        Stage.Resetting += () =>
+            (pInstance, pIsReady, pBlockMessages, pForceShowMessages, pPauseMessages) = (
+                null,
+                true,
+                false,
+                false,
+                false
+            );
 
     [Living]
-    public static UserMessage? pInstance { get => field.OrNull(); private set; }
+    public static UserMessage? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     /// <summary>Nothing is being fetched.</summary>
     public static bool pIsReady { get; private set; } = true;
@@ -65,12 +83,14 @@ public partial class UserMessage : Component
         var queue = Init();
         queue.mNotifyObject = inNotifyObject;
         queue.TakeBackLost();
-        if (queue.mMessage == null) queue.ShowNextMessage(true);
+        if (queue.mMessage == null)
+            queue.ShowNextMessage(true);
     }
 
     public static UserMessage Init()
     {
-        if (pInstance != null) return pInstance;
+        if (pInstance != null)
+            return pInstance;
         var host = Library.Load<Template>(HostName)!.Copy();
         host.Keep();
         return pInstance = host.Get<UserMessage>()!;
@@ -82,26 +102,45 @@ public partial class UserMessage : Component
     /// <summary>Looks again and again until a message of this kind has come; the object hears "OnUserMessageReceived".</summary>
     public void ForceUserMessageUpdate(int inTypeWanted, SceneObject inNotifyObject)
     {
-        (mMessageTypeWanted, mNotifyObject) = (inTypeWanted, inNotifyObject);
+        mMessageTypeWanted = inTypeWanted;
+        mNotifyObject = inNotifyObject;
         ForceUserMessageUpdate();
     }
 
     public void ReCheckUserMessage()
     {
-        (mIsDue, pIsReady, mReinitUserMoney) = (false, false, true);
+        mIsDue = false;
+        pIsReady = false;
+        mReinitUserMoney = true;
         mMessages.Clear();
         mAlerts.Clear();
         mStoredMessages.Clear();
         var child = mChild;
-        MessageService.GetUserMessageQueue(false, false, (type, serviceEvent, progress, result, _) =>
-        {
-            if (child == mChild) ServiceEventHandler(type, serviceEvent, progress, result, null);
-        }, null);
+        MessageService.GetUserMessageQueue(
+            false,
+            false,
+            (type, serviceEvent, progress, result, _) =>
+            {
+                if (child == mChild)
+                    ServiceEventHandler(type, serviceEvent, progress, result, null);
+            },
+            null
+        );
     }
 
-    public void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inType != MessageService.GET_USER_MESSAGE_QUEUE || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (
+            inType != MessageService.GET_USER_MESSAGE_QUEUE
+            || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+        )
+            return;
         (pIsReady, mForceUpdateTime) = (true, Patience);
         if (inEvent == ServiceEvent.ERROR)
         {
@@ -109,20 +148,39 @@ public partial class UserMessage : Component
             return;
         }
         mAddParentMessages = true;
-        if (inObject is ArrayOfMessageInfo messages) AddMessages(messages, false);
+        if (inObject is ArrayOfMessageInfo messages)
+            AddMessages(messages, false);
     }
 
     /// <summary>It was seen; deleted, it never comes again. The parent's messages go under the parent's name.</summary>
     public void SaveMessage(MessageInfo inMessage, bool inDelete)
     {
-        if (inMessage.UserMessageQueueID is not { } id) return;
-        MessageService.SaveMessage(id, false, inDelete, inMessage.ParentMessage ? LoginManager.pParentInfo?.ApiToken : null, null, null);
-        if (inMessage.ParentMessage) ParentData.pInstance?.RemoveMessage(id);
+        if (inMessage.UserMessageQueueID is not { } id)
+            return;
+        MessageService.SaveMessage(
+            id,
+            false,
+            inDelete,
+            inMessage.ParentMessage ? LoginManager.pParentInfo?.ApiToken : null,
+            null,
+            null
+        );
+        if (inMessage.ParentMessage)
+            ParentData.pInstance?.RemoveMessage(id);
     }
 
     /// <summary>Alerts of these kinds come again: somebody else may want to show them.</summary>
-    public static bool CanDeleteMessage(MessageInfo inMessage) => inMessage.MessageTypeID is not (MessageInfoType.Rank or MessageInfoType.Achievement or MessageInfoType.SocialRank
-        or MessageInfoType.Pawlish or MessageInfoType.Gifts or MessageInfoType.ThreadUpdate or MessageInfoType.GroupAchievement);
+    public static bool CanDeleteMessage(MessageInfo inMessage) =>
+        inMessage.MessageTypeID
+            is not (
+                MessageInfoType.Rank
+                or MessageInfoType.Achievement
+                or MessageInfoType.SocialRank
+                or MessageInfoType.Pawlish
+                or MessageInfoType.Gifts
+                or MessageInfoType.ThreadUpdate
+                or MessageInfoType.GroupAchievement
+            );
 
     /// <summary>The child has read the window.</summary>
     public void OnClose()
@@ -145,16 +203,21 @@ public partial class UserMessage : Component
     /// <summary>The purse is counted anew, once after each look for messages.</summary>
     public void ReInitUserMoney()
     {
-        if (mReinitUserMoney) Money.UpdateMoneyFromServer();
+        if (mReinitUserMoney)
+            Money.UpdateMoneyFromServer();
         mReinitUserMoney = false;
     }
 
-    public string ReplaceTagsWithDefault(string inText) => _TagAndDefaultText.Aggregate(inText, (text, entry) => text.Replace(entry._Tag, entry._DefaultText.GetLocalizedString(), StringComparison.Ordinal));
+    public string ReplaceTagsWithDefault(string inText) =>
+        _TagAndDefaultText.Aggregate(inText, (text, entry) =>
+            text.Replace(entry._Tag, entry._DefaultText.GetLocalizedString(), StringComparison.Ordinal)
+        );
 
     /// <summary>An invitation is read again.</summary>
     public void OnSystemMessageClicked(MessageInfo inMessage)
     {
-        if (inMessage.MessageTypeID != MessageInfoType.InviteFriend || mMessage != null) return;
+        if (inMessage.MessageTypeID != MessageInfoType.InviteFriend || mMessage != null)
+            return;
         var invitation = new InviteFriendMessage(inMessage);
         mMessage = invitation;
         invitation.LoadInviteFriendDB(true);
@@ -163,13 +226,15 @@ public partial class UserMessage : Component
     /// <summary>Lets a star or a trophy be told now, whatever else waits.</summary>
     public void InitAchievementMessage()
     {
-        if (mMessage == null && mMessages.TryGetValue(MessageInfoType.Achievement, out var messages)) mMessage = new AchievementMessage(Take(messages[0]));
+        if (mMessage == null && mMessages.TryGetValue(MessageInfoType.Achievement, out var messages))
+            mMessage = new AchievementMessage(Take(messages[0]));
     }
 
     /// <summary>The child's pocket screen; it always begins with all that is on it.</summary>
     public static void LaunchPDA(string inTabName)
     {
-        if (ResourceManager.LoadAssetFromResources<Template>(Pda) is { } template) template.Copy().Name = Pda;
+        if (ResourceManager.LoadAssetFromResources<Template>(Pda) is { } template)
+            template.Copy().Name = Pda;
     }
 
     public object? GetStoredMessages(int inType) => mStoredMessages.GetValueOrDefault(inType);
@@ -179,23 +244,36 @@ public partial class UserMessage : Component
     protected override void OnPause(bool paused)
     {
         base.OnPause(paused);
-        if (!paused) ForceUserMessageUpdate();
+        if (!paused)
+            ForceUserMessageUpdate();
     }
 
     protected override void Update()
     {
-        if (UserInfo.pInstance?.UserID is not { } child) return;
-        if (child != mChild) Forget(child);
+        if (UserInfo.pInstance?.UserID is not { } child)
+            return;
+        if (child != mChild)
+            Forget(child);
         TakeBackLost();
-        if (mIsDue && pIsReady && mMessage == null) ReCheckUserMessage();
-        if (mAddParentMessages) AddParentMessages();
-        if (mIsForceUpdate && !mIsDue && pIsReady && mMessage == null && CanDisturb && Stage.FindFirst<UIAchievementNotification>() == null)
+        if (mIsDue && pIsReady && mMessage == null)
+            ReCheckUserMessage();
+        if (mAddParentMessages)
+            AddParentMessages();
+        if (
+            mIsForceUpdate
+            && !mIsDue
+            && pIsReady
+            && mMessage == null
+            && CanDisturb
+            && Stage.FindFirst<UIAchievementNotification>() == null
+        )
         {
             mIsForceUpdate = false;
             ShowNextMessage(true);
         }
         mMessage?.Update();
-        if (mMessageTypeWanted != Nothing && pIsReady && !mIsDue && (mForceUpdateTime -= Clock.Delta) <= 0) ForceUserMessageUpdate();
+        if (mMessageTypeWanted != Nothing && pIsReady && !mIsDue && (mForceUpdateTime -= Clock.Delta) <= 0)
+            ForceUserMessageUpdate();
         ShowBanners();
     }
 
@@ -206,13 +284,18 @@ public partial class UserMessage : Component
         mChild = child;
         mTaken.Clear();
         mBanners.Clear();
-        (mMessageTypeWanted, mIsDue, mAddParentMessages, mIsForceUpdate, pIsReady) = (Nothing, _CheckOnAwake, !_CheckOnAwake, true, true);
+        mMessageTypeWanted = Nothing;
+        mIsDue = _CheckOnAwake;
+        mAddParentMessages = !_CheckOnAwake;
+        mIsForceUpdate = true;
+        pIsReady = true;
     }
 
     // A window that went with its scene was not read: it comes again.
     private void TakeBackLost()
     {
-        if (mMessage is not { pIsLost: true } lost) return;
+        if (mMessage is not { pIsLost: true } lost)
+            return;
         mMessage = null;
         Queue(lost.pMessageInfo);
         mIsForceUpdate = true;
@@ -223,20 +306,23 @@ public partial class UserMessage : Component
         if (TakeNext() is { } next)
         {
             mMessage = next;
-            if (inFirst && !next._IsSystemMessage && next is not AchievementMessage && CanPause) PauseAvatar();
+            if (inFirst && !next._IsSystemMessage && next is not AchievementMessage && CanPause)
+                PauseAvatar();
             next.Show();
             return;
         }
         ResumeAvatar();
         var waiting = mNotifyObject;
         mNotifyObject = null;
-        if (waiting != null) waiting.Send("OnNotifyUIClosed");
+        if (waiting != null)
+            waiting.Send("OnNotifyUIClosed");
         ProcessAlerts();
     }
 
     internal void PauseAvatar()
     {
-        if (mHasPaused) return;
+        if (mHasPaused)
+            return;
         mHasPaused = true;
         AvAvatar.pState = AvatarState.PAUSED;
         AvAvatar.SetUIActive(false);
@@ -245,7 +331,8 @@ public partial class UserMessage : Component
     // Only what was stopped here goes on.
     private void ResumeAvatar()
     {
-        if (!mHasPaused) return;
+        if (!mHasPaused)
+            return;
         mHasPaused = false;
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.SetUIActive(true);

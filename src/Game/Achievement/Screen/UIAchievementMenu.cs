@@ -13,7 +13,9 @@ public class UIAchievementMenu : UIMenu
     private IEnumerator ScrollToRow(int taskGroupID)
     {
         yield return null;
-        if (FindWidget(taskGroupID.ToString(CultureInfo.InvariantCulture)) is { } row) ScrollItemToCenter(row);
-        else ZVDebug.LogError($"Widget not found for achievement Group ID : {taskGroupID}");
+        if (FindWidget(taskGroupID.ToString(CultureInfo.InvariantCulture)) is { } row)
+            ScrollItemToCenter(row);
+        else
+            ZVDebug.LogError($"Widget not found for achievement Group ID : {taskGroupID}");
     }
 }

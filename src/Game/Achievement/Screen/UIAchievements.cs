@@ -12,7 +12,8 @@ public class UIAchievements : UI
     public UI[] m_HUDUI = [];
 
     /// <summary>The buttons' names in the rows.</summary>
-    public string m_ClaimRewardBtnName = "", m_PlayBtnName = "";
+    public string m_ClaimRewardBtnName = "";
+    public string m_PlayBtnName = "";
 
     /// <summary>Only these titles; without any, all.</summary>
     public List<int> m_AchievementTaskGroupIDs = [];
@@ -23,7 +24,8 @@ public class UIAchievements : UI
     public SoundClip? m_CollectVo;
 
     /// <summary>Follow what a title is for.</summary>
-    public SoundClip? m_NextVo, m_DoneVo;
+    public SoundClip? m_NextVo;
+    public SoundClip? m_DoneVo;
 
     protected readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
 
@@ -50,8 +52,13 @@ public class UIAchievements : UI
         AchievementManager.OnAchievmentReady += OnAchievementDataLoaded;
         PopulateMenu();
         OnUIOpen?.Invoke();
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
-        else Speech.Say(m_IntroVo.GetNextClip(), AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null);
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.PlayTutorial();
+        else
+            Speech.Say(
+                m_IntroVo.GetNextClip(),
+                AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null
+            );
     }
 
     protected override void OnDestroy()
@@ -63,24 +70,31 @@ public class UIAchievements : UI
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
-        foreach (var screen in m_HUDUI) screen.pVisible = newVisibleInHierarchy;
+        foreach (var screen in m_HUDUI)
+            screen.pVisible = newVisibleInHierarchy;
     }
 
     protected virtual void OnAchievementDataLoaded(bool success)
     {
-        if (success && pVisible) PopulateMenu();
+        if (success && pVisible)
+            PopulateMenu();
     }
 
     protected virtual void PopulateMenu()
     {
         foreach (var title in AchievementManager.pAchievementInfoList)
-            if (title._Visible && (m_AchievementTaskGroupIDs.Count == 0 || m_AchievementTaskGroupIDs.Contains(title._ID))) UpdateUIAfterRedeem(title);
+            if (
+                title._Visible
+                && (m_AchievementTaskGroupIDs.Count == 0 || m_AchievementTaskGroupIDs.Contains(title._ID))
+            )
+                UpdateUIAfterRedeem(title);
         SortWidgets();
     }
 
     protected virtual void SortWidgets()
     {
-        foreach (var (place, row) in mUITaskPreviewWidgetList.OrderByDescending(row => row.pSortValue).Index()) row.Owner.SiblingIndex = place;
+        foreach (var (place, row) in mUITaskPreviewWidgetList.OrderByDescending(row => row.pSortValue).Index())
+            row.Owner.SiblingIndex = place;
         StartRoutine(m_MenuUI.UpdateWidgetsInViewWithDelay());
     }
 
@@ -88,39 +102,58 @@ public class UIAchievements : UI
     protected virtual void UpdateUIAfterRedeem(AchievementTitleInfo title)
     {
         var row = mUITaskPreviewWidgetList.Find(row => row.pTitle == title);
-        if (row == null) mUITaskPreviewWidgetList.Add(row = (TaskPreviewWidget)m_MenuUI.AddWidget(title._ID.ToString(CultureInfo.InvariantCulture)));
+        if (row == null)
+            mUITaskPreviewWidgetList.Add(
+                row = (TaskPreviewWidget)m_MenuUI.AddWidget(title._ID.ToString(CultureInfo.InvariantCulture))
+            );
         row.SetupWidget(title);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) OnExit();
-        else if (widget is TaskPreviewWidget row) Tell(row);
-        else if (widget.pData is AchievementTitleInfo title && widget.Name == m_PlayBtnName) Play(title);
-        else if (widget.pData is AchievementTitleInfo waiting && widget.Name == m_ClaimRewardBtnName) Redeem(waiting);
+        if (widget == _BackButton)
+            OnExit();
+        else if (widget is TaskPreviewWidget row)
+            Tell(row);
+        else if (widget.pData is AchievementTitleInfo title && widget.Name == m_PlayBtnName)
+            Play(title);
+        else if (widget.pData is AchievementTitleInfo waiting && widget.Name == m_ClaimRewardBtnName)
+            Redeem(waiting);
     }
 
     /// <summary>One level at a time, the first one first. Whatever the server says, the screen goes on.</summary>
     protected void Redeem(AchievementTitleInfo title)
     {
         pState = WidgetState.NOT_INTERACTIVE;
-        AchievementManager.RedeemReward(AchievementManager.GetFirstAvailableRedeemableAchievementInfoID(title._ID), (rewards, level) =>
-        {
-            if (this == null) return;
-            pState = WidgetState.INTERACTIVE;
-            if (rewards == null) ConnectivityMonitor.ForceCheck();
-            else OnRedeemAchievement(rewards, level);
-            if (this != null) UpdateUIAfterRedeem(title);
-        });
+        AchievementManager.RedeemReward(
+            AchievementManager.GetFirstAvailableRedeemableAchievementInfoID(title._ID),
+            (rewards, level) =>
+            {
+                if (this == null)
+                    return;
+                pState = WidgetState.INTERACTIVE;
+                if (rewards == null)
+                    ConnectivityMonitor.ForceCheck();
+                else
+                    OnRedeemAchievement(rewards, level);
+                if (this != null)
+                    UpdateUIAfterRedeem(title);
+            }
+        );
     }
 
     /// <summary>The child has it already: here it is shown.</summary>
     protected virtual void OnRedeemAchievement(AchievementReward[] rewards, object? userData) =>
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIRewardDisplay"), (screen, _) =>
-        {
-            if (screen != null && screen.GetBelow<UIRewardDisplay>() is { } display) display.AddAchievementRewards(rewards);
-        }, true);
+        ObjectTemplateLoader.Load(
+            GameConfig.GetKeyData("UIRewardDisplay"),
+            (screen, _) =>
+            {
+                if (screen != null && screen.GetBelow<UIRewardDisplay>() is { } display)
+                    display.AddAchievementRewards(rewards);
+            },
+            true
+        );
 
     /// <summary>To where the title is done.</summary>
     protected virtual void Play(AchievementTitleInfo title)
@@ -148,5 +181,10 @@ public class UIAchievements : UI
     }
 
     private void Tell(TaskPreviewWidget row) =>
-        Speech.Say(row.pTitle.pVoice, row.pRedeemableRewardAvailable ? m_CollectVo : row.pAllRewardRedeemed ? m_DoneVo : m_NextVo);
+        Speech.Say(
+            row.pTitle.pVoice,
+            row.pRedeemableRewardAvailable ? m_CollectVo
+                : row.pAllRewardRedeemed ? m_DoneVo
+                : m_NextVo
+        );
 }

@@ -8,11 +8,16 @@ public class UIAchievementsZVQ : UIAchievements
     private const float BetweenStars = 1;
 
     /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
-    public string m_TrophyRoomBtnName = "", m_ClaimRewardTicketBtnName = "";
+    public string m_TrophyRoomBtnName = "";
+    public string m_ClaimRewardTicketBtnName = "";
     public UIWidget m_BtnTrophyRoom;
     public string m_TrophyRoomPath = "RS_DATA/pftrophyroom/PfTrophyRoom";
     public List<AchievementTaskGroupZVQ> m_AchievementTaskGroup = [];
-    public SoundClip? m_ClaimStarVo, m_ClaimTrophyVo, m_ClaimStarSFX, m_ClaimTrophySFX, m_BackgroundMusic;
+    public SoundClip? m_ClaimStarVo;
+    public SoundClip? m_ClaimTrophyVo;
+    public SoundClip? m_ClaimStarSFX;
+    public SoundClip? m_ClaimTrophySFX;
+    public SoundClip? m_BackgroundMusic;
 
     /// <summary>Objects of the scene that are switched off meanwhile.</summary>
     public List<string> m_DisableObjects = [];
@@ -24,7 +29,8 @@ public class UIAchievementsZVQ : UIAchievements
     /// <summary>Does nothing while something is being fetched.</summary>
     public override void OnExit()
     {
-        if (pState == WidgetState.NOT_INTERACTIVE) return;
+        if (pState == WidgetState.NOT_INTERACTIVE)
+            return;
         base.OnExit();
     }
 
@@ -33,16 +39,22 @@ public class UIAchievementsZVQ : UIAchievements
         var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade;
         if (m_AchievementTaskGroup.Count > 0)
         {
-            if (m_AchievementTaskGroup.Find(group => group._Grade == grade) is { } own) m_AchievementTaskGroupIDs = own._AchievementTaskGroupIDs;
-            else ZVDebug.LogError($"Cound not found the list of achievement task group IDs for grade {grade}");
+            if (m_AchievementTaskGroup.Find(group => group._Grade == grade) is { } own)
+                m_AchievementTaskGroupIDs = own._AchievementTaskGroupIDs;
+            else
+                ZVDebug.LogError($"Cound not found the list of achievement task group IDs for grade {grade}");
         }
         foreach (var name in m_DisableObjects)
         {
-            if (Stage.Find(name) is not { } found) continue;
+            if (Stage.Find(name) is not { } found)
+                continue;
             mDisabledObjects.Add(found);
             found.Active = false;
         }
-        mPreviousMusic = SoundChannel.FindChannel(SoundChannel.MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
+        mPreviousMusic = SoundChannel.FindChannel(SoundChannel.MusicPool, "MusicChannel")
+            is { pIsPlaying: true } channel
+            ? channel.pClip
+            : null;
         PlayMusic(m_BackgroundMusic);
         AchievementManagerZVQ.FindVisibleTitles();
         base.Start();
@@ -52,15 +64,18 @@ public class UIAchievementsZVQ : UIAchievements
     protected override void OnDestroy()
     {
         foreach (var disabled in mDisabledObjects)
-            if (disabled != null) disabled.Active = true;
-        if (!ResourceManager.pLevelLoading) PlayMusic(mPreviousMusic);
+            if (disabled != null)
+                disabled.Active = true;
+        if (!ResourceManager.pLevelLoading)
+            PlayMusic(mPreviousMusic);
         base.OnDestroy();
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (m_TicketUI.m_TxtTotalTickets != null) m_TicketUI.ResetPosition();
+        if (m_TicketUI.m_TxtTotalTickets != null)
+            m_TicketUI.ResetPosition();
     }
 
     protected override void UpdateUIAfterRedeem(AchievementTitleInfo title)
@@ -85,7 +100,12 @@ public class UIAchievementsZVQ : UIAchievements
 
     protected override void OnRedeemAchievement(AchievementReward[] rewards, object? userData)
     {
-        if (userData is not int level || AchievementManager.FindAchievementTitleInfo(AchievementManager.FindAchievementTaskGroupID(level)) is not { } title) return;
+        if (
+            userData is not int level
+            || AchievementManager.FindAchievementTitleInfo(AchievementManager.FindAchievementTaskGroupID(level))
+                is not { } title
+        )
+            return;
         if (level == title._AchievementInfoIDs[^1])
         {
             SoundChannel.Play(m_ClaimTrophySFX, Effects.Pool, false);
@@ -93,7 +113,10 @@ public class UIAchievementsZVQ : UIAchievements
             OpenTrophyRoom(new TrophyRewardData(title._TrophyRewardItemID, rewards));
             return;
         }
-        m_TicketUI.AddCoins(rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0), GetTicketsPosition(title));
+        m_TicketUI.AddCoins(
+            rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0),
+            GetTicketsPosition(title)
+        );
         Speech.Say(m_ClaimStarVo);
         StartRoutine(FetchNextStar(title));
     }
@@ -103,17 +126,21 @@ public class UIAchievementsZVQ : UIAchievements
     {
         yield return Wait.Seconds(BetweenStars);
         var next = AchievementManager.GetFirstAvailableRedeemableAchievementInfoID(title._ID);
-        if (next != 0 && next != title._AchievementInfoIDs[^1] && pState == WidgetState.INTERACTIVE) Redeem(title);
+        if (next != 0 && next != title._AchievementInfoIDs[^1] && pState == WidgetState.INTERACTIVE)
+            Redeem(title);
     }
 
     private static void PlayMusic(SoundClip? music)
     {
-        if (music != null && SoundChannel.Play(music, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
+        if (music != null && SoundChannel.Play(music, SoundChannel.MusicPool, true) is { } channel)
+            channel.pLoop = true;
     }
 
     private Vector2 GetTicketsPosition(AchievementTitleInfo title)
     {
-        var place = mUITaskPreviewWidgetList.Find(row => row.pTitle == title) is TaskPreviewWidgetZVQ row ? row.GetTicketsPosition() : Vector3.Zero;
+        var place = mUITaskPreviewWidgetList.Find(row => row.pTitle == title) is TaskPreviewWidgetZVQ row
+            ? row.GetTicketsPosition()
+            : Vector3.Zero;
         return new Vector2(place.X, place.Y);
     }
 
@@ -123,7 +150,11 @@ public class UIAchievementsZVQ : UIAchievements
         if (Stage.FindFirst<TrophyRoomZVQ>() is { } open)
         {
             OnExit();
-            open.SetPrerequisite(AchievementManager.GetRewardedTrophyItemList(), data._DisplayRewardTrophyItemID, data._AchievementRewards);
+            open.SetPrerequisite(
+                AchievementManager.GetRewardedTrophyItemList(),
+                data._DisplayRewardTrophyItemID,
+                data._AchievementRewards
+            );
             open.Refresh();
             return;
         }
@@ -135,7 +166,8 @@ public class UIAchievementsZVQ : UIAchievements
     {
         if (this == null)
         {
-            if (loaded != null) Destroy(loaded);
+            if (loaded != null)
+                Destroy(loaded);
             return;
         }
         pState = WidgetState.INTERACTIVE;
@@ -147,16 +179,22 @@ public class UIAchievementsZVQ : UIAchievements
         var data = (TrophyRewardData)userData!;
         RemoveExclusive();
         Owner.Active = false;
-        room.SetPrerequisite(AchievementManager.GetRewardedTrophyItemList(), data._DisplayRewardTrophyItemID, data._AchievementRewards);
+        room.SetPrerequisite(
+            AchievementManager.GetRewardedTrophyItemList(),
+            data._DisplayRewardTrophyItemID,
+            data._AchievementRewards
+        );
         room.OnClose += OnTrophyRoomClosed;
     }
 
     private void OnTrophyRoomClosed()
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         Owner.Active = true;
         SetExclusive(new Color(0, 0, 0, 0));
         PlayMusic(m_BackgroundMusic);
-        foreach (var row in mUITaskPreviewWidgetList.OfType<TaskPreviewWidgetZVQ>()) row.UpdateTrophyPreview();
+        foreach (var row in mUITaskPreviewWidgetList.OfType<TaskPreviewWidgetZVQ>())
+            row.UpdateTrophyPreview();
     }
 }

@@ -13,7 +13,8 @@ public class TicketVFX : Component
     public int m_Quantity = 8;
 
     /// <summary>Seconds of a coin's way, and from one coin to the next.</summary>
-    public float m_Flight = .6f, m_Pause = .07f;
+    public float m_Flight = .6f;
+    public float m_Pause = .07f;
 
     /// <summary>How far from each other they begin.</summary>
     public Vector2 m_Spread = new(40, 30);
@@ -25,13 +26,22 @@ public class TicketVFX : Component
         for (var i = 0; i < m_Quantity; i++)
         {
             var coin = m_Pivot.Duplicate(true);
-            coin.pPosition = new Vector3(start.X + Chance.Range(-m_Spread.X, m_Spread.X), start.Y + Chance.Range(-m_Spread.Y, m_Spread.Y), 0);
+            coin.pPosition = new Vector3(
+                start.X + Chance.Range(-m_Spread.X, m_Spread.X),
+                start.Y + Chance.Range(-m_Spread.Y, m_Spread.Y),
+                0
+            );
             coin.pVisible = true;
-            Tween.Tween.MoveTo(coin.Owner, coin.pPosition, new Vector3(end, 0), new TweenParam(m_Flight, EaseType.EaseInQuad, _ =>
-            {
-                m_Collider.OnParticleCollision(coin.Owner);
-                m_Pivot.pParentUI!.RemoveWidget(coin, true);
-            }));
+            Tween.Tween.MoveTo(
+                coin.Owner,
+                coin.pPosition,
+                new Vector3(end, 0),
+                new TweenParam(m_Flight, EaseType.EaseInQuad, _ =>
+                {
+                    m_Collider.OnParticleCollision(coin.Owner);
+                    m_Pivot.pParentUI!.RemoveWidget(coin, true);
+                })
+            );
             yield return Wait.Seconds(m_Pause);
         }
     }

@@ -15,6 +15,7 @@ public class TicketsParticleCollector : Component
 
     public void OnParticleCollision(SceneObject? particle)
     {
-        if (particle != null && ++mCoinsParticleCollected == m_Quantity) OnParticleCollected?.Invoke();
+        if (particle != null && ++mCoinsParticleCollected == m_Quantity)
+            OnParticleCollected?.Invoke();
     }
 }

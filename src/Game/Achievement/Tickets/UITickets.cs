@@ -10,14 +10,18 @@ public class UITickets : UI
     public TweenParam m_TotalTicketTweenParam = new(.8f);
     public TweenParam m_SlideInTweenParam = new(.35f, EaseType.EaseOutBack);
     public TweenParam m_SlideOutTweenParam = new(.3f, EaseType.EaseInQuad);
-    public RectTransform m_OnScreenAnchorPosition, m_OffScreenAnchorPosition;
-    public SoundClip? m_SlideInSfx, m_CoinSfx, m_SlideOutSfx;
+    public RectTransform m_OnScreenAnchorPosition;
+    public RectTransform m_OffScreenAnchorPosition;
+    public SoundClip? m_SlideInSfx;
+    public SoundClip? m_CoinSfx;
+    public SoundClip? m_SlideOutSfx;
     public AudioSequencer m_SlideInVo = new();
     public TicketsParticleCollector m_ParticleCollector;
     public TicketVFX m_TicketVFX;
 
     /// <summary>Seconds in which the sum can be read, and after which it counts, however many coins have come.</summary>
-    public float m_Stay = 1, m_Patience = 3;
+    public float m_Stay = 1;
+    public float m_Patience = 3;
 
     private Routine? mCollection;
     private int mCurrentCoins = -1;
@@ -47,13 +51,20 @@ public class UITickets : UI
     {
         var purse = m_TxtTotalTickets.Owner;
         Tween.Tween.Stop(purse);
-        Tween.Tween.MoveTo(purse, resume ? purse.Transform.Position : m_OffScreenAnchorPosition.Position, m_OnScreenAnchorPosition.Position, m_SlideInTweenParam);
+        Tween.Tween.MoveTo(
+            purse,
+            resume ? purse.Transform.Position : m_OffScreenAnchorPosition.Position,
+            m_OnScreenAnchorPosition.Position,
+            m_SlideInTweenParam
+        );
         PlaySFX(m_SlideInSfx);
     }
 
-    public Vector2 GetCoinsWidgetScreenPosition() => new(m_OnScreenAnchorPosition.Position.X, m_OnScreenAnchorPosition.Position.Y);
+    public Vector2 GetCoinsWidgetScreenPosition() =>
+        new(m_OnScreenAnchorPosition.Position.X, m_OnScreenAnchorPosition.Position.Y);
 
-    public static Vector2 GetScreenPosition(UIWidget? widget) => widget == null ? Vector2.Zero : widget.GetScreenPosition();
+    public static Vector2 GetScreenPosition(UIWidget? widget) =>
+        widget == null ? Vector2.Zero : widget.GetScreenPosition();
 
     protected override void OnInitialize()
     {
@@ -72,7 +83,8 @@ public class UITickets : UI
 
     private void OnParticleCollected()
     {
-        if (mIsCounting) return;
+        if (mIsCounting)
+            return;
         mIsCounting = true;
         StopRoutine(mCollection);
         mCollection = StartRoutine(Count());
@@ -83,7 +95,12 @@ public class UITickets : UI
         PlaySFX(m_CoinSfx);
         if (m_TxtTotalTickets._Text != null)
         {
-            Tween.Tween.TextCounterTo(m_TxtTotalTickets._Text.Owner, mCurrentCoins, Money.pGameCurrency, m_TotalTicketTweenParam);
+            Tween.Tween.TextCounterTo(
+                m_TxtTotalTickets._Text.Owner,
+                mCurrentCoins,
+                Money.pGameCurrency,
+                m_TotalTicketTweenParam
+            );
             yield return Wait.Seconds(m_TotalTicketTweenParam._DurationOrSpeed + m_Stay);
         }
         OnTicketCounterAnimationDone();
@@ -91,7 +108,12 @@ public class UITickets : UI
 
     private void OnTicketCounterAnimationDone()
     {
-        Tween.Tween.MoveTo(m_TxtTotalTickets.Owner, m_OnScreenAnchorPosition.Position, m_OffScreenAnchorPosition.Position, m_SlideOutTweenParam);
+        Tween.Tween.MoveTo(
+            m_TxtTotalTickets.Owner,
+            m_OnScreenAnchorPosition.Position,
+            m_OffScreenAnchorPosition.Position,
+            m_SlideOutTweenParam
+        );
         PlaySFX(m_SlideOutSfx);
         m_SlideInVo.Play(Owner);
     }

@@ -20,23 +20,39 @@ public class AchievementConfig
     public static AchievementConfig Read(string table, Grade grade)
     {
         var config = new AchievementConfig();
-        foreach (var cells in table.Split('\n').Skip(1).Select(line => line.TrimEnd('\r').Split('\t')).Where(cells => cells.Length > 7))
+        foreach (
+            var cells in table
+                .Split('\n')
+                .Skip(1)
+                .Select(line => line.TrimEnd('\r').Split('\t'))
+                .Where(cells => cells.Length > 7)
+        )
         {
             var id = int.Parse(cells[0], CultureInfo.InvariantCulture) + YearStep * (int)grade;
-            config._AchievementInfoList.Add(new AchievementTitleInfo
-            {
-                _ID = id,
-                _TitleText = new LocaleString(cells[1]),
-                _Icon = cells[2],
-                _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
-                _Redeemable = true,
-                _SceneName = cells.Length > 8 ? cells[8] : "",
-                _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
-            });
+            config._AchievementInfoList.Add(
+                new AchievementTitleInfo
+                {
+                    _ID = id,
+                    _TitleText = new LocaleString(cells[1]),
+                    _Icon = cells[2],
+                    _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
+                    _Redeemable = true,
+                    _SceneName = cells.Length > 8 ? cells[8] : "",
+                    _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
+                }
+            );
             foreach (var name in cells[7].Split(','))
             {
-                if (name.StartsWith(Bought, StringComparison.Ordinal)) config._StoreAchievementData.Add(new StoreAchievementData(cells[1], [int.Parse(name.AsSpan(Bought.Length), CultureInfo.InvariantCulture)], id));
-                else config._AchievementNameIDList.Add(new AchievementNameTaskID(name, id));
+                if (name.StartsWith(Bought, StringComparison.Ordinal))
+                    config._StoreAchievementData.Add(
+                        new StoreAchievementData(
+                            cells[1],
+                            [int.Parse(name.AsSpan(Bought.Length), CultureInfo.InvariantCulture)],
+                            id
+                        )
+                    );
+                else
+                    config._AchievementNameIDList.Add(new AchievementNameTaskID(name, id));
             }
         }
         return config;

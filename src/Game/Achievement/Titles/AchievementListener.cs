@@ -11,7 +11,9 @@ public class AchievementListener : Component
 
     private void SetStoreItemPurchasedAchievement(PurchaseItemData inPurchase)
     {
-        if (StoreAchievementConfig.pInstance is { } config) config.SetAchievement(inPurchase);
-        else ZVDebug.LogError("Store Achievement Config map not initialized ");
+        if (StoreAchievementConfig.pInstance is { } config)
+            config.SetAchievement(inPurchase);
+        else
+            ZVDebug.LogError("Store Achievement Config map not initialized ");
     }
 }

@@ -19,7 +19,11 @@ public partial class AchievementManager : Component
     public static event Action<bool>? OnAchievmentReady;
 
     [Living]
-    public static AchievementManager? pInstance { get => field.OrNull(); private set; }
+    public static AchievementManager? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     public static RedeemBehavior pRedeemBehavior { get; private set; } = RedeemBehavior.RedeemSequentially;
 
@@ -33,47 +37,73 @@ public partial class AchievementManager : Component
     /// <summary>One step of a task.</summary>
     public static void SetAchievement(int inTaskID) => SetAchievement(inTaskID, 0);
 
-    public static void SetAchievement(int inTaskID, int inAmount) => SetAchievement(new TaskSetRequestData(inTaskID, inAmount));
+    public static void SetAchievement(int inTaskID, int inAmount) =>
+        SetAchievement(new TaskSetRequestData(inTaskID, inAmount));
 
     public static void SetAchievement(TaskSetRequestData inTask) => SetAchievement([inTask]);
 
     /// <summary>By the name of what has happened.</summary>
     public static void SetAchievement(string inName)
     {
-        if (AchievementNameIDMapConfig.pInstance is { } names) names.SetAchievement(inName);
-        else ZVDebug.LogError("Achievement string to ID map not initialized ");
+        if (AchievementNameIDMapConfig.pInstance is { } names)
+            names.SetAchievement(inName);
+        else
+            ZVDebug.LogError("Achievement string to ID map not initialized ");
     }
 
     public static void SetAchievement(List<TaskSetRequestData> inTasks)
     {
         var login = pLogin;
-        AchievementTask[] tasks = [.. inTasks.Where(task => task._TaskID > 0).Select(task => new AchievementTask(task._TaskID, points: task._Amount))];
-        var (left, isAccepted) = (tasks.Length, false);
+        AchievementTask[] tasks =
+        [
+            .. inTasks
+                .Where(task => task._TaskID > 0)
+                .Select(task => new AchievementTask(task._TaskID, points: task._Amount)),
+        ];
+        var left = tasks.Length;
+        var isAccepted = false;
         UserAchievementTask.Set(tasks, (_, success, _) =>
         {
-            if (!ReferenceEquals(login, pLogin)) return;
+            if (!ReferenceEquals(login, pLogin))
+                return;
             isAccepted |= success;
             IsDirty |= success || !UnsentTasks.pIsEmpty;
-            if (--left == 0 && isAccepted) RefreshRewards(false);
+            if (--left == 0 && isAccepted)
+                RefreshRewards(false);
         });
     }
 
     /// <summary>Loads what is missing or has changed.</summary>
     public static void RefreshRewards(bool inForce)
     {
-        if (mAwaited > 0 || !IsDirty && !inForce || UserInfo.pInstance?.UserID is not { } child) return;
+        if (mAwaited > 0 || !IsDirty && !inForce || UserInfo.pInstance?.UserID is not { } child)
+            return;
         IsDirty = false;
         mAwaited = pAchievementTaskInfos == null ? 3 : 2;
         var login = pLogin;
         int[] tasks = [.. pAchievementTaskIDList];
         if (pAchievementTaskInfos == null)
         {
-            AchievementService.GetAchievementTaskInfo(tasks, (_, serviceEvent, _, result, _) =>
-                Take(login, serviceEvent, result is ArrayOfAchievementTaskInfo, () => pAchievementTaskInfos = ((ArrayOfAchievementTaskInfo)result!).AchievementTaskInfos ?? []), null);
+            AchievementService.GetAchievementTaskInfo(
+                tasks,
+                (_, serviceEvent, _, result, _) =>
+                    Take(login, serviceEvent, result is ArrayOfAchievementTaskInfo, () =>
+                        pAchievementTaskInfos = ((ArrayOfAchievementTaskInfo)result!).AchievementTaskInfos ?? []
+                    ),
+                null
+            );
         }
-        UserAchievementTask.Get(child, tasks, (serviceEvent, standings) => Take(login, serviceEvent, standings != null, () => TakeStandings(standings!.UserAchievementTask ?? [])));
-        AchievementService.GetTaskRedeemableRewards(tasks, (_, serviceEvent, _, result, _) =>
-            Take(login, serviceEvent, result is UserAchievementTaskRedeemableRewards, () => RedeemableRewards = (UserAchievementTaskRedeemableRewards)result!), null);
+        UserAchievementTask.Get(child, tasks, (serviceEvent, standings) =>
+            Take(login, serviceEvent, standings != null, () => TakeStandings(standings!.UserAchievementTask ?? []))
+        );
+        AchievementService.GetTaskRedeemableRewards(
+            tasks,
+            (_, serviceEvent, _, result, _) =>
+                Take(login, serviceEvent, result is UserAchievementTaskRedeemableRewards, () =>
+                    RedeemableRewards = (UserAchievementTaskRedeemableRewards)result!
+                ),
+            null
+        );
     }
 
     /// <summary>The callback always comes; with no rewards if there was nothing to have.</summary>
@@ -95,15 +125,20 @@ public partial class AchievementManager : Component
             },
             (_, _, _, result, _) =>
             {
-                if (!ReferenceEquals(login, pLogin)) return;
+                if (!ReferenceEquals(login, pLogin))
+                    return;
                 mRedeeming.Remove(inAchievementInfoID);
                 if (result is RedeemUserAchievementTaskResponse { Success: true } answer)
                 {
-                    RedeemableRewards.RedeemableRewards = Array.FindAll(RedeemableRewards.RedeemableRewards ?? [], entry => entry.AchievementInfoID != inAchievementInfoID);
+                    RedeemableRewards.RedeemableRewards = Array.FindAll(
+                        RedeemableRewards.RedeemableRewards ?? [],
+                        entry => entry.AchievementInfoID != inAchievementInfoID
+                    );
                     AddRewards(pLastAcheivedRewards = rewards = answer.AchievementRewards ?? [], false, false);
                 }
                 inCallback?.Invoke(rewards, inAchievementInfoID);
-            });
+            }
+        );
     }
 
     /// <summary>The first level of a title that waits; the next one with the next call.</summary>
@@ -113,11 +148,14 @@ public partial class AchievementManager : Component
     /// <summary>What the server has given appears here, too; the reward manager can also show it.</summary>
     public static void AddRewards(AchievementReward[]? inRewards, bool inUseRewardManager, bool inShowNow)
     {
-        if (inRewards == null) return;
+        if (inRewards == null)
+            return;
         var isShown = inUseRewardManager && !RewardManager.pDisabled;
         foreach (var reward in inRewards)
-            if (!isShown || reward.PointTypeID == RewardType.Item) RewardManager.Credit(reward);
-        if (isShown) RewardManager.SetReward(inRewards, inShowNow);
+            if (!isShown || reward.PointTypeID == RewardType.Item)
+                RewardManager.Credit(reward);
+        if (isShown)
+            RewardManager.SetReward(inRewards, inShowNow);
     }
 
     /// <summary>The child leaves.</summary>
@@ -125,8 +163,16 @@ public partial class AchievementManager : Component
     {
         pLogin = new object();
         mRedeeming.Clear();
-        (pAchievementInfoList, pAchievementTaskInfos, RedeemableRewards, pLastAcheivedRewards) = ([], null, new UserAchievementTaskRedeemableRewards(), null);
-        (pUserAchievementTaskList, mAwaited, mAllSucceeded, IsDirty) = ([], 0, true, true);
+        (pAchievementInfoList, pAchievementTaskInfos, RedeemableRewards, pLastAcheivedRewards) = (
+            [],
+            null,
+            new UserAchievementTaskRedeemableRewards(),
+            null
+        );
+        pUserAchievementTaskList = [];
+        mAwaited = 0;
+        mAllSucceeded = true;
+        IsDirty = true;
         OnAchievmentReady = null;
     }
 
@@ -138,9 +184,11 @@ public partial class AchievementManager : Component
 
     protected override void Update()
     {
-        if (pAchievementInfoList.Count == 0) ReadTitles();
+        if (pAchievementInfoList.Count == 0)
+            ReadTitles();
         // What has failed is tried again when there is something new, and in each place where the child comes.
-        if (!IsDirty || mAwaited > 0 || !UserInfo.pIsReady || mTried == (pLogin, ResourceManager.pCurrentLevel)) return;
+        if (!IsDirty || mAwaited > 0 || !UserInfo.pIsReady || mTried == (pLogin, ResourceManager.pCurrentLevel))
+            return;
         mTried = (pLogin, ResourceManager.pCurrentLevel);
         RefreshRewards(false);
     }
@@ -149,7 +197,8 @@ public partial class AchievementManager : Component
     protected virtual void OnAllReady()
     {
         foreach (var title in pAchievementInfoList)
-            if (!title._Redeemable) Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
+            if (!title._Redeemable)
+                Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
         SetAchievement([.. UnsentTasks.Take().Select(task => new TaskSetRequestData(task.TaskID, task.Points))]);
     }
 
@@ -163,11 +212,15 @@ public partial class AchievementManager : Component
 
     private static void Take(object login, ServiceEvent serviceEvent, bool isUsable, Action take)
     {
-        if (!ReferenceEquals(login, pLogin) || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (!ReferenceEquals(login, pLogin) || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         mAllSucceeded &= isUsable;
-        if (isUsable) take();
-        else ZVDebug.LogError("ERROR: Unable to fetch user achievements!");
-        if (--mAwaited > 0) return;
+        if (isUsable)
+            take();
+        else
+            ZVDebug.LogError("ERROR: Unable to fetch user achievements!");
+        if (--mAwaited > 0)
+            return;
         var succeeded = mAllSucceeded;
         mAllSucceeded = true;
         if (IsDirty)
@@ -177,7 +230,8 @@ public partial class AchievementManager : Component
         }
         IsDirty = !succeeded;
         OnAchievmentReady?.Invoke(succeeded);
-        if (succeeded) pInstance?.OnAllReady();
+        if (succeeded)
+            pInstance?.OnAllReady();
     }
 
     private static void TakeStandings(UserAchievementTask[] standings)
@@ -185,7 +239,8 @@ public partial class AchievementManager : Component
         pUserAchievementTaskList = [.. standings];
         foreach (var standing in standings)
         {
-            if (FindAchievementTitleInfo(standing.AchievementTaskGroupID) is not { } title) continue;
+            if (FindAchievementTitleInfo(standing.AchievementTaskGroupID) is not { } title)
+                continue;
             title._AchievementTaskInfo = new UserAchievementTaskInfo
             {
                 _AchievementTaskGroupID = standing.AchievementTaskGroupID,

@@ -16,31 +16,47 @@ public class AchievementManagerZVQ : AchievementManager
     /// <summary>Whether something was missing.</summary>
     public static bool TrySyncMapAchievementProgress()
     {
-        if (!pIsReady || UserProductMap.pProductMapData is not { } maps) return false;
+        if (!pIsReady || UserProductMap.pProductMapData is not { } maps)
+            return false;
         var missing = new List<TaskSetRequestData>();
         foreach (var (index, map) in (maps.SubGroup ?? []).Index())
         {
-            var title = FindAchievementTitleInfo(AchievementNameIDMapConfig.pInstance?.GetAchievement(MapPrefix + index) ?? 0);
-            if (title == null) ZVDebug.LogWarning("Map Achievement Task ID not found for map" + map.Name);
-            if (title?._AchievementTaskInfo is not { _CountRemForNext: > 0 } standing) continue;
+            var title = FindAchievementTitleInfo(
+                AchievementNameIDMapConfig.pInstance?.GetAchievement(MapPrefix + index) ?? 0
+            );
+            if (title == null)
+                ZVDebug.LogWarning("Map Achievement Task ID not found for map" + map.Name);
+            if (title?._AchievementTaskInfo is not { _CountRemForNext: > 0 } standing)
+                continue;
             var steps = map.GetNumSubProductCompleted() - standing._Counter;
-            if (steps > 0) missing.Add(new TaskSetRequestData(title._ID, steps));
+            if (steps > 0)
+                missing.Add(new TaskSetRequestData(title._ID, steps));
         }
-        if (missing.Count > 0) SetAchievement(missing);
+        if (missing.Count > 0)
+            SetAchievement(missing);
         return missing.Count > 0;
     }
 
     /// <summary>Titles whose games are in no lesson of this school year are left out.</summary>
     public static void FindVisibleTitles()
     {
-        if (UserProductMap.pProductMapData?.SubGroup is not { Count: > 0 } maps || AchievementNameIDMapConfig.pInstance is not { } names) return;
+        if (
+            UserProductMap.pProductMapData?.SubGroup is not { Count: > 0 } maps
+            || AchievementNameIDMapConfig.pInstance is not { } names
+        )
+            return;
         var played = maps.SelectMany(map => map.All()).Select(game => game.GameName).ToHashSet();
-        for (var map = 0; map < maps.Count; map++) played.Add(MapPrefix + map);
+        for (var map = 0; map < maps.Count; map++)
+            played.Add(MapPrefix + map);
         played.Add(Video);
-        var tasks = names._AchievementNameTaskIDList.Where(entry => played.Contains(entry._Name)).Select(entry => entry._achievementTaskID).ToList();
+        var tasks = names
+            ._AchievementNameTaskIDList.Where(entry => played.Contains(entry._Name))
+            .Select(entry => entry._achievementTaskID)
+            .ToList();
         // Bruno's shop is open in every year.
         StoreAchievementConfig.pInstance?.AddAchievementTaskIDToList(tasks);
-        foreach (var title in pAchievementInfoList) title._Visible = tasks.Contains(title._ID) || title._AchievementTaskInfo is { _Counter: > 0 };
+        foreach (var title in pAchievementInfoList)
+            title._Visible = tasks.Contains(title._ID) || title._AchievementTaskInfo is { _Counter: > 0 };
     }
 
     /// <summary>Once for each child.</summary>
@@ -48,6 +64,7 @@ public class AchievementManagerZVQ : AchievementManager
     {
         base.OnAllReady();
         FindVisibleTitles();
-        if (!ReferenceEquals(mSynced, pLogin) && TrySyncMapAchievementProgress()) mSynced = pLogin;
+        if (!ReferenceEquals(mSynced, pLogin) && TrySyncMapAchievementProgress())
+            mSynced = pLogin;
     }
 }

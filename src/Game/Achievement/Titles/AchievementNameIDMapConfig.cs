@@ -10,26 +10,35 @@ public class AchievementNameIDMapConfig
     /// <summary>None until the titles are read.</summary>
     public static AchievementNameIDMapConfig? pInstance { get; private set; }
 
-    public static void Intialize(List<AchievementNameTaskID> names) => pInstance = new AchievementNameIDMapConfig { _AchievementNameTaskIDList = names };
+    public static void Intialize(List<AchievementNameTaskID> names) =>
+        pInstance = new AchievementNameIDMapConfig { _AchievementNameTaskIDList = names };
 
     /// <summary>0 for a name that counts for nothing.</summary>
-    public int GetAchievement(string name) => _AchievementNameTaskIDList.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
+    public int GetAchievement(string name) =>
+        _AchievementNameTaskIDList.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
 
     /// <summary>What counts for a task.</summary>
-    public List<string> GetNames(int task) => [.. _AchievementNameTaskIDList.Where(entry => entry._achievementTaskID == task).Select(entry => entry._Name)];
+    public List<string> GetNames(int task) =>
+        [.. _AchievementNameTaskIDList.Where(entry => entry._achievementTaskID == task).Select(entry => entry._Name)];
 
     /// <summary>One step more.</summary>
     public void SetAchievement(string name)
     {
-        if (GetAchievement(name) is not 0 and var task) AchievementManager.SetAchievement(task);
-        else ZVDebug.Log("Achievement data not found :  " + name);
+        if (GetAchievement(name) is not 0 and var task)
+            AchievementManager.SetAchievement(task);
+        else
+            ZVDebug.Log("Achievement data not found :  " + name);
     }
 
     /// <summary>One step more, if the child has come less far than the value.</summary>
     public void SetAchievement(string name, int value)
     {
-        if (AchievementManager.GetAchievementProgress(GetAchievement(name)) < value) SetAchievement(name);
+        if (AchievementManager.GetAchievementProgress(GetAchievement(name)) < value)
+            SetAchievement(name);
     }
 
-    public void AddAchievementTaskIDToList(List<int> ids) => ids.AddRange(_AchievementNameTaskIDList.Select(entry => entry._achievementTaskID).Distinct().Except(ids).ToList());
+    public void AddAchievementTaskIDToList(List<int> ids) =>
+        ids.AddRange(
+            _AchievementNameTaskIDList.Select(entry => entry._achievementTaskID).Distinct().Except(ids).ToList()
+        );
 }

@@ -5,7 +5,8 @@ public sealed class TrophyPicture(string picture, bool isShadow = false) : Bundl
 {
     public override void OnAllDownloaded()
     {
-        if (pWidget != null) pWidget.pTexture = isShadow && _IconTexture != null ? Fill(_IconTexture) : _IconTexture;
+        if (pWidget != null)
+            pWidget.pTexture = isShadow && _IconTexture != null ? Fill(_IconTexture) : _IconTexture;
     }
 
     private static Texture Fill(Texture trophy)
@@ -13,7 +14,8 @@ public sealed class TrophyPicture(string picture, bool isShadow = false) : Bundl
         var shadow = new Texture(trophy.Width, trophy.Height);
         var from = trophy.Pixels;
         var to = shadow.Pixels;
-        for (var i = 0; i < to.Length; i++) to[i] = new Color32(255, 255, 255, from[i].A);
+        for (var i = 0; i < to.Length; i++)
+            to[i] = new Color32(255, 255, 255, from[i].A);
         shadow.Apply();
         return shadow;
     }

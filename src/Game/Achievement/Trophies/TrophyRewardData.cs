@@ -8,5 +8,6 @@ public class TrophyRewardData
 
     public TrophyRewardData() { }
 
-    public TrophyRewardData(int trophyItemID, AchievementReward[] rewards) => (_DisplayRewardTrophyItemID, _AchievementRewards) = (trophyItemID, rewards);
+    public TrophyRewardData(int trophyItemID, AchievementReward[] rewards) =>
+        (_DisplayRewardTrophyItemID, _AchievementRewards) = (trophyItemID, rewards);
 }

@@ -27,7 +27,11 @@ public class TrophyRoom : Component
         m_TrophyMenu.OnTrophyClicked += OnTrophyClicked;
         InitTrophies(m_ItemIDs);
         PlayTutorial();
-        if (m_BackgroundMusic != null && SoundChannel.Play(m_BackgroundMusic, SoundChannel.MusicPool, true) is { } music) music.pLoop = true;
+        if (
+            m_BackgroundMusic != null
+            && SoundChannel.Play(m_BackgroundMusic, SoundChannel.MusicPool, true) is { } music
+        )
+            music.pLoop = true;
     }
 
     protected override void OnDestroy()
@@ -40,18 +44,22 @@ public class TrophyRoom : Component
     protected virtual void InitTrophies(UserItemData?[] entries) => m_TrophyMenu.LoadTrophies(entries);
 
     /// <summary>One that the child doesn't have leaves its place empty.</summary>
-    protected virtual void InitTrophies(List<int> itemIDs) => InitTrophies([.. itemIDs.Select(id => CommonInventoryData.pInstance?.FindItem(id))]);
+    protected virtual void InitTrophies(List<int> itemIDs) =>
+        InitTrophies([.. itemIDs.Select(id => CommonInventoryData.pInstance?.FindItem(id))]);
 
     protected virtual void PlayTutorial()
     {
-        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
-        else m_IntroVo.Play(Owner);
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
+            m_TutorialManager.PlayTutorial();
+        else
+            m_IntroVo.Play(Owner);
     }
 
     /// <summary>One after the other.</summary>
     public void OnTrophyClicked(SceneObject trophy)
     {
-        if (!m_TrophyPreview.pIsZoomIn) OnTrophySelected(trophy);
+        if (!m_TrophyPreview.pIsZoomIn)
+            OnTrophySelected(trophy);
     }
 
     protected virtual void OnTrophySelected(SceneObject trophy)

@@ -13,7 +13,8 @@ public class TrophyRoomZVQ : TrophyRoom
     private const int Floor = 0;
 
     /// <summary>The year's name follows.</summary>
-    public string m_LastGiftTimeKey = "GiftTime", m_GiftTrophyItemIdKey = "GiftTrophyName";
+    public string m_LastGiftTimeKey = "GiftTime";
+    public string m_GiftTrophyItemIdKey = "GiftTrophyName";
 
     /// <summary>Minutes from one present to the next.</summary>
     public int m_GiftInterval = 5;
@@ -22,7 +23,8 @@ public class TrophyRoomZVQ : TrophyRoom
     /// <summary>Where the first presents stand, and what is tapped there.</summary>
     public SceneObject _FloorStand;
     public UIWidget _BtnFloorGift;
-    public SoundClip? _GiftVO, _NextVo;
+    public SoundClip? _GiftVO;
+    public SoundClip? _NextVo;
 
     private int mClaimedTrophyId;
     private AchievementReward[]? mRewards;
@@ -33,12 +35,14 @@ public class TrophyRoomZVQ : TrophyRoom
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
     /// <summary>Before the room starts, or while it is open: a new trophy, and what came with it.</summary>
-    public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards) => (m_ItemIDs, mClaimedTrophyId, mRewards) = (itemIDs, claimedTrophyID, rewards);
+    public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards) =>
+        (m_ItemIDs, mClaimedTrophyId, mRewards) = (itemIDs, claimedTrophyID, rewards);
 
     /// <summary>Shows what has changed.</summary>
     public void Refresh()
     {
-        if (m_TrophyPreview.pIsZoomIn) return;
+        if (m_TrophyPreview.pIsZoomIn)
+            return;
         m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
         InitTrophies(m_ItemIDs);
     }
@@ -46,7 +50,8 @@ public class TrophyRoomZVQ : TrophyRoom
     protected override void Start()
     {
         var grade = $"{(ProductSettings.pInstance as ProductSettingsZVQ)?._Grade}";
-        (m_LastGiftTimeKey, m_GiftTrophyItemIdKey) = (m_LastGiftTimeKey + grade, m_GiftTrophyItemIdKey + grade);
+        m_LastGiftTimeKey = m_LastGiftTimeKey + grade;
+        m_GiftTrophyItemIdKey = m_GiftTrophyItemIdKey + grade;
         m_TrophyPreview.OnGiftClaimed += OnGiftClaimed;
         m_TrophyPreview.OnGiftCollected += OnGiftCollected;
         m_TrophyMenu.OnShadowClicked += TellOfShadow;
@@ -55,9 +60,19 @@ public class TrophyRoomZVQ : TrophyRoom
         {
             m_HintManager.OnHintPlay += PlayHint;
             m_HintManager.EnableHint(true);
-            StartRoutine(BusyHands.Await(() => m_TrophyPreview.pIsZoomIn || m_TrophyMenu.pGiftItemID == Nothing ? null : m_TrophyMenu.pGiftItemID, m_HintManager.Insist, m_HintManager.Relent));
+            StartRoutine(
+                BusyHands.Await(
+                    () =>
+                        m_TrophyPreview.pIsZoomIn || m_TrophyMenu.pGiftItemID == Nothing
+                            ? null
+                            : m_TrophyMenu.pGiftItemID,
+                    m_HintManager.Insist,
+                    m_HintManager.Relent
+                )
+            );
         }
-        if (m_ItemIDs.Count == 0) m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
+        if (m_ItemIDs.Count == 0)
+            m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
         base.Start();
     }
 
@@ -67,7 +82,8 @@ public class TrophyRoomZVQ : TrophyRoom
         m_TrophyPreview.OnGiftCollected -= OnGiftCollected;
         m_TrophyMenu.OnShadowClicked -= TellOfShadow;
         AchievementManager.OnAchievmentReady -= OnAchievementsReady;
-        if (m_HintManager != null) m_HintManager.OnHintPlay -= PlayHint;
+        if (m_HintManager != null)
+            m_HintManager.OnHintPlay -= PlayHint;
         base.OnDestroy();
     }
 
@@ -81,54 +97,89 @@ public class TrophyRoomZVQ : TrophyRoom
             m_TrophyMenu.SetAchievementReward(mRewards, mClaimedTrophyId);
             candidates.Remove(mClaimedTrophyId);
         }
-        m_TrophyMenu.pShadowItemIDs = [.. AchievementManager.pAchievementInfoList.Where(title => title._Visible).Select(title => title._TrophyRewardItemID).Where(id => id > 0).Distinct().Except(itemIDs)];
+        m_TrophyMenu.pShadowItemIDs =
+        [
+            .. AchievementManager
+                .pAchievementInfoList.Where(title => title._Visible)
+                .Select(title => title._TrophyRewardItemID)
+                .Where(id => id > 0)
+                .Distinct()
+                .Except(itemIDs),
+        ];
         // Before the trophies are known nobody can say which of them holds the present.
-        if (itemIDs.Count == 0 && AchievementManager.pIsReady) candidates.Add(Floor);
+        if (itemIDs.Count == 0 && AchievementManager.pIsReady)
+            candidates.Add(Floor);
         RewardGiftBox(candidates);
         base.InitTrophies(itemIDs);
-        (mHasNewTrophy, mClaimedTrophyId) = (mClaimedTrophyId != 0, 0);
+        mHasNewTrophy = mClaimedTrophyId != 0;
+        mClaimedTrophyId = 0;
         ShowFloorGift();
     }
 
     protected override void PlayTutorial()
     {
         // Its praise is still being spoken.
-        if (mHasNewTrophy) return;
-        if (m_TrophyMenu.pGiftItemID != Nothing) StartRoutine(TellOfGift());
-        else base.PlayTutorial();
+        if (mHasNewTrophy)
+            return;
+        if (m_TrophyMenu.pGiftItemID != Nothing)
+            StartRoutine(TellOfGift());
+        else
+            base.PlayTutorial();
     }
 
     // The sign outside may still be saying where this is.
     private IEnumerator TellOfGift()
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         Speech.Say(_GiftVO);
     }
 
     protected override void OnTrophySelected(SceneObject trophy)
     {
         base.OnTrophySelected(trophy);
-        if (trophy.GetBelow<GiftBox>() == null) TellOfTrophy(m_TrophyMenu.FindItemID(trophy), null);
-        else Speech.Say(_GiftVO);
+        if (trophy.GetBelow<GiftBox>() == null)
+            TellOfTrophy(m_TrophyMenu.FindItemID(trophy), null);
+        else
+            Speech.Say(_GiftVO);
     }
 
     /// <summary>A present waits on its trophy until it is opened; the next one comes when the time has passed.</summary>
     private void RewardGiftBox(List<int> candidates)
     {
         m_TrophyMenu.pGiftItemID = Nothing;
-        if (UserState.pPairData is not { } store) return;
-        var pending = int.TryParse(store.GetStringValue(m_GiftTrophyItemIdKey, ""), CultureInfo.InvariantCulture, out var id) ? id : Nothing;
+        if (UserState.pPairData is not { } store)
+            return;
+        var pending = int.TryParse(
+            store.GetStringValue(m_GiftTrophyItemIdKey, ""),
+            CultureInfo.InvariantCulture,
+            out var id
+        )
+            ? id
+            : Nothing;
         // A time that can't be read counts as none.
-        var isKnown = DateTime.TryParse(store.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last);
-        var isDue = !isKnown || m_TrophyMenu.pHasClosedGift || (ServerTime.pCurrentTime - last).Duration().TotalMinutes > m_GiftInterval;
-        if (pending == Nothing && isDue && candidates.Count > 0) Remember(pending = candidates[Chance.Range(0, candidates.Count)]);
+        var isKnown = DateTime.TryParse(
+            store.GetStringValue(m_LastGiftTimeKey, ""),
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.RoundtripKind,
+            out var last
+        );
+        var isDue =
+            !isKnown
+            || m_TrophyMenu.pHasClosedGift
+            || (ServerTime.pCurrentTime - last).Duration().TotalMinutes > m_GiftInterval;
+        if (pending == Nothing && isDue && candidates.Count > 0)
+            Remember(pending = candidates[Chance.Range(0, candidates.Count)]);
         m_TrophyMenu.pGiftItemID = pending;
     }
 
     private void Remember(int trophy)
     {
         UserState.pPairData?.SetValueAndSave(m_GiftTrophyItemIdKey, trophy.ToString(CultureInfo.InvariantCulture));
-        UserState.pPairData?.SetValueAndSave(m_LastGiftTimeKey, ServerTime.pCurrentTime.ToString("O", CultureInfo.InvariantCulture));
+        UserState.pPairData?.SetValueAndSave(
+            m_LastGiftTimeKey,
+            ServerTime.pCurrentTime.ToString("O", CultureInfo.InvariantCulture)
+        );
     }
 
     private void OnGiftClaimed()
@@ -140,17 +191,25 @@ public class TrophyRoomZVQ : TrophyRoom
     // What came with a new trophy leaves the present of another one where it is.
     private void OnGiftCollected(bool isPeriodic)
     {
-        if (!isPeriodic) return;
+        if (!isPeriodic)
+            return;
         _BtnFloorGift.pVisible = false;
-        if (m_HintManager == null) return;
+        if (m_HintManager == null)
+            return;
         m_HintManager.EnableHint(false);
         m_HintManager.Enabled = false;
     }
 
     private void PlayHint()
     {
-        if (m_TrophyPreview.pIsZoomIn || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step) return;
-        var (place, view) = (gift.Transform.Position, m_TrophyMenu._ViewPortRectTransform!);
+        if (
+            m_TrophyPreview.pIsZoomIn
+            || FindGift() is not { } gift
+            || m_HintManager!.FindStep("IdleVo") is not { } step
+        )
+            return;
+        var place = gift.Transform.Position;
+        var view = m_TrophyMenu._ViewPortRectTransform!;
         if (gift != _BtnFloorGift && !view.Rect.Contains(view.ToLocal(place).AsVector2()))
         {
             // Comes into sight first.
@@ -165,23 +224,33 @@ public class TrophyRoomZVQ : TrophyRoom
     private UIWidget? FindGift()
     {
         var id = m_TrophyMenu.pGiftItemID;
-        return id == Floor ? _BtnFloorGift : m_TrophyMenu.GetShelfByItemID(id).OrNull()?._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == id)?._TrophyContainer;
+        return id == Floor
+            ? _BtnFloorGift
+            : m_TrophyMenu
+                .GetShelfByItemID(id)
+                .OrNull()
+                ?._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == id)
+                ?._TrophyContainer;
     }
 
     private void OnAchievementsReady(bool success)
     {
-        if (success) Refresh();
+        if (success)
+            Refresh();
     }
 
     private void ShowFloorGift()
     {
-        if (mFloorGift != null) Destroy(mFloorGift);
+        if (mFloorGift != null)
+            Destroy(mFloorGift);
         mFloorGift = null;
         _BtnFloorGift.pVisible = m_TrophyMenu.pGiftItemID == Floor;
-        if (!_BtnFloorGift.pVisible) return;
+        if (!_BtnFloorGift.pVisible)
+            return;
         mFloorGift = Library.Load<Template>("PfTrophyFigure")!.Copy(_FloorStand);
         mFloorGift.Name = "";
-        if (m_TrophyMenu.AwardGiftBox(mFloorGift) is { } gift) gift.Transform.LocalPosition = Vector3.Zero;
+        if (m_TrophyMenu.AwardGiftBox(mFloorGift) is { } gift)
+            gift.Transform.LocalPosition = Vector3.Zero;
         _BtnFloorGift.pData = mFloorGift;
     }
 
@@ -189,6 +258,7 @@ public class TrophyRoomZVQ : TrophyRoom
 
     private static void TellOfTrophy(int itemID, SoundClip? more)
     {
-        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(title.pVoice, more);
+        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title)
+            Speech.Say(title.pVoice, more);
     }
 }

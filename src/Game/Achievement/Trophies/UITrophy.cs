@@ -6,7 +6,8 @@ public class UITrophy : UI
     private const string OwnScene = "TrophyRoom";
 
     public TrophyRoomZVQ? m_TrophyRoom;
-    public UIWidget _BtnAchievements, _TxtWaiting;
+    public UIWidget _BtnAchievements;
+    public UIWidget _TxtWaiting;
 
     protected override void OnInitialize()
     {
@@ -27,13 +28,18 @@ public class UITrophy : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnAchievements) ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null, true);
-        if (widget.pData is SceneObject gift && m_TrophyRoom != null) m_TrophyRoom.OnTrophyClicked(gift);
-        if (widget != _BackButton) return;
+        if (widget == _BtnAchievements)
+            ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null, true);
+        if (widget.pData is SceneObject gift && m_TrophyRoom != null)
+            m_TrophyRoom.OnTrophyClicked(gift);
+        if (widget != _BackButton)
+            return;
         RemoveExclusive();
-        if (m_TrophyRoom != null) m_TrophyRoom.OnExit();
+        if (m_TrophyRoom != null)
+            m_TrophyRoom.OnExit();
         // Opened by itself, it leads home.
-        if (ResourceManager.pCurrentLevel == OwnScene) GameUtilities.LoadMainMenu();
+        if (ResourceManager.pCurrentLevel == OwnScene)
+            GameUtilities.LoadMainMenu();
     }
 
     private void ShowWaiting(bool success) => ShowWaiting();

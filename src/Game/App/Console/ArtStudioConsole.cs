@@ -11,8 +11,10 @@ public class ArtStudioConsole() : ConsoleCommands(new SetSkipDrawCount())
 
         public override void Execute(string[] inArguments)
         {
-            if (!int.TryParse(inArguments.FirstOrDefault(), CultureInfo.InvariantCulture, out var count)) return;
-            if (Stage.FindAll<UI>().OfType<IArtStudio>().FirstOrDefault() is { } studio) studio._SkipDraws = count;
+            if (!int.TryParse(inArguments.FirstOrDefault(), CultureInfo.InvariantCulture, out var count))
+                return;
+            if (Stage.FindAll<UI>().OfType<IArtStudio>().FirstOrDefault() is { } studio)
+                studio._SkipDraws = count;
         }
     }
 }

@@ -7,6 +7,7 @@ public class CrashReportConsole() : ConsoleCommands(new CrashReportCommands())
     {
         public override string Help() => "";
 
-        public override void Execute(string[] inArguments) => throw new NullReferenceException($"NRE Exception to test CrashReport :: {ProductConfig.pProductName}");
+        public override void Execute(string[] inArguments) =>
+            throw new NullReferenceException($"NRE Exception to test CrashReport :: {ProductConfig.pProductName}");
     }
 }

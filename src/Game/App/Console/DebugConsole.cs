@@ -9,7 +9,8 @@ public class DebugConsole() : ConsoleCommands(new DebugCommand(), new DebugMaskC
     {
         public override string Help() => "Debug <level>";
 
-        public override List<string>? GetPrompts(string[] inArguments) => inArguments is [""] ? ["0", "10", "50", "100"] : null;
+        public override List<string>? GetPrompts(string[] inArguments) =>
+            inArguments is [""] ? ["0", "10", "50", "100"] : null;
 
         public override void Execute(string[] inArguments)
         {
@@ -18,7 +19,10 @@ public class DebugConsole() : ConsoleCommands(new DebugCommand(), new DebugMaskC
                 ZVDebug._Level = number;
                 WriteLine($"Debug Level = {number}");
             }
-            else if (inArguments is [var word, var state, ..] && word.Equals("showerror", StringComparison.OrdinalIgnoreCase))
+            else if (
+                inArguments is [var word, var state, ..]
+                && word.Equals("showerror", StringComparison.OrdinalIgnoreCase)
+            )
             {
                 ZVDebug._IsOverridenToError = state.ToLowerInvariant() is "t" or "1" or "true";
                 WriteLine($"Debug Logs overriden to error: {ZVDebug._IsOverridenToError}");
@@ -34,7 +38,8 @@ public class DebugConsole() : ConsoleCommands(new DebugCommand(), new DebugMaskC
         {
             if (inArguments.Length >= 2)
             {
-                if (!uint.TryParse(inArguments[0], out var mask) || !int.TryParse(inArguments[1], out var isAdded)) return;
+                if (!uint.TryParse(inArguments[0], out var mask) || !int.TryParse(inArguments[1], out var isAdded))
+                    return;
                 ZVDebug._Mask = isAdded != 0 ? ZVDebug._Mask | mask : ZVDebug._Mask & ~mask;
                 WriteLine($"DebugMask {mask} {(isAdded != 0 ? "added" : "cleared")}");
             }

@@ -9,7 +9,8 @@ public class FrameRateConsole() : ConsoleCommands(new FrameRate())
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments.Length == 0) return;
+            if (inArguments.Length == 0)
+                return;
             var wish = inArguments[0].ToLowerInvariant();
             if (wish is not ("on" or "off"))
             {

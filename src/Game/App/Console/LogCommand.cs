@@ -7,7 +7,8 @@ internal sealed class LogCommand() : ZVConsole.Command("Log")
 
     public override List<string>? GetPrompts(string[] inArguments)
     {
-        if (inArguments is not [var typed]) return null;
+        if (inArguments is not [var typed])
+            return null;
         var prompts = new List<string>();
         GetFilteredPrompts(mWords, typed, prompts);
         return prompts;
@@ -27,7 +28,8 @@ internal sealed class LogCommand() : ZVConsole.Command("Log")
             return;
         }
         var log = home.Get<LogConsole>();
-        if (log == null) return;
+        if (log == null)
+            return;
         var word = argument.ToLowerInvariant();
         switch (word)
         {
@@ -44,7 +46,12 @@ internal sealed class LogCommand() : ZVConsole.Command("Log")
                 WriteLine("Logging everything");
                 break;
             default:
-                (log._ShowLog, log._ShowWarning, log._ShowError, log._ShowStackTrace) = (word.Contains('l'), word.Contains('w'), word.Contains('e'), word.Contains('s'));
+                (log._ShowLog, log._ShowWarning, log._ShowError, log._ShowStackTrace) = (
+                    word.Contains('l'),
+                    word.Contains('w'),
+                    word.Contains('e'),
+                    word.Contains('s')
+                );
                 break;
         }
     }

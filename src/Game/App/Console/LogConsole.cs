@@ -48,33 +48,39 @@ public class LogConsole : Component
     {
         mWriter?.Dispose();
         mFullPath = $"{Folder}{_FileName}.txt";
-        if (Files.Exists(mFullPath)) Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
+        if (Files.Exists(mFullPath))
+            Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
         Log.Info("Logging to file : " + mFullPath);
-        (mWriter, mWritten) = (Files.OpenWriter(mFullPath), 0);
+        mWriter = Files.OpenWriter(mFullPath);
+        mWritten = 0;
         var device = Device.Facts;
-        foreach (var line in new[]
-        {
-            "Engine : " + Stage.Version,
-            "Platform : " + Platform.pPlatformID,
-            "OS Version : " + MobileUtilities.GetOSVersion(),
-            "Product Version : " + ProductConfig.pProductVersion,
-            "Device Name : " + device.Name,
-            "Device Model : " + device.Model,
-            string.Create(CultureInfo.InvariantCulture, $"System Memory : {device.SystemMemoryMB} MB"),
-            "System Memory(Native API) : " + MobileUtilities.FormatBytes(MobileUtilities.GetDeviceTotalMemory()),
-            string.Create(CultureInfo.InvariantCulture, $"Graphics Memory : {device.GraphicsMemoryMB} MB"),
-            "Operating System : " + device.System,
-            "Server Type : Live",
-            "Build Type : CDN",
-            new string('-', 51) + "\n",
-        }) mWriter.WriteLine(line);
+        foreach (
+            var line in new[]
+            {
+                "Engine : " + Stage.Version,
+                "Platform : " + Platform.pPlatformID,
+                "OS Version : " + MobileUtilities.GetOSVersion(),
+                "Product Version : " + ProductConfig.pProductVersion,
+                "Device Name : " + device.Name,
+                "Device Model : " + device.Model,
+                string.Create(CultureInfo.InvariantCulture, $"System Memory : {device.SystemMemoryMB} MB"),
+                "System Memory(Native API) : " + MobileUtilities.FormatBytes(MobileUtilities.GetDeviceTotalMemory()),
+                string.Create(CultureInfo.InvariantCulture, $"Graphics Memory : {device.GraphicsMemoryMB} MB"),
+                "Operating System : " + device.System,
+                "Server Type : Live",
+                "Build Type : CDN",
+                new string('-', 51) + "\n",
+            }
+        )
+            mWriter.WriteLine(line);
         return _FileName;
     }
 
     /// <summary>Begins the file anew; false if it is gone.</summary>
     public bool ClearLog()
     {
-        if (!Files.Exists(mFullPath)) return false;
+        if (!Files.Exists(mFullPath))
+            return false;
         mWriter?.Dispose();
         mWriter = null;
         Files.Delete(mFullPath);
@@ -90,17 +96,26 @@ public class LogConsole : Component
             LogKind.Log => _ShowLog,
             _ => _ShowError,
         };
-        if (!wanted || mWriter == null || mWritten > LargestFile) return;
+        if (!wanted || mWriter == null || mWritten > LargestFile)
+            return;
         mWritten += entry.Text.Length + entry.Stack.Length;
         mWriter.WriteLine(entry.Text);
-        if (_ShowStackTrace) mWriter.WriteLine("\n" + entry.Stack);
+        if (_ShowStackTrace)
+            mWriter.WriteLine("\n" + entry.Stack);
         mWriter.WriteLine(new string('-', 124));
     }
 
     private void OnUnhandled(object sender, UnhandledExceptionEventArgs report)
     {
-        if (report.ExceptionObject is not Exception e || mWriter == null) return;
-        try { mWriter.WriteLine($"UnhandledException\n{e.Source}\n{e.Message}\n{e.StackTrace}"); }
-        catch (Exception failure) { mWriter.WriteLine(failure.Message); }
+        if (report.ExceptionObject is not Exception e || mWriter == null)
+            return;
+        try
+        {
+            mWriter.WriteLine($"UnhandledException\n{e.Source}\n{e.Message}\n{e.StackTrace}");
+        }
+        catch (Exception failure)
+        {
+            mWriter.WriteLine(failure.Message);
+        }
     }
 }

@@ -10,7 +10,8 @@ public class ProductConsole() : ConsoleCommands(new BuildServerType(), new GDPRC
 
         public override string Help() => "Build <qa|dev|staging|live>";
 
-        public override List<string>? GetPrompts(string[] inArguments) => inArguments is [] or [""] ? [.. mTypes] : null;
+        public override List<string>? GetPrompts(string[] inArguments) =>
+            inArguments is [] or [""] ? [.. mTypes] : null;
 
         public override void Execute(string[] inArguments)
         {
@@ -46,7 +47,8 @@ public class ProductConsole() : ConsoleCommands(new BuildServerType(), new GDPRC
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments.Length == 0) return;
+            if (inArguments.Length == 0)
+                return;
             if (inArguments[0] is not ("0" or "1"))
             {
                 WriteLine("Error GDPR command");

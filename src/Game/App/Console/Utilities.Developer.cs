@@ -16,15 +16,19 @@ public static partial class Utilities
     /// <summary>By its full name; null for an unknown one.</summary>
     public static Type? GetType(string name) => GetAllClasses().FindLast(type => type.FullName == name);
 
-    public static string GetFieldInfo(object instance) => string.Concat(instance.GetType().GetFields().Select(field => $"{field.Name} {field.GetValue(instance)}, "));
+    public static string GetFieldInfo(object instance) =>
+        string.Concat(instance.GetType().GetFields().Select(field => $"{field.Name} {field.GetValue(instance)}, "));
 
-    public static FieldInfo[] GetAllPublicPropeties(object obj) => obj.GetType().GetFields(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static);
+    public static FieldInfo[] GetAllPublicPropeties(object obj) =>
+        obj.GetType()
+            .GetFields(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static);
 
     /// <summary>One row for each field, in the developers' view; a changed text changes the field.</summary>
     public static void DrawPublicProperties(object obj, int indentLevel)
     {
         foreach (var field in GetAllPublicPropeties(obj))
-            if (!field.IsDefined(typeof(NotInSceneAttribute))) DrawField(field, obj, indentLevel);
+            if (!field.IsDefined(typeof(NotInSceneAttribute)))
+                DrawField(field, obj, indentLevel);
     }
 
     public static void DrawField(FieldInfo field, object obj, int indentLevel)
@@ -36,17 +40,20 @@ public static partial class Utilities
         var shown = field.GetValue(obj)?.ToString() ?? "";
         var typed = DeveloperView.Field(shown, new Rect(0, 0, 200, 0));
         DeveloperView.EndRow();
-        if (typed != shown) field.SetValue(obj, ConvertFrom(typed, field.FieldType));
+        if (typed != shown)
+            field.SetValue(obj, ConvertFrom(typed, field.FieldType));
     }
 
     public static void DumpDict(Dictionary<string, object?> dictionary)
     {
-        foreach (var (key, value) in dictionary) Log.Info($"---------- Data received from client Key: {key} = {value}");
+        foreach (var (key, value) in dictionary)
+            Log.Info($"---------- Data received from client Key: {key} = {value}");
     }
 
     public static void DumpChangedVariableKeys(List<object?> keys)
     {
-        foreach (var key in keys) Log.Warn($"@@@@@ ChangedKey: {key}");
+        foreach (var key in keys)
+            Log.Warn($"@@@@@ ChangedKey: {key}");
     }
 
     public static void CreateOrOpenTable(Type type) => ZVDebug.Log(" inClass : " + type.Name);
@@ -57,19 +64,36 @@ public static partial class Utilities
     /// <summary>A parent's token, without the game's own transport; null if anything fails.</summary>
     public static async Task<string?> GetAccountToken(string login, string pass)
     {
-        var data = SerializeToString(new ParentLoginData { UserName = login, Password = pass, Locale = "en-US" });
-        var request = new WebRequest($"{ProductConfig.pInstance?.AuthenticationServerV3URL?.TrimEnd('/')}/LoginParent", "POST") { TimeoutSeconds = 15 };
+        var data = SerializeToString(
+            new ParentLoginData
+            {
+                UserName = login,
+                Password = pass,
+                Locale = "en-US",
+            }
+        );
+        var request = new WebRequest(
+            $"{ProductConfig.pInstance?.AuthenticationServerV3URL?.TrimEnd('/')}/LoginParent",
+            "POST"
+        )
+        {
+            TimeoutSeconds = 15,
+        };
         request.Form.Add(new("apiKey", ProductConfig.pApiKey));
         request.Form.Add(new("parentLoginData", TripleDES.EncryptUnicode(data, ProductConfig.pSecret) ?? ""));
         request.Send();
-        while (!request.IsDone) await Task.Delay(20);
-        return request.Error != null ? null : DecryptDeserializeFromXml<ParentLoginInfo>(DeserializeFromXml<string>(request.Text))?.ApiToken;
+        while (!request.IsDone)
+            await Task.Delay(20);
+        return request.Error != null
+            ? null
+            : DecryptDeserializeFromXml<ParentLoginInfo>(DeserializeFromXml<string>(request.Text))?.ApiToken;
     }
 
     /// <summary>Without a name to the saved level, else to the last one.</summary>
     public static void LoadLevel(string level)
     {
-        if (level.Length == 0) level = UserState.GetSavedScene() ?? ResourceManager.pLastLevel;
+        if (level.Length == 0)
+            level = UserState.GetSavedScene() ?? ResourceManager.pLastLevel;
         ResourceManager.LoadLevel(level);
     }
 }

@@ -11,14 +11,16 @@ public partial class ZVConsole
         {
             pName = inName.Replace(SPACE, "");
             mDefaultHelp = pName + SPACE;
-            if (pName != inName) ZVDebug.LogError("Command names must not have spaces in them. The command name is now " + pName);
+            if (pName != inName)
+                ZVDebug.LogError("Command names must not have spaces in them. The command name is now " + pName);
         }
 
         public string pName { get; }
 
         public static void WriteLine(string inText)
         {
-            if (mInstance != null && mInstance._UIConsole != null) mInstance._UIConsole.WriteLine(inText);
+            if (mInstance != null && mInstance._UIConsole != null)
+                mInstance._UIConsole.WriteLine(inText);
         }
 
         public virtual string Help() => mDefaultHelp;
@@ -27,10 +29,16 @@ public partial class ZVConsole
 
         public virtual List<string>? GetPrompts(string[] inArguments) => null;
 
-        protected static void GetFilteredPrompts(IEnumerable<string> inPrompts, string inArgument, List<string> outPrompts)
+        protected static void GetFilteredPrompts(
+            IEnumerable<string> inPrompts,
+            string inArgument,
+            List<string> outPrompts
+        )
         {
             outPrompts.Clear();
-            outPrompts.AddRange(inPrompts.Where(prompt => prompt.StartsWith(inArgument, StringComparison.OrdinalIgnoreCase)));
+            outPrompts.AddRange(
+                inPrompts.Where(prompt => prompt.StartsWith(inArgument, StringComparison.OrdinalIgnoreCase))
+            );
         }
     }
 }

@@ -17,7 +17,8 @@ public class UIAgeGateTests
         Submit(gate, "");
         Submit(gate, gate.m_ArithmeticOperation!.pAnswer == 12 ? "13" : "12");
         Assert.That(gate.m_AnswerText.Select(digit => digit.pText), Is.All.EqualTo("0"));
-        foreach (var key in gate.m_ArithmeticOperation.pAnswer.ToString("00") + "7") Finger.Strike((key % 2 == 0 ? KeyCode.Digit0 : KeyCode.Keypad0) + (key - '0'));
+        foreach (var key in gate.m_ArithmeticOperation.pAnswer.ToString("00") + "7")
+            Finger.Strike((key % 2 == 0 ? KeyCode.Digit0 : KeyCode.Keypad0) + (key - '0'));
         Finger.Strike(KeyCode.KeypadEnter);
         Assert.That(answers, Is.EqualTo(new[] { false, true }));
         Assert.That(gate == null);
@@ -25,7 +26,10 @@ public class UIAgeGateTests
 
     private static void Submit(UIAgeGate gate, string keys)
     {
-        foreach (var key in keys) gate.m_InputMenu!.pSelectedWidget = gate.m_InputMenu.pChildWidgets.Find(widget => widget.Name == key.ToString());
+        foreach (var key in keys)
+            gate.m_InputMenu!.pSelectedWidget = gate.m_InputMenu.pChildWidgets.Find(widget =>
+                widget.Name == key.ToString()
+            );
         gate.pEventReceiver.TriggerOnClick(gate.m_SubmitButton!, null);
     }
 }

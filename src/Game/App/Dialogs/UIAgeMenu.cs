@@ -8,7 +8,8 @@ public class UIAgeMenu : UIMenu
     public override void Initialize(UI? parentUI)
     {
         base.Initialize(parentUI);
-        if (pChildWidgets.Exists(item => item.Name == "Age1")) return;
+        if (pChildWidgets.Exists(item => item.Name == "Age1"))
+            return;
         for (var age = 1; age <= _NumOfYears; age++)
         {
             var item = AddWidget($"Age{age}");

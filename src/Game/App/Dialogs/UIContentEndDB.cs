@@ -13,13 +13,15 @@ public class UIContentEndDB : UI
 
     public event MessageReceivedEventHandler? OnMessageReceived;
 
-    public void SetMessage(SceneObject? inMessageObject, string inCloseMessage) => (m_MessgaeObject, m_CloseMessage) = (inMessageObject, inCloseMessage);
+    public void SetMessage(SceneObject? inMessageObject, string inCloseMessage) =>
+        (m_MessgaeObject, m_CloseMessage) = (inMessageObject, inCloseMessage);
 
     public void SetDestroyOnClick(bool inDestroy) => mDestroyOnClick = inDestroy;
 
     public void SetMessage(string inMessage)
     {
-        if (m_MessgaeObject != null) m_MessgaeObject.Send(inMessage);
+        if (m_MessgaeObject != null)
+            m_MessgaeObject.Send(inMessage);
         OnMessageReceived?.Invoke(inMessage);
     }
 
@@ -29,7 +31,8 @@ public class UIContentEndDB : UI
         var grade = ProductSettingsZVQ.pGrade;
         if (m_DialogBoxInfo.Find(info => info._Grade == grade) is { } content)
         {
-            foreach (var item in content._ActivateObjects) item.Active = true;
+            foreach (var item in content._ActivateObjects)
+                item.Active = true;
             content._AudioClip.Play(Owner);
         }
         base.Start();
@@ -38,9 +41,11 @@ public class UIContentEndDB : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton && m_CloseMessage.Length > 0) SetMessage(m_CloseMessage);
+        if (widget == _BackButton && m_CloseMessage.Length > 0)
+            SetMessage(m_CloseMessage);
         RemoveExclusive();
-        if (mDestroyOnClick && _BackButton != null && widget.Name == _BackButton.Name) Destroy(Owner);
+        if (mDestroyOnClick && _BackButton != null && widget.Name == _BackButton.Name)
+            Destroy(Owner);
     }
 
     [SceneRecord]

@@ -10,7 +10,8 @@ public class UIGenericImageDB : UIGenericDB
         var grade = ProductSettingsZVQ.pGrade;
         if (m_DialogBoxInfo.Find(info => info._Grade == grade) is { } content)
         {
-            if (_TxtDialog != null) _TxtDialog.pTexture = content._Texture;
+            if (_TxtDialog != null)
+                _TxtDialog.pTexture = content._Texture;
             SetClip(content._VOClip);
         }
         base.Start();

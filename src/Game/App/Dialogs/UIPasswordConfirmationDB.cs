@@ -24,10 +24,19 @@ public class UIPasswordConfirmationDB : UI
 
     public static void Init(string inTitle, string inPassword, Action? inOnSubmit, Action? inOnClose)
     {
-        if (ResourceManager.LoadAssetFromResources<Template>("PfUIPasswordConfirmationDB")?.Copy().Get<UIPasswordConfirmationDB>() is not { } dialog) return;
+        if (
+            ResourceManager
+                .LoadAssetFromResources<Template>("PfUIPasswordConfirmationDB")
+                ?.Copy()
+                .Get<UIPasswordConfirmationDB>()
+            is not { } dialog
+        )
+            return;
         dialog.SetExclusive();
-        if (dialog._TitleText != null) dialog._TitleText.pText = inTitle;
-        (dialog.OnSubmit, dialog.OnClose) = (inOnSubmit, inOnClose);
+        if (dialog._TitleText != null)
+            dialog._TitleText.pText = inTitle;
+        dialog.OnSubmit = inOnSubmit;
+        dialog.OnClose = inOnClose;
         dialog.mAsksServer = DevicePassword.IsOne(inPassword);
         dialog.mPassword = inPassword.Length == 0 ? null : dialog.Digest(inPassword);
     }
@@ -35,13 +44,19 @@ public class UIPasswordConfirmationDB : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _CloseButton) Leave(OnClose);
-        if (widget != _SubmitButton) return;
+        if (widget == _CloseButton)
+            Leave(OnClose);
+        if (widget != _SubmitButton)
+            return;
         var typed = _PasswordField == null ? "" : _PasswordField.pText;
-        if (typed.Length == 0) Tell(_EmptyPasswordText);
-        else if (mAsksServer) StartRoutine(AskServer(typed));
-        else if (mPassword != null && CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword)) Leave(OnSubmit);
-        else Tell(_WrongPasswordText);
+        if (typed.Length == 0)
+            Tell(_EmptyPasswordText);
+        else if (mAsksServer)
+            StartRoutine(AskServer(typed));
+        else if (mPassword != null && CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword))
+            Leave(OnSubmit);
+        else
+            Tell(_WrongPasswordText);
     }
 
     private IEnumerator AskServer(string typed)
@@ -56,12 +71,25 @@ public class UIPasswordConfirmationDB : UI
             LoginManager.pPassword = typed;
             Leave(OnSubmit);
         }
-        else Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
+        else
+            Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
     }
 
-    private byte[] Digest(string text) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(text), mSalt, 50_000, HashAlgorithmName.SHA256, 32);
+    private byte[] Digest(string text) =>
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(text), mSalt, 50_000, HashAlgorithmName.SHA256, 32);
 
-    private void Tell(LocaleString text) => GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), null, Owner, "OnGenericDBConfirm", "", "", "", true);
+    private void Tell(LocaleString text) =>
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            text.GetLocalizedString(),
+            null,
+            Owner,
+            "OnGenericDBConfirm",
+            "",
+            "",
+            "",
+            true
+        );
 
     private void Leave(Action? handler)
     {

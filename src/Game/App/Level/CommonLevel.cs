@@ -32,11 +32,12 @@ public class CommonLevel : Component
     private int mProgressCompleteWaitFrames = ReadyWaitFrames;
     private int mWaitIndex;
 
-    static CommonLevel() => Stage.Resetting += () =>
-    {
-        _ActivateObjectsOnLoad.Clear();
-        WaitListCompleted = null;
-    };
+    static CommonLevel() =>
+        Stage.Resetting += () =>
+        {
+            _ActivateObjectsOnLoad.Clear();
+            WaitListCompleted = null;
+        };
 
     public delegate void OnWaitListCompleted();
 
@@ -84,11 +85,14 @@ public class CommonLevel : Component
 
     protected virtual void InitProgress()
     {
-        foreach (var (task, _) in mManagers) mProgress.AddTask(task);
+        foreach (var (task, _) in mManagers)
+            mProgress.AddTask(task);
         foreach (var o in _CheckReadyStatusList)
         {
-            if (o != null && o.Get<ObjectStatus>() != null) mProgress.AddTask(o.Name);
-            else Log.Error($"{Name}: an object of the ready list has no ObjectStatus; nobody waits for it.");
+            if (o != null && o.Get<ObjectStatus>() != null)
+                mProgress.AddTask(o.Name);
+            else
+                Log.Error($"{Name}: an object of the ready list has no ObjectStatus; nobody waits for it.");
         }
     }
 
@@ -96,7 +100,8 @@ public class CommonLevel : Component
 
     protected override void Update()
     {
-        if (pInitialized) return;
+        if (pInitialized)
+            return;
         if (mRecalcProgress)
         {
             mProgress.Recalculate();
@@ -106,17 +111,22 @@ public class CommonLevel : Component
         foreach (var o in _CheckReadyStatusList)
         {
             var status = o == null ? null : o.Get<ObjectStatus>();
-            if (status != null && !UpdateProgress(o!.Name, status.pIsReady)) return;
+            if (status != null && !UpdateProgress(o!.Name, status.pIsReady))
+                return;
         }
-        if (CheckProgressCompletion() && mProgressCompleteWaitFrames < 1) BecomeReady();
-        else if (mProgress.pComplete && mProgressCompleteWaitFrames > 0) mProgressCompleteWaitFrames--;
+        if (CheckProgressCompletion() && mProgressCompleteWaitFrames < 1)
+            BecomeReady();
+        else if (mProgress.pComplete && mProgressCompleteWaitFrames > 0)
+            mProgressCompleteWaitFrames--;
     }
 
-    protected virtual bool CheckProgressCompletion() => Array.TrueForAll(mManagers, manager => UpdateProgress(manager.Task, manager.IsReady()));
+    protected virtual bool CheckProgressCompletion() =>
+        Array.TrueForAll(mManagers, manager => UpdateProgress(manager.Task, manager.IsReady()));
 
     protected bool UpdateProgress(string inTask, bool inReady)
     {
-        if (!inReady || mProgress.pTasks.GetValueOrDefault(inTask) == 1) return inReady;
+        if (!inReady || mProgress.pTasks.GetValueOrDefault(inTask) == 1)
+            return inReady;
         mProgress.UpdateTask(inTask, 1, false);
         return mRecalcProgress = true;
     }
@@ -139,8 +149,10 @@ public class CommonLevel : Component
             return;
         }
         var marker = string.IsNullOrEmpty(location) ? null : Stage.Find(location)?.Transform;
-        if (marker != null) AvAvatar.pStartLocation = null;
-        else if (_AvatarStartMarker.Length > 0) marker = _AvatarStartMarker[Chance.Range(0, _AvatarStartMarker.Length)];
+        if (marker != null)
+            AvAvatar.pStartLocation = null;
+        else if (_AvatarStartMarker.Length > 0)
+            marker = _AvatarStartMarker[Chance.Range(0, _AvatarStartMarker.Length)];
         if (marker != null)
         {
             place = marker.Position;
@@ -188,8 +200,10 @@ public class CommonLevel : Component
 
     private IEnumerator StartLevel()
     {
-        if (!Platform.IsRealTimeShadowEnabled()) Utilities.SetRealTimeShadowDisabled();
-        if (AvAvatar.pObject != null) AvAvatar.position = _DefaultAvatarPosition;
+        if (!Platform.IsRealTimeShadowEnabled())
+            Utilities.SetRealTimeShadowDisabled();
+        if (AvAvatar.pObject != null)
+            AvAvatar.position = _DefaultAvatarPosition;
         SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
         yield return Wait.EndOfFrame;
         AvAvatar.SetUIActive(false);
@@ -204,9 +218,11 @@ public class CommonLevel : Component
         AvAvatar.pSubState = _AvatarStartSubState;
         SpawnAvatar();
         foreach (var name in _ActivateObjectsOnLoad.ToArray())
-            if (name.Length > 0) Stage.Find(name)?.Send("OnActivate");
+            if (name.Length > 0)
+                Stage.Find(name)?.Send("OnActivate");
         var level = ResourceManager.pCurrentLevel;
-        if (_SaveSceneWhenVisited && UserState.GetSavedScene() != level) UserState.SaveScene(level);
+        if (_SaveSceneWhenVisited && UserState.GetSavedScene() != level)
+            UserState.SaveScene(level);
         Tell(_ObjectNotifyList, "OnLevelReady");
         OnWaitBegin();
     }
@@ -214,6 +230,7 @@ public class CommonLevel : Component
     private static void Tell(SceneObject[] listeners, string message)
     {
         foreach (var listener in listeners)
-            if (listener != null) listener.Send(message);
+            if (listener != null)
+                listener.Send(message);
     }
 }

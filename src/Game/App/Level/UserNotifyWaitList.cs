@@ -9,7 +9,9 @@ public class UserNotifyWaitList : ZVBehaviour
     {
         base.OnCreate();
         var level = Stage.FindFirst<CommonLevel>();
-        var entry = _UserNotifyData.Find(data => data._Scenes.Contains(ResourceManager.pCurrentLevel)) ?? _UserNotifyData.Find(data => data._Scenes.Count == 0);
-        if (level != null && entry != null) level._WaitList = [.. entry._NotifyObjects, .. level._WaitList];
+        var entry = _UserNotifyData.Find(data => data._Scenes.Contains(ResourceManager.pCurrentLevel))
+            ?? _UserNotifyData.Find(data => data._Scenes.Count == 0);
+        if (level != null && entry != null)
+            level._WaitList = [.. entry._NotifyObjects, .. level._WaitList];
     }
 }

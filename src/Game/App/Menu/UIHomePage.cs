@@ -26,29 +26,42 @@ public class UIHomePage : UIMenuPage
         Offer(_BtnMyPet, "WumbleStable");
         Offer(_BtnStore, _StoreResourcePathKey);
         Offer(_BtnAvatar, "AvatarCreator");
-        if (_BtnNextPage != null) _BtnNextPage.pVisible = _UIMainMenu._ProfilePage.Get<UIProfilePage>() is { pHasEntries: true };
+        if (_BtnNextPage != null)
+            _BtnNextPage.pVisible = _UIMainMenu._ProfilePage.Get<UIProfilePage>() is { pHasEntries: true };
     }
 
     public override void Enter(UIWidget widget)
     {
-        if (widget == _BtnMap) EnterMap();
-        else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null) m_UIMapsMenu.pVisible = true;
-        else if (widget == _BtnStore) EnterStore();
-        else if (widget == _BtnMyHouse) EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
-        else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, Companion.pOwned is { pIsHatching: true } ? "WumbleHatchery" : "WumbleStable");
-        else if (widget == _BtnAvatar) EnterWardrobe();
-        else if (widget == _BtnNextPage) _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
+        if (widget == _BtnMap)
+            EnterMap();
+        else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null)
+            m_UIMapsMenu.pVisible = true;
+        else if (widget == _BtnStore)
+            EnterStore();
+        else if (widget == _BtnMyHouse)
+            EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
+        else if (widget == _BtnMyPet)
+            EnterLevel(
+                EngineApplicationEvent.MYPET_ENTER,
+                Companion.pOwned is { pIsHatching: true } ? "WumbleHatchery" : "WumbleStable"
+            );
+        else if (widget == _BtnAvatar)
+            EnterWardrobe();
+        else if (widget == _BtnNextPage)
+            _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
     }
 
     private static void Offer(UIWidget? button, string key)
     {
-        if (button != null) button.pVisible = GameConfig.GetKeyData(key) is { Length: > 0 };
+        if (button != null)
+            button.pVisible = GameConfig.GetKeyData(key) is { Length: > 0 };
     }
 
     private static void EnterMap()
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.MAP_ENTER, "", null);
-        if (Content.UserProductMap.pProductMapData != null) Map.LoadNextUnlockedMap();
+        if (Content.UserProductMap.pProductMapData != null)
+            Map.LoadNextUnlockedMap();
     }
 
     private void EnterStore()
@@ -67,6 +80,7 @@ public class UIHomePage : UIMenuPage
     private static void EnterLevel(EngineApplicationEvent told, string key)
     {
         AnalyticAgent.LogApplicationEvent(told, "", null);
-        if (GameConfig.GetKeyData(key) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        if (GameConfig.GetKeyData(key) is { Length: > 0 } level)
+            ResourceManager.LoadLevel(level);
     }
 }

@@ -45,10 +45,12 @@ public class UIMainMenu : UI
     {
         base.OnCreate();
         mObjectStatus = Get<ObjectStatus>()!;
-        if (_ProfilePage.Get<UIProfilePage>() is not { } profile) return;
+        if (_ProfilePage.Get<UIProfilePage>() is not { } profile)
+            return;
         profile.OnFreePlayObjectLoaded += (screen, reset) =>
         {
-            if (reset is true && screen != null && screen.GetBelow<FreePlay.UIFreePlay>() is { } freePlay) freePlay.pResetUI = true;
+            if (reset is true && screen != null && screen.GetBelow<FreePlay.UIFreePlay>() is { } freePlay)
+                freePlay.pResetUI = true;
             TakePageObject(ref mFreePlayLoaded);
         };
         profile.OnVideoObjectLoaded += (screen, _) => TakePageObject(ref mVideoLoaded);
@@ -58,7 +60,8 @@ public class UIMainMenu : UI
     {
         base.Start();
         // Free play and films have their doors at the jetty: the level waits for what lies behind them.
-        if (Map.pIsFreePlayMode || Map.pLaunchMyVideos) _Screen = Page.PROFILE;
+        if (Map.pIsFreePlayMode || Map.pLaunchMyVideos)
+            _Screen = Page.PROFILE;
         ShowPage();
         UserProductMap.Init(OnProductMapLoaded);
     }
@@ -66,12 +69,14 @@ public class UIMainMenu : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (ResourceManager.pLevelToLoad == GameConfig.GetKeyData("LoginScene")) _Screen = Page.HOME;
+        if (ResourceManager.pLevelToLoad == GameConfig.GetKeyData("LoginScene"))
+            _Screen = Page.HOME;
     }
 
     public void TurnTo(Page page)
     {
-        if (_Screen == page) return;
+        if (_Screen == page)
+            return;
         _Screen = page;
         ShowPage();
     }
@@ -81,20 +86,30 @@ public class UIMainMenu : UI
         var isHome = _Screen == Page.HOME;
         _HomePage.Active = isHome;
         _ProfilePage.Active = !isHome;
-        if (_NavBtns != null) _NavBtns.Active = isHome;
-        if (_MessageObject != null) _MessageObject.Send("OnPageShown", _Screen);
+        if (_NavBtns != null)
+            _NavBtns.Active = isHome;
+        if (_MessageObject != null)
+            _MessageObject.Send("OnPageShown", _Screen);
     }
 
     /// <summary>Behind the password of the family, or the grown-ups' question for a guest.</summary>
     public void OpenParents()
     {
-        if (LoginManager.pLoginAsGuest || LoginManager.pPassword.Length == 0) UIAgeGate.Init(OnParentAnswerSubmitted, null);
-        else UIPasswordConfirmationDB.Init(_PasswordDBTitleText.GetLocalizedString(), LoginManager.pPassword, OnPassowrdCorrect, null);
+        if (LoginManager.pLoginAsGuest || LoginManager.pPassword.Length == 0)
+            UIAgeGate.Init(OnParentAnswerSubmitted, null);
+        else
+            UIPasswordConfirmationDB.Init(
+                _PasswordDBTitleText.GetLocalizedString(),
+                LoginManager.pPassword,
+                OnPassowrdCorrect,
+                null
+            );
     }
 
     public void OnLogout()
     {
-        if (StoredSettings.GetInt(GuestKey) == 1 && ProductConfig.pInstance is { UseNewFUE: true }) LoginManager.LogoutGuestAccount();
+        if (StoredSettings.GetInt(GuestKey) == 1 && ProductConfig.pInstance is { UseNewFUE: true })
+            LoginManager.LogoutGuestAccount();
         GameUtilities.LoadLoginLevel(false);
     }
 
@@ -103,14 +118,20 @@ public class UIMainMenu : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
-        if (widget == _BackButton) Ask(_LogoutWarningText, "", "OnLogout", "OnGenericDBClosed");
-        else if (widget == _BtnParents) OpenParents();
-        else if (widget == _BtnOption) OpenScreen(_OptionTemplateKey);
-        else if (widget == _BtnCredits) OpenScreen(_CreditsTemplateKey);
+        if (widget == null)
+            return;
+        if (widget == _BackButton)
+            Ask(_LogoutWarningText, "", "OnLogout", "OnGenericDBClosed");
+        else if (widget == _BtnParents)
+            OpenParents();
+        else if (widget == _BtnOption)
+            OpenScreen(_OptionTemplateKey);
+        else if (widget == _BtnCredits)
+            OpenScreen(_CreditsTemplateKey);
     }
 
-    private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnObjectLoaded, showExclusiveLoadingGear: true);
+    private static void OpenScreen(string key) =>
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnObjectLoaded, showExclusiveLoadingGear: true);
 
     private void TakePageObject(ref bool isLoaded)
     {
@@ -119,14 +140,19 @@ public class UIMainMenu : UI
     }
 
     private void UpdateReadyStatus() =>
-        mObjectStatus.pIsReady = UserProductMap.pIsReady && (!Map.pIsFreePlayMode || mFreePlayLoaded) && (!Map.pLaunchMyVideos || mVideoLoaded);
+        mObjectStatus.pIsReady =
+            UserProductMap.pIsReady
+            && (!Map.pIsFreePlayMode || mFreePlayLoaded)
+            && (!Map.pLaunchMyVideos || mVideoLoaded);
 
     /// <summary>Without lessons the harbour still opens.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? maps)
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         UpdateReadyStatus();
-        if (maps is { Count: > 0 }) return;
+        if (maps is { Count: > 0 })
+            return;
         mObjectStatus.pIsReady = true;
         Ask(_ProductDataErrorText, "OnGenericDBClosed", "", "");
     }
@@ -136,20 +162,24 @@ public class UIMainMenu : UI
 
     private static void OnParentAnswerSubmitted(bool isRight)
     {
-        if (!isRight) return;
+        if (!isRight)
+            return;
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.PARENTCENTER_ENTER, "", null);
         OnPassowrdCorrect();
     }
 
     private static void OnPassowrdCorrect()
     {
-        if (GameConfig.GetKeyData("ParentCenter") is { Length: > 0 } level) ResourceManager.LoadLevel(level);
-        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
+        if (GameConfig.GetKeyData("ParentCenter") is { Length: > 0 } level)
+            ResourceManager.LoadLevel(level);
+        else
+            GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
 
     private static void OnObjectLoaded(SceneObject? screen, object? userData)
     {
-        if (screen != null && screen.Rect is { } place) place.AnchoredPosition = default;
+        if (screen != null && screen.Rect is { } place)
+            place.AnchoredPosition = default;
         UICursorManager.SetCursor("Arrow", true);
     }
 }

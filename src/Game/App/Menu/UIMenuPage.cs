@@ -9,11 +9,16 @@ public abstract class UIMenuPage : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         var sign = widget.Get<UISign>();
-        if (sign != null && sign._Voice != null) SoundChannel.Play(sign._Voice, Speech.Pool, true);
-        if (sign != null && sign._Spot != null) AvAvatar.pStartLocation = sign._Spot.Name;
-        if (sign != null && sign._House != null) sign._House.Send("OnActivate");
-        else Enter(widget);
+        if (sign != null && sign._Voice != null)
+            SoundChannel.Play(sign._Voice, Speech.Pool, true);
+        if (sign != null && sign._Spot != null)
+            AvAvatar.pStartLocation = sign._Spot.Name;
+        if (sign != null && sign._House != null)
+            sign._House.Send("OnActivate");
+        else
+            Enter(widget);
     }
 }

@@ -22,13 +22,24 @@ public class UIProfilePage : UIMenuPage
     public event ObjectTemplateLoader.LoadEventHandler? OnVideoObjectLoaded;
 
     /// <summary>Something stands at the jetty already.</summary>
-    public bool pHasEntries => IsBuilt(_BtnFreePlay, _FreePlayAssetKey) || IsBuilt(_BtnVideos, _MyVideoAssetKey) || IsBuilt(_BtnAchievments, _AchievementUIPathKey);
+    public bool pHasEntries =>
+        IsBuilt(_BtnFreePlay, _FreePlayAssetKey)
+        || IsBuilt(_BtnVideos, _MyVideoAssetKey)
+        || IsBuilt(_BtnAchievments, _AchievementUIPathKey);
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        foreach (var (button, key) in new (UIWidget?, string)[] { (_BtnFreePlay, _FreePlayAssetKey), (_BtnVideos, _MyVideoAssetKey), (_BtnAchievments, _AchievementUIPathKey) })
-            if (button != null) button.pVisible = IsBuilt(button, key);
+        foreach (
+            var (button, key) in new (UIWidget?, string)[]
+            {
+                (_BtnFreePlay, _FreePlayAssetKey),
+                (_BtnVideos, _MyVideoAssetKey),
+                (_BtnAchievments, _AchievementUIPathKey),
+            }
+        )
+            if (button != null)
+                button.pVisible = IsBuilt(button, key);
     }
 
     protected override void Start()
@@ -36,8 +47,10 @@ public class UIProfilePage : UIMenuPage
         base.Start();
         AchievementManager.OnAchievmentReady += OnAchievementsReady;
         UpdateAchRewardCountDisplay();
-        if (Map.pIsFreePlayMode) LoadFreePlay(false);
-        if (Map.pLaunchMyVideos) LoadMyVideos();
+        if (Map.pIsFreePlayMode)
+            LoadFreePlay(false);
+        if (Map.pLaunchMyVideos)
+            LoadMyVideos();
     }
 
     protected override void OnDestroy()
@@ -49,24 +62,38 @@ public class UIProfilePage : UIMenuPage
     public override void Enter(UIWidget widget)
     {
         _UIMainMenu.TurnTo(widget == _BtnPrevPage ? UIMainMenu.Page.HOME : UIMainMenu.Page.PROFILE);
-        if (widget == _BtnFreePlay) LoadFreePlay(true);
-        else if (widget == _BtnVideos) LoadMyVideos();
-        else if (widget == _BtnFriends) VisitFriends();
-        else if (widget == _BtnAchievments) LoadAchievements();
+        if (widget == _BtnFreePlay)
+            LoadFreePlay(true);
+        else if (widget == _BtnVideos)
+            LoadMyVideos();
+        else if (widget == _BtnFriends)
+            VisitFriends();
+        else if (widget == _BtnAchievments)
+            LoadAchievements();
     }
 
-    private static bool IsBuilt(UIWidget? button, string key) => button != null && GameConfig.GetKeyData(key) is { Length: > 0 };
+    private static bool IsBuilt(UIWidget? button, string key) =>
+        button != null && GameConfig.GetKeyData(key) is { Length: > 0 };
 
     private void LoadFreePlay(bool reset)
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.FREEPLAY_ENTER, "", null);
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_FreePlayAssetKey), (screen, data) => OnFreePlayObjectLoaded?.Invoke(screen, data), true, reset);
+        ObjectTemplateLoader.Load(
+            GameConfig.GetKeyData(_FreePlayAssetKey),
+            (screen, data) => OnFreePlayObjectLoaded?.Invoke(screen, data),
+            true,
+            reset
+        );
     }
 
     private void LoadMyVideos()
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.VIDEOS_ENTER, "", null);
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_MyVideoAssetKey), (screen, data) => OnVideoObjectLoaded?.Invoke(screen, data), true);
+        ObjectTemplateLoader.Load(
+            GameConfig.GetKeyData(_MyVideoAssetKey),
+            (screen, data) => OnVideoObjectLoaded?.Invoke(screen, data),
+            true
+        );
     }
 
     private void VisitFriends()
@@ -78,10 +105,15 @@ public class UIProfilePage : UIMenuPage
     private void LoadAchievements()
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ACHIEVEMENTS_ENTER, "", null);
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_AchievementUIPathKey), (screen, _) =>
-        {
-            if (screen != null && screen.GetBelow<TrophyRoomZVQ>() is { } room) room.OnClose += UpdateAchRewardCountDisplay;
-        }, true);
+        ObjectTemplateLoader.Load(
+            GameConfig.GetKeyData(_AchievementUIPathKey),
+            (screen, _) =>
+            {
+                if (screen != null && screen.GetBelow<TrophyRoomZVQ>() is { } room)
+                    room.OnClose += UpdateAchRewardCountDisplay;
+            },
+            true
+        );
     }
 
     private void OnAchievementsReady(bool success) => UpdateAchRewardCountDisplay();
@@ -89,7 +121,8 @@ public class UIProfilePage : UIMenuPage
     /// <summary>How many presents wait in the trophy room.</summary>
     private void UpdateAchRewardCountDisplay()
     {
-        if (m_TxtAchievementCount == null) return;
+        if (m_TxtAchievementCount == null)
+            return;
         var count = AchievementManager.GetRedeemableRewardAvailableCount();
         m_TxtAchievementCount.pText = $"{count}";
         m_TxtAchievementCount.pVisible = count > 0;

@@ -17,7 +17,8 @@ public class UISign : Component
 
     protected override void LateUpdate()
     {
-        if (Camera.Main is not { } view || Owner.Rect is not { } rect) return;
+        if (Camera.Main is not { } view || Owner.Rect is not { } rect)
+            return;
         var at = view.WorldToScreen(_Place.Position);
         rect.AnchoredPosition = new Vector2(at.X, at.Y);
     }

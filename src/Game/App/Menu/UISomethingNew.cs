@@ -16,10 +16,16 @@ public class UISomethingNew : UI
     private IEnumerator Show()
     {
         yield return Wait.Seconds(Delay);
-        if (IsDestroyed) yield break;
+        if (IsDestroyed)
+            yield break;
         pVisible = true;
-        _Popup.pText = string.Format(System.Globalization.CultureInfo.InvariantCulture, _ProgressMessage, UserInfo.pInstance?.FirstName);
+        _Popup.pText = string.Format(
+            System.Globalization.CultureInfo.InvariantCulture,
+            _ProgressMessage,
+            UserInfo.pInstance?.FirstName
+        );
         yield return Wait.Seconds(_PopupAppearanceTime);
-        if (!IsDestroyed) pVisible = false;
+        if (!IsDestroyed)
+            pVisible = false;
     }
 }

@@ -5,7 +5,9 @@ public class UIOptions : UI
 {
     private const string CreditsKey = "Credits";
 
-    private static readonly CalibratedValue mX = new("CalibratedX"), mY = new("CalibratedY"), mZ = new("CalibratedZ");
+    private static readonly CalibratedValue mX = new("CalibratedX");
+    private static readonly CalibratedValue mY = new("CalibratedY");
+    private static readonly CalibratedValue mZ = new("CalibratedZ");
 
     public UIButton? _BtnClose;
     public UIWidget? _BtnCredits;
@@ -21,9 +23,21 @@ public class UIOptions : UI
 
     private bool mIsFullScreen;
 
-    public static float pCalibratedX { get => mX.Value; set => mX.Value = value; }
-    public static float pCalibratedY { get => mY.Value; set => mY.Value = value; }
-    public static float pCalibratedZ { get => mZ.Value; set => mZ.Value = value; }
+    public static float pCalibratedX
+    {
+        get => mX.Value;
+        set => mX.Value = value;
+    }
+    public static float pCalibratedY
+    {
+        get => mY.Value;
+        set => mY.Value = value;
+    }
+    public static float pCalibratedZ
+    {
+        get => mZ.Value;
+        set => mZ.Value = value;
+    }
 
     public Action? OnClosed { get; set; }
 
@@ -56,7 +70,8 @@ public class UIOptions : UI
     protected override void Update()
     {
         base.Update();
-        if (Device.FullScreen == mIsFullScreen) return;
+        if (Device.FullScreen == mIsFullScreen)
+            return;
         mIsFullScreen = Device.FullScreen;
         Check(_BtnFullScreen, mIsFullScreen);
     }
@@ -81,12 +96,15 @@ public class UIOptions : UI
         else if (widget == _BtnLogout)
         {
             // Brothers and sisters take turns by themselves; from a login page a child alone would not find back.
-            if (!LoginManager.pLoginAsGuest && StoredSettings.Has(LoginManager.PasswordKey)) OnParentAnswerSubmitted(true);
-            else UIAgeGate.Init(OnParentAnswerSubmitted, null);
+            if (!LoginManager.pLoginAsGuest && StoredSettings.Has(LoginManager.PasswordKey))
+                OnParentAnswerSubmitted(true);
+            else
+                UIAgeGate.Init(OnParentAnswerSubmitted, null);
         }
         else if (widget == _BtnParents)
         {
-            if (Stage.FindFirst<UIMainMenu>() is { } menu) menu.OpenParents();
+            if (Stage.FindFirst<UIMainMenu>() is { } menu)
+                menu.OpenParents();
         }
         else if (widget == _BtnCredits)
         {
@@ -108,7 +126,8 @@ public class UIOptions : UI
 
     private void OnParentAnswerSubmitted(bool isRight)
     {
-        if (!isRight) return;
+        if (!isRight)
+            return;
         GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
         Destroy();
     }
@@ -116,12 +135,14 @@ public class UIOptions : UI
     private static void CreditsBundleReady(SceneObject? credits, object? userData)
     {
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (credits != null && credits.Rect != null) credits.Rect.AnchoredPosition = Vector2.Zero;
+        if (credits != null && credits.Rect != null)
+            credits.Rect.AnchoredPosition = Vector2.Zero;
     }
 
     private static void Check(UIToggleButton? toggle, bool isChecked)
     {
-        if (toggle != null) toggle.pChecked = isChecked;
+        if (toggle != null)
+            toggle.pChecked = isChecked;
     }
 
     private static void OnTokenStatus(ApiTokenStatus status)
@@ -147,14 +168,17 @@ public class UIOptions : UI
         {
             get
             {
-                if (mIsRead || UserInfo.pInstance is not { } user) return mValue;
-                (mValue, mIsRead) = (StoredSettings.GetFloat(mKey + user.ParentUserID), true);
+                if (mIsRead || UserInfo.pInstance is not { } user)
+                    return mValue;
+                mValue = StoredSettings.GetFloat(mKey + user.ParentUserID);
+                mIsRead = true;
                 return mValue;
             }
             set
             {
                 StoredSettings.Set(mKey + UserInfo.pInstance?.ParentUserID, value);
-                (mValue, mIsRead) = (value, true);
+                mValue = value;
+                mIsRead = true;
             }
         }
     }

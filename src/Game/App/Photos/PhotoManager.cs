@@ -11,7 +11,8 @@ public class PhotoManager : Component
 
     private static string mTempFilePath = "";
 
-    static PhotoManager() => Stage.Resetting += () => (mTempFilePath, cameraTextureLoaded, cameraCancelled) = ("", null, null);
+    static PhotoManager() =>
+        Stage.Resetting += () => (mTempFilePath, cameraTextureLoaded, cameraCancelled) = ("", null, null);
 
     /// <summary>With the name under which the photo is kept.</summary>
     public static event Action<string, Texture>? cameraTextureLoaded;
@@ -25,8 +26,10 @@ public class PhotoManager : Component
     /// <summary>Lets somebody choose a photo, if there is room for another one.</summary>
     public static bool OpenCameraView()
     {
-        if (!GetSaveFileName(out _, out _)) return false;
-        if (Stage.FindFirst<PhotoManager>() is { } manager) manager.StartRoutine(PictureChooser.Choose(manager.OnChosen));
+        if (!GetSaveFileName(out _, out _))
+            return false;
+        if (Stage.FindFirst<PhotoManager>() is { } manager)
+            manager.StartRoutine(PictureChooser.Choose(manager.OnChosen));
         return true;
     }
 
@@ -34,8 +37,10 @@ public class PhotoManager : Component
     public static bool GetSaveFileName(out string outFileName, out string outThumbnailName)
     {
         var number = 1;
-        while (Files.Exists($"/data/{pFullImageName}{number}.png")) number++;
-        (outFileName, outThumbnailName) = ($"/data/{pFullImageName}{number}.png", $"/data/{pThumbnailName}{number}.png");
+        while (Files.Exists($"/data/{pFullImageName}{number}.png"))
+            number++;
+        outFileName = $"/data/{pFullImageName}{number}.png";
+        outThumbnailName = $"/data/{pThumbnailName}{number}.png";
         return Files.List("/data", pFullImageName + "*.png").Length < MostPhotos;
     }
 
@@ -69,8 +74,10 @@ public class PhotoManager : Component
     /// <summary>What the family chose from its own pictures stays where it is: a copy is kept.</summary>
     public void SaveImages(Texture inTexture, string inFullImageName, string inThumbnailImageName)
     {
-        if (mTempFilePath.Length > 0 && Files.Exists(mTempFilePath)) Files.Move(mTempFilePath, inFullImageName);
-        else Files.Write(inFullImageName, inTexture.EncodePng());
+        if (mTempFilePath.Length > 0 && Files.Exists(mTempFilePath))
+            Files.Move(mTempFilePath, inFullImageName);
+        else
+            Files.Write(inFullImageName, inTexture.EncodePng());
         mTempFilePath = "";
         var small = ScaleTexture(inTexture, _ThumbnailWidth, _ThumbnailHeight);
         Files.Write(inThumbnailImageName, small.EncodePng());
@@ -81,7 +88,11 @@ public class PhotoManager : Component
     {
         var scaled = new Texture(inWidth, inHeight, true) { Format = inSource.Format };
         for (var i = 0; i < inWidth * inHeight; i++)
-            scaled.SetPixel(i % inWidth, i / inWidth, inSource.Sample(i % inWidth / (float)inWidth, i / inWidth / (float)inHeight));
+            scaled.SetPixel(
+                i % inWidth,
+                i / inWidth,
+                inSource.Sample(i % inWidth / (float)inWidth, i / inWidth / (float)inHeight)
+            );
         scaled.Apply();
         return scaled;
     }
@@ -94,7 +105,9 @@ public class PhotoManager : Component
             return;
         }
         OnImageSelect(path);
-        if (picture == null) OnTextureLoadFailed(path);
-        else OnTextureLoaded(picture);
+        if (picture == null)
+            OnTextureLoadFailed(path);
+        else
+            OnTextureLoaded(picture);
     }
 }

@@ -11,11 +11,13 @@ public class PhotoTests
         var album = Path.Combine(Path.GetTempPath(), $"album-{System.Environment.ProcessId}.png");
         var original = new Texture(1000, 750);
         for (var x = 0; x < 1000; x++)
-            for (var y = 0; y < 750; y++) original.SetPixel(x, y, new Color(x / 1000f, y / 750f, .5f));
+        for (var y = 0; y < 750; y++)
+            original.SetPixel(x, y, new Color(x / 1000f, y / 750f, .5f));
         original.Apply();
         File.WriteAllBytes(album, original.EncodePng());
         new SceneObject("Photos").Add<PhotoManager>();
-        var (kept, cancelled) = (new List<string>(), 0);
+        var kept = new List<string>();
+        var cancelled = 0;
         PhotoManager.cameraTextureLoaded += (name, _) => kept.Add(name);
         PhotoManager.cameraCancelled += () => cancelled++;
         try
@@ -25,11 +27,18 @@ public class PhotoTests
                 PictureChooser.Open = chosen => chosen(choice);
                 var before = kept.Count + cancelled;
                 Assert.That(PhotoManager.OpenCameraView());
-                for (var left = 2000; left > 0 && kept.Count + cancelled == before; left--, Thread.Sleep(1)) Stage.Tick();
+                for (var left = 2000; left > 0 && kept.Count + cancelled == before; left--, Thread.Sleep(1))
+                    Stage.Tick();
             }
         }
-        finally { PictureChooser.Open = null; }
-        Assert.That((cancelled, kept.Distinct().Count(), File.Exists(album), Files.List("/data", "CameraTex*.png").Length), Is.EqualTo((2, 2, true, 4)));
+        finally
+        {
+            PictureChooser.Open = null;
+        }
+        Assert.That(
+            (cancelled, kept.Distinct().Count(), File.Exists(album), Files.List("/data", "CameraTex*.png").Length),
+            Is.EqualTo((2, 2, true, 4))
+        );
         var small = Texture.Decode("small", Files.ReadBytes(kept[0].Replace("FullScreen", "Thumbnail")))!;
         Assert.That((small.Width, small.Height, small.GetPixel(0, 0)), Is.EqualTo((249, 189, original.GetPixel(0, 0))));
         File.Delete(album);

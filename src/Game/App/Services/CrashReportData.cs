@@ -5,5 +5,8 @@ namespace DEZidaz;
 public class CrashReportData
 {
     public Grade _Grade;
-    public string _AndroidSandbox = "", _AndroidLive = "", _IOSSandbox = "", _IOSLive = "";
+    public string _AndroidSandbox = "";
+    public string _AndroidLive = "";
+    public string _IOSSandbox = "";
+    public string _IOSLive = "";
 }

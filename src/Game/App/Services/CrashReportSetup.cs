@@ -11,7 +11,10 @@ public class CrashReportSetup : Component
     protected override void Start()
     {
         mGrade = ProductSettingsZVQ.pGrade;
-        if (_CrashReportPrefab == null || _CrashReportData.Find(entry => entry._Grade == mGrade) is not { } identity) return;
-        _CrashReportPrefab.Copy().Send("SetAppIDs", new KeyValuePair<string, string>(identity._AndroidLive, identity._IOSLive));
+        if (_CrashReportPrefab == null || _CrashReportData.Find(entry => entry._Grade == mGrade) is not { } identity)
+            return;
+        _CrashReportPrefab
+            .Copy()
+            .Send("SetAppIDs", new KeyValuePair<string, string>(identity._AndroidLive, identity._IOSLive));
     }
 }

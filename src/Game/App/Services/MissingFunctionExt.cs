@@ -6,9 +6,11 @@ using System.Reflection;
 /// <summary>Small helpers for texts and for looking at types.</summary>
 public static class MissingFunctionExt
 {
-    public static MethodInfo? GetMethodInfo(this Type type, string name, BindingFlags flags) => type.GetMethod(name, flags);
+    public static MethodInfo? GetMethodInfo(this Type type, string name, BindingFlags flags) =>
+        type.GetMethod(name, flags);
 
-    public static FieldInfo? GetFieldInfo(this Type type, string name, BindingFlags flags) => type.GetField(name, flags);
+    public static FieldInfo? GetFieldInfo(this Type type, string name, BindingFlags flags) =>
+        type.GetField(name, flags);
 
     public static FieldInfo? GetField(this Type type, string name) => type.GetField(name);
 
@@ -20,15 +22,23 @@ public static class MissingFunctionExt
 
     public static bool IsValueType(this Type type) => type.IsValueType;
 
-    public static string ToTitleCased(this TextInfo textInfo, string text) => CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text);
+    public static string ToTitleCased(this TextInfo textInfo, string text) =>
+        CultureInfo.CurrentCulture.TextInfo.ToTitleCase(text);
 
     public static Stream ToStream(this string fileName) => new MemoryStream(Files.ReadBytes(fileName));
 
     /// <summary>The part between two markers, and the rest behind it.</summary>
-    public static string[] GetStringInBetween(string source, string begin, string end, bool includeBegin, bool includeEnd)
+    public static string[] GetStringInBetween(
+        string source,
+        string begin,
+        string end,
+        bool includeBegin,
+        bool includeEnd
+    )
     {
         var first = source.IndexOf(begin, StringComparison.Ordinal);
-        if (first < 0) return ["", source];
+        if (first < 0)
+            return ["", source];
         var text = source[(includeBegin ? first : first + begin.Length)..];
         var last = text.IndexOf(end, StringComparison.Ordinal);
         return last < 0 ? ["", ""] : [text[..(includeEnd ? last + end.Length : last)], text[(last + end.Length)..]];

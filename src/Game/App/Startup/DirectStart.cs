@@ -5,7 +5,8 @@ using System.Collections;
 /// <summary>For those who build a scene: logs a guest child in and goes straight there.</summary>
 public class DirectStart : Component
 {
-    [NotInScene] public string Level { get; set; } = "";
+    [NotInScene]
+    public string Level { get; set; } = "";
 
     protected override void Start()
     {
@@ -15,9 +16,11 @@ public class DirectStart : Component
 
     protected override void OnSceneLoaded(string name, bool added)
     {
-        if (name != Level) return;
+        if (name != Level)
+            return;
         // Levels take the load screen away themselves; scenes that are only looked at have nobody for it.
-        if (Stage.FindFirst<CommonLevel>() == null) ResourceManager.DestroyLoadScreen();
+        if (Stage.FindFirst<CommonLevel>() == null)
+            ResourceManager.DestroyLoadScreen();
         Destroy(Owner);
     }
 
@@ -25,18 +28,28 @@ public class DirectStart : Component
     {
         ProductConfig.pServerType = "";
         ProductConfig.Init();
-        foreach (var common in new[] { "PfSoundChannels", "PfConsole" }) Library.Load<Template>(common)?.Copy();
+        foreach (var common in new[] { "PfSoundChannels", "PfConsole" })
+            Library.Load<Template>(common)?.Copy();
         new SceneObject(nameof(EventManager)).Add<EventManager>().Owner.Keep();
         SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
-        while (!ProductConfig.pIsReady) yield return null;
+        while (!ProductConfig.pIsReady)
+            yield return null;
         LocaleData.Init();
         GameDataConfig.Init();
-        while (!LocaleData.pIsReady || !GameDataConfig.pIsReady) yield return null;
+        while (!LocaleData.pIsReady || !GameDataConfig.pIsReady)
+            yield return null;
         var manager = new SceneObject(nameof(LoginManager)).Add<LoginManager>();
         manager._StartLevel = Level;
-        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), "Mia", response =>
-        {
-            if (!response._Status) Log.Error("The guest could not log in.");
-        }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
+        manager.LoginGuest(
+            LoginManager.pProductName,
+            manager.GetValidGuestUserName(),
+            "Mia",
+            response =>
+            {
+                if (!response._Status)
+                    Log.Error("The guest could not log in.");
+            },
+            new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true }
+        );
     }
 }

@@ -9,7 +9,8 @@ public class PrefetchStarter : Component
 
     protected override void Start()
     {
-        if (PrefetchManager.pInstance == null) return;
+        if (PrefetchManager.pInstance == null)
+            return;
         PrefetchManager.Init(false, "");
         mStartPrefetching = true;
     }
@@ -17,7 +18,14 @@ public class PrefetchStarter : Component
     protected override void Update()
     {
         var prefetch = PrefetchManager.pInstance;
-        if (!mStartPrefetching || prefetch == null || !ProductConfig.pIsReady || prefetch.pPrefetchState != PrefetchManager.PrefetchState.WAIT_FOR_START || !Utilities.IsConnectedToWWW()) return;
+        if (
+            !mStartPrefetching
+            || prefetch == null
+            || !ProductConfig.pIsReady
+            || prefetch.pPrefetchState != PrefetchManager.PrefetchState.WAIT_FOR_START
+            || !Utilities.IsConnectedToWWW()
+        )
+            return;
         mStartPrefetching = false;
         prefetch.StartPrefetch();
         PrefetchManager.ShowDownloadProgress();
@@ -25,6 +33,7 @@ public class PrefetchStarter : Component
 
     protected override void OnDisable()
     {
-        if (m_DestroyOnSceneExit) PrefetchManager.Kill();
+        if (m_DestroyOnSceneExit)
+            PrefetchManager.Kill();
     }
 }

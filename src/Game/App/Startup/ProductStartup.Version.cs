@@ -10,33 +10,59 @@ public partial class ProductStartup
     public LocaleString _ProductUpdateMustUpgradeText = new("You need to update the game in order to play.");
     public LocaleString _ProductUpdateUpgradeRecommendedText = new(" You need to update the game in order to play.");
     public LocaleString _StandaloneProductUpdateMustUpgradeText = new("You need to update the game in order to play.");
-    public LocaleString _StandaloneProductUpdateUpgradeRecommendedText = new("We recommend to update the game for better experience.");
+    public LocaleString _StandaloneProductUpdateUpgradeRecommendedText = new(
+        "We recommend to update the game for better experience."
+    );
 
     private VersionStatus mVersionStatus = VersionStatus.NoUpgradeRequired;
     private bool mIsProductVersionCheckComplete;
     private ProductUpgradeURLData? mUpdateURLData;
 
-    public static void ShowDB(string message, SceneObject messageObject, string okMessage, string yesMessage, string noMessage)
+    public static void ShowDB(
+        string message,
+        SceneObject messageObject,
+        string okMessage,
+        string yesMessage,
+        string noMessage
+    )
     {
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", message, null, messageObject, okMessage, yesMessage, noMessage, "", false);
+        mGenericDB = GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            message,
+            null,
+            messageObject,
+            okMessage,
+            yesMessage,
+            noMessage,
+            "",
+            false
+        );
     }
 
     /// <summary>What a build may do; an absent part of a version counts below any present one.</summary>
     public static VersionStatus Compare(string localText, string serverText)
     {
-        if (!Version.TryParse(localText, out var local) || !Version.TryParse(serverText, out var server)) return VersionStatus.NoUpgradeRequired;
-        if (local == server) return VersionStatus.NoUpgradeRequired;
-        if (local > server) return VersionStatus.UnknownVersion;
-        return (local.Major, local.Minor) == (server.Major, server.Minor) ? VersionStatus.UpgradeRecommended : VersionStatus.MustUpgrade;
+        if (!Version.TryParse(localText, out var local) || !Version.TryParse(serverText, out var server))
+            return VersionStatus.NoUpgradeRequired;
+        if (local == server)
+            return VersionStatus.NoUpgradeRequired;
+        if (local > server)
+            return VersionStatus.UnknownVersion;
+        return (local.Major, local.Minor) == (server.Major, server.Minor)
+            ? VersionStatus.UpgradeRecommended
+            : VersionStatus.MustUpgrade;
     }
 
-    public void CheckProductVersion() => ResourceManager.Load(_ProductVersionAssetPath, ProductVersionEventHandler, ResourceType.XML);
+    public void CheckProductVersion() =>
+        ResourceManager.Load(_ProductVersionAssetPath, ProductVersionEventHandler, ResourceType.XML);
 
     public void DoUpgrade()
     {
-        if (string.IsNullOrEmpty(mUpdateURLData?.GoogleUpdateURL)) ZVDebug.Log("Product Update URL is Null!!");
-        else Device.OpenAddress(mUpdateURLData.GoogleUpdateURL);
+        if (string.IsNullOrEmpty(mUpdateURLData?.GoogleUpdateURL))
+            ZVDebug.Log("Product Update URL is Null!!");
+        else
+            Device.OpenAddress(mUpdateURLData.GoogleUpdateURL);
     }
 
     public void OnVersionCheckDBClose()
@@ -48,13 +74,21 @@ public partial class ProductStartup
 
     private static void CloseVersionDialog()
     {
-        if (mGenericDB != null) mGenericDB.Destroy();
+        if (mGenericDB != null)
+            mGenericDB.Destroy();
         mGenericDB = null;
     }
 
-    private void ProductVersionEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void ProductVersionEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.PROGRESS) return;
+        if (inEvent == ResourceLoadEvent.PROGRESS)
+            return;
         if (Utilities.DeserializeFromXml<ProductVersion>(inObject as string) is not { } current)
         {
             ZVDebug.LogError(" Product version check failed !!");
@@ -63,22 +97,43 @@ public partial class ProductStartup
         else
         {
             mVersionStatus = Compare(ProductConfig.pProductVersion, current.GetProductVersion());
-            if (mVersionStatus == VersionStatus.UnknownVersion) ZVDebug.Log("CHECK_PRODUCT_VERSION Return Unknown Version");
+            if (mVersionStatus == VersionStatus.UnknownVersion)
+                ZVDebug.Log("CHECK_PRODUCT_VERSION Return Unknown Version");
         }
         mIsProductVersionCheckComplete = true;
-        if (mVersionStatus is VersionStatus.MustUpgrade or VersionStatus.UpgradeRecommended) ResourceManager.Load(_ProductUpdateAssetPath, ProductUpdateEventHandler, ResourceType.XML);
+        if (mVersionStatus is VersionStatus.MustUpgrade or VersionStatus.UpgradeRecommended)
+            ResourceManager.Load(_ProductUpdateAssetPath, ProductUpdateEventHandler, ResourceType.XML);
     }
 
-    private void ProductUpdateEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void ProductUpdateEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.PROGRESS) return;
+        if (inEvent == ResourceLoadEvent.PROGRESS)
+            return;
         var links = Utilities.DeserializeFromXml<ProductUpdateData>(inObject as string)?.ProductUpgradeURLs ?? [];
-        if (inEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError(" Product Update URL file download failed !!");
-        else if (links.Length == 0) ZVDebug.LogError(" Product URL Fetch failed !!");
-        mUpdateURLData = links.FirstOrDefault(link => link.ProductName == ProductSettings.pInstance?._ProductName) ?? links.FirstOrDefault();
+        if (inEvent == ResourceLoadEvent.ERROR)
+            ZVDebug.LogError(" Product Update URL file download failed !!");
+        else if (links.Length == 0)
+            ZVDebug.LogError(" Product URL Fetch failed !!");
+        mUpdateURLData = links.FirstOrDefault(link => link.ProductName == ProductSettings.pInstance?._ProductName)
+            ?? links.FirstOrDefault();
         // A build that must go says so also when nobody knows the link; one that may stay goes on.
-        if (mVersionStatus == VersionStatus.MustUpgrade) ShowDB(_ProductUpdateMustUpgradeText.GetLocalizedString(), Owner, nameof(DoUpgrade), "", "");
-        else if (mUpdateURLData == null) mVersionStatus = VersionStatus.UnknownVersion;
-        else ShowDB(_ProductUpdateUpgradeRecommendedText.GetLocalizedString(), Owner, "", nameof(DoUpgrade), nameof(OnVersionCheckDBClose));
+        if (mVersionStatus == VersionStatus.MustUpgrade)
+            ShowDB(_ProductUpdateMustUpgradeText.GetLocalizedString(), Owner, nameof(DoUpgrade), "", "");
+        else if (mUpdateURLData == null)
+            mVersionStatus = VersionStatus.UnknownVersion;
+        else
+            ShowDB(
+                _ProductUpdateUpgradeRecommendedText.GetLocalizedString(),
+                Owner,
+                "",
+                nameof(DoUpgrade),
+                nameof(OnVersionCheckDBClose)
+            );
     }
 }

@@ -49,12 +49,14 @@ public partial class ProductStartup : ZVBehaviour
                 break;
             case State.UNINITIALIZED:
                 UICursorManager.SetCursor(UICursorManager.DefaultCursor, false);
-                if (!ProductConfig.pIsReady) break;
+                if (!ProductConfig.pIsReady)
+                    break;
                 ServerDown.Init();
                 pState = State.WAITING_FOR_SERVER_DOWN;
                 break;
             case State.WAITING_FOR_SERVER_DOWN when ServerDown.pIsReady:
-                if (!IsServerDown) EnterApp();
+                if (!IsServerDown)
+                    EnterApp();
                 LogSystemOnce();
                 pState = State.WAITING_FOR_SOCIAL_INIT;
                 ZVSocial.CreateInstance();
@@ -63,13 +65,17 @@ public partial class ProductStartup : ZVBehaviour
                 CheckProductVersion();
                 pState = State.WAITING_FOR_APP_VERSION_CHECK;
                 break;
-            case State.WAITING_FOR_APP_VERSION_CHECK when mIsProductVersionCheckComplete && mVersionStatus is VersionStatus.NoUpgradeRequired or VersionStatus.UnknownVersion:
+            case State.WAITING_FOR_APP_VERSION_CHECK
+                when mIsProductVersionCheckComplete
+                    && mVersionStatus is VersionStatus.NoUpgradeRequired or VersionStatus.UnknownVersion:
                 pState = State.WAITING_FOR_TOKEN_CHECK;
                 break;
             case State.WAITING_FOR_TOKEN_CHECK:
                 CloseVersionDialog();
-                if (IsServerDown) ShowServerDown();
-                else if (TokenMonitor.pHaveCheckedToken) pState = State.WAITING_FOR_PREFETCH_CHECK;
+                if (IsServerDown)
+                    ShowServerDown();
+                else if (TokenMonitor.pHaveCheckedToken)
+                    pState = State.WAITING_FOR_PREFETCH_CHECK;
                 break;
             case State.WAITING_FOR_PREFETCH_CHECK:
                 Preload();
@@ -84,7 +90,8 @@ public partial class ProductStartup : ZVBehaviour
             case State.WAITING_FOR_FONTBUNDLE:
                 pState = State.WAITING_FOR_INITIALIZATION;
                 break;
-            case State.WAITING_FOR_INITIALIZATION when GameDataConfig.pIsReady && mPreloader is null or { pIsReady: true }:
+            case State.WAITING_FOR_INITIALIZATION
+                when GameDataConfig.pIsReady && mPreloader is null or { pIsReady: true }:
                 pState = State.READY;
                 break;
         }
@@ -100,18 +107,39 @@ public partial class ProductStartup : ZVBehaviour
     private static void LogSystemOnce()
     {
         var key = ProductConfig.pProductName + "SystemInfo";
-        if (StoredSettings.GetInt(key) == 1) return;
+        if (StoredSettings.GetInt(key) == 1)
+            return;
         var facts = Device.Facts;
-        var values = new object[] { facts.System, facts.Processor, facts.ProcessorCount, facts.SystemMemoryMB, facts.Graphics, facts.Graphics, facts.GraphicsMemoryMB, facts.ShaderLevel, facts.SupportsShadows };
-        AnalyticAgent.LogEvent(AnalyticEvent.SYSTEM_INFO, string.Join(',', values.Select(value => Convert.ToString(value, CultureInfo.InvariantCulture))), "");
+        var values = new object[]
+        {
+            facts.System,
+            facts.Processor,
+            facts.ProcessorCount,
+            facts.SystemMemoryMB,
+            facts.Graphics,
+            facts.Graphics,
+            facts.GraphicsMemoryMB,
+            facts.ShaderLevel,
+            facts.SupportsShadows,
+        };
+        AnalyticAgent.LogEvent(
+            AnalyticEvent.SYSTEM_INFO,
+            string.Join(',', values.Select(value => Convert.ToString(value, CultureInfo.InvariantCulture))),
+            ""
+        );
         StoredSettings.Set(key, 1);
     }
 
     private void Preload()
     {
-        if (ProductSettings.pInstance is not { } settings) return;
-        string[] archives = settings._Resource.Length > 0 ? [settings._Resource, .. settings._PreloadBundles] : [.. settings._PreloadBundles];
-        if (archives.Length == 0) return;
+        if (ProductSettings.pInstance is not { } settings)
+            return;
+        string[] archives =
+            settings._Resource.Length > 0
+                ? [settings._Resource, .. settings._PreloadBundles]
+                : [.. settings._PreloadBundles];
+        if (archives.Length == 0)
+            return;
         mPreloader = new AssetLoader();
         mPreloader.Load(archives, null, null, false, false, null);
     }
@@ -122,9 +150,11 @@ public partial class ProductStartup : ZVBehaviour
         UICursorManager.pVisibility = true;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         var dialog = GameUtilities.CreateUIGenericDB("PfUIGenericDB", nameof(ServerDown));
-        if (dialog == null) return;
+        if (dialog == null)
+            return;
         dialog.SetButtonVisibility(false, false, false, false);
-        if (ServerDown.GetMessage() is not { } message) return;
+        if (ServerDown.GetMessage() is not { } message)
+            return;
         dialog.SetTitle(message.Title);
         dialog.SetText(message.Text, false);
     }

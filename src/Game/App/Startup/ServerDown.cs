@@ -9,7 +9,9 @@ public class ServerDown
     public const string SERVER_DOWN = "SERVER_DOWN";
 
     public bool Down;
-    [XmlElement("Message")] public ServerDownMessage[]? Message;
+
+    [XmlElement("Message")]
+    public ServerDownMessage[]? Message;
     public ServerDownScheduled? Scheduled;
 
     static ServerDown() => Stage.Resetting += () => (pInstance, pIsReady) = (null, false);
@@ -23,13 +25,22 @@ public class ServerDown
     {
         // The root of the server that holds the data.
         var data = ProductConfig.pInstance?.GetDataURL("") ?? "";
-        var root = Uri.TryCreate(data, UriKind.Absolute, out var address) && !address.IsFile ? address.GetLeftPart(UriPartial.Authority) : data.TrimEnd('/');
-        ResourceManager.Load(root + "/ServerDown.xml", (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.PROGRESS) return;
-            pInstance = Utilities.DeserializeFromXml<ServerDown>(loaded as string);
-            pIsReady = true;
-        }, ResourceType.XML, inProcessError: false);
+        var root =
+            Uri.TryCreate(data, UriKind.Absolute, out var address) && !address.IsFile
+                ? address.GetLeftPart(UriPartial.Authority)
+                : data.TrimEnd('/');
+        ResourceManager.Load(
+            root + "/ServerDown.xml",
+            (_, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.PROGRESS)
+                    return;
+                pInstance = Utilities.DeserializeFromXml<ServerDown>(loaded as string);
+                pIsReady = true;
+            },
+            ResourceType.XML,
+            inProcessError: false
+        );
     }
 
     public static ServerDownMessage? GetMessage() => GetMessage(pInstance?.Message);
@@ -38,17 +49,20 @@ public class ServerDown
     public static ServerDownMessage? GetMessage(ServerDownMessage[]? inMessages)
     {
         var language = Utilities.GetLocaleLanguage();
-        ServerDownMessage? group = null, general = null;
+        ServerDownMessage? group = null;
+        ServerDownMessage? general = null;
         foreach (var message in inMessages ?? [])
         {
             var fits = message.Locale.Equals(language, StringComparison.OrdinalIgnoreCase);
             if (message.ProductID != null)
             {
-                if (fits && message.ProductID == ProductConfig.pProductID) return message;
+                if (fits && message.ProductID == ProductConfig.pProductID)
+                    return message;
             }
             else if (message.ProductGroupID != null)
             {
-                if (fits && message.ProductGroupID == ProductConfig.pProductGroupID) group ??= message;
+                if (fits && message.ProductGroupID == ProductConfig.pProductGroupID)
+                    group ??= message;
             }
             else if (fits || general == null && language == "en-US")
             {

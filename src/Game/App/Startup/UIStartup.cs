@@ -8,10 +8,14 @@ public class UIStartup : UI
 
     public string _StartLevel = "";
     public LocaleString _ErrorText = new("An error occurred!!");
-    public LocaleString _InSufficientMemoryText = new("For the BEST experience, we recommend a minimum of {X} of RAM and 4GB of available storage.  Your device has {Y} of RAM --your game play experience may not be optimal and may be unstable.");
+    public LocaleString _InSufficientMemoryText = new(
+        "For the BEST experience, we recommend a minimum of {X} of RAM and 4GB of available storage.  Your device has {Y} of RAM --your game play experience may not be optimal and may be unstable."
+    );
     public LocaleString _InSufficientStorageText = new("Please make sure your device has 1 GB of storage space.");
-    public string _LocaleMemoryES = "Para una experiencia ÓPTIMA, recomendamos un mínimo de {X} de RAM y 4GB de almacenamiento disponible.  Su dispositivo tiene {Y} de RAM -- puede que su experiencia de juego no sea óptima y sea inestable.";
-    public string _LocaleMemoryPT = "Para a MELHOR experiência, recomendamos um mínimo de {X} de RAM e 4 GB de espaço disponível em disco.  Seu dispositivo tem {Y} de RAM; sua experiência de jogo pode não ser a melhor possível e pode apresentar instabilidade.";
+    public string _LocaleMemoryES =
+        "Para una experiencia ÓPTIMA, recomendamos un mínimo de {X} de RAM y 4GB de almacenamiento disponible.  Su dispositivo tiene {Y} de RAM -- puede que su experiencia de juego no sea óptima y sea inestable.";
+    public string _LocaleMemoryPT =
+        "Para a MELHOR experiência, recomendamos um mínimo de {X} de RAM e 4 GB de espaço disponível em disco.  Seu dispositivo tem {Y} de RAM; sua experiência de jogo pode não ser a melhor possível e pode apresentar instabilidade.";
 
     /// <summary>MB.</summary>
     public int _RequiredStorageSpace = 1024;
@@ -26,19 +30,30 @@ public class UIStartup : UI
     private UIGenericDB? mGenericDB;
     private ErrorType mErrorType;
 
-    public enum ErrorType { NONE, PROCESS_INCOMPLETE, NO_CONNECTION, MEMORY_NOT_SUFFICIENT }
+    public enum ErrorType
+    {
+        NONE,
+        PROCESS_INCOMPLETE,
+        NO_CONNECTION,
+        MEMORY_NOT_SUFFICIENT,
+    }
 
-    public static string GetLocalLanguage(string locale) => locale.Contains("es") ? "es" : locale.Contains("pt") ? "pt" : "en-US";
+    public static string GetLocalLanguage(string locale) =>
+        locale.Contains("es") ? "es"
+        : locale.Contains("pt") ? "pt"
+        : "en-US";
 
     public bool IsDeviceSupported() => MobileUtilities.GetEngineTotalDeviceMemory() >= _DeviceMemoryRequired;
 
     /// <summary>One warning at a time; start-up waits until it is read.</summary>
     public void ShowErrorDB(string message, ErrorType errorType, string okMessage)
     {
-        if (mGenericDB != null || mErrorType != ErrorType.NONE) return;
+        if (mGenericDB != null || mErrorType != ErrorType.NONE)
+            return;
         mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", Owner, okMessage, "", "", "", true);
         // Without a dialog nobody could ever go on.
-        if (mGenericDB != null) mErrorType = errorType;
+        if (mGenericDB != null)
+            mErrorType = errorType;
     }
 
     public void OnDBClose()
@@ -54,9 +69,11 @@ public class UIStartup : UI
 
     public void LoadFirstScene()
     {
-        (mLoadingFirstScene, mLoadFirstScene) = (true, false);
+        mLoadingFirstScene = true;
+        mLoadFirstScene = false;
         pVisible = false;
-        if (ProductConfig.pInstance is { UseNewFUE: true }) _StartLevel = FirstUseScene;
+        if (ProductConfig.pInstance is { UseNewFUE: true })
+            _StartLevel = FirstUseScene;
         ResourceManager.LoadLevel(_StartLevel);
     }
 
@@ -70,7 +87,8 @@ public class UIStartup : UI
         AnalyticAgent.LogEvent(AnalyticEvent.APP_LAUNCHED);
         CheckStorage();
         mLocaleLang = MobileUtilities.GetLocale();
-        if (IsDeviceSupported()) return;
+        if (IsDeviceSupported())
+            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         ShowErrorDB(MemoryText(), ErrorType.MEMORY_NOT_SUFFICIENT, nameof(OnDBClose));
     }
@@ -78,30 +96,54 @@ public class UIStartup : UI
     protected override void Update()
     {
         base.Update();
-        if (mErrorType == ErrorType.MEMORY_NOT_SUFFICIENT) return;
+        if (mErrorType == ErrorType.MEMORY_NOT_SUFFICIENT)
+            return;
         if (!mIsProductConfigInitialized && ProductStartup.pState != ProductStartup.State.ENVIRONMENT_CHECK)
         {
             mIsProductConfigInitialized = true;
             ProductConfig.Init();
         }
-        if (!mLoadingFirstScene && mLoadFirstScene && ProductStartup.pCanLogin && ProductStartup.pIsReady && ZVInput.pInstance.pIsReady) LoadFirstScene();
+        if (
+            !mLoadingFirstScene
+            && mLoadFirstScene
+            && ProductStartup.pCanLogin
+            && ProductStartup.pIsReady
+            && ZVInput.pInstance.pIsReady
+        )
+            LoadFirstScene();
     }
 
     private void CheckStorage()
     {
-        var isShort = MobileUtilities.GetAvailableInternalMemory() / (long)MobileUtilities.mOneMegaByte < _RequiredStorageSpace
-            && MobileUtilities.GetAvailableExternalMemory() / (long)MobileUtilities.mOneMegaByte < _RequiredStorageSpace;
-        if (isShort) ShowErrorDB(_InSufficientStorageText.GetLocalizedString(), ErrorType.MEMORY_NOT_SUFFICIENT, nameof(OnDBClose));
+        var isShort =
+            MobileUtilities.GetAvailableInternalMemory() / (long)MobileUtilities.mOneMegaByte < _RequiredStorageSpace
+            && MobileUtilities.GetAvailableExternalMemory() / (long)MobileUtilities.mOneMegaByte
+                < _RequiredStorageSpace;
+        if (isShort)
+            ShowErrorDB(
+                _InSufficientStorageText.GetLocalizedString(),
+                ErrorType.MEMORY_NOT_SUFFICIENT,
+                nameof(OnDBClose)
+            );
     }
 
     private string MemoryText()
     {
         var memory = MobileUtilities.GetEngineTotalDeviceMemory();
-        var has = memory <= TinyMemoryMB ? "less than 1Gb" : MobileUtilities.FormatBytes(memory * (long)MobileUtilities.mOneMegaByte);
+        var has =
+            memory <= TinyMemoryMB
+                ? "less than 1Gb"
+                : MobileUtilities.FormatBytes(memory * (long)MobileUtilities.mOneMegaByte);
         var needs = MobileUtilities.FormatBytes((long)(_DeviceMemoryRequired * MobileUtilities.mOneMegaByte));
         // The tables of texts are not there yet.
-        var text = LocaleData.pIsReady ? _InSufficientMemoryText.GetLocalizedString()
-            : GetLocalLanguage(mLocaleLang) switch { "es" => _LocaleMemoryES, "pt" => _LocaleMemoryPT, _ => _InSufficientMemoryText.GetLocalizedString() };
+        var text = LocaleData.pIsReady
+            ? _InSufficientMemoryText.GetLocalizedString()
+            : GetLocalLanguage(mLocaleLang) switch
+            {
+                "es" => _LocaleMemoryES,
+                "pt" => _LocaleMemoryPT,
+                _ => _InSufficientMemoryText.GetLocalizedString(),
+            };
         return text.Replace("{X}", needs).Replace("{Y}", has);
     }
 }

@@ -9,8 +9,10 @@ public class UIStartupZVQ : UIStartup
     protected override void Start()
     {
         base.Start();
-        if (_BackgroundWidget == null) return;
+        if (_BackgroundWidget == null)
+            return;
         var grade = ProductSettingsZVQ.pGrade;
-        if (Library.Load<Sprite>(_GradeTextureNamePrefix + grade) is { } title) _BackgroundWidget.pSprite = title;
+        if (Library.Load<Sprite>(_GradeTextureNamePrefix + grade) is { } title)
+            _BackgroundWidget.pSprite = title;
     }
 }

@@ -13,7 +13,8 @@ public class UiEnvironment : UI
 
     public void DropdownValueChanged(int index)
     {
-        if (index < 0 || index >= mTypes.Length) return;
+        if (index < 0 || index >= mTypes.Length)
+            return;
         mBuildServerType = mTypes[index];
         Apply(mBuildServerType);
         StoredSettings.Set(ServerTypeKey, mBuildServerType);
@@ -23,7 +24,8 @@ public class UiEnvironment : UI
     public void OnClickOk()
     {
         ProductStartup.pState = ProductStartup.State.UNINITIALIZED;
-        if (mBuildServerType != mPrevBuildType) ArchiveCache.Clear();
+        if (mBuildServerType != mPrevBuildType)
+            ArchiveCache.Clear();
     }
 
     protected override void OnCreate()
@@ -42,5 +44,12 @@ public class UiEnvironment : UI
     }
 
     private static void Apply(string type) =>
-        ProductConfig.pServerType = type switch { "dev" => "D", "qa" => "Q", "staging" => "S", "live" => "", _ => ProductConfig.pServerType };
+        ProductConfig.pServerType = type switch
+        {
+            "dev" => "D",
+            "qa" => "Q",
+            "staging" => "S",
+            "live" => "",
+            _ => ProductConfig.pServerType,
+        };
 }

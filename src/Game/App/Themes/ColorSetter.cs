@@ -16,22 +16,27 @@ public class ColorSetter : Component
             return;
         }
         foreach (var data in mParentUIData._WidgetColorData)
-            if (Find(data._Name)?.Get<UIWidget>() is { } widget) UIColorConfig.ApplyEffect(widget, data);
-        foreach (var data in mParentUIData._ImageColorData) SetImageColor(data);
+            if (Find(data._Name)?.Get<UIWidget>() is { } widget)
+                UIColorConfig.ApplyEffect(widget, data);
+        foreach (var data in mParentUIData._ImageColorData)
+            SetImageColor(data);
     }
 
     private void SetImageColor(ImageColorData data)
     {
-        if (Find(data._Name) is not { } part || part.Get<Image>() is not { } image) return;
+        if (Find(data._Name) is not { } part || part.Get<Image>() is not { } image)
+            return;
         // Effects return to the new colour.
-        if (part.GetAbove<UIWidget>()?.FindGraphicState(image) is { } state) state.pOriginalColor = data._Color;
+        if (part.GetAbove<UIWidget>()?.FindGraphicState(image) is { } state)
+            state.pOriginalColor = data._Color;
         image.Color = data._Color;
     }
 
     private SceneObject? Find(string path)
     {
         var found = Owner.FindChild(path);
-        if (found == null) ZVDebug.Log("Object Not Found " + path, 10);
+        if (found == null)
+            ZVDebug.Log("Object Not Found " + path, 10);
         return found;
     }
 }

@@ -6,7 +6,12 @@ public class UIColorConfig : SettingsAsset
     public GradeData[] _GradeColorData;
 
     /// <summary>The colours of the child's grade.</summary>
-    [NotInScene] public GradeData? pCurrentGradeData { get => field ?? GetGradeData(ProductSettingsZVQ.pGrade); set; }
+    [NotInScene]
+    public GradeData? pCurrentGradeData
+    {
+        get => field ?? GetGradeData(ProductSettingsZVQ.pGrade);
+        set;
+    }
 
     public static void ApplyEffect(UIWidget inWidget, WidgetColorData inData)
     {
@@ -22,15 +27,18 @@ public class UIColorConfig : SettingsAsset
     public ParentUI? GetParentUIData(string inName)
     {
         var data = pCurrentGradeData == null ? null : Array.Find(pCurrentGradeData._ParentUI, ui => ui._Name == inName);
-        if (data == null && pCurrentGradeData != null) ZVDebug.Log("ParentUIData Not Found!!! " + inName, 10);
+        if (data == null && pCurrentGradeData != null)
+            ZVDebug.Log("ParentUIData Not Found!!! " + inName, 10);
         return data;
     }
 
     // A colour without alpha leaves its graphic alone.
     private static void ProcessColor(UIEffects.ColorEffect effect, Color[] colors)
     {
-        if (!effect._UseEffect) return;
+        if (!effect._UseEffect)
+            return;
         for (var i = 0; i < Math.Min(colors.Length, effect._ApplyTo.Length); i++)
-            if (colors[i].A != 0) effect._ApplyTo[i]._Color = colors[i];
+            if (colors[i].A != 0)
+                effect._ApplyTo[i]._Color = colors[i];
     }
 }

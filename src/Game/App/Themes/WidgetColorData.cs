@@ -7,5 +7,8 @@ public class WidgetColorData
     /// <summary>The path below the screen.</summary>
     public string _Name = "";
     public Color _Color = Color.White;
-    public Color[] _ClickColor = [], _DisabledColor = [], _HoverColor = [], _PressColor = [];
+    public Color[] _ClickColor = [];
+    public Color[] _DisabledColor = [];
+    public Color[] _HoverColor = [];
+    public Color[] _PressColor = [];
 }

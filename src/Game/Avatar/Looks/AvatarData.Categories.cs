@@ -37,16 +37,29 @@ public partial class AvatarData
         var part = pPartSettings;
         ReadOnlySpan<(string Type, int Category)> categories =
         [
-            (part.AVATAR_PART_LEGS, Category.Legs), (part.AVATAR_PART_FEET, Category.Feet), (part.AVATAR_PART_WRISTBAND, Category.WristBand),
-            (part.AVATAR_PART_HAND, Category.Hand), (part.AVATAR_PART_TOP, Category.Top), (part.AVATAR_PART_HEAD, Category.Head),
-            (part.AVATAR_PART_HAIR, Category.Hair), (part.AVATAR_PART_HAT, Category.Hat), (part.AVATAR_PART_FACEMASK, Category.FaceMask),
-            (part.AVATAR_PART_EYES, Category.Eyes), (part.AVATAR_PART_MOUTH, Category.Mouths), (part.AVATAR_PART_SKIN, Category.Skins),
-            (part.AVATAR_PART_WING, Category.Wing), (part.AVATAR_PART_TAIL, Category.Tail), (part.AVATAR_PART_HAND_PROP_RIGHT, Category.Weapon),
-            (part.AVATAR_PART_SHOULDERPAD, Category.ShoulderPad), (part.AVATAR_PART_SCAR, Category.FacialDecal),
-            (part.AVATAR_PART_FACE_DECAL, Category.FacialWarPaint), (part.AVATAR_PART_BACK, Category.Shield),
+            (part.AVATAR_PART_LEGS, Category.Legs),
+            (part.AVATAR_PART_FEET, Category.Feet),
+            (part.AVATAR_PART_WRISTBAND, Category.WristBand),
+            (part.AVATAR_PART_HAND, Category.Hand),
+            (part.AVATAR_PART_TOP, Category.Top),
+            (part.AVATAR_PART_HEAD, Category.Head),
+            (part.AVATAR_PART_HAIR, Category.Hair),
+            (part.AVATAR_PART_HAT, Category.Hat),
+            (part.AVATAR_PART_FACEMASK, Category.FaceMask),
+            (part.AVATAR_PART_EYES, Category.Eyes),
+            (part.AVATAR_PART_MOUTH, Category.Mouths),
+            (part.AVATAR_PART_SKIN, Category.Skins),
+            (part.AVATAR_PART_WING, Category.Wing),
+            (part.AVATAR_PART_TAIL, Category.Tail),
+            (part.AVATAR_PART_HAND_PROP_RIGHT, Category.Weapon),
+            (part.AVATAR_PART_SHOULDERPAD, Category.ShoulderPad),
+            (part.AVATAR_PART_SCAR, Category.FacialDecal),
+            (part.AVATAR_PART_FACE_DECAL, Category.FacialWarPaint),
+            (part.AVATAR_PART_BACK, Category.Shield),
         ];
         foreach (var (type, category) in categories)
-            if (IsSame(type, partType)) return category;
+            if (IsSame(type, partType))
+                return category;
         return 0;
     }
 }

@@ -45,7 +45,10 @@ public partial class AvatarData
 
         public bool pIsSaving => mSaveCount > 0;
 
-        public bool CheckVersion(bool majorOnly) => FindPart(VERSION_PART_TYPE)?.Offsets is [{ } version, ..] && version.X == VERSION.X && (majorOnly || version.Y == VERSION.Y && version.Z == VERSION.Z);
+        public bool CheckVersion(bool majorOnly) =>
+            FindPart(VERSION_PART_TYPE)?.Offsets is [{ } version, ..]
+            && version.X == VERSION.X
+            && (majorOnly || version.Y == VERSION.Y && version.Z == VERSION.Z);
 
         public void SetVersion(float x, float y, float z) => FindPart(VERSION_PART_TYPE)?.SetVersion(x, y, z);
 
@@ -55,13 +58,15 @@ public partial class AvatarData
 
         public void LoadBundlesAndUpdateAvatar()
         {
-            if (mAvatar == null) ZVDebug.Assert(false, "LoadBundlesAndUpdateAvatar -- AVATAR REFERENCe iS NULL!");
+            if (mAvatar == null)
+                ZVDebug.Assert(false, "LoadBundlesAndUpdateAvatar -- AVATAR REFERENCe iS NULL!");
             if (mLoading)
             {
                 ZVDebug.LogError("ERROR: ATTEMPTING TO START A LOAD ON AN INSTANCE THAT IS CURRENTLY LOADING!");
                 return;
             }
-            (mBundlesReady, mLoading) = (false, true);
+            mBundlesReady = false;
+            mLoading = true;
             OnLoadBundlesAndUpdateAvatar();
         }
 
@@ -69,20 +74,27 @@ public partial class AvatarData
         public void OnLoadBundlesAndUpdateAvatar()
         {
             ZVDebug.Assert(mLoading, "OnLoadBundlesAndUpdateAvatar -- LOADING STATe iS FALSE!");
-            ZVDebug.Assert(!mBundlesReady, "OnLoadBundlesAndUpdateAvatar -- BUNDLES ARE FLAGGED AS READY BEFORE BEING CHECKED!");
+            ZVDebug.Assert(
+                !mBundlesReady,
+                "OnLoadBundlesAndUpdateAvatar -- BUNDLES ARE FLAGGED AS READY BEFORE BEING CHECKED!"
+            );
             if (mMergeWithDefault)
             {
-                if (mInstance == null) mInstance = CreateDefault(Gender.Unknown);
-                else Merge(mInstance, CreateDefault(Gender.Unknown));
+                if (mInstance == null)
+                    mInstance = CreateDefault(Gender.Unknown);
+                else
+                    Merge(mInstance, CreateDefault(Gender.Unknown));
             }
             if (mInstance == null)
             {
                 ZVDebug.Log("WEB SERVICE CALL GetAvatarData RETURNED NO DATA!!!");
                 mInstance = new AvatarData(VERSION, Vector3.One);
-                (mLoading, mBundlesReady) = (false, true);
+                mLoading = false;
+                mBundlesReady = true;
                 return;
             }
-            if (!CheckVersion(majorOnly: true)) MakeDefault(mInstance);
+            if (!CheckVersion(majorOnly: true))
+                MakeDefault(mInstance);
             if (this == pInstanceInfo && AvAvatar.pObject == null)
             {
                 AvAvatar.SpawnAvatar();
@@ -99,28 +111,43 @@ public partial class AvatarData
         }
 
         /// <summary>All archives have answered. What failed leaves the figure as it is there.</summary>
-        public void BundleLoadEventHandler(AssetLoader? loader, ResourceLoadEvent loadEvent, float progress, object? userData)
+        public void BundleLoadEventHandler(
+            AssetLoader? loader,
+            ResourceLoadEvent loadEvent,
+            float progress,
+            object? userData
+        )
         {
             // A newer load of this figure has taken over.
-            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) || loader != mBundleLoader) return;
+            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) || loader != mBundleLoader)
+                return;
             Finish();
         }
 
         /// <summary>Puts the whole record on; its content must be loaded.</summary>
         public void UpdateAvatar()
         {
-            if (mAvatar == null || mInstance is not { } record) return;
+            if (mAvatar == null || mInstance is not { } record)
+                return;
             record.mCurSkin = SkinOf(mAvatar);
             var top = FindTop(mAvatar);
             var isActive = top.Active;
             top.Active = true;
             for (var i = 0; i < (record.Part ?? []).Length; i++)
             {
-                var (part, count) = (record.Part![i], record.Part.Length);
-                if (part == null || part.IsDefault() || IsSame(part.PartType, pPartSettings.AVATAR_PART_TAIL) || IsSame(part.PartType, pPartSettings.AVATAR_PART_WING)) continue;
+                var part = record.Part![i];
+                var count = record.Part.Length;
+                if (
+                    part == null
+                    || part.IsDefault()
+                    || IsSame(part.PartType, pPartSettings.AVATAR_PART_TAIL)
+                    || IsSame(part.PartType, pPartSettings.AVATAR_PART_WING)
+                )
+                    continue;
                 UpdateAvatarPart(part, GetPartShaderType(part.PartType), record.mCurSkin);
                 // A part with nothing on it is removed from the record, and the next one moves up.
-                if (record.Part.Length < count) i--;
+                if (record.Part.Length < count)
+                    i--;
             }
             CoverHair();
             mCustomAvatarState = new CustomAvatarState();
@@ -133,7 +160,11 @@ public partial class AvatarData
         /// <summary>Tints the hair's materials.</summary>
         public void UpdateAvatar(AvatarDataPart part, Color color)
         {
-            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR)) ApplyColorToObject(GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null, color);
+            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR))
+                ApplyColorToObject(
+                    GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null,
+                    color
+                );
         }
 
         public void Release()
@@ -157,7 +188,8 @@ public partial class AvatarData
         public SceneObject? DisconnectParent(string type, int index)
         {
             var part = mAvatar == null ? null : GetPartObject(mAvatar.Transform, type, index);
-            if (part != null) part.SetParent(null);
+            if (part != null)
+                part.SetParent(null);
             return part;
         }
 
@@ -168,21 +200,28 @@ public partial class AvatarData
                 ZVDebug.LogError($"---part {type} not found");
                 return;
             }
-            if (mAvatar == null) return;
+            if (mAvatar == null)
+                return;
             var bone = GetParentBone(type, index);
             part.SetParent(bone.Length == 0 ? mAvatar : mAvatar.FindChild(bone), keepWorld: false);
-            (part.Transform.LocalPosition, part.Transform.LocalRotation, part.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+            (part.Transform.LocalPosition, part.Transform.LocalRotation, part.Transform.LocalScale) = (
+                default,
+                Quaternion.Identity,
+                Vector3.One
+            );
         }
 
         public void RemovePartScale()
         {
-            foreach (var part in mInstance?.Parts ?? []) ResetPartScale(part);
+            foreach (var part in mInstance?.Parts ?? [])
+                ResetPartScale(part);
         }
 
         public void ResetPartScale(AvatarDataPart part)
         {
             for (var i = 0; i < (part.Geometries?.Length ?? 0); i++)
-                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found) found.Transform.LocalScale = Vector3.One;
+                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found)
+                    found.Transform.LocalScale = Vector3.One;
         }
 
         /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
@@ -201,9 +240,11 @@ public partial class AvatarData
 
         private void Finish()
         {
-            (mBundlesReady, mLoading) = (true, false);
+            mBundlesReady = true;
+            mLoading = false;
             UpdateAvatar();
-            if (this != pInstanceInfo) return;
+            if (this != pInstanceInfo)
+                return;
             SetDontDestroyOnBundles(true);
             SendWaitingSave();
         }

@@ -10,16 +10,33 @@ public partial class AvatarData
 
     /// <summary>The part that an item dresses: its first category that names one.</summary>
     public static string GetItemPartType(ItemData? item) =>
-        (item?.Category ?? []).Select(category => GetPartType(category.CategoryId)).FirstOrDefault(type => type.Length > 0) ?? "";
+        (item?.Category ?? [])
+            .Select(category => GetPartType(category.CategoryId))
+            .FirstOrDefault(type => type.Length > 0)
+        ?? "";
 
     /// <summary>Whether the child wears something that it owns of a category.</summary>
-    public static bool HasItemOfCategory(int categoryID, string partType) => pInstanceInfo.mInstance is { } own && CommonInventoryData.pInstance is { } inventory
-        && own.Parts.Any(part => (partType.Length == 0 || part.PartType == partType) && inventory.GetItemDataFromGeometry(part.Geometries?.OfType<string>().ToArray(), categoryID) != null);
+    public static bool HasItemOfCategory(int categoryID, string partType) =>
+        pInstanceInfo.mInstance is { } own
+        && CommonInventoryData.pInstance is { } inventory
+        && own.Parts.Any(part =>
+            (partType.Length == 0 || part.PartType == partType)
+            && inventory.GetItemDataFromGeometry(part.Geometries?.OfType<string>().ToArray(), categoryID) != null
+        );
 
-    public static void SetAttributes(InstanceInfo instance, string type, ItemAttribute[]? attributes) => SetAttributes(instance, type,
-        [.. (attributes ?? []).Where(one => !NotWorn.Contains(one.Key)).Select(one => new AvatarPartAttribute { Key = one.Key, Value = one.Value })]);
+    public static void SetAttributes(InstanceInfo instance, string type, ItemAttribute[]? attributes) =>
+        SetAttributes(
+            instance,
+            type,
+            [
+                .. (attributes ?? [])
+                    .Where(one => !NotWorn.Contains(one.Key))
+                    .Select(one => new AvatarPartAttribute { Key = one.Key, Value = one.Value }),
+            ]
+        );
 
-    public static void SetAttributes(string type, ItemAttribute[]? attributes) => SetAttributes(pInstanceInfo, type, attributes);
+    public static void SetAttributes(string type, ItemAttribute[]? attributes) =>
+        SetAttributes(pInstanceInfo, type, attributes);
 
     /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
     public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save)
@@ -31,7 +48,8 @@ public partial class AvatarData
     /// <summary>Puts on an outfit: an item and its members. What was only tried on is taken off first.</summary>
     public static void SetGroupPart(InstanceInfo instance, int itemID, bool save = false)
     {
-        if (!instance.pIsReady) return;
+        if (!instance.pIsReady)
+            return;
         RestoreDefault(instance);
         instance.mParentItemID = itemID;
         new Outfit(instance, save, isGroup: true).Load([itemID]);
@@ -43,7 +61,8 @@ public partial class AvatarData
     public static void AttachRightHandProp(int itemID) => SetPartsByItemIDs(pInstanceInfo, [itemID], true);
 
     /// <summary>"bundle/asset" of an item's "folder/bundle/asset"; empty for anything else.</summary>
-    internal static string NameInRecord(string? path) => path?.Split('/') is [_, var archive, var asset] ? $"{archive}/{asset}" : "";
+    internal static string NameInRecord(string? path) =>
+        path?.Split('/') is [_, var archive, var asset] ? $"{archive}/{asset}" : "";
 
     /// <summary>Items on their way to a figure. A newer outfit for the same figure takes over.</summary>
     private sealed class Outfit
@@ -53,7 +72,8 @@ public partial class AvatarData
 
         public Outfit(InstanceInfo figure, bool save, bool isGroup)
         {
-            (mFigure, mIsGroup) = (figure, isGroup);
+            mFigure = figure;
+            mIsGroup = isGroup;
             (figure.mSave, figure.mBundlesReady, figure.mOutfit) = (save, false, this);
             figure.mAssetsToDownload.Clear();
         }
@@ -61,18 +81,28 @@ public partial class AvatarData
         public void Load(int[] ids)
         {
             mFigure.mNumItemToBeLoaded = ids.Length;
-            if (ids.Length == 0) Finish();
-            foreach (var id in ids) ItemData.Load(id, OnItemLoaded, null);
+            if (ids.Length == 0)
+                Finish();
+            foreach (var id in ids)
+                ItemData.Load(id, OnItemLoaded, null);
         }
 
         // An item that doesn't exist counts, too: nobody waits for it for ever.
         private void OnItemLoaded(int itemID, ItemData? item, object? userData)
         {
-            if (!ReferenceEquals(mFigure.mOutfit, this)) return;
-            if (item != null) PutOn(item);
-            if (mIsGroup && itemID == mFigure.mParentItemID && item?.Relationship?.Where(link => link.Type == GroupParent).Select(link => link.ItemId).ToArray() is { Length: > 0 } members)
+            if (!ReferenceEquals(mFigure.mOutfit, this))
+                return;
+            if (item != null)
+                PutOn(item);
+            if (
+                mIsGroup
+                && itemID == mFigure.mParentItemID
+                && item?.Relationship?.Where(link => link.Type == GroupParent).Select(link => link.ItemId).ToArray()
+                    is { Length: > 0 } members
+            )
                 Load(members);
-            else if (--mFigure.mNumItemToBeLoaded <= 0) Finish();
+            else if (--mFigure.mNumItemToBeLoaded <= 0)
+                Finish();
         }
 
         private void PutOn(ItemData item)
@@ -93,23 +123,28 @@ public partial class AvatarData
 
         private void SetSlot(string type, string? path, int index)
         {
-            if (string.IsNullOrEmpty(path)) return;
+            if (string.IsNullOrEmpty(path))
+                return;
             if (AvatarDataPart.IsBare(path))
             {
-                if (mIsGroup) SetGeometrySaveDefault(mFigure, type, AvatarDataPart.Bare, index);
+                if (mIsGroup)
+                    SetGeometrySaveDefault(mFigure, type, AvatarDataPart.Bare, index);
             }
-            else if (NameInRecord(path) is { Length: > 0 } name) SetGeometrySaveDefault(mFigure, type, name, index);
+            else if (NameInRecord(path) is { Length: > 0 } name)
+                SetGeometrySaveDefault(mFigure, type, name, index);
         }
 
         private void Finish()
         {
-            (mFigure.mOutfit, mFigure.mBundlesReady) = (null, true);
+            mFigure.mOutfit = null;
+            mFigure.mBundlesReady = true;
             if (mFigure.mSave)
             {
                 mFigure.mSave = false;
                 Save();
             }
-            if (mFigure.mAssetsToDownload.Count == 0) return;
+            if (mFigure.mAssetsToDownload.Count == 0)
+                return;
             mFigure.mBundlesReady = false;
             mFigure.LoadBundles();
         }

@@ -8,7 +8,8 @@ public partial class AvatarData
     public static Transform? GetDisplayNameObj(SceneObject avatar)
     {
         foreach (var path in LabelPaths)
-            if (avatar.FindChild(path) is { } label) return label.Transform;
+            if (avatar.FindChild(path) is { } label)
+                return label.Transform;
         return null;
     }
 
@@ -16,11 +17,13 @@ public partial class AvatarData
 
     public static Transform? GetDEZStarsObj(SceneObject avatar) => PartOfLabel(avatar, "DEZStarsIcon");
 
-    public static Vector3 GetDisplayNameLocalPosition(SceneObject avatar) => GetDisplayNameObj(avatar) is { } label ? label.LocalPosition : default;
+    public static Vector3 GetDisplayNameLocalPosition(SceneObject avatar) =>
+        GetDisplayNameObj(avatar) is { } label ? label.LocalPosition : default;
 
     public static void SetDisplayNameLocalPosition(SceneObject avatar, Vector3 offset)
     {
-        if (GetDisplayNameObj(avatar) is { } label) label.LocalPosition = offset;
+        if (GetDisplayNameObj(avatar) is { } label)
+            label.LocalPosition = offset;
     }
 
     public static void SetDisplayNameVisible(SceneObject avatar, bool visible, bool isOwn) { }
@@ -39,5 +42,6 @@ public partial class AvatarData
 
     public static void CheckHelmetHair() { }
 
-    private static Transform? PartOfLabel(SceneObject avatar, string name) => GetDisplayNameObj(avatar) is { } label && label.Owner.FindChild(name) is { } part ? part.Transform : null;
+    private static Transform? PartOfLabel(SceneObject avatar, string name) =>
+        GetDisplayNameObj(avatar) is { } label && label.Owner.FindChild(name) is { } part ? part.Transform : null;
 }

@@ -6,7 +6,8 @@ public partial class AvatarData
     private static readonly Dictionary<string, ServiceEventHandler> mGetAvatarCache = [];
 
     /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
-    public static bool IsKnown(string userID) => DataCache.Get<AvatarData>(userID + CacheKey, out var known) && known != null;
+    public static bool IsKnown(string userID) =>
+        DataCache.Get<AvatarData>(userID + CacheKey, out var known) && known != null;
 
     /// <summary>Dresses a figure as a user looks.</summary>
     public static void Load(InstanceInfo instance, string userID)
@@ -21,12 +22,14 @@ public partial class AvatarData
         {
             var isAsked = mGetAvatarCache.TryGetValue(userID, out var waiting);
             mGetAvatarCache[userID] = waiting + handler;
-            if (!isAsked) AvatarService.GetAvatarByUserID(userID, OnUserLoaded, userID);
+            if (!isAsked)
+                AvatarService.GetAvatarByUserID(userID, OnUserLoaded, userID);
         }
         else
         {
             var own = pInstance;
-            if (own != null) DataCache.Set(userID + CacheKey, own);
+            if (own != null)
+                DataCache.Set(userID + CacheKey, own);
             handler(AvatarService.GET_AVATAR_BY_USER_ID, ServiceEvent.COMPLETE, 1, own, null);
         }
     }
@@ -35,17 +38,28 @@ public partial class AvatarData
     public static void Load(InstanceInfo instance, AvatarData record)
     {
         Begin(instance);
-        (instance.mInstance, instance.mInitializedFromPreviousSave) = (record, true);
+        instance.mInstance = record;
+        instance.mInitializedFromPreviousSave = true;
         instance.OnLoadBundlesAndUpdateAvatar();
     }
 
-    private static void Begin(InstanceInfo instance) => (instance.mBundleLoader, instance.mLoading, instance.mBundlesReady) = (null, true, false);
+    private static void Begin(InstanceInfo instance) =>
+        (instance.mBundleLoader, instance.mLoading, instance.mBundlesReady) = (null, true, false);
 
-    private static void OnUserLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnUserLoaded(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inUserData is not string userID || !mGetAvatarCache.TryGetValue(userID, out var waiting)) return;
-        if (inEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) mGetAvatarCache.Remove(userID);
-        if (inEvent == ServiceEvent.COMPLETE) DataCache.Set(userID + CacheKey, inObject = OrFirst(inObject as AvatarData, userID));
+        if (inUserData is not string userID || !mGetAvatarCache.TryGetValue(userID, out var waiting))
+            return;
+        if (inEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+            mGetAvatarCache.Remove(userID);
+        if (inEvent == ServiceEvent.COMPLETE)
+            DataCache.Set(userID + CacheKey, inObject = OrFirst(inObject as AvatarData, userID));
         waiting(inType, inEvent, inProgress, inObject, null);
     }
 }

@@ -13,17 +13,22 @@ public partial class AvatarData
     private static bool mWantsSave;
     private static int mChange;
 
-    static AvatarData() => Stage.Resetting += () =>
-    {
-        Reset();
-        (mDefault, mControlMode, mDisplayYourName, mDisplayOtherName) = (null, 0, false, false);
-        pInstanceInfo = new InstanceInfo();
-        mGetAvatarCache.Clear();
-        mBundleLoaderList.Clear();
-    };
+    static AvatarData() =>
+        Stage.Resetting += () =>
+        {
+            Reset();
+            mDefault = null;
+            mControlMode = 0;
+            mDisplayYourName = false;
+            mDisplayOtherName = false;
+            pInstanceInfo = new InstanceInfo();
+            mGetAvatarCache.Clear();
+            mBundleLoaderList.Clear();
+        };
 
     private static int mControlMode;
-    private static bool mDisplayYourName, mDisplayOtherName;
+    private static bool mDisplayYourName;
+    private static bool mDisplayOtherName;
 
     /// <summary>The figure of the child; always there, dressed once the look is ready.</summary>
     public static InstanceInfo pInstanceInfo { get; private set; } = new();
@@ -36,7 +41,8 @@ public partial class AvatarData
     {
         get
         {
-            if (!pIsReady) Init();
+            if (!pIsReady)
+                Init();
             return pInstanceInfo.mInstance;
         }
     }
@@ -45,11 +51,18 @@ public partial class AvatarData
     public static InstanceInfo? MakeTwin(SceneObject parent, float scale)
     {
         var template = Library.Load<Template>("PfAvatar");
-        if (pInstanceInfo.mInstance is not { } own || template == null) return null;
+        if (pInstanceInfo.mInstance is not { } own || template == null)
+            return null;
         var figure = template.Copy(parent);
         figure.Transform.LocalScale = new Vector3(scale);
-        if (figure.Get<AvatarController>() is { } controller) controller.Enabled = false;
-        return new InstanceInfo { mAvatar = figure, mInstance = own.Clone(), mBundlesReady = true };
+        if (figure.Get<AvatarController>() is { } controller)
+            controller.Enabled = false;
+        return new InstanceInfo
+        {
+            mAvatar = figure,
+            mInstance = own.Clone(),
+            mBundlesReady = true,
+        };
     }
 
     public static bool pIsReady => pInstanceInfo.pIsReady;
@@ -61,11 +74,23 @@ public partial class AvatarData
 
     public static bool pInitializedFromPreviousSave => pInstanceInfo.mInitializedFromPreviousSave;
 
-    public static int pControlMode { get => mControlMode; set => mControlMode = value; }
+    public static int pControlMode
+    {
+        get => mControlMode;
+        set => mControlMode = value;
+    }
 
-    public static bool pDisplayYourName { get => mDisplayYourName; set => mDisplayYourName = value; }
+    public static bool pDisplayYourName
+    {
+        get => mDisplayYourName;
+        set => mDisplayYourName = value;
+    }
 
-    public static bool pDisplayOtherName { get => mDisplayOtherName; set => mDisplayOtherName = value; }
+    public static bool pDisplayOtherName
+    {
+        get => mDisplayOtherName;
+        set => mDisplayOtherName = value;
+    }
 
     public static AvatarPartSettings pPartSettings => AvatarSettings.pInstance._AvatarPartSettings;
 
@@ -80,10 +105,12 @@ public partial class AvatarData
     /// <summary>Asks the server for the own look, once.</summary>
     public static void Init()
     {
-        if (pInitialized) return;
+        if (pInitialized)
+            return;
         pInitialized = true;
         ReadStoredSettings();
-        (pInstanceInfo.mLoading, pInstanceInfo.mBundlesReady) = (true, false);
+        pInstanceInfo.mLoading = true;
+        pInstanceInfo.mBundlesReady = false;
         AvatarService.GetAvatarData(pInstanceInfo.ServiceEventHandler, null);
     }
 
@@ -108,9 +135,16 @@ public partial class AvatarData
     public static void Reset()
     {
         pInstanceInfo.Release();
-        (pInstanceInfo.mInstance, pInstanceInfo.mBundleLoader, pInstanceInfo.mCustomAvatarState) = (null, null, null);
-        (pInstanceInfo.mBundlesReady, pInstanceInfo.mLoading, pInstanceInfo.mInitializedFromPreviousSave, pInstanceInfo.mSaveCount) = (false, false, false, 0);
-        (pInitialized, mIsProvisional, mWantsSave) = (false, false, false);
+        pInstanceInfo.mInstance = null;
+        pInstanceInfo.mBundleLoader = null;
+        pInstanceInfo.mCustomAvatarState = null;
+        pInstanceInfo.mBundlesReady = false;
+        pInstanceInfo.mLoading = false;
+        pInstanceInfo.mInitializedFromPreviousSave = false;
+        pInstanceInfo.mSaveCount = 0;
+        pInitialized = false;
+        mIsProvisional = false;
+        mWantsSave = false;
         mChange++;
     }
 
@@ -121,31 +155,39 @@ public partial class AvatarData
 
     public static void SetGender(Gender gender)
     {
-        if (pInstance is { } own) own.GenderType = gender;
+        if (pInstance is { } own)
+            own.GenderType = gender;
     }
 
     public static void SetDisplayName(string name)
     {
-        if (pInstance is { } own) own.DisplayName = name;
+        if (pInstance is { } own)
+            own.DisplayName = name;
     }
 
     /// <summary>One of the own head's colours; white without a head.</summary>
-    public static Color GetColor(int index) => pInstanceInfo.FindPart(pPartSettings.AVATAR_PART_HEAD)?.Offsets is { } colors && index >= 0 && index < colors.Length
-        ? CustomAvatarState.ColorFromOffset(colors[index]) : Color.White;
+    public static Color GetColor(int index) =>
+        pInstanceInfo.FindPart(pPartSettings.AVATAR_PART_HEAD)?.Offsets is { } colors
+        && index >= 0
+        && index < colors.Length
+            ? CustomAvatarState.ColorFromOffset(colors[index])
+            : Color.White;
 
     private static string OwnID => UserInfo.pInstance?.UserID ?? "";
 
     private static void ReadStoredSettings()
     {
         mControlMode = StoredSettings.GetInt("AvatarControlMode");
-        if (OwnID.Length == 0) return;
+        if (OwnID.Length == 0)
+            return;
         mDisplayYourName = StoredSettings.GetInt("DYN" + OwnID) == 1;
         mDisplayOtherName = StoredSettings.GetInt("DON" + OwnID, 1) == 1;
     }
 
     private static void SendWaitingSave()
     {
-        if (!mWantsSave || mIsProvisional || !pIsReady || pInstanceInfo.mInstance is not { } own) return;
+        if (!mWantsSave || mIsProvisional || !pIsReady || pInstanceInfo.mInstance is not { } own)
+            return;
         mWantsSave = false;
         pInstanceInfo.mInitializedFromPreviousSave = true;
         pInstanceInfo.mSaveCount++;
@@ -156,9 +198,12 @@ public partial class AvatarData
     private static void OnSaved(SentLook sent, bool isStored, bool isRefused)
     {
         // Newer saves speak for themselves.
-        if (sent.Change != mChange) return;
-        if (isStored || isRefused) UnsentLook.Forget(sent.Child);
-        else RoutineRunner.RunRoutine(TryAgain(Save));
+        if (sent.Change != mChange)
+            return;
+        if (isStored || isRefused)
+            UnsentLook.Forget(sent.Child);
+        else
+            RoutineRunner.RunRoutine(TryAgain(Save));
     }
 
     // Ends when another child, or a newer save, has come meanwhile.
@@ -166,19 +211,30 @@ public partial class AvatarData
     {
         var change = mChange;
         yield return Wait.Seconds(RetryAfter);
-        if (change == mChange) action();
+        if (change == mChange)
+            action();
     }
 
     private static void FetchAgain()
     {
-        if (mIsProvisional) AvatarService.GetAvatarData(OnFetchedAgain, mChange);
+        if (mIsProvisional)
+            AvatarService.GetAvatarData(OnFetchedAgain, mChange);
     }
 
-    private static void OnFetchedAgain(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnFetchedAgain(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (!mIsProvisional || inUserData is not int change || change != mChange) return;
-        if (inEvent == ServiceEvent.ERROR) RoutineRunner.RunRoutine(TryAgain(FetchAgain));
-        if (inEvent != ServiceEvent.COMPLETE) return;
+        if (!mIsProvisional || inUserData is not int change || change != mChange)
+            return;
+        if (inEvent == ServiceEvent.ERROR)
+            RoutineRunner.RunRoutine(TryAgain(FetchAgain));
+        if (inEvent != ServiceEvent.COMPLETE)
+            return;
         mIsProvisional = false;
         if (inObject is not AvatarData { Part: not null } found)
         {
@@ -186,7 +242,8 @@ public partial class AvatarData
             return;
         }
         mWantsSave = false;
-        (pInstanceInfo.mLoading, pInstanceInfo.mBundlesReady) = (true, false);
+        pInstanceInfo.mLoading = true;
+        pInstanceInfo.mBundlesReady = false;
         pInstanceInfo.ServiceEventHandler(AvatarService.GET_AVATAR, ServiceEvent.COMPLETE, 1, found, null);
     }
 
@@ -196,16 +253,29 @@ public partial class AvatarData
     public partial class InstanceInfo
     {
         /// <summary>Hears the answers to this figure's calls.</summary>
-        public void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+        public void ServiceEventHandler(
+            string inType,
+            ServiceEvent inEvent,
+            float inProgress,
+            object? inObject,
+            object? inUserData
+        )
         {
-            if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                return;
             if (inType == AvatarService.SET_AVATAR)
             {
                 mSaveCount = Math.Max(mSaveCount - 1, 0);
-                if (inUserData is SentLook sent) OnSaved(sent, inObject is SetAvatarResult { Success: true }, inObject is SetAvatarResult { Success: false });
+                if (inUserData is SentLook sent)
+                    OnSaved(
+                        sent,
+                        inObject is SetAvatarResult { Success: true },
+                        inObject is SetAvatarResult { Success: false }
+                    );
                 return;
             }
-            if (inType is not (AvatarService.GET_AVATAR or AvatarService.GET_AVATAR_BY_USER_ID)) return;
+            if (inType is not (AvatarService.GET_AVATAR or AvatarService.GET_AVATAR_BY_USER_ID))
+                return;
             var isOwn = inType == AvatarService.GET_AVATAR;
             if (inEvent == ServiceEvent.ERROR)
             {
@@ -224,7 +294,8 @@ public partial class AvatarData
                 var found = unsent ?? inObject as AvatarData;
                 mInitializedFromPreviousSave = found is { Part.Length: > 0 };
                 mInstance = OrFirst(found, isOwn ? OwnID : "");
-                if (isOwn && OwnID.Length > 0) DataCache.Set(OwnID + CacheKey, mInstance);
+                if (isOwn && OwnID.Length > 0)
+                    DataCache.Set(OwnID + CacheKey, mInstance);
             }
             OnLoadBundlesAndUpdateAvatar();
         }

@@ -17,13 +17,20 @@ public partial class AvatarData
 
     public int? Id;
     public string? DisplayName;
-    [XmlElement("Part")] public AvatarDataPart[]? Part;
-    [XmlElement("Gender")] public Gender GenderType;
-    [XmlElement("UTD")] public bool? SetUserNameToDisplayName;
+
+    [XmlElement("Part")]
+    public AvatarDataPart[]? Part;
+
+    [XmlElement("Gender")]
+    public Gender GenderType;
+
+    [XmlElement("UTD")]
+    public bool? SetUserNameToDisplayName;
     public bool? IsSuggestedAvatarName;
 
     /// <summary>The skin of the figure that wore it last.</summary>
-    [XmlIgnore] public Texture? mCurSkin;
+    [XmlIgnore]
+    public Texture? mCurSkin;
 
     public AvatarData() { }
 
@@ -34,7 +41,8 @@ public partial class AvatarData
         Part = [part];
     }
 
-    [XmlIgnore] internal IEnumerable<AvatarDataPart> Parts => (Part ?? []).Where(part => part != null);
+    [XmlIgnore]
+    internal IEnumerable<AvatarDataPart> Parts => (Part ?? []).Where(part => part != null);
 
     /// <summary>Completes a record with the part types that it lacks.</summary>
     public static void Merge(AvatarData primary, AvatarData addFrom)
@@ -45,17 +53,24 @@ public partial class AvatarData
             return;
         }
         foreach (var part in addFrom.Parts)
-            if (!primary.Parts.Any(own => IsSame(own.PartType, part.PartType))) primary.Part = [.. primary.Part, part];
+            if (!primary.Parts.Any(own => IsSame(own.PartType, part.PartType)))
+                primary.Part = [.. primary.Part, part];
     }
 
     /// <summary>The parts of the given types, or all others. They are shared with the source.</summary>
     public static AvatarData CreateFilteredData(AvatarData? data, string[]? filter, bool include)
     {
-        if (data == null || filter == null) return new AvatarData { Part = [] };
+        if (data == null || filter == null)
+            return new AvatarData { Part = [] };
         return new AvatarData
         {
             Part = include
-                ? [.. new[] { VERSION_PART_TYPE }.Concat(filter).SelectMany(type => data.Parts.Where(part => IsSame(part.PartType, type)))]
+                ?
+                [
+                    .. new[] { VERSION_PART_TYPE }
+                        .Concat(filter)
+                        .SelectMany(type => data.Parts.Where(part => IsSame(part.PartType, type))),
+                ]
                 : [.. data.Parts.Where(part => !Array.Exists(filter, type => IsSame(part.PartType, type)))],
         };
     }
@@ -63,10 +78,12 @@ public partial class AvatarData
     /// <summary>Adds what must be loaded before the record can be worn.</summary>
     public static void AddBundles(AvatarData data, List<string> list)
     {
-        foreach (var part in data.Parts) part.AddBundles(list);
+        foreach (var part in data.Parts)
+            part.AddBundles(list);
     }
 
-    internal static bool IsSame(string? type, string? other) => string.Equals(type, other, StringComparison.OrdinalIgnoreCase);
+    internal static bool IsSame(string? type, string? other) =>
+        string.Equals(type, other, StringComparison.OrdinalIgnoreCase);
 
     internal AvatarDataPart? Find(string type) => Parts.FirstOrDefault(part => IsSame(part.PartType, type));
 

@@ -16,49 +16,83 @@ public class AvatarDataPart
     public string? PartType;
 
     /// <summary>A version, colours or places.</summary>
-    [XmlArrayItem("Offset")] public AvatarDataPartOffset[]? Offsets;
-    [XmlArrayItem("Geometry")] public string?[]? Geometries;
-    [XmlArrayItem("Texture")] public string?[]? Textures;
-    [XmlArrayItem("Attribute")] public AvatarPartAttribute[]? Attributes;
+    [XmlArrayItem("Offset")]
+    public AvatarDataPartOffset[]? Offsets;
+
+    [XmlArrayItem("Geometry")]
+    public string?[]? Geometries;
+
+    [XmlArrayItem("Texture")]
+    public string?[]? Textures;
+
+    [XmlArrayItem("Attribute")]
+    public AvatarPartAttribute[]? Attributes;
 
     public AvatarDataPart() { }
 
     public AvatarDataPart(string partType)
     {
         PartType = partType;
-        if (partType != AvatarData.VERSION_PART_TYPE) (Geometries, Textures) = ([AvatarData.INVALID_DATA], [AvatarData.INVALID_DATA]);
+        if (partType != AvatarData.VERSION_PART_TYPE)
+            (Geometries, Textures) = ([AvatarData.INVALID_DATA], [AvatarData.INVALID_DATA]);
     }
 
     /// <summary>Names come from other people's records, too: none of them leaves the folder of the content.</summary>
     public static bool IsResourceValid(string? name) =>
-        !string.IsNullOrEmpty(name) && name is not (AvatarData.INVALID_DATA or PLACEHOLDER) && !name.StartsWith("http", StringComparison.Ordinal)
-        && !IsBare(name) && !name.Contains("..", StringComparison.Ordinal) && !name.Contains(':') && !name.Contains('\\') && name[0] != '/';
+        !string.IsNullOrEmpty(name)
+        && name is not (AvatarData.INVALID_DATA or PLACEHOLDER)
+        && !name.StartsWith("http", StringComparison.Ordinal)
+        && !IsBare(name)
+        && !name.Contains("..", StringComparison.Ordinal)
+        && !name.Contains(':')
+        && !name.Contains('\\')
+        && name[0] != '/';
 
     public bool IsDefault() => PartType?.Contains(SAVED_DEFAULT_PREFIX, StringComparison.Ordinal) == true;
 
     public bool IsPlaceHolder() => Geometries is [PLACEHOLDER, ..];
 
-    public void SetVersion(float x, float y, float z) => Offsets = [new AvatarDataPartOffset { X = MathF.Truncate(x), Y = MathF.Truncate(y), Z = MathF.Truncate(z) }];
+    public void SetVersion(float x, float y, float z) =>
+        Offsets = [
+            new AvatarDataPartOffset
+            {
+                X = MathF.Truncate(x),
+                Y = MathF.Truncate(y),
+                Z = MathF.Truncate(z),
+            },
+        ];
 
-    public Vector3 GetVersion() => Offsets is [{ } version, ..] ? new Vector3(version.X, version.Y, version.Z) : default;
+    public Vector3 GetVersion() =>
+        Offsets is [{ } version, ..] ? new Vector3(version.X, version.Y, version.Z) : default;
 
     public int GetPartScaleIdx() => PartType == AvatarData.pPartSettings.AVATAR_PART_HEAD ? 2 : 0;
 
     public void AddBundles(List<string> list)
     {
-        if (PartType == AvatarData.VERSION_PART_TYPE) return;
+        if (PartType == AvatarData.VERSION_PART_TYPE)
+            return;
         foreach (var name in (Geometries ?? []).Concat(Textures ?? []))
-            if (IsResourceValid(name) && !list.Contains(name!)) list.Add(name!);
+            if (IsResourceValid(name) && !list.Contains(name!))
+                list.Add(name!);
     }
 
     internal static bool IsBare(string? name) => string.Equals(name, Bare, StringComparison.OrdinalIgnoreCase);
 
-    internal AvatarDataPart Clone() => new()
-    {
-        PartType = PartType,
-        Offsets = Offsets == null ? null : Array.ConvertAll(Offsets, one => new AvatarDataPartOffset { X = one.X, Y = one.Y, Z = one.Z }),
-        Geometries = Geometries?.ToArray(),
-        Textures = Textures?.ToArray(),
-        Attributes = Attributes == null ? null : Array.ConvertAll(Attributes, one => new AvatarPartAttribute { Key = one.Key, Value = one.Value }),
-    };
+    internal AvatarDataPart Clone() =>
+        new()
+        {
+            PartType = PartType,
+            Offsets = Offsets == null ? null : Array.ConvertAll(Offsets, one => new AvatarDataPartOffset
+                    {
+                        X = one.X,
+                        Y = one.Y,
+                        Z = one.Z,
+                    }),
+            Geometries = Geometries?.ToArray(),
+            Textures = Textures?.ToArray(),
+            Attributes =
+                Attributes == null
+                    ? null
+                    : Array.ConvertAll(Attributes, one => new AvatarPartAttribute { Key = one.Key, Value = one.Value }),
+        };
 }

@@ -7,5 +7,6 @@ public static class AvatarDefault
 
     public static AvatarIDefault GetDefaultParts() => GetDefaultParts(DEFAULT_GENDER);
 
-    public static AvatarIDefault GetDefaultParts(Gender gender) => gender == Gender.Female ? new AvatarFemaleDefault() : new AvatarMaleDefault();
+    public static AvatarIDefault GetDefaultParts(Gender gender) =>
+        gender == Gender.Female ? new AvatarFemaleDefault() : new AvatarMaleDefault();
 }

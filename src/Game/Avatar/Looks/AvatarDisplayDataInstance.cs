@@ -26,7 +26,8 @@ public class AvatarDisplayDataInstance
 
     public static AvatarDisplayDataInstance Init(string userID)
     {
-        if (userID == UserInfo.pInstance?.UserID) return Init();
+        if (userID == UserInfo.pInstance?.UserID)
+            return Init();
         var instance = new AvatarDisplayDataInstance();
         instance.GetData(userID);
         return instance;
@@ -40,6 +41,7 @@ public class AvatarDisplayDataInstance
 
     private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent == ServiceEvent.COMPLETE) pAvatarDisplayData = inObject as AvatarDisplayData;
+        if (inEvent == ServiceEvent.COMPLETE)
+            pAvatarDisplayData = inObject as AvatarDisplayData;
     }
 }

@@ -6,6 +6,9 @@ using System.Xml.Serialization;
 [XmlRoot("Attribute")]
 public class AvatarPartAttribute
 {
-    [XmlElement("K")] public string? Key;
-    [XmlElement("V")] public string? Value;
+    [XmlElement("K")]
+    public string? Key;
+
+    [XmlElement("V")]
+    public string? Value;
 }

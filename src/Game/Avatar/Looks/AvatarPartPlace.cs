@@ -5,7 +5,17 @@ namespace DEZidaz;
 /// <param name="Name">Of its object; the type's own without one.</param>
 /// <param name="SwapsMesh">A new geometry takes the place of the mesh, not of the whole object.</param>
 /// <param name="ParentType">Whose geometry carries the bone.</param>
-internal sealed record AvatarPartPlace(string Type, string Bone, string BoneRight, string? Name, string? NameRight, bool SwapsMesh, string ParentType, int Index, int IndexRight)
+internal sealed record AvatarPartPlace(
+    string Type,
+    string Bone,
+    string BoneRight,
+    string? Name,
+    string? NameRight,
+    bool SwapsMesh,
+    string ParentType,
+    int Index,
+    int IndexRight
+)
 {
     private static readonly AvatarPartPlace Unlisted = new("", "", "", null, null, false, "", 0, 0);
     private static AvatarPartPlace[]? mAll;
@@ -15,24 +25,57 @@ internal sealed record AvatarPartPlace(string Type, string Bone, string BoneRigh
     private AvatarPartPlace(string type, string bone, int index, string parentType, bool swapsMesh = false)
         : this(type, bone, bone, null, null, swapsMesh, parentType, index, index) { }
 
-    public static AvatarPartPlace Of(string? type) => Array.Find(mAll ??= ReadSettings(), place => AvatarData.IsSame(place.Type, type)) ?? Unlisted;
+    public static AvatarPartPlace Of(string? type) =>
+        Array.Find(mAll ??= ReadSettings(), place => AvatarData.IsSame(place.Type, type)) ?? Unlisted;
 
     private static AvatarPartPlace[] ReadSettings()
     {
-        var (part, bone) = (AvatarData.pPartSettings, AvatarData.pBoneSettings);
-        var (legs, top) = (part.AVATAR_PART_LEGS, part.AVATAR_PART_TOP);
+        var part = AvatarData.pPartSettings;
+        var bone = AvatarData.pBoneSettings;
+        var legs = part.AVATAR_PART_LEGS;
+        var top = part.AVATAR_PART_TOP;
         return
         [
             new(legs, bone.LEGS_PARENT_BONE, 0, "", true),
             new(part.AVATAR_PART_FOOT_LEFT, bone.FOOTL_PARENT_BONE, 1, legs),
             new(part.AVATAR_PART_FOOT_RIGHT, bone.FOOTR_PARENT_BONE, 2, legs),
-            new(part.AVATAR_PART_FEET, bone.FOOTL_PARENT_BONE, bone.FOOTR_PARENT_BONE, part.AVATAR_PART_FOOT_LEFT, part.AVATAR_PART_FOOT_RIGHT, true, legs, 1, 2),
+            new(
+                part.AVATAR_PART_FEET,
+                bone.FOOTL_PARENT_BONE,
+                bone.FOOTR_PARENT_BONE,
+                part.AVATAR_PART_FOOT_LEFT,
+                part.AVATAR_PART_FOOT_RIGHT,
+                true,
+                legs,
+                1,
+                2
+            ),
             new(part.AVATAR_PART_WRISTBAND_LEFT, bone.WRISTBANDL_PARENT_BONE, 13, top),
             new(part.AVATAR_PART_WRISTBAND_RIGHT, bone.WRISTBANDR_PARENT_BONE, 14, top),
-            new(part.AVATAR_PART_WRISTBAND, bone.WRISTBANDL_PARENT_BONE, bone.WRISTBANDR_PARENT_BONE, part.AVATAR_PART_WRISTBAND_LEFT, part.AVATAR_PART_WRISTBAND_RIGHT, true, top, 13, 14),
+            new(
+                part.AVATAR_PART_WRISTBAND,
+                bone.WRISTBANDL_PARENT_BONE,
+                bone.WRISTBANDR_PARENT_BONE,
+                part.AVATAR_PART_WRISTBAND_LEFT,
+                part.AVATAR_PART_WRISTBAND_RIGHT,
+                true,
+                top,
+                13,
+                14
+            ),
             new(part.AVATAR_PART_HAND_LEFT, bone.HANDLEFT_PARENT_BONE, 15, top),
             new(part.AVATAR_PART_HAND_RIGHT, bone.HANDRIGHT_PARENT_BONE, 16, top),
-            new(part.AVATAR_PART_HAND, bone.HANDLEFT_PARENT_BONE, bone.HANDRIGHT_PARENT_BONE, part.AVATAR_PART_HAND_LEFT, part.AVATAR_PART_HAND_RIGHT, true, top, 15, 16),
+            new(
+                part.AVATAR_PART_HAND,
+                bone.HANDLEFT_PARENT_BONE,
+                bone.HANDRIGHT_PARENT_BONE,
+                part.AVATAR_PART_HAND_LEFT,
+                part.AVATAR_PART_HAND_RIGHT,
+                true,
+                top,
+                15,
+                16
+            ),
             new(top, bone.TOP_PARENT_BONE, 3, legs, true),
             new(part.AVATAR_PART_HEAD, bone.HEAD_PARENT_BONE, 4, top, true),
             new(part.AVATAR_PART_HAIR, bone.HAIR_PARENT_BONE, 5, top, true),
@@ -41,7 +84,17 @@ internal sealed record AvatarPartPlace(string Type, string Bone, string BoneRigh
             new(part.AVATAR_PART_WING, bone.WING_PARENT_BONE, 10, top),
             new(part.AVATAR_PART_TAIL, bone.TAIL_PARENT_BONE, 11, ""),
             new(part.AVATAR_PART_HAND_PROP_RIGHT, bone.HAND_PROP_RIGHT_BONE, 12, top),
-            new(part.AVATAR_PART_SHOULDERPAD, bone.SHOULDERPADLEFT_PARENT_BONE, bone.SHOULDERPADRIGHT_PARENT_BONE, part.AVATAR_PART_SHOULDERPAD_LEFT, part.AVATAR_PART_SHOULDERPAD_RIGHT, false, top, 17, 18),
+            new(
+                part.AVATAR_PART_SHOULDERPAD,
+                bone.SHOULDERPADLEFT_PARENT_BONE,
+                bone.SHOULDERPADRIGHT_PARENT_BONE,
+                part.AVATAR_PART_SHOULDERPAD_LEFT,
+                part.AVATAR_PART_SHOULDERPAD_RIGHT,
+                false,
+                top,
+                17,
+                18
+            ),
             new(part.AVATAR_PART_SHOULDERPAD_LEFT, bone.SHOULDERPADLEFT_PARENT_BONE, 17, top),
             new(part.AVATAR_PART_SHOULDERPAD_RIGHT, bone.SHOULDERPADRIGHT_PARENT_BONE, 18, top),
             new(part.AVATAR_PART_BACK, bone.BACK_PARENT_BONE, 0, top),

@@ -30,7 +30,8 @@ public class AvatarSettings : SettingsAsset
     {
         get
         {
-            if (mInstance == null) mInstance = Library.Load<AvatarSettings>("AvatarSettings").OrNull() ?? new AvatarSettings();
+            if (mInstance == null)
+                mInstance = Library.Load<AvatarSettings>("AvatarSettings").OrNull() ?? new AvatarSettings();
             return mInstance;
         }
     }

@@ -4,5 +4,7 @@ namespace DEZidaz;
 [SceneRecord]
 public class Complexion
 {
-    public Color _Skin, _Hair, _Eyes;
+    public Color _Skin;
+    public Color _Hair;
+    public Color _Eyes;
 }

@@ -7,19 +7,26 @@ public partial class CustomAvatarState
     private const string BrowColor = "_HairColor";
 
     public static Material? GetPartMaterial(SceneObject obj, string inType) =>
-        AvatarData.GetPartObject(obj.Transform, inType, 0) is { } part && AvatarData.FindRenderer(part.Transform) is { } renderer ? renderer.Material : null;
+        AvatarData.GetPartObject(obj.Transform, inType, 0) is { } part
+        && AvatarData.FindRenderer(part.Transform) is { } renderer
+            ? renderer.Material
+            : null;
 
     public void UpdateShaders(SceneObject avatar, AvatarData.InstanceInfo? inInstance)
     {
         mCustomParts.Clear();
-        var (part, own) = (AvatarData.pPartSettings, pCustomAvatarSettings);
-        var (skin, hairColor) = (mColors[own.SKINCOLOR_INDEX], mColors[own.HAIRCOLOR_INDEX]);
+        var part = AvatarData.pPartSettings;
+        var own = pCustomAvatarSettings;
+        var skin = mColors[own.SKINCOLOR_INDEX];
+        var hairColor = mColors[own.HAIRCOLOR_INDEX];
         if (GetPartMaterial(avatar, part.AVATAR_PART_HAIR) is { } hair)
         {
             hair.Set(own.SKIN_COLOR, hairColor);
-            foreach (var property in (string[])[own.DETAIL, own.MASK, own.HIGHLIGHT]) SetTextureProperty(hair, part.AVATAR_PART_HAIR, property);
+            foreach (var property in (string[])[own.DETAIL, own.MASK, own.HIGHLIGHT])
+                SetTextureProperty(hair, part.AVATAR_PART_HAIR, property);
         }
-        else ZVDebug.LogError("*** UpdateShaders Fail ***");
+        else
+            ZVDebug.LogError("*** UpdateShaders Fail ***");
         if (GetPartMaterial(avatar, part.AVATAR_PART_HEAD) is { } head)
         {
             head.Set(own.SKIN_COLOR, skin);
@@ -27,17 +34,31 @@ public partial class CustomAvatarState
             head.Set(own.EYE_COLOR, mColors[own.EYECOLOR_INDEX]);
             head.Set(own.WAR_COLOR, mColors[own.WARPAINTCOLOR_INDEX]);
             SetTextureProperty(head, part.AVATAR_PART_HEAD, own.DETAIL, GetSkinDetailTexturePath(own.SKINCOLOR_INDEX));
-            foreach (var property in (string[])[own.DETAILEYES, own.EYEMASK, own.DECAL1, own.DECAL2]) SetTextureProperty(head, part.AVATAR_PART_HEAD, property);
+            foreach (var property in (string[])[own.DETAILEYES, own.EYEMASK, own.DECAL1, own.DECAL2])
+                SetTextureProperty(head, part.AVATAR_PART_HEAD, property);
             PaintLids(avatar, skin);
         }
-        foreach (var type in (string[])
-        [
-            part.AVATAR_PART_TOP, part.AVATAR_PART_LEGS, part.AVATAR_PART_FOOT_LEFT, part.AVATAR_PART_FOOT_RIGHT, part.AVATAR_PART_HAND_LEFT, part.AVATAR_PART_HAND_RIGHT,
-            part.AVATAR_PART_SHOULDERPAD_LEFT, part.AVATAR_PART_SHOULDERPAD_RIGHT, part.AVATAR_PART_WRISTBAND_LEFT, part.AVATAR_PART_WRISTBAND_RIGHT,
-            part.AVATAR_PART_HAT, part.AVATAR_PART_FACEMASK, part.AVATAR_PART_BACK,
-        ])
+        foreach (
+            var type in (string[])
+                [
+                    part.AVATAR_PART_TOP,
+                    part.AVATAR_PART_LEGS,
+                    part.AVATAR_PART_FOOT_LEFT,
+                    part.AVATAR_PART_FOOT_RIGHT,
+                    part.AVATAR_PART_HAND_LEFT,
+                    part.AVATAR_PART_HAND_RIGHT,
+                    part.AVATAR_PART_SHOULDERPAD_LEFT,
+                    part.AVATAR_PART_SHOULDERPAD_RIGHT,
+                    part.AVATAR_PART_WRISTBAND_LEFT,
+                    part.AVATAR_PART_WRISTBAND_RIGHT,
+                    part.AVATAR_PART_HAT,
+                    part.AVATAR_PART_FACEMASK,
+                    part.AVATAR_PART_BACK,
+                ]
+        )
         {
-            if (GetPartMaterial(avatar, type) is not { } material) continue;
+            if (GetPartMaterial(avatar, type) is not { } material)
+                continue;
             material.Set(own.SKIN_COLOR, skin);
             SetTextureProperty(material, type, own.DETAIL);
         }
@@ -49,9 +70,12 @@ public partial class CustomAvatarState
     /// <summary>Takes the picture at once if its archive is loaded, else as soon as it is.</summary>
     public void SetTextureProperty(Material inMat, string texName, string propName, string detailTexturePath = "")
     {
-        if (!mTextures.TryGetValue(texName + propName, out var path)) return;
-        if (detailTexturePath.Length > 0) path = detailTexturePath;
-        if (path.Split('/') is not [var kind, var archive, var asset, ..] || !AvatarDataPart.IsResourceValid(asset)) return;
+        if (!mTextures.TryGetValue(texName + propName, out var path))
+            return;
+        if (detailTexturePath.Length > 0)
+            path = detailTexturePath;
+        if (path.Split('/') is not [var kind, var archive, var asset, ..] || !AvatarDataPart.IsResourceValid(asset))
+            return;
         var binding = new CustomInfo(path, inMat, propName);
         mCustomParts.Add(binding);
         var address = $"{kind}/{archive}";
@@ -66,13 +90,21 @@ public partial class CustomAvatarState
     }
 
     /// <summary>The face's picture that goes with a skin colour; empty without one.</summary>
-    public string GetSkinDetailTexturePath(int selectedSkinColorIndex) => selectedSkinColorIndex < 0 ? ""
-        : AvatarSettings.pInstance._AvatarColorDetailTextureMap.Find(entry => entry._AvatarSkinColor == mColors[selectedSkinColorIndex])?._TexturePath ?? "";
+    public string GetSkinDetailTexturePath(int selectedSkinColorIndex) =>
+        selectedSkinColorIndex < 0
+            ? ""
+            : AvatarSettings
+                .pInstance._AvatarColorDetailTextureMap.Find(entry =>
+                    entry._AvatarSkinColor == mColors[selectedSkinColorIndex]
+                )
+                ?._TexturePath
+                ?? "";
 
     /// <summary>Gives back the pictures that this look has loaded.</summary>
     public void RemoveAllTextureProperty()
     {
-        foreach (var path in mLoadedTextures) ResourceManager.Unload(path, true);
+        foreach (var path in mLoadedTextures)
+            ResourceManager.Unload(path, true);
         mLoadedTextures.Clear();
     }
 
@@ -82,7 +114,12 @@ public partial class CustomAvatarState
         foreach (var name in (string[])[general.BLINK_PLANE_MALE, general.BLINK_PLANE_FEMALE])
         {
             // Eyelids are hidden except for a blink.
-            if (avatar.FindBelow(name) is not { } lid || AvatarData.FindRenderer(lid.Transform) is not { } renderer || renderer.Materials is not [var material, ..]) continue;
+            if (
+                avatar.FindBelow(name) is not { } lid
+                || AvatarData.FindRenderer(lid.Transform) is not { } renderer
+                || renderer.Materials is not [var material, ..]
+            )
+                continue;
             var property = pCustomAvatarSettings.SKIN_COLOR;
             material.Set(material.Has(property) ? property : AvatarData.pShaderSettings.SHADER_PROP_COLOR, skin);
         }
@@ -95,9 +132,16 @@ public partial class CustomAvatarState
         public Material _Material = material;
         public string _Property = property;
 
-        public void OnTextureLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+        public void OnTextureLoaded(
+            string inURL,
+            ResourceLoadEvent inEvent,
+            float inProgress,
+            object? inObject,
+            object? inUserData
+        )
         {
-            if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Texture texture || _Material == null) return;
+            if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Texture texture || _Material == null)
+                return;
             texture.Repeats = false;
             _Material.Set(_Material.Has(_Property) ? _Property : AvatarData.pShaderSettings.SHADER_PROP_PART, texture);
         }

@@ -43,7 +43,12 @@ public partial class CustomAvatarState
     public void SetColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
     {
         var own = pCustomAvatarSettings;
-        (mColors[own.SKINCOLOR_INDEX], mColors[own.HAIRCOLOR_INDEX], mColors[own.EYECOLOR_INDEX], mColors[own.WARPAINTCOLOR_INDEX]) = (skinColor, hairColor, eyeColor, warpaintColor);
+        (
+            mColors[own.SKINCOLOR_INDEX],
+            mColors[own.HAIRCOLOR_INDEX],
+            mColors[own.EYECOLOR_INDEX],
+            mColors[own.WARPAINTCOLOR_INDEX]
+        ) = (skinColor, hairColor, eyeColor, warpaintColor);
     }
 
     public void SetTextureData(string part, string type, string rsPath)
@@ -65,13 +70,18 @@ public partial class CustomAvatarState
     /// <summary>Remembers what <see cref="RestoreAll"/> goes back to.</summary>
     public void CacheState()
     {
-        (mTexturesCache, mGeometriesCache, mHasCache) = (new(mTextures), new(mGeometries), true);
+        mTexturesCache = new(mTextures);
+        mGeometriesCache = new(mGeometries);
+        mHasCache = true;
     }
 
     public void RestoreAll()
     {
-        if (!mHasCache) return;
-        (mTextures, mGeometries, mIsDirty) = (new(mTexturesCache), new(mGeometriesCache), true);
+        if (!mHasCache)
+            return;
+        mTextures = new(mTexturesCache);
+        mGeometries = new(mGeometriesCache);
+        mIsDirty = true;
     }
 
     public void FromDefault(Gender gender) => FromAvatarData(AvatarData.CreateDefault(gender), false);
@@ -80,7 +90,12 @@ public partial class CustomAvatarState
     /// <param name="bVersionCheck">A record of an older layout counts as the default look.</param>
     public void FromAvatarData(AvatarData inData, bool bVersionCheck)
     {
-        if (bVersionCheck && inData.Parts.Any(part => part.PartType == AvatarData.VERSION_PART_TYPE && part.GetVersion().X < AvatarData.VERSION.X))
+        if (
+            bVersionCheck
+            && inData.Parts.Any(part =>
+                part.PartType == AvatarData.VERSION_PART_TYPE && part.GetVersion().X < AvatarData.VERSION.X
+            )
+        )
         {
             FromDefault(inData.GenderType);
             return;
@@ -89,43 +104,57 @@ public partial class CustomAvatarState
         mTextures.Clear();
         mGeometries.Clear();
         mIsMale = inData.GenderType == Gender.Male;
-        foreach (var part in inData.Parts) Read(part);
+        foreach (var part in inData.Parts)
+            Read(part);
         CacheState();
     }
 
     /// <summary>Writes the look into the record of a figure.</summary>
     public void ToAvatarData(AvatarData.InstanceInfo? info)
     {
-        if (info == null) return;
+        if (info == null)
+            return;
         info.SetVersion(AvatarData.VERSION.X, AvatarData.VERSION.Y, AvatarData.VERSION.Z);
         foreach (var (type, slots, _) in Slots())
         {
-            if (info.FindPart(type) is not { } part) continue;
+            if (info.FindPart(type) is not { } part)
+                continue;
             part.Textures = new string?[slots.Length];
-            for (var i = 0; i < slots.Length; i++) SetPartTexture(part, i, slots[i].Part, slots[i].Property);
+            for (var i = 0; i < slots.Length; i++)
+                SetPartTexture(part, i, slots[i].Part, slots[i].Property);
             var halves = slots.Select(slot => slot.Part).Distinct().ToArray();
-            for (var i = 0; i < halves.Length; i++) SetPartGeometry(part, i, halves[i]);
+            for (var i = 0; i < halves.Length; i++)
+                SetPartGeometry(part, i, halves[i]);
         }
-        if (info.FindPart(AvatarData.pPartSettings.AVATAR_PART_HEAD) is not { } head) return;
+        if (info.FindPart(AvatarData.pPartSettings.AVATAR_PART_HEAD) is not { } head)
+            return;
         head.Offsets = [new(), new(), new(), new()];
         var own = pCustomAvatarSettings;
-        foreach (var index in (int[])[own.SKINCOLOR_INDEX, own.HAIRCOLOR_INDEX, own.EYECOLOR_INDEX, own.WARPAINTCOLOR_INDEX]) SetPartColor(head, index, mColors[index]);
+        foreach (
+            var index in (int[])[own.SKINCOLOR_INDEX, own.HAIRCOLOR_INDEX, own.EYECOLOR_INDEX, own.WARPAINTCOLOR_INDEX]
+        )
+            SetPartColor(head, index, mColors[index]);
     }
 
     public void SetPartTexture(AvatarDataPart part, int index, string partType, string property)
     {
-        if (GetData(partType, property).Split('/') is [_, var archive, var asset, ..]) part.Textures![index] = $"{archive}/{asset}";
+        if (GetData(partType, property).Split('/') is [_, var archive, var asset, ..])
+            part.Textures![index] = $"{archive}/{asset}";
     }
 
     public void SetPartGeometry(AvatarDataPart part, int index, string partType)
     {
-        if (part.Geometries == null || index >= part.Geometries.Length) return;
+        if (part.Geometries == null || index >= part.Geometries.Length)
+            return;
         var chosen = GetGeometryData(partType);
-        if (chosen == AvatarDataPart.Bare) part.Geometries[index] = chosen;
-        else if (chosen.Split('/') is [_, var archive, var asset, ..]) part.Geometries[index] = $"{archive}/{asset}";
+        if (chosen == AvatarDataPart.Bare)
+            part.Geometries[index] = chosen;
+        else if (chosen.Split('/') is [_, var archive, var asset, ..])
+            part.Geometries[index] = $"{archive}/{asset}";
     }
 
-    public void SetPartColor(AvatarDataPart part, int index, Color color) => part.Offsets![index] = AvatarData.ToOffset(color);
+    public void SetPartColor(AvatarDataPart part, int index, Color color) =>
+        part.Offsets![index] = AvatarData.ToOffset(color);
 
     /// <summary>
     /// Which picture of a part goes where: the half of the part, and the property. The last member tells whether a single picture
@@ -133,9 +162,12 @@ public partial class CustomAvatarState
     /// </summary>
     private static (string Type, (string Part, string Property)[] Slots, bool IsPair)[] Slots()
     {
-        var (part, own) = (AvatarData.pPartSettings, pCustomAvatarSettings);
-        (string, (string, string)[], bool) One(string type, params string[] properties) => (type, Array.ConvertAll(properties, property => (type, property)), false);
-        (string, (string, string)[], bool) Pair(string type, string left, string right) => (type, [(left, own.DETAIL), (right, own.DETAIL)], true);
+        var part = AvatarData.pPartSettings;
+        var own = pCustomAvatarSettings;
+        (string, (string, string)[], bool) One(string type, params string[] properties) =>
+            (type, Array.ConvertAll(properties, property => (type, property)), false);
+        (string, (string, string)[], bool) Pair(string type, string left, string right) =>
+            (type, [(left, own.DETAIL), (right, own.DETAIL)], true);
         return
         [
             Pair(part.AVATAR_PART_FEET, part.AVATAR_PART_FOOT_LEFT, part.AVATAR_PART_FOOT_RIGHT),
@@ -155,10 +187,19 @@ public partial class CustomAvatarState
     private void Read(AvatarDataPart part)
     {
         var own = pCustomAvatarSettings;
-        if (part.PartType == AvatarData.pPartSettings.AVATAR_PART_HEAD && part.Offsets is [{ } skin, { } hair, { } eyes, { } paint, ..])
+        if (
+            part.PartType == AvatarData.pPartSettings.AVATAR_PART_HEAD
+            && part.Offsets is [{ } skin, { } hair, { } eyes, { } paint, ..]
+        )
             SetColors(ColorFromOffset(skin), ColorFromOffset(hair), ColorFromOffset(eyes), ColorFromOffset(paint));
-        if (Array.Find(Slots(), entry => entry.Type == part.PartType) is not { Slots: { } slots } entry || part.Textures is not { Length: > 0 } textures) return;
+        if (
+            Array.Find(Slots(), entry => entry.Type == part.PartType) is not { Slots: { } slots } entry
+            || part.Textures is not { Length: > 0 } textures
+        )
+            return;
         for (var i = 0; i < slots.Length; i++)
-            if (entry.IsPair || i < textures.Length) mTextures[slots[i].Part + slots[i].Property] = AvatarData.DATA_LOCATION_PREFIX + textures[Math.Min(i, textures.Length - 1)];
+            if (entry.IsPair || i < textures.Length)
+                mTextures[slots[i].Part + slots[i].Property] =
+                    AvatarData.DATA_LOCATION_PREFIX + textures[Math.Min(i, textures.Length - 1)];
     }
 }

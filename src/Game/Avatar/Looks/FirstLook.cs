@@ -6,5 +6,10 @@ public class FirstLook
 {
     /// <summary>Unknown for everybody.</summary>
     public Gender _Gender;
-    public string _Hair = "", _HairPicture = "", _Top = "", _TopPicture = "", _Legs = "", _LegsPicture = "";
+    public string _Hair = "";
+    public string _HairPicture = "";
+    public string _Top = "";
+    public string _TopPicture = "";
+    public string _Legs = "";
+    public string _LegsPicture = "";
 }

@@ -11,16 +11,28 @@ public class LooksTests
     public void BrothersAndSistersBeginWithTheirOwnLooks()
     {
         using var game = HeadlessGame.Start();
-        string Describe(string child) => string.Join(' ', AvatarData.CreateFirst(child).Part!.Select(part => $"{part.Geometries?.FirstOrDefault()} {part.Offsets?.FirstOrDefault()?.X}"));
+        string Describe(string child) =>
+            string.Join(
+                ' ',
+                AvatarData
+                    .CreateFirst(child)
+                    .Part!.Select(part => $"{part.Geometries?.FirstOrDefault()} {part.Offsets?.FirstOrDefault()?.X}")
+            );
         string[] looks = ["anna", "ben", "carla", "dan"];
         Assert.That(looks.Select(Describe).Distinct().Count(), Is.EqualTo(looks.Length));
         Assert.That(Describe("anna"), Is.EqualTo(Describe("anna")));
         foreach (var look in looks)
-            foreach (var gender in new[] { Gender.Male, Gender.Female })
-            {
-                var hair = AvatarData.CreateFirst(look, gender).Part!.Single(part => part.PartType == AvatarData.pPartSettings.AVATAR_PART_HAIR).Geometries![0];
-                Assert.That(AvatarSettings.pInstance._FirstLooks.Find(first => first._Hair == hair)!._Gender, Is.EqualTo(gender).Or.EqualTo(Gender.Unknown));
-            }
+        foreach (var gender in new[] { Gender.Male, Gender.Female })
+        {
+            var hair = AvatarData
+                .CreateFirst(look, gender)
+                .Part!.Single(part => part.PartType == AvatarData.pPartSettings.AVATAR_PART_HAIR)
+                .Geometries![0];
+            Assert.That(
+                AvatarSettings.pInstance._FirstLooks.Find(first => first._Hair == hair)!._Gender,
+                Is.EqualTo(gender).Or.EqualTo(Gender.Unknown)
+            );
+        }
     }
 
     [Test]
@@ -28,11 +40,19 @@ public class LooksTests
     {
         var look = AvatarData.CreateDefault(Gender.Male);
         look.DisplayName = "Mo & Co";
-        look.Part = [.. look.Part!, new AvatarDataPart("DEFAULT_Hat") { Geometries = ["PLACEHOLDER"], Textures = [null, "a/b"] }, new AvatarDataPart("Antenna") { Attributes = [new AvatarPartAttribute { Key = "Twist", Value = "3" }] }];
+        look.Part =
+        [
+            .. look.Part!,
+            new AvatarDataPart("DEFAULT_Hat") { Geometries = ["PLACEHOLDER"], Textures = [null, "a/b"] },
+            new AvatarDataPart("Antenna") { Attributes = [new AvatarPartAttribute { Key = "Twist", Value = "3" }] },
+        ];
         var text = Utilities.ProcessSendObject(look);
         var read = Utilities.DeserializeFromXml<AvatarData>(text)!;
         Assert.That(Utilities.ProcessSendObject(read), Is.EqualTo(text));
-        Assert.That((read.GenderType, read.Part![0].GetVersion(), read.Part[^2].Textures![0]), Is.EqualTo((Gender.Male, AvatarData.VERSION, (string?)null)));
+        Assert.That(
+            (read.GenderType, read.Part![0].GetVersion(), read.Part[^2].Textures![0]),
+            Is.EqualTo((Gender.Male, AvatarData.VERSION, (string?)null))
+        );
     }
 
     [TestCase("wardrobe/hat-cap", true)]
@@ -43,28 +63,38 @@ public class LooksTests
     [TestCase("http://elsewhere/hat", false)]
     [TestCase("../../etc/passwd", false)]
     [TestCase("C:/hat", false)]
-    public void OnlyOwnContentIsLoaded(string name, bool isLoaded) => Assert.That(AvatarDataPart.IsResourceValid(name), Is.EqualTo(isLoaded));
+    public void OnlyOwnContentIsLoaded(string name, bool isLoaded) =>
+        Assert.That(AvatarDataPart.IsResourceValid(name), Is.EqualTo(isLoaded));
 
     [Test]
     public void WhatIsTriedOnCanBeTakenOff()
     {
-        var (figure, part) = (Ready(new AvatarData(AvatarData.VERSION, default)), AvatarData.pPartSettings);
+        var figure = Ready(new AvatarData(AvatarData.VERSION, default));
+        var part = AvatarData.pPartSettings;
         AvatarData.SetGeometry(figure, part.AVATAR_PART_TOP, "a/own", 0);
         foreach (var tried in new[] { "a/first", "a/second" })
         {
             AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_TOP, tried, 0);
             AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_FACE_DECAL, tried, 0);
         }
-        Assert.That((figure.FindPart("torso")!.Geometries![0], figure.mInstance!.Part!.Length), Is.EqualTo(("a/second", 5)));
+        Assert.That(
+            (figure.FindPart("torso")!.Geometries![0], figure.mInstance!.Part!.Length),
+            Is.EqualTo(("a/second", 5))
+        );
         AvatarData.RestorePartData(figure);
-        Assert.That(figure.mInstance.Part!.Select(one => one.PartType), Is.EquivalentTo(new[] { "Version", "Torso" }), "a bare place is bare again");
+        Assert.That(
+            figure.mInstance.Part!.Select(one => one.PartType),
+            Is.EquivalentTo(new[] { "Version", "Torso" }),
+            "a bare place is bare again"
+        );
         Assert.That(figure.FindPart("Torso")!.Geometries![0], Is.EqualTo("a/own"));
     }
 
     [Test]
     public void OnePictureServesBothShoes()
     {
-        var (look, figure) = (AvatarData.CreateDefault(Gender.Female), new CustomAvatarState());
+        var look = AvatarData.CreateDefault(Gender.Female);
+        var figure = new CustomAvatarState();
         var feet = look.Part!.Single(part => part.PartType == "Feet");
         feet.Textures = ["wardrobe/red"];
         figure.FromAvatarData(look, true);
@@ -87,7 +117,11 @@ public class LooksTests
         figure.LoadBundlesAndUpdateAvatar();
         game.RunUntil(() => figure.pIsReady, "somebody else's look");
         Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Not.Null);
-        Assert.That(other.Part!.Any(part => part.PartType == "FaceMask"), Is.False, "what is worn bare leaves the record");
+        Assert.That(
+            other.Part!.Any(part => part.PartType == "FaceMask"),
+            Is.False,
+            "what is worn bare leaves the record"
+        );
         Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(own));
 
         AvatarData.SetGeometry(figure, "Hat", "NULL", 0);
@@ -95,9 +129,16 @@ public class LooksTests
         Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Null);
 
         SetAvatarResult? answer = null;
-        AvatarService.SetAvatar(new AvatarData { Part = [new AvatarDataPart("Hat"), new AvatarDataPart("hat")] }, (_, _, _, reply, _) => answer = reply as SetAvatarResult, null);
+        AvatarService.SetAvatar(
+            new AvatarData { Part = [new AvatarDataPart("Hat"), new AvatarDataPart("hat")] },
+            (_, _, _, reply, _) => answer = reply as SetAvatarResult,
+            null
+        );
         game.RunUntil(() => answer != null, "the server's opinion of two hats");
-        Assert.That((answer!.Success, answer.StatusCode), Is.EqualTo((false, AvatarValidationResult.PartTypeDuplicate)));
+        Assert.That(
+            (answer!.Success, answer.StatusCode),
+            Is.EqualTo((false, AvatarValidationResult.PartTypeDuplicate))
+        );
 
         var triangles = figure.mAvatar.GetAllBelow<SkinnedRenderer>().Sum(part => part.Mesh!.Triangles.Length / 3);
         Assert.That(triangles, Is.LessThan(2500));

@@ -6,9 +6,13 @@ using System.Xml.Serialization;
 [XmlRoot("ARM")]
 public class RewardMultiplier
 {
-    [XmlElement("PT")] public int PointTypeID;
-    [XmlElement("MF")] public int MultiplierFactor;
+    [XmlElement("PT")]
+    public int PointTypeID;
+
+    [XmlElement("MF")]
+    public int MultiplierFactor;
 
     /// <summary>When it ends.</summary>
-    [XmlElement("MET")] public DateTime MultiplierEffectTime;
+    [XmlElement("MET")]
+    public DateTime MultiplierEffectTime;
 }

@@ -6,7 +6,12 @@ using System.Xml.Serialization;
 [XmlRoot("sdnr")]
 public class SetDisplayNameRequest
 {
-    [XmlElement("dn")] public string? DisplayName;
-    [XmlElement("iid")] public int ItemID;
-    [XmlElement("sid")] public int StoreID;
+    [XmlElement("dn")]
+    public string? DisplayName;
+
+    [XmlElement("iid")]
+    public int ItemID;
+
+    [XmlElement("sid")]
+    public int StoreID;
 }

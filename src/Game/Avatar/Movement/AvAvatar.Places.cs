@@ -7,8 +7,12 @@ public static partial class AvAvatar
     private const float PlaceBesideNPC = 3;
 
     // Read anew from the transforms, but for the tick in which they were written.
-    private static Vector3 mPosition, mForward, mCamPosition, mCamForward;
-    private static int mPositionTick, mCamTick;
+    private static Vector3 mPosition;
+    private static Vector3 mForward;
+    private static Vector3 mCamPosition;
+    private static Vector3 mCamForward;
+    private static int mPositionTick;
+    private static int mCamTick;
 
     public static Vector3 position
     {
@@ -19,8 +23,10 @@ public static partial class AvAvatar
         }
         set
         {
-            if (mTransform != null) mTransform.Position = value;
-            (mPosition, mPositionTick) = (value, Clock.Tick);
+            if (mTransform != null)
+                mTransform.Position = value;
+            mPosition = value;
+            mPositionTick = Clock.Tick;
         }
     }
 
@@ -42,8 +48,10 @@ public static partial class AvAvatar
         }
         set
         {
-            if (pAvatarCamTransform != null) pAvatarCamTransform.Position = value;
-            (mCamPosition, mCamTick) = (value, Clock.Tick);
+            if (pAvatarCamTransform != null)
+                pAvatarCamTransform.Position = value;
+            mCamPosition = value;
+            mCamTick = Clock.Tick;
         }
     }
 
@@ -62,12 +70,14 @@ public static partial class AvAvatar
 
     public static void SetScale(Vector3 inScale)
     {
-        if (mTransform != null) mTransform.LocalScale = inScale;
+        if (mTransform != null)
+            mTransform.LocalScale = inScale;
     }
 
     public static void SetPosition(Transform inPlace)
     {
-        if (mTransform == null) return;
+        if (mTransform == null)
+            return;
         mTransform.Rotation = inPlace.Rotation;
         SetPosition(inPlace.Position);
     }
@@ -75,7 +85,8 @@ public static partial class AvAvatar
     /// <summary>It stands there at once, at rest.</summary>
     public static void SetPosition(Vector3 inPosition)
     {
-        if (mTransform == null) return;
+        if (mTransform == null)
+            return;
         mTransform.Position = inPosition;
         Tell("OnSetPosition", inPosition);
     }
@@ -83,54 +94,90 @@ public static partial class AvAvatar
     /// <summary>Puts it on something that carries it. Without a carrier it is kept across levels again.</summary>
     public static void SetParentTransform(Transform? inParent)
     {
-        if (mObject == null) return;
+        if (mObject == null)
+            return;
         mObject.SetParent(inParent == null ? null : inParent.Owner);
-        if (inParent == null) mObject.Keep();
+        if (inParent == null)
+            mObject.Keep();
     }
 
     /// <summary>Puts it before somebody, looking at them; false without a free place there.</summary>
     public static bool TeleportToNPC(SceneObject inNPC, bool inUseEffect)
     {
-        if (!Utilities.FindPosNextToObject(out var place, inNPC, PlaceBesideNPC)) return false;
-        if (inUseEffect) TeleportTo(place);
-        else SetPosition(place);
-        if (mTransform != null) mTransform.LookAt(inNPC.Transform.Position);
+        if (!Utilities.FindPosNextToObject(out var place, inNPC, PlaceBesideNPC))
+            return false;
+        if (inUseEffect)
+            TeleportTo(place);
+        else
+            SetPosition(place);
+        if (mTransform != null)
+            mTransform.LookAt(inNPC.Transform.Position);
         return true;
     }
 
-    public static bool TeleportToObject(string inName, float inRandomOffset = 0, bool inDoTeleportFx = false, float inIgnoreTeleportOffset = 0) =>
-        Stage.Find(inName) is { } found && TeleportToObject(found, inRandomOffset, inDoTeleportFx, inIgnoreTeleportOffset);
+    public static bool TeleportToObject(
+        string inName,
+        float inRandomOffset = 0,
+        bool inDoTeleportFx = false,
+        float inIgnoreTeleportOffset = 0
+    ) =>
+        Stage.Find(inName) is { } found
+        && TeleportToObject(found, inRandomOffset, inDoTeleportFx, inIgnoreTeleportOffset);
 
-    public static bool TeleportToObject(SceneObject inObject, float inRandomOffset = 0, bool inDoTeleportFx = false, float inIgnoreTeleportOffset = 0)
+    public static bool TeleportToObject(
+        SceneObject inObject,
+        float inRandomOffset = 0,
+        bool inDoTeleportFx = false,
+        float inIgnoreTeleportOffset = 0
+    )
     {
-        TeleportTo(inObject.Transform.Position, inObject.Transform.Forward, inRandomOffset, false, inIgnoreTeleportOffset);
+        TeleportTo(
+            inObject.Transform.Position,
+            inObject.Transform.Forward,
+            inRandomOffset,
+            false,
+            inIgnoreTeleportOffset
+        );
         return true;
     }
 
     public static void TeleportTo(Vector3 inPosition) => TeleportTo(inPosition, default, 0, false, 0);
 
     /// <summary>Stays where it is if it stands near enough already.</summary>
-    public static void TeleportTo(Vector3 inPosition, Vector3 inDirection, float inRandomOffset, bool inDoTeleportFx, float inIgnoreTeleportOffset)
+    public static void TeleportTo(
+        Vector3 inPosition,
+        Vector3 inDirection,
+        float inRandomOffset,
+        bool inDoTeleportFx,
+        float inIgnoreTeleportOffset
+    )
     {
-        if (mTransform == null || Vector3.Distance(inPosition, mTransform.Position) < inIgnoreTeleportOffset) return;
+        if (mTransform == null || Vector3.Distance(inPosition, mTransform.Position) < inIgnoreTeleportOffset)
+            return;
         if (inRandomOffset > 0)
         {
             var (sin, cos) = MathF.SinCos(Chance.Range(0, Directions) * MathF.Tau / Directions);
             inPosition += new Vector3(cos, 0, sin) * inRandomOffset;
         }
         SetPosition(inPosition);
-        if (inDirection != default) mTransform.Forward = inDirection;
+        if (inDirection != default)
+            mTransform.Forward = inDirection;
     }
 
     private static void ReadPlace()
     {
-        if (mPositionTick >= Clock.Tick || mTransform == null) return;
-        (mPosition, mForward) = (mTransform.Position, mTransform.Forward);
+        if (mPositionTick >= Clock.Tick || mTransform == null)
+            return;
+        mPosition = mTransform.Position;
+        mForward = mTransform.Forward;
     }
 
     private static void ReadCamera()
     {
-        if (mCamTick >= Clock.Tick || pAvatarCamTransform == null) return;
-        (mCamPosition, mCamForward, mCamTick) = (pAvatarCamTransform.Position, pAvatarCamTransform.Forward, Clock.Tick);
+        if (mCamTick >= Clock.Tick || pAvatarCamTransform == null)
+            return;
+        mCamPosition = pAvatarCamTransform.Position;
+        mCamForward = pAvatarCamTransform.Forward;
+        mCamTick = Clock.Tick;
     }
 }

@@ -29,14 +29,38 @@ public static partial class AvAvatar
     private static AvatarState mState;
     private static AvatarSubState mSubState;
 
-    static AvAvatar() => Stage.Resetting += () =>
-    {
-        (mObject, mTransform, mCacheObject, mAvatarCam, mDelayObject, pAvatarCamTransform, pToolbar) = (null, null, null, null, null, null, null);
-        (mState, pPrevState, mSubState, pLevelState) = (AvatarState.NONE, AvatarState.NONE, AvatarSubState.NORMAL, AvatarLevelState.NORMAL);
-        (pInputEnabled, pStartLocation, pStartPosition, pStartRotation) = (true, null, default, Quaternion.Identity);
-        (UserEventMsg, UserEventSeqID, mNetworkVelocity) = ("", 0, default);
-        (mPosition, mForward, mCamPosition, mCamForward, mPositionTick, mCamTick) = (default, default, default, default, 0, 0);
-    };
+    static AvAvatar() =>
+        Stage.Resetting += () =>
+        {
+            mObject = null;
+            mTransform = null;
+            mCacheObject = null;
+            mAvatarCam = null;
+            mDelayObject = null;
+            pAvatarCamTransform = null;
+            pToolbar = null;
+            (mState, pPrevState, mSubState, pLevelState) = (
+                AvatarState.NONE,
+                AvatarState.NONE,
+                AvatarSubState.NORMAL,
+                AvatarLevelState.NORMAL
+            );
+            (pInputEnabled, pStartLocation, pStartPosition, pStartRotation) = (
+                true,
+                null,
+                default,
+                Quaternion.Identity
+            );
+            UserEventMsg = "";
+            UserEventSeqID = 0;
+            mNetworkVelocity = default;
+            mPosition = default;
+            mForward = default;
+            mCamPosition = default;
+            mCamForward = default;
+            mPositionTick = 0;
+            mCamTick = 0;
+        };
 
     public static SceneObject? pObject
     {
@@ -49,7 +73,8 @@ public static partial class AvAvatar
         get => mState;
         set
         {
-            (pPrevState, mState) = (mState, value);
+            pPrevState = mState;
+            mState = value;
             Tell("OnSetState");
         }
     }
@@ -92,7 +117,8 @@ public static partial class AvAvatar
     /// <summary>For levels: the figure comes as soon as its look is known.</summary>
     public static void Init()
     {
-        if (mObject == null) SpawnAvatar();
+        if (mObject == null)
+            SpawnAvatar();
     }
 
     public static string GetAvatarTemplateName() => TemplateName;
@@ -106,7 +132,8 @@ public static partial class AvAvatar
     /// <summary>Makes the figure once its look is known; it waits far below the world.</summary>
     public static void SpawnAvatar()
     {
-        if (AvatarData.pInstance != null) Spawn();
+        if (AvatarData.pInstance != null)
+            Spawn();
     }
 
     /// <summary>Makes a figure with a given look, or with the look that everybody begins with.</summary>
@@ -114,7 +141,8 @@ public static partial class AvAvatar
     {
         AvatarData.pInstanceInfo.mInstance = inData ?? AvatarData.CreateDefault(Gender.Unknown);
         AvatarData.pInitialized = true;
-        if (mObject == null) Spawn();
+        if (mObject == null)
+            Spawn();
         AvatarData.pInstanceInfo.mAvatar = mObject;
         AvatarData.pInstanceInfo.LoadBundlesAndUpdateAvatar();
     }
@@ -130,7 +158,8 @@ public static partial class AvAvatar
 
     public static void RestoreAvatar()
     {
-        if (mCacheObject != null) pObject = mCacheObject;
+        if (mCacheObject != null)
+            pObject = mCacheObject;
     }
 
     /// <summary>Shows or hides the figure, with its camera and all inputs.</summary>
@@ -138,16 +167,21 @@ public static partial class AvAvatar
     {
         SetOnlyAvatarActive(inActive);
         SetUIActive(inActive);
-        if (mAvatarCam != null) mAvatarCam.Active = inActive;
+        if (mAvatarCam != null)
+            mAvatarCam.Active = inActive;
     }
 
     public static void SetOnlyAvatarActive(bool inActive)
     {
-        if (mObject == null) return;
-        if (mObject.Get<Walker>() is { } walker) walker.DetectsCollisions = inActive;
-        if (!inActive) Tell("OnActive", false);
+        if (mObject == null)
+            return;
+        if (mObject.Get<Walker>() is { } walker)
+            walker.DetectsCollisions = inActive;
+        if (!inActive)
+            Tell("OnActive", false);
         mObject.Active = inActive;
-        if (!inActive) return;
+        if (!inActive)
+            return;
         SetDisplayNameVisible(AvatarData.pDisplayYourName);
         Tell("OnActive", true);
     }
@@ -156,7 +190,8 @@ public static partial class AvAvatar
     {
         if (pToolbar != null)
         {
-            if (inActive) StageObject.Destroy(mDelayObject);
+            if (inActive)
+                StageObject.Destroy(mDelayObject);
             pToolbar.Active = inActive;
         }
         EnableAllInputs(inActive);
@@ -168,14 +203,17 @@ public static partial class AvAvatar
     {
         // Stick and buttons steer a figure that is seen from behind; elsewhere they would lie over the game.
         ZVInput.pInstance.ShowInputs(inActive && mAvatarCam != null);
-        if (IsFlying()) Tell("DisableFlightControls", !inActive);
+        if (IsFlying())
+            Tell("DisableFlightControls", !inActive);
         ObjectClickable.pGlobalActive = inActive;
-        if (!inActive) Tell("ResetVelocity");
+        if (!inActive)
+            Tell("ResetVelocity");
     }
 
     public static void SetDisplayNameVisible(bool inVisible)
     {
-        if (mObject != null) AvatarData.SetDisplayNameVisible(mObject, inVisible, AvatarData.pDisplayYourName);
+        if (mObject != null)
+            AvatarData.SetDisplayNameVisible(mObject, inVisible, AvatarData.pDisplayYourName);
     }
 
     public static void UseProp(string inName) => Tell("UseProp", inName);
@@ -195,7 +233,8 @@ public static partial class AvAvatar
     public static string GetUserEventMsg(bool inClear)
     {
         var message = $"{UserEventSeqID}:{UserEventMsg}::";
-        if (!inClear) return message;
+        if (!inClear)
+            return message;
         UserEventSeqID++;
         UserEventMsg = "";
         return message;
@@ -203,7 +242,8 @@ public static partial class AvAvatar
 
     private static void Spawn()
     {
-        if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template) return;
+        if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template)
+            return;
         // Its stand-in went with a scene that ended early: nobody would bring this one back.
         StageObject.Destroy(mCacheObject);
         // Copied before it is the player's figure: its first hooks must not take it for that.
@@ -215,11 +255,13 @@ public static partial class AvAvatar
 
     private static void Tell(string inMessage)
     {
-        if (mObject != null) mObject.Send(inMessage);
+        if (mObject != null)
+            mObject.Send(inMessage);
     }
 
     private static void Tell(string inMessage, object inArgument)
     {
-        if (mObject != null) mObject.Send(inMessage, inArgument);
+        if (mObject != null)
+            mObject.Send(inMessage, inArgument);
     }
 }

@@ -31,24 +31,33 @@ public class AvatarAbilitiesTests
         ground.Add<BoxCollider>().Size = new Vector3(40, 1, 40);
         UserInfo.Init(new UserInfo { UserID = "child-7" });
         Finger.Ticks(2);
-        foreach (var (typed, answer) in new[]
-        {
-            ("UserID", "child-7"),
-            ("TeleportAvatarPosition", "ERROR: No agruments"),
-            ("TeleportAvatarPosition 1, 2, 3", "ERROR: Position must be defined as <float>,<float>,<float> with no spaces"),
-            ("teleportavatarposition 1,2,x", "Avatar teleported to (1.0, 2.0, 0.0)"),
-            ("GetAvatarPosition", "Avatar position (1.0, 2.0, 0.0)"),
-            ("TeleportAvatarObject Moon", "ERROR: Can't find Moon"),
-            ("TeleportAvatarObject Tree 2", "Avatar teleported to ("),
-            ("avatarstate", "Current State PAUSED SubState NORMAL"),
-            ("SpeedData on", "Wyrmling Speed Data Display ON"),
-            ("joyaim off", "joyaim OFF"),
-            ("SaveAvatarData", "Save avatar data request posted."),
-            ("ClearAvatarParts", "Avatar parts cleared"),
-        })
+        foreach (
+            var (typed, answer) in new[]
+            {
+                ("UserID", "child-7"),
+                ("TeleportAvatarPosition", "ERROR: No agruments"),
+                (
+                    "TeleportAvatarPosition 1, 2, 3",
+                    "ERROR: Position must be defined as <float>,<float>,<float> with no spaces"
+                ),
+                ("teleportavatarposition 1,2,x", "Avatar teleported to (1.0, 2.0, 0.0)"),
+                ("GetAvatarPosition", "Avatar position (1.0, 2.0, 0.0)"),
+                ("TeleportAvatarObject Moon", "ERROR: Can't find Moon"),
+                ("TeleportAvatarObject Tree 2", "Avatar teleported to ("),
+                ("avatarstate", "Current State PAUSED SubState NORMAL"),
+                ("SpeedData on", "Wyrmling Speed Data Display ON"),
+                ("joyaim off", "joyaim OFF"),
+                ("SaveAvatarData", "Save avatar data request posted."),
+                ("ClearAvatarParts", "Avatar parts cleared"),
+            }
+        )
         {
             Assert.That(ZVConsole.Execute(typed), typed);
-            Assert.That(console._ConsoleText!.pText.TrimEnd().Split('\n')[^(typed == "avatarstate" ? 2 : 1)], Does.StartWith(answer), typed);
+            Assert.That(
+                console._ConsoleText!.pText.TrimEnd().Split('\n')[^(typed == "avatarstate" ? 2 : 1)],
+                Does.StartWith(answer),
+                typed
+            );
         }
         Assert.That(ZVConsole.Execute("joyaim ON"));
         Assert.That((AvatarController.mAimControlMode, mFigure.mDisplayFlyingData), Is.EqualTo((false, true)));
@@ -64,13 +73,15 @@ public class AvatarAbilitiesTests
         var taxi = new SceneObject("Taxi").Add<AvatarTaxiController>();
         taxi._TargetObject = goal;
         Stage.Tick();
-        foreach (var (car, figure, kept) in new (Vector3, Vector3, Vector3)[]
-        {
-            (new(0, 0, 10), new(8, 0, 10), new(5, 0, 10)),
-            (new(0, 0, 10), new(4, 0, 10), new(4, 0, 10)),
-            (new(0, 0, 30), new(0, 0, 28), new(0, 0, 25)),
-            (new(0, 0, -9), new(0, 0, -8), new(0, 0, -5)),
-        })
+        foreach (
+            var (car, figure, kept) in new (Vector3, Vector3, Vector3)[]
+            {
+                (new(0, 0, 10), new(8, 0, 10), new(5, 0, 10)),
+                (new(0, 0, 10), new(4, 0, 10), new(4, 0, 10)),
+                (new(0, 0, 30), new(0, 0, 28), new(0, 0, 25)),
+                (new(0, 0, -9), new(0, 0, -8), new(0, 0, -5)),
+            }
+        )
         {
             taxi.Transform.Position = car;
             mFigure.transform.Position = figure;
@@ -88,11 +99,16 @@ public class AvatarAbilitiesTests
     [Test]
     public void MudCoversItsClothesUntilItIsWashed()
     {
-        if (AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0) is not { } top || AvatarData.FindRenderer(top.Transform) is not { } shirt)
+        if (
+            AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0) is not { } top
+            || AvatarData.FindRenderer(top.Transform) is not { } shirt
+        )
             throw new AssertionException("A figure wears a top.");
         var splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
         splash._ShadersSwapList = [new ShaderSwapForEffect { _Normal = ["Diffuse"], _SplashEffect = "Avatar/Splash" }];
-        foreach (var (isDirty, shader) in new[] { (true, "Avatar/Splash"), (true, "Avatar/Splash"), (false, "Diffuse") })
+        foreach (
+            var (isDirty, shader) in new[] { (true, "Avatar/Splash"), (true, "Avatar/Splash"), (false, "Diffuse") }
+        )
         {
             splash.UpdateAvatarWithEffect(isDirty, mFigure.transform);
             Assert.That(shirt.Material?.Shader.Name, Is.EqualTo(shader));
@@ -111,22 +127,50 @@ public class AvatarAbilitiesTests
         var top = AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0)!;
         var dressing = new AvatarMapCustomization
         {
-            m_AvatarProps = [new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "R_Hand_J" }, new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "Trunk" }],
-            m_DisabledAvatarPart = [new DisablePartData { m_PartName = AvatarData.pPartSettings.AVATAR_PART_TOP }, new DisablePartData { m_PartName = "Trunk" }],
-            m_AvatarParentData = new AvatarParentData { m_ParentTemplate = new Template { Root = ride }, m_ChildName = body.Name, m_ChildScale = new Vector3(2) },
+            m_AvatarProps =
+            [
+                new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "R_Hand_J" },
+                new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "Trunk" },
+            ],
+            m_DisabledAvatarPart =
+            [
+                new DisablePartData { m_PartName = AvatarData.pPartSettings.AVATAR_PART_TOP },
+                new DisablePartData { m_PartName = "Trunk" },
+            ],
+            m_AvatarParentData = new AvatarParentData
+            {
+                m_ParentTemplate = new Template { Root = ride },
+                m_ChildName = body.Name,
+                m_ChildScale = new Vector3(2),
+            },
         };
         var hand = Utilities.FindChildTransform(mFigure.Owner, "R_Hand_J")!.Owner;
-        var (held, own) = (hand.Children.Count, mFigure.Get<PathFollower>()!);
+        var held = hand.Children.Count;
+        var own = mFigure.Get<PathFollower>()!;
         for (var trip = 0; trip < 2; trip++)
         {
             var moved = dressing.GetAvatarSpline()!;
             dressing.Customize();
             dressing.PlayAnimation("Walk", "Walk", true);
-            Assert.That((moved == own, mFigure.Owner.Parent, own.Enabled, mFigure.pController.Enabled), Is.EqualTo((false, moved.Owner, false, false)));
-            Assert.That((top.Active, hand.Children.Count, mFigure.transform.LocalPosition.Y, moved.Owner.FindChild("Body")!.Transform.LocalScale.X), Is.EqualTo((false, held + 1, 1f, 2f)));
+            Assert.That(
+                (moved == own, mFigure.Owner.Parent, own.Enabled, mFigure.pController.Enabled),
+                Is.EqualTo((false, moved.Owner, false, false))
+            );
+            Assert.That(
+                (
+                    top.Active,
+                    hand.Children.Count,
+                    mFigure.transform.LocalPosition.Y,
+                    moved.Owner.FindChild("Body")!.Transform.LocalScale.X
+                ),
+                Is.EqualTo((false, held + 1, 1f, 2f))
+            );
             dressing.Reset();
             Stage.Tick();
-            Assert.That((mFigure.Owner.Parent == null, own.Enabled, mFigure.pController.Enabled, moved == null), Is.EqualTo((true, true, true, true)));
+            Assert.That(
+                (mFigure.Owner.Parent == null, own.Enabled, mFigure.pController.Enabled, moved == null),
+                Is.EqualTo((true, true, true, true))
+            );
             Assert.That((top.Active, hand.Children.Count), Is.EqualTo((true, held)));
         }
     }
@@ -137,20 +181,39 @@ public class AvatarAbilitiesTests
         using var game = HeadlessGame.Start("AvatarPlayground");
         game.RunUntil(() => AvAvatar.pObject != null && CommonInventoryData.pIsReady, "the figure and its things");
         var figure = AvAvatar.pObject!.Get<AvatarController>()!;
-        AvatarData.pInstanceInfo.mInstance!.Part = [.. AvatarData.pInstanceInfo.mInstance.Part!, new AvatarDataPart { PartType = "Wing" }];
+        AvatarData.pInstanceInfo.mInstance!.Part =
+        [
+            .. AvatarData.pInstanceInfo.mInstance.Part!,
+            new AvatarDataPart { PartType = "Wing" },
+        ];
         var gender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
-        var (other, offered, owned) = (MakeSuit(1, gender == "M" ? "F" : "M"), MakeSuit(2, gender), MakeSuit(12, gender));
+        var other = MakeSuit(1, gender == "M" ? "F" : "M");
+        var offered = MakeSuit(2, gender);
+        var owned = MakeSuit(12, gender);
         var store = new StoreData();
         store.SetStoreData(new ItemsInStoreData { Items = [other, offered, owned] });
         figure.OnStoreLoaded(store);
-        CommonInventoryData.pInstance!.AddItem(new UserItemData { UserInventoryID = 5, Quantity = 1, Item = owned }, false, 1);
+        CommonInventoryData.pInstance!.AddItem(
+            new UserItemData
+            {
+                UserInventoryID = 5,
+                Quantity = 1,
+                Item = owned,
+            },
+            false,
+            1
+        );
         foreach (var (chosen, remembered, next) in new[] { (offered, null, offered), (owned, "12", owned) })
         {
             figure.SetLastEquippedFlightSuit(chosen);
             Assert.That((Remembered()?.Value, figure.GetLastUsedFlightSuit()), Is.EqualTo((remembered, next)));
         }
         Remembered()!.Value = "99";
-        Assert.That(figure.GetLastUsedFlightSuit(), Is.SameAs(offered), "whoever has lost a suit takes that of the store");
+        Assert.That(
+            figure.GetLastUsedFlightSuit(),
+            Is.SameAs(offered),
+            "whoever has lost a suit takes that of the store"
+        );
     }
 
     [Test]
@@ -158,24 +221,36 @@ public class AvatarAbilitiesTests
     {
         var listener = new SceneObject("Listener");
         var heard = listener.Add<Listener>();
-        mFigure.Owner.Add<AnimEvents>()._Events = [new AvatarAnimEvent { _Animation = "Wave", _Times = [new AnimData { _Time = .2f, _ID = 1 }, new AnimData { _Time = .6f, _ID = 2 }], _Function = "Hear", _Target = listener }];
+        mFigure.Owner.Add<AnimEvents>()._Events =
+        [
+            new AvatarAnimEvent
+            {
+                _Animation = "Wave",
+                _Times = [new AnimData { _Time = .2f, _ID = 1 }, new AnimData { _Time = .6f, _ID = 2 }],
+                _Function = "Hear",
+                _Target = listener,
+            },
+        ];
         Finger.Ticks(3);
         AvAvatar.PlayAnim("Wave");
         var start = Clock.Game;
-        for (var tick = 0; tick < 120 && heard.mTimes.Count < 2; tick++) Stage.Tick();
+        for (var tick = 0; tick < 120 && heard.mTimes.Count < 2; tick++)
+            Stage.Tick();
         Assert.That(heard.mTimes.Select(moment => moment.Id), Is.EqualTo(new[] { 1, 2 }));
         Assert.That(heard.mTimes.Select(moment => moment.Time - start), Is.EqualTo(new[] { .2, .6 }).Within(.1));
     }
 
-    private static ItemData MakeSuit(int id, string gender) => new()
-    {
-        ItemID = id,
-        Category = [new ItemDataCategory { CategoryId = 228 }],
-        Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
-        Relationship = [new ItemDataRelationship { Type = "Bundle", ItemId = 3 }],
-    };
+    private static ItemData MakeSuit(int id, string gender) =>
+        new()
+        {
+            ItemID = id,
+            Category = [new ItemDataCategory { CategoryId = 228 }],
+            Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
+            Relationship = [new ItemDataRelationship { Type = "Bundle", ItemId = 3 }],
+        };
 
-    private static AvatarPartAttribute? Remembered() => AvatarData.pInstanceInfo.FindPart("Wing")!.Attributes?.FirstOrDefault(one => one.Key == "LEFS");
+    private static AvatarPartAttribute? Remembered() =>
+        AvatarData.pInstanceInfo.FindPart("Wing")!.Attributes?.FirstOrDefault(one => one.Key == "LEFS");
 
     private class Listener : Component
     {

@@ -17,7 +17,8 @@ public class AvatarBlink : Component
 
     protected override void Update()
     {
-        if (mMeshRenderer == null) return;
+        if (mMeshRenderer == null)
+            return;
         var now = Clock.Game;
         if (now > mNextBlink)
         {

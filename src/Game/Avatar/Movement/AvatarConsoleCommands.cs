@@ -3,21 +3,33 @@ namespace DEZidaz.Avatar;
 using System.Globalization;
 
 /// <summary>Commands about the child's figure for the developers' console.</summary>
-public class AvatarConsoleCommands() : ConsoleCommands(
-    new ShowUserID(), new TeleportAvatarToObject(), new TeleportAvatarToPosition(), new GetAvatarPosition(), new SaveAvatarData(),
-    new ClearAvatarParts(), new JoystickSetup(), new GetFlySpeedData(), new AvatarState())
+public class AvatarConsoleCommands()
+    : ConsoleCommands(
+        new ShowUserID(),
+        new TeleportAvatarToObject(),
+        new TeleportAvatarToPosition(),
+        new GetAvatarPosition(),
+        new SaveAvatarData(),
+        new ClearAvatarParts(),
+        new JoystickSetup(),
+        new GetFlySpeedData(),
+        new AvatarState()
+    )
 {
     private const string NoAvatar = "ERROR: Avatar not found";
 
-    private static string Show(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"({place.X:F1}, {place.Y:F1}, {place.Z:F1})");
+    private static string Show(Vector3 place) =>
+        string.Create(CultureInfo.InvariantCulture, $"({place.X:F1}, {place.Y:F1}, {place.Z:F1})");
 
-    private static float Read(string? text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static float Read(string? text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public class ShowUserID() : ZVConsole.Command("UserID")
     {
         public override void Execute(string[] inArguments)
         {
-            if (UserInfo.pInstance?.UserID is not { } id) return;
+            if (UserInfo.pInstance?.UserID is not { } id)
+                return;
             WriteLine(id);
             Log.Info(id);
         }
@@ -29,10 +41,14 @@ public class AvatarConsoleCommands() : ConsoleCommands(
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments.Length == 0) WriteLine("ERROR: No agruments");
-            else if (AvAvatar.pObject == null) WriteLine(NoAvatar);
-            else if (Stage.Find(inArguments[0]) is not { } goal) WriteLine("ERROR: Can't find " + inArguments[0]);
-            else Teleport(goal, Read(inArguments.ElementAtOrDefault(1)));
+            if (inArguments.Length == 0)
+                WriteLine("ERROR: No agruments");
+            else if (AvAvatar.pObject == null)
+                WriteLine(NoAvatar);
+            else if (Stage.Find(inArguments[0]) is not { } goal)
+                WriteLine("ERROR: Can't find " + inArguments[0]);
+            else
+                Teleport(goal, Read(inArguments.ElementAtOrDefault(1)));
         }
 
         private static void Teleport(SceneObject goal, float distance)
@@ -54,10 +70,14 @@ public class AvatarConsoleCommands() : ConsoleCommands(
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments.Length == 0) WriteLine("ERROR: No agruments");
-            else if (AvAvatar.pObject == null) WriteLine(NoAvatar);
-            else if (inArguments[0].Split(',') is not [var x, var y, var z]) WriteLine("ERROR: Position must be defined as <float>,<float>,<float> with no spaces");
-            else Teleport(new Vector3(Read(x), Read(y), Read(z)));
+            if (inArguments.Length == 0)
+                WriteLine("ERROR: No agruments");
+            else if (AvAvatar.pObject == null)
+                WriteLine(NoAvatar);
+            else if (inArguments[0].Split(',') is not [var x, var y, var z])
+                WriteLine("ERROR: Position must be defined as <float>,<float>,<float> with no spaces");
+            else
+                Teleport(new Vector3(Read(x), Read(y), Read(z)));
         }
 
         private static void Teleport(Vector3 place)
@@ -69,7 +89,8 @@ public class AvatarConsoleCommands() : ConsoleCommands(
 
     public class GetAvatarPosition() : ZVConsole.Command("Get Avatar Position")
     {
-        public override void Execute(string[] inArguments) => WriteLine(AvAvatar.pObject == null ? NoAvatar : "Avatar position " + Show(AvAvatar.GetPosition()));
+        public override void Execute(string[] inArguments) =>
+            WriteLine(AvAvatar.pObject == null ? NoAvatar : "Avatar position " + Show(AvAvatar.GetPosition()));
     }
 
     public class SaveAvatarData() : ZVConsole.Command("Save Avatar Data")
@@ -96,7 +117,8 @@ public class AvatarConsoleCommands() : ConsoleCommands(
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments is not [("on" or "off") and var wish, ..]) return;
+            if (inArguments is not [("on" or "off") and var wish, ..])
+                return;
             AvatarController.mAimControlMode = wish == "on";
             WriteLine(wish == "on" ? "joyaim ON" : "joyaim OFF");
         }
@@ -108,10 +130,14 @@ public class AvatarConsoleCommands() : ConsoleCommands(
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments.Length == 0) WriteLine("Error in command. Try help.");
-            else if (AvAvatar.pObject == null) WriteLine("Error in getting Avatar Object");
-            else if (AvAvatar.pObject.Get<AvatarController>() is not { } controller) WriteLine("Error in getting Avatar Controller");
-            else if (inArguments[0] is "on" or "off") Switch(controller, inArguments[0] == "on");
+            if (inArguments.Length == 0)
+                WriteLine("Error in command. Try help.");
+            else if (AvAvatar.pObject == null)
+                WriteLine("Error in getting Avatar Object");
+            else if (AvAvatar.pObject.Get<AvatarController>() is not { } controller)
+                WriteLine("Error in getting Avatar Controller");
+            else if (inArguments[0] is "on" or "off")
+                Switch(controller, inArguments[0] == "on");
         }
 
         private static void Switch(AvatarController controller, bool on)

@@ -10,7 +10,8 @@ public class AvatarGestures : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_Gestures.Length == 0 || !ObjectClickable.pGlobalActive || Owner.GetBelow<AvatarAnim>() is not { } driver) return;
+        if (_Gestures.Length == 0 || !ObjectClickable.pGlobalActive || Owner.GetBelow<AvatarAnim>() is not { } driver)
+            return;
         driver.PlayCannedAnim(_Gestures[mNext++ % _Gestures.Length]);
     }
 }

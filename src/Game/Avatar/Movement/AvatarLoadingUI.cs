@@ -21,17 +21,20 @@ public class AvatarLoadingUI : Component
     {
         mMarker = inMarker;
         AvAvatar.SetDisplayNameVisible(false);
-        if (AvAvatar.pObject != null) AvAvatar.pObject.Active = true;
+        if (AvAvatar.pObject != null)
+            AvAvatar.pObject.Active = true;
         AvAvatar.SetParentTransform(null);
         AvAvatar.SetScale(Vector3.One);
         AvAvatar.pState = AvatarState.NONE;
         AvAvatar.pSubState = AvatarSubState.NORMAL;
-        if (inMarker == null) return;
+        if (inMarker == null)
+            return;
         AvAvatar.SetPosition(inMarker);
         Step(-OutOfSight);
     }
 
-    public void SetLoadProcessor(LoadProcessor inProcessor, string inResName) => (mLoadProcessor, mLoadResName) = (inProcessor, inResName);
+    public void SetLoadProcessor(LoadProcessor inProcessor, string inResName) =>
+        (mLoadProcessor, mLoadResName) = (inProcessor, inResName);
 
     protected override void Update()
     {
@@ -40,15 +43,18 @@ public class AvatarLoadingUI : Component
             mIdlePlayed = true;
             AvAvatar.PlayAnim(_AvatarAnimation, WrapMode.Loop);
         }
-        if (mLoadProcessor is not { } load || _FrameDelayCounter-- > 0) return;
+        if (mLoadProcessor is not { } load || _FrameDelayCounter-- > 0)
+            return;
         _FrameDelayCounter = 0;
-        if (mMarker != null) Step(OutOfSight);
+        if (mMarker != null)
+            Step(OutOfSight);
         mLoadProcessor = null;
         load(mLoadResName);
     }
 
     private static void Step(float way)
     {
-        if (AvAvatar.pObject != null) AvAvatar.pObject.Transform.Move(new Vector3(0, 0, way));
+        if (AvAvatar.pObject != null)
+            AvAvatar.pObject.Transform.Move(new Vector3(0, 0, way));
     }
 }

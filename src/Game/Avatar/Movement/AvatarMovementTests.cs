@@ -39,7 +39,11 @@ public class AvatarMovementTests
             Stage.Tick();
             highest = Math.Max(highest, mFigure.transform.Position.Y);
         }
-        Assert.That((highest, mFigure.OnGround()), Is.EqualTo((.7f, true)).Within(.08f), "as high as its record says, and down again");
+        Assert.That(
+            (highest, mFigure.OnGround()),
+            Is.EqualTo((.7f, true)).Within(.08f),
+            "as high as its record says, and down again"
+        );
     }
 
     [Test]
@@ -55,9 +59,16 @@ public class AvatarMovementTests
         for (var i = 0; i < 240; i++)
         {
             Stage.Tick();
-            Assert.That((mFigure.pState == AvatarState.FALLING, mFigure.transform.Forward.Z < -.3f), Is.EqualTo((false, false)), "no hop at the end and no step back at a corner");
+            Assert.That(
+                (mFigure.pState == AvatarState.FALLING, mFigure.transform.Forward.Z < -.3f),
+                Is.EqualTo((false, false)),
+                "no hop at the end and no step back at a corner"
+            );
         }
-        Assert.That((Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)) < .3f, rung, mFigure.mSpline is null), Is.EqualTo((true, 1, true)));
+        Assert.That(
+            (Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)) < .3f, rung, mFigure.mSpline is null),
+            Is.EqualTo((true, 1, true))
+        );
     }
 
     [Test]
@@ -68,13 +79,23 @@ public class AvatarMovementTests
         var slope = Box("Slope", new Vector3(0, -1.9f, 4), new Vector3(10, 1, 8));
         slope.Transform.LocalEuler = new Vector3(20, 0, 0);
         var water = Box("Water", new Vector3(0, -.2f, 5), new Vector3(30, 3, 12));
-        (water.Layer, water.Get<BoxCollider>()!.IsTrigger, water.Get<BoxCollider>()!.Center) = (Layers.Number("Water"), true, new Vector3(0, -1.5f, 0));
+        (water.Layer, water.Get<BoxCollider>()!.IsTrigger, water.Get<BoxCollider>()!.Center) = (
+            Layers.Number("Water"),
+            true,
+            new Vector3(0, -1.5f, 0)
+        );
         mFigure.MoveTo(new Vector3(0, 0, 7));
         Finger.Ticks(300);
-        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y), Is.EqualTo((AvatarSubState.SWIMMING, -.65f)).Within(.05f));
+        Assert.That(
+            (mFigure.pSubState, mFigure.transform.Position.Y),
+            Is.EqualTo((AvatarSubState.SWIMMING, -.65f)).Within(.05f)
+        );
         mFigure.MoveTo(new Vector3(0, 0, -3));
         Finger.Ticks(500);
-        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y), Is.EqualTo((AvatarSubState.NORMAL, 0f)).Within(.05f));
+        Assert.That(
+            (mFigure.pSubState, mFigure.transform.Position.Y),
+            Is.EqualTo((AvatarSubState.NORMAL, 0f)).Within(.05f)
+        );
     }
 
     [Test]
@@ -108,9 +129,11 @@ public class AvatarMovementTests
         AvAvatar.pAvatarCam = view;
         var place = view.Get<Camera>()!.WorldToScreen(new Vector3(0, 0, 4)).AsVector2();
         Finger.Press(place);
-        if (isPinch) Finger.Press(place + new Vector2(100, 0), finger: 1);
+        if (isPinch)
+            Finger.Press(place + new Vector2(100, 0), finger: 1);
         Finger.Ticks(5);
-        if (isPinch) Finger.Lift(firstUp);
+        if (isPinch)
+            Finger.Lift(firstUp);
         Finger.Ticks(5);
         Finger.Lift(isPinch ? 1 - firstUp : 0);
         Finger.Ticks(60);
@@ -130,7 +153,10 @@ public class AvatarMovementTests
         Finger.Ticks(30);
         Finger.Lift();
         Finger.Ticks(60);
-        Assert.That(Maths.Angle(before with { Y = 0 }, view.Transform.Position with { Y = 0 }), Is.EqualTo(74).Within(8));
+        Assert.That(
+            Maths.Angle(before with { Y = 0 }, view.Transform.Position with { Y = 0 }),
+            Is.EqualTo(74).Within(8)
+        );
         Assert.That(mFigure.transform.Position.Length(), Is.LessThan(.1f));
     }
 
@@ -141,10 +167,14 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Up, true);
         Finger.Ticks(60);
         Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.WALLCLIMB));
-        for (var i = 0; i < 200 && mFigure.pState != AvatarState.PAUSED; i++) Stage.Tick();
+        for (var i = 0; i < 200 && mFigure.pState != AvatarState.PAUSED; i++)
+            Stage.Tick();
         Inputs.ReportKey(KeyCode.Up, false);
         Finger.Ticks(120);
-        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y, AvAvatar.pInputEnabled), Is.EqualTo((AvatarSubState.NORMAL, 2f, true)).Within(.05f));
+        Assert.That(
+            (mFigure.pSubState, mFigure.transform.Position.Y, AvAvatar.pInputEnabled),
+            Is.EqualTo((AvatarSubState.NORMAL, 2f, true)).Within(.05f)
+        );
     }
 
     [Test]
@@ -153,14 +183,18 @@ public class AvatarMovementTests
         Box("Mattress", new Vector3(0, .1f, 0), new Vector3(6, .2f, 6)).Tag = "Bounceable";
         mFigure._AvatarBounceParams!._BouncingAreas = [ResourceManager.pCurrentLevel];
         AvAvatar.SetPosition(new Vector3(0, 1.5f, 0));
-        var (rises, wasRising, last) = (0, false, 1.5f);
+        var rises = 0;
+        var wasRising = false;
+        var last = 1.5f;
         for (var i = 0; i < 600; i++)
         {
             Stage.Tick();
             var height = mFigure.transform.Position.Y;
             var isRising = height > last + .005f;
-            if (isRising && !wasRising) rises++;
-            (wasRising, last) = (isRising, height);
+            if (isRising && !wasRising)
+                rises++;
+            wasRising = isRising;
+            last = height;
         }
         Assert.That(rises, Is.InRange(2, 8));
         Assert.That((mFigure.pState, last), Is.EqualTo((AvatarState.IDLE, .2f)).Within(.05f));
@@ -192,7 +226,8 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Down, true);
         Finger.Ticks(120);
         Inputs.ReportKey(KeyCode.Down, false);
-        var (figure, thing) = (mFigure.transform.Position, cart.Transform.Position);
+        var figure = mFigure.transform.Position;
+        var thing = cart.Transform.Position;
         Assert.That((figure.Z < -1, thing.Z - figure.Z), Is.EqualTo((true, .7f)).Within(.2f));
     }
 
@@ -200,17 +235,38 @@ public class AvatarMovementTests
     [TestCase(AvatarState.SLIDING)]
     public void ItStandsUprightAfterASteepRide(AvatarState ride)
     {
-        mFigure.SetSpline(new Spline([new Vector3(0, 4, 0), new Vector3(0, 2, 1), new Vector3(0, 0, 2)], null, null, false, true, true));
+        mFigure.SetSpline(
+            new Spline(
+                [new Vector3(0, 4, 0), new Vector3(0, 2, 1), new Vector3(0, 0, 2)],
+                null,
+                null,
+                false,
+                true,
+                true
+            )
+        );
         mFigure.Speed = 8;
         mFigure.pState = ride;
         Finger.Ticks(90);
-        Assert.That((Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 2)) < .2f, mFigure.transform.Up.Y), Is.EqualTo((true, 1f)).Within(.001f));
+        Assert.That(
+            (Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 2)) < .2f, mFigure.transform.Up.Y),
+            Is.EqualTo((true, 1f)).Within(.001f)
+        );
     }
 
     [Test]
     public void ItemsChangeItsSpeedAndAnOverrideItsJumps()
     {
-        AvatarData.pInstanceInfo.mInstance = new AvatarData { Part = [new AvatarDataPart("Hat") { Attributes = [new() { Key = "Speed", Value = "0.1" }, new() { Key = "Speed", Value = "0.2" }] }] };
+        AvatarData.pInstanceInfo.mInstance = new AvatarData
+        {
+            Part =
+            [
+                new AvatarDataPart("Hat")
+                {
+                    Attributes = [new() { Key = "Speed", Value = "0.1" }, new() { Key = "Speed", Value = "0.2" }],
+                },
+            ],
+        };
         mFigure.OnUpdateAvatar();
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         Assert.That(mFigure.pMaxForwardSpeed, Is.EqualTo(3.9f).Within(.001f), "shares add up");
@@ -226,7 +282,9 @@ public class AvatarMovementTests
     public void APetTakesItIntoTheAirAndLandsWhenItBrakes()
     {
         var pet = new SceneObject("Pet").Add<Companion>();
-        (pet.pIsMounted, pet.pAge, pet.pRunSpeed) = (true, 4, 6);
+        pet.pIsMounted = true;
+        pet.pAge = 4;
+        pet.pRunSpeed = 6;
         Companion.pCurrent = pet;
         mFigure.SetMounted(true);
         AvAvatar.pSubState = AvatarSubState.FLYING;
@@ -241,7 +299,11 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Space, false);
         Inputs.ReportKey(KeyCode.Down, true);
         Finger.Ticks(30);
-        Assert.That((mFigure.transform.Position.Y < 3, mFigure._MainRoot!.Forward.Y < -.3f, landings), Is.EqualTo((true, true, 0)), "nose down, it sinks");
+        Assert.That(
+            (mFigure.transform.Position.Y < 3, mFigure._MainRoot!.Forward.Y < -.3f, landings),
+            Is.EqualTo((true, true, 0)),
+            "nose down, it sinks"
+        );
         Inputs.ReportKey(KeyCode.B, true);
         Finger.Ticks(90);
         Assert.That((landings > 0, mFigure.transform.Position.Y), Is.EqualTo((true, 0f)).Within(.05f));
@@ -253,16 +315,26 @@ public class AvatarMovementTests
         AvAvatar.SetPosition(new Vector3(0, 12, 0));
         mFigure.InitiateGliding();
         Finger.Ticks(60);
-        Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure.transform.Position.Y > 3), Is.EqualTo((AvatarSubState.GLIDING, true, true)));
+        Assert.That(
+            (mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure.transform.Position.Y > 3),
+            Is.EqualTo((AvatarSubState.GLIDING, true, true))
+        );
         Finger.Ticks(400);
-        Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure._MainRoot!.Parent), Is.EqualTo((AvatarSubState.NORMAL, false, mFigure.transform)));
+        Assert.That(
+            (mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure._MainRoot!.Parent),
+            Is.EqualTo((AvatarSubState.NORMAL, false, mFigure.transform))
+        );
     }
 
     private static void MakeWall()
     {
         Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
         var zone = Box("Zone", new Vector3(0, .9f, 1.7f), new Vector3(4, 1.8f, .8f));
-        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = ("WallClimb", Layers.Number("IgnoreGroundRay"), true);
+        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = (
+            "WallClimb",
+            Layers.Number("IgnoreGroundRay"),
+            true
+        );
     }
 
     private static SceneObject Box(string name, Vector3 place, Vector3 size)

@@ -30,7 +30,8 @@ public class AvatarNavMeshAgent : Component
         mNavMeshAgent.Enabled = true;
         EnableAvatarControlling(false);
         mNavMeshAgent.Destination = pTargetPos;
-        if (mNavMeshAgent.Status == NavigationStatus.Complete) return;
+        if (mNavMeshAgent.Status == NavigationStatus.Complete)
+            return;
         ZVDebug.Log("Path cannot be reached!!!!");
         Transform.Position = pTargetPos;
         mNavMeshAgent.ResetPath();
@@ -38,25 +39,30 @@ public class AvatarNavMeshAgent : Component
 
     protected override void Update()
     {
-        if (mNavMeshAgent.RemainingDistance <= mNavMeshAgent.StoppingDistance) Enabled = false;
+        if (mNavMeshAgent.RemainingDistance <= mNavMeshAgent.StoppingDistance)
+            Enabled = false;
     }
 
     protected override void LateUpdate()
     {
-        if (mNavMeshAgent.RemainingDistance > 0 && mAvatarAnimator != null) mAvatarAnimator.Set("fSpeed", 1f);
+        if (mNavMeshAgent.RemainingDistance > 0 && mAvatarAnimator != null)
+            mAvatarAnimator.Set("fSpeed", 1f);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (pMessageObject != null) pMessageObject.Send("OnPathEndReached", Owner, required: true);
+        if (pMessageObject != null)
+            pMessageObject.Send("OnPathEndReached", Owner, required: true);
         mNavMeshAgent.Enabled = false;
         EnableAvatarControlling(true);
     }
 
     public void EnableAvatarControlling(bool inIsEnable)
     {
-        if (mAvatarAnim != null) mAvatarAnim.Enabled = inIsEnable;
-        if (mAvatarController != null) mAvatarController.Enabled = inIsEnable;
+        if (mAvatarAnim != null)
+            mAvatarAnim.Enabled = inIsEnable;
+        if (mAvatarController != null)
+            mAvatarController.Enabled = inIsEnable;
     }
 }

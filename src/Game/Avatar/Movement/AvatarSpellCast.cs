@@ -43,14 +43,17 @@ public class AvatarSpellCast : Component
 
     protected override void Update()
     {
-        if (mMorphTimer <= 0) return;
+        if (mMorphTimer <= 0)
+            return;
         // Another shape has no arms for what the avatar carries.
         if (mAvatarController.pCarriedObject is var carried && carried != mPreviousFZCollectObject)
         {
             mPreviousFZCollectObject = carried;
-            if (carried != null) carried.Active = false;
+            if (carried != null)
+                carried.Active = false;
         }
-        if ((mMorphTimer -= Clock.Delta) > 0) return;
+        if ((mMorphTimer -= Clock.Delta) > 0)
+            return;
         UnMorph();
         ResetCarryObject();
     }
@@ -71,8 +74,10 @@ public class AvatarSpellCast : Component
             AvAvatar.PlayAnimInstant(Owner, names._Idle);
             mAvatarController.pState = AvatarState.IDLE;
         }
-        if (mAvatarController.pCurrentStateData is { } data) mAvatarController.pFidgetTime = data._FidgetTimeMax;
-        var isRunning = current.Length > 0 && (current == names._Run || current == names._RunLeft || current == names._RunRight);
+        if (mAvatarController.pCurrentStateData is { } data)
+            mAvatarController.pFidgetTime = data._FidgetTimeMax;
+        var isRunning =
+            current.Length > 0 && (current == names._Run || current == names._RunLeft || current == names._RunRight);
         AvAvatar.PlayAnim(Owner, isRunning ? _Anim_Shoot_Run : _Anim_Shoot, WrapMode.Once);
         StartRoutine(StartParticleAfterEndOfFrame());
         CallLater(nameof(ResetSpellCastAnim), _SpellCastTime);
@@ -81,26 +86,40 @@ public class AvatarSpellCast : Component
 
     public void AttachGauntlet()
     {
-        if (_GauntletBundleName.Split('/') is [var folder, var archive, _]) ResourceManager.Load($"{folder}/{archive}", OnGauntletBundleReady);
+        if (_GauntletBundleName.Split('/') is [var folder, var archive, _])
+            ResourceManager.Load($"{folder}/{archive}", OnGauntletBundleReady);
     }
 
     /// <summary>An archive without the gauntlet ends the spell that waits for it.</summary>
-    public void OnGauntletBundleReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnGauntletBundleReady(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is null) return;
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is null)
+            return;
         var wasPending = mIsSpellCastPending;
         mIsSpellCastPending = false;
-        if (ResourceManager.LoadAssetFromBundle(_GauntletBundleName, typeof(Template)) is not Template template) return;
+        if (ResourceManager.LoadAssetFromBundle(_GauntletBundleName, typeof(Template)) is not Template template)
+            return;
         DetatchGauntlets(mDetatchGauntlet);
         Destroy(mGauntlet);
         mGauntlet = template.Copy(Utilities.FindChildTransform(Owner, Elbow) is { } elbow ? elbow.Owner : Owner);
-        (mGauntlet.Transform.LocalPosition, mGauntlet.Transform.LocalRotation) = (_GauntletPositionOffset, Quaternion.Identity);
-        if (wasPending) PlaySpellCastAnim();
+        (mGauntlet.Transform.LocalPosition, mGauntlet.Transform.LocalRotation) = (
+            _GauntletPositionOffset,
+            Quaternion.Identity
+        );
+        if (wasPending)
+            PlaySpellCastAnim();
     }
 
     public void DetatchGauntlets(bool inCanDetatch)
     {
-        if (!inCanDetatch) return;
+        if (!inCanDetatch)
+            return;
         mDetatchGauntlet = false;
         Destroy(mGauntlet);
         mGauntlet = null;
@@ -124,7 +143,8 @@ public class AvatarSpellCast : Component
     /// <summary>The avatar becomes something else until <see cref="UnMorph"/>.</summary>
     public void Morph(Template? inMorphObject)
     {
-        if (inMorphObject == null) return;
+        if (inMorphObject == null)
+            return;
         UnMorph();
         mMorphAvatar = inMorphObject.Copy(Owner);
         (mMorphAvatar.Transform.LocalPosition, mMorphAvatar.Transform.LocalRotation) = (default, Quaternion.Identity);
@@ -135,7 +155,8 @@ public class AvatarSpellCast : Component
     public void MorphForAWhile(Template? inMorphObject)
     {
         Morph(inMorphObject);
-        if (mMorphAvatar != null) mMorphTimer = _MorphDuration;
+        if (mMorphAvatar != null)
+            mMorphTimer = _MorphDuration;
     }
 
     public void Morph(int inSpellItemID) { }
@@ -144,7 +165,8 @@ public class AvatarSpellCast : Component
     {
         mMorphTimer = 0;
         SetActualAvatarVisible(true);
-        if (mMorphAvatar == null) return;
+        if (mMorphAvatar == null)
+            return;
         Destroy(mMorphAvatar);
         mMorphAvatar = null;
         StandIdle();
@@ -154,7 +176,8 @@ public class AvatarSpellCast : Component
     public void SetActualAvatarVisible(bool inIsVisible)
     {
         foreach (var part in Owner.GetAllBelow<Renderer>())
-            if (mMorphAvatar == null || !part.Owner.IsBelow(mMorphAvatar)) part.Enabled = inIsVisible;
+            if (mMorphAvatar == null || !part.Owner.IsBelow(mMorphAvatar))
+                part.Enabled = inIsVisible;
     }
 
     public void SpellMorphItemDataEventHandler(int inItemID, ItemData? inItem, object? inUserData)
@@ -163,17 +186,26 @@ public class AvatarSpellCast : Component
             ResourceManager.LoadAssetFromBundle($"{folder}/{archive}", asset, OnSpellMorphLoaded, typeof(Template));
     }
 
-    public void OnSpellMorphLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnSpellMorphLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.ERROR) Log.Error("Error !!! Morph item not available");
-        else if (inEvent == ResourceLoadEvent.COMPLETE) Morph(inObject as Template);
+        if (inEvent == ResourceLoadEvent.ERROR)
+            Log.Error("Error !!! Morph item not available");
+        else if (inEvent == ResourceLoadEvent.COMPLETE)
+            Morph(inObject as Template);
     }
 
     public void ResetCarryObject()
     {
         mPreviousFZCollectObject = null;
         var carried = mAvatarController.pCarriedObject;
-        if (carried == null) return;
+        if (carried == null)
+            return;
         carried.Active = true;
         mAvatarController.Collect(carried);
     }
@@ -188,8 +220,12 @@ public class AvatarSpellCast : Component
     private System.Collections.IEnumerator StartParticleAfterEndOfFrame()
     {
         yield return Wait.EndOfFrame;
-        if (_ParticleEffect == null || mGauntlet == null) yield break;
+        if (_ParticleEffect == null || mGauntlet == null)
+            yield break;
         Destroy(mParticleEffect);
-        mParticleEffect = _ParticleEffect.Root.Copy(mGauntlet.Transform.ToWorld(_ParticleOffset), Maths.Look(Transform.Up, -Transform.Forward));
+        mParticleEffect = _ParticleEffect.Root.Copy(
+            mGauntlet.Transform.ToWorld(_ParticleOffset),
+            Maths.Look(Transform.Up, -Transform.Forward)
+        );
     }
 }

@@ -27,7 +27,8 @@ public class AvatarSplashEffect : ZVBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (pInstance is { } older) Destroy(older.Owner);
+        if (pInstance is { } older)
+            Destroy(older.Owner);
         mInstance = this;
         Owner.SetParent(null);
         Owner.Keep();
@@ -35,7 +36,8 @@ public class AvatarSplashEffect : ZVBehaviour
 
     protected override void Update()
     {
-        if (!pUpdateEffect && AvAvatar.pObject != null) UpdateAvatarWithEffect(true, AvAvatar.pObject.Transform);
+        if (!pUpdateEffect && AvAvatar.pObject != null)
+            UpdateAvatarWithEffect(true, AvAvatar.pObject.Transform);
     }
 
     public void SetEffect() => pUpdateEffect = false;
@@ -45,38 +47,68 @@ public class AvatarSplashEffect : ZVBehaviour
     /// <summary>Splashes or cleans all that an avatar wears.</summary>
     public void UpdateAvatarWithEffect(bool inAddEffect, Transform? inAvatar)
     {
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         var back = AvatarData.pPartSettings.AVATAR_PART_BACK;
         foreach (var part in PaintedParts)
-            if (AvatarData.GetPartObject(inAvatar, part, 0) is { } found) UpdateSplash(found, inAddEffect, part, part == back);
+            if (AvatarData.GetPartObject(inAvatar, part, 0) is { } found)
+                UpdateSplash(found, inAddEffect, part, part == back);
         pUpdateEffect = true;
     }
 
-    private static string[] PaintedParts => AvatarData.pPartSettings is var part ?
-    [
-        part.AVATAR_PART_HAIR, part.AVATAR_PART_HEAD, part.AVATAR_PART_TOP, part.AVATAR_PART_LEGS, part.AVATAR_PART_FOOT_LEFT, part.AVATAR_PART_FOOT_RIGHT,
-        part.AVATAR_PART_HAND_LEFT, part.AVATAR_PART_HAND_RIGHT, part.AVATAR_PART_SHOULDERPAD_LEFT, part.AVATAR_PART_SHOULDERPAD_RIGHT,
-        part.AVATAR_PART_WRISTBAND_LEFT, part.AVATAR_PART_WRISTBAND_RIGHT, part.AVATAR_PART_HAT, part.AVATAR_PART_FACEMASK, part.AVATAR_PART_BACK,
-    ] : [];
+    private static string[] PaintedParts =>
+        AvatarData.pPartSettings is var part
+            ?
+            [
+                part.AVATAR_PART_HAIR,
+                part.AVATAR_PART_HEAD,
+                part.AVATAR_PART_TOP,
+                part.AVATAR_PART_LEGS,
+                part.AVATAR_PART_FOOT_LEFT,
+                part.AVATAR_PART_FOOT_RIGHT,
+                part.AVATAR_PART_HAND_LEFT,
+                part.AVATAR_PART_HAND_RIGHT,
+                part.AVATAR_PART_SHOULDERPAD_LEFT,
+                part.AVATAR_PART_SHOULDERPAD_RIGHT,
+                part.AVATAR_PART_WRISTBAND_LEFT,
+                part.AVATAR_PART_WRISTBAND_RIGHT,
+                part.AVATAR_PART_HAT,
+                part.AVATAR_PART_FACEMASK,
+                part.AVATAR_PART_BACK,
+            ]
+            : [];
 
     private void UpdateSplash(SceneObject part, bool add, string type, bool inSecondSlot)
     {
-        if (AvatarData.FindRenderer(part.Transform) is not { } renderer || renderer.Material == null || GetShaderSwapInfo(renderer.Material, type) is not { } swap) return;
+        if (
+            AvatarData.FindRenderer(part.Transform) is not { } renderer
+            || renderer.Material == null
+            || GetShaderSwapInfo(renderer.Material, type) is not { } swap
+        )
+            return;
         renderer.Material.Shader = add ? swap.Swapped : swap.Normal;
-        if (!add) return;
+        if (!add)
+            return;
         renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
-        var mesh = renderer is SkinnedRenderer skinned ? skinned.Mesh : renderer is MeshRenderer plain ? plain.Mesh : null;
-        if (mesh != null && mesh.TextureCoordinates.Length == 0) mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
+        var mesh =
+            renderer is SkinnedRenderer skinned ? skinned.Mesh
+            : renderer is MeshRenderer plain ? plain.Mesh
+            : null;
+        if (mesh != null && mesh.TextureCoordinates.Length == 0)
+            mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
     }
 
     /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
-    private static Vector2 LayOut(Vector3 point) => new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
+    private static Vector2 LayOut(Vector3 point) =>
+        new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
 
     private (Shader Normal, Shader Swapped)? GetShaderSwapInfo(Material material, string type)
     {
-        if (material.Shader.Name.Contains(Splashed, StringComparison.Ordinal)) return mPartShaderSwapInfo.TryGetValue(type, out var known) ? known : null;
+        if (material.Shader.Name.Contains(Splashed, StringComparison.Ordinal))
+            return mPartShaderSwapInfo.TryGetValue(type, out var known) ? known : null;
         var swap = Array.Find(_ShadersSwapList, entry => entry._Normal.Contains(material.Shader.Name));
-        if (swap == null || Shader.Find(swap._SplashEffect) is not { } splashed) return null;
+        if (swap == null || Shader.Find(swap._SplashEffect) is not { } splashed)
+            return null;
         return mPartShaderSwapInfo[type] = (material.Shader, splashed);
     }
 }

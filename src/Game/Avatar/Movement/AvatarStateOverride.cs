@@ -16,7 +16,8 @@ public class AvatarStateOverride : Component
 
     public static AvatarStateOverride? FindOverride(SceneObject? inAvatar, AvatarSubState inState)
     {
-        if (inAvatar != null) return inAvatar.GetAll<AvatarStateOverride>().Find(one => one != null && one._State == inState);
+        if (inAvatar != null)
+            return inAvatar.GetAll<AvatarStateOverride>().Find(one => one != null && one._State == inState);
         Log.Error("ERROR: AVSTATEOVERRIDE FIND CALLED WITH NULL AVATAR OBJECT!!");
         return null;
     }
@@ -24,8 +25,10 @@ public class AvatarStateOverride : Component
     /// <summary>A new one remembers how it was.</summary>
     public static AvatarStateOverride? FindOrCreate(SceneObject? inAvatar, AvatarSubState inState)
     {
-        if (FindOverride(inAvatar, inState) is { } known) return known;
-        if (inAvatar == null) return null;
+        if (FindOverride(inAvatar, inState) is { } known)
+            return known;
+        if (inAvatar == null)
+            return null;
         if (inAvatar.Get<AvatarController>() is not { } controller)
         {
             Log.Error("ERROR: AVSTATEOVERRIDE CREATE CALLED WITH NULL AVATAR CONTROLLER: " + inAvatar.Name);
@@ -34,22 +37,37 @@ public class AvatarStateOverride : Component
         var created = inAvatar.Add<AvatarStateOverride>();
         created._State = inState;
         if (controller.FindStateData(inState) is { } data)
-            (created._PreviousGravity, created._PreviousJumpHeight, created._PreviousMaxAirSpeed) = (data._Gravity, data._JumpValues._MaxJumpHeight, data._MaxAirSpeed);
+        {
+            created._PreviousGravity = data._Gravity;
+            created._PreviousJumpHeight = data._JumpValues._MaxJumpHeight;
+            created._PreviousMaxAirSpeed = data._MaxAirSpeed;
+        }
         return created;
     }
 
-    public static AvatarStateOverride? SetOrCreate(SceneObject? inAvatar, AvatarSubState inState, bool inRemoveOnLevelLoad, float inTimeout, float inGravity, float inJumpHeight, float inMaxAirSpeed)
+    public static AvatarStateOverride? SetOrCreate(
+        SceneObject? inAvatar,
+        AvatarSubState inState,
+        bool inRemoveOnLevelLoad,
+        float inTimeout,
+        float inGravity,
+        float inJumpHeight,
+        float inMaxAirSpeed
+    )
     {
         var found = FindOrCreate(inAvatar, inState);
-        if (found != null) found.Set(inRemoveOnLevelLoad, inTimeout, inGravity, inJumpHeight, inMaxAirSpeed);
+        if (found != null)
+            found.Set(inRemoveOnLevelLoad, inTimeout, inGravity, inJumpHeight, inMaxAirSpeed);
         return found;
     }
 
     public void Set(bool inRemoveOnLevelLoad, float inTimeout, float inGravity, float inJumpHeight, float inMaxAirSpeed)
     {
         OnResetTimer();
-        (_RemoveOnLevelLoad, _Timeout) = (inRemoveOnLevelLoad, inTimeout);
-        if (!Write(inGravity, inJumpHeight, inMaxAirSpeed)) Log.Error("ERROR: AVSTATEOVERRIDE SET CALLED WITH NULL AVATAR CONTROLLER!!");
+        _RemoveOnLevelLoad = inRemoveOnLevelLoad;
+        _Timeout = inTimeout;
+        if (!Write(inGravity, inJumpHeight, inMaxAirSpeed))
+            Log.Error("ERROR: AVSTATEOVERRIDE SET CALLED WITH NULL AVATAR CONTROLLER!!");
     }
 
     public void OnStartTimer() => (_RunTimer, _EndTime) = (true, Clock.Game + _Timeout);
@@ -64,22 +82,27 @@ public class AvatarStateOverride : Component
 
     protected override void Update()
     {
-        if (_RunTimer && Clock.Game >= _EndTime) OnRemove();
+        if (_RunTimer && Clock.Game >= _EndTime)
+            OnRemove();
     }
 
     protected override void OnSceneLoaded(string name, bool added)
     {
-        if (Enabled && _RemoveOnLevelLoad) OnRemove();
+        if (Enabled && _RemoveOnLevelLoad)
+            OnRemove();
     }
 
     /// <summary>Into the working record, and into the copy with which the avatar moves now.</summary>
     private bool Write(float gravity, float jumpHeight, float airSpeed)
     {
-        if (Get<AvatarController>() is not { } controller) return false;
+        if (Get<AvatarController>() is not { } controller)
+            return false;
         foreach (var data in new[] { controller.FindStateData(_State), controller.pCurrentStateData })
         {
-            if (data?._State != _State) continue;
-            (data._Gravity, data._MaxAirSpeed) = (gravity, airSpeed);
+            if (data?._State != _State)
+                continue;
+            data._Gravity = gravity;
+            data._MaxAirSpeed = airSpeed;
             data._JumpValues._MinJumpHeight = data._JumpValues._MaxJumpHeight = jumpHeight;
         }
         return true;

@@ -16,25 +16,33 @@ public class AvatarTaxiController : Component
     private TaxiPath? mCurrTaxiPath;
 
     [Living]
-    private static AvatarController? pAvatar => AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<AvatarController>();
+    private static AvatarController? pAvatar =>
+        AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<AvatarController>();
 
     public void StartTaxi()
     {
-        if (pAvatar is { } avatar && _TargetObject != null) mCurrTaxiPath = new TaxiPath(avatar.transform.Position, _TargetObject.Transform.Position);
+        if (pAvatar is { } avatar && _TargetObject != null)
+            mCurrTaxiPath = new TaxiPath(avatar.transform.Position, _TargetObject.Transform.Position);
     }
 
     protected override void Update()
     {
-        if (mCurrTaxiPath == null) StartTaxi();
+        if (mCurrTaxiPath == null)
+            StartTaxi();
     }
 
     protected override void LateUpdate()
     {
-        if (mCurrTaxiPath is not { } path || pAvatar is not { } avatar) return;
+        if (mCurrTaxiPath is not { } path || pAvatar is not { } avatar)
+            return;
         var middle = path.GetNearestPos(true, Transform.Position);
         var away = avatar.transform.Position - middle;
-        if (away.Length() > _DistanceConstraint) avatar.transform.Position = middle + away * (_DistanceConstraint / away.Length());
-        if (Vector3.Dot(path.pDirection, Transform.Forward) < MathF.Cos(_RotationConstraint / 2 * Maths.DegreesToRadians))
+        if (away.Length() > _DistanceConstraint)
+            avatar.transform.Position = middle + away * (_DistanceConstraint / away.Length());
+        if (
+            Vector3.Dot(path.pDirection, Transform.Forward)
+            < MathF.Cos(_RotationConstraint / 2 * Maths.DegreesToRadians)
+        )
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Maths.Look(path.pDirection), TurnShare);
         DebugLines.Add(path.pStartPos, path.pEndPos, new Color(0, 1, 1));
         DebugLines.Add(middle, avatar.transform.Position, new Color(0, 1, 1));
@@ -49,7 +57,8 @@ public class AvatarTaxiController : Component
         public Vector3 GetNearestPos(bool inClampToPath, Vector3 inPos)
         {
             var along = Along(inPos);
-            if (inClampToPath) along = Math.Clamp(along, 0, Vector3.Distance(inStart, inEnd));
+            if (inClampToPath)
+                along = Math.Clamp(along, 0, Vector3.Distance(inStart, inEnd));
             return inStart + pDirection * along;
         }
 

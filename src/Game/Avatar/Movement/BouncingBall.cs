@@ -14,14 +14,16 @@ public class BouncingBall : ZVBehaviour
     public void StartBouncing(AvatarController inRider)
     {
         mRider = inRider;
-        if (collider != null) PhysicsWorld.Ignore(collider, inRider.pController);
+        if (collider != null)
+            PhysicsWorld.Ignore(collider, inRider.pController);
     }
 
     public void UpdateAvatarVelocity(Vector3 inPush) => rigidbody!.Velocity += inPush with { Y = 0 };
 
     public void StopBouncing()
     {
-        if (mRider == null) return;
+        if (mRider == null)
+            return;
         var rider = mRider;
         mRider = null;
         rider.StopBouncing();
@@ -29,7 +31,8 @@ public class BouncingBall : ZVBehaviour
 
     protected override void Update()
     {
-        if (mRider == null) return;
+        if (mRider == null)
+            return;
         mFallSpeed = Math.Max(0, -rigidbody!.Velocity.Y);
         mRider.transform.Position = transform.Position;
     }
@@ -37,7 +40,8 @@ public class BouncingBall : ZVBehaviour
     protected override void OnContact(Collider other)
     {
         // It begins on the ground.
-        if (mRider == null || mFallSpeed == 0) return;
+        if (mRider == null || mFallSpeed == 0)
+            return;
         var speed = mFallSpeed * (mRider._AvatarBounceParams?._BounceDissipatingFactor ?? 0);
         // On hard ground it lands on its feet.
         if (speed < mStopThreshold || other.Owner.Tag != "Bounceable")

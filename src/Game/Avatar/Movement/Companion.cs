@@ -10,7 +10,11 @@ public class Companion : SplineControl
 
     /// <summary>The one that is with the child in this scene.</summary>
     [Living]
-    public static Companion? pCurrent { get => field.OrNull(); set; }
+    public static Companion? pCurrent
+    {
+        get => field.OrNull();
+        set;
+    }
 
     /// <summary>The one that the child has chosen, also where it isn't in the scene; null for a child without any.</summary>
     public static ICompanionRecord? pOwned { get; set; }
@@ -32,7 +36,11 @@ public class Companion : SplineControl
 
     /// <summary>Notices what a flight runs into.</summary>
     [Living]
-    public Transform? pFlyCollider { get => field.OrNull(); set; }
+    public Transform? pFlyCollider
+    {
+        get => field.OrNull();
+        set;
+    }
 
     public virtual void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet) => mAvatar = inAvatar;
 
@@ -48,7 +56,8 @@ public class Companion : SplineControl
 
     public void SetClickableActive(bool inActive)
     {
-        if (Get<ObjectClickable>() is { } clickable) clickable.Enabled = inActive;
+        if (Get<ObjectClickable>() is { } clickable)
+            clickable.Enabled = inActive;
     }
 
     /// <summary>The avatar goes on by itself in the air.</summary>
@@ -59,7 +68,10 @@ public class Companion : SplineControl
     }
 
     public virtual void OnAvatarSetPositionDone(Vector3 inPosition) { }
+
     public virtual void OnAvatarSlidingStateEnded(Vector3 inPosition) { }
+
     public virtual void OnAvatarSpringBoardStateEnded() { }
+
     public virtual void OnAvatarZiplineStateEnded() { }
 }

@@ -23,7 +23,8 @@ public class AvatarCustomization
 
     public AvatarCustomization()
     {
-        if (AvatarData.pInstance is { } own) mCustomAvatar.FromAvatarData(own, true);
+        if (AvatarData.pInstance is { } own)
+            mCustomAvatar.FromAvatarData(own, true);
     }
 
     public CustomAvatarState? pCustomAvatar => mCustomAvatar;
@@ -31,7 +32,10 @@ public class AvatarCustomization
     public SceneObject? pPrevAvatar => mPrevAvatar;
 
     /// <summary>Where the child's own figure comes back.</summary>
-    public Vector3 pPrevPosition { set => mPrevPostion = value; }
+    public Vector3 pPrevPosition
+    {
+        set => mPrevPostion = value;
+    }
 
     public void SetAvatarData(AvatarData? data) => mAvatarDataInstance = data;
 
@@ -39,7 +43,13 @@ public class AvatarCustomization
 
     public virtual void CacheTextures() => mCustomAvatar?.CacheState();
 
-    public virtual SceneObject? LoadAvatarForPreview(bool isMale, string avatarName, Vector3 avatarPos, Vector3 avatarScale, out bool inFirstTime)
+    public virtual SceneObject? LoadAvatarForPreview(
+        bool isMale,
+        string avatarName,
+        Vector3 avatarPos,
+        Vector3 avatarScale,
+        out bool inFirstTime
+    )
     {
         if (mAvatarDataInstance != null)
         {
@@ -49,7 +59,8 @@ public class AvatarCustomization
         inFirstTime = mSubstanceAvatar == null;
         if (inFirstTime)
         {
-            if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template) return null;
+            if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template)
+                return null;
             var own = AvAvatar.pObject;
             AvAvatar.pObject = mSubstanceAvatar = template.Copy();
             AvatarData.ApplyCurrent(mSubstanceAvatar);
@@ -59,19 +70,29 @@ public class AvatarCustomization
         return mSubstanceAvatar;
     }
 
-    public virtual void ProcessLoadedAvatar(SceneObject inObject, bool inMale, bool inFirstTime, string avatarName, Vector3 pos, Vector3 scale)
+    public virtual void ProcessLoadedAvatar(
+        SceneObject inObject,
+        bool inMale,
+        bool inFirstTime,
+        string avatarName,
+        Vector3 pos,
+        Vector3 scale
+    )
     {
         foreach (var component in inObject.GetAll<Component>())
-            if (component is AvatarProperties or AvatarController or AvatarSpellCast or Collider) component.Enabled = false;
+            if (component is AvatarProperties or AvatarController or AvatarSpellCast or Collider)
+                component.Enabled = false;
         // The spots for taps would carry the soft shadow of the feet.
-        foreach (var spot in inObject.GetAllBelow<Projector>()) spot.Enabled = false;
+        foreach (var spot in inObject.GetAllBelow<Projector>())
+            spot.Enabled = false;
         // Prepared once more, it still stands in the other's place.
         if (AvAvatar.pObject != inObject)
         {
             AvAvatar.CacheAvatar();
             mPrevAvatar = AvAvatar.pObject;
         }
-        if (mPrevAvatar != null) mPrevAvatar.Active = false;
+        if (mPrevAvatar != null)
+            mPrevAvatar.Active = false;
         inObject.Name = avatarName;
         inObject.Transform.LocalScale = scale;
         AvAvatar.pObject = inObject;
@@ -79,7 +100,8 @@ public class AvatarCustomization
         AvatarData.pInstanceInfo.mAvatar = inObject;
         AvAvatar.SetDisplayNameVisible(false);
         inObject.Active = true;
-        if (mCustomAvatar != null) mCustomAvatar.mIsDirty = true;
+        if (mCustomAvatar != null)
+            mCustomAvatar.mIsDirty = true;
     }
 
     public virtual void SwapAvatars()
@@ -99,7 +121,8 @@ public class AvatarCustomization
         DestroyCustomAvatar();
         // An avatar that was riding goes on riding.
         var isRiding = AvAvatar.pObject.Get<AvatarController>() is { pPlayerMounted: true };
-        if (isRiding && Companion.pCurrent is { } pet && pet.mAvatar != AvAvatar.pObject.Transform) pet.SetAvatar(AvAvatar.pObject.Transform, false, true);
+        if (isRiding && Companion.pCurrent is { } pet && pet.mAvatar != AvAvatar.pObject.Transform)
+            pet.SetAvatar(AvAvatar.pObject.Transform, false, true);
     }
 
     /// <summary>The look becomes the child's own.</summary>
@@ -109,18 +132,23 @@ public class AvatarCustomization
         mCustomAvatar?.ToAvatarData(AvatarData.pInstanceInfo);
         AvatarData.Save();
         AvatarData.pInstanceInfo.RemovePart();
-        if (AvatarData.pInstanceInfo.mAvatar != null) AvatarData.pInstanceInfo.LoadBundlesAndUpdateAvatar();
+        if (AvatarData.pInstanceInfo.mAvatar != null)
+            AvatarData.pInstanceInfo.LoadBundlesAndUpdateAvatar();
     }
 
     /// <summary>Takes off what was only tried on.</summary>
     public virtual void RestoreAvatar(bool restoreAllTextures, bool isDirty)
     {
         AvatarData.RestoreDefault();
-        if (mCustomAvatar == null || AvatarData.pInstance is not { } own) return;
+        if (mCustomAvatar == null || AvatarData.pInstance is not { } own)
+            return;
         mCustomAvatar.FromAvatarData(own, true);
-        if (AvAvatar.pObject != null) mCustomAvatar.UpdateShaders(AvAvatar.pObject, null);
-        if (restoreAllTextures) mCustomAvatar.RestoreAll();
-        if (isDirty) mCustomAvatar.mIsDirty = true;
+        if (AvAvatar.pObject != null)
+            mCustomAvatar.UpdateShaders(AvAvatar.pObject, null);
+        if (restoreAllTextures)
+            mCustomAvatar.RestoreAll();
+        if (isDirty)
+            mCustomAvatar.mIsDirty = true;
     }
 
     public virtual void DestroyCustomAvatar()
@@ -134,15 +162,29 @@ public class AvatarCustomization
     /// <summary>Asks for the members of an outfit; false for a single item.</summary>
     public bool ApplyItems(ItemData inItemData, bool restoreBeforeApply, Action? onItemsDownload)
     {
-        var members = inItemData.Relationship?.Where(link => link.Type == AvatarData.GroupParent).Select(link => link.ItemId).ToArray();
-        if (members is not { Length: > 0 }) return false;
-        if (restoreBeforeApply) mCustomAvatar?.ToAvatarData(AvatarData.pInstanceInfo);
+        var members = inItemData
+            .Relationship?.Where(link => link.Type == AvatarData.GroupParent)
+            .Select(link => link.ItemId)
+            .ToArray();
+        if (members is not { Length: > 0 })
+            return false;
+        if (restoreBeforeApply)
+            mCustomAvatar?.ToAvatarData(AvatarData.pInstanceInfo);
         // The child's own figure glides with the wings that it wore last.
-        if (inItemData.HasCategory(AvatarData.GetCategoryID(AvatarData.pPartSettings.AVATAR_PART_WING)) && mPrevAvatar != null && mPrevAvatar.Get<AvatarController>() is { } controller) controller.SetLastEquippedFlightSuit(inItemData);
+        if (
+            inItemData.HasCategory(AvatarData.GetCategoryID(AvatarData.pPartSettings.AVATAR_PART_WING))
+            && mPrevAvatar != null
+            && mPrevAvatar.Get<AvatarController>() is { } controller
+        )
+            controller.SetLastEquippedFlightSuit(inItemData);
         UICursorManager.SetCursor("Loading", true);
-        (mOnItemsDownloaded, mItemsToDownload, mAskedAt) = (onItemsDownload, members.Length, Clock.Real);
-        foreach (var member in members) ItemData.Load(member, OnItemDataReady, null);
-        if (mCustomAvatar != null) mCustomAvatar.mIsDirty = true;
+        mOnItemsDownloaded = onItemsDownload;
+        mItemsToDownload = members.Length;
+        mAskedAt = Clock.Real;
+        foreach (var member in members)
+            ItemData.Load(member, OnItemDataReady, null);
+        if (mCustomAvatar != null)
+            mCustomAvatar.mIsDirty = true;
         return true;
     }
 
@@ -162,12 +204,18 @@ public class AvatarCustomization
     /// <summary>Only pictures: the shape comes from the tab in which the item was chosen.</summary>
     public virtual void ApplyItem(ItemData inItem, string partName)
     {
-        if (mCustomAvatar is not { } look) return;
-        var (part, own, kind) = (AvatarData.pPartSettings, CustomAvatarState.pCustomAvatarSettings, AvatarData.pTextureSettings);
-        void Set(string type, string property, string picture) => look.SetTextureData(type, property, inItem.GetTextureName(picture));
+        if (mCustomAvatar is not { } look)
+            return;
+        var part = AvatarData.pPartSettings;
+        var own = CustomAvatarState.pCustomAvatarSettings;
+        var kind = AvatarData.pTextureSettings;
+        void Set(string type, string property, string picture) =>
+            look.SetTextureData(type, property, inItem.GetTextureName(picture));
 
-        if (partName == part.AVATAR_PART_SCAR) Set(part.AVATAR_PART_HEAD, own.DECAL1, kind.TEXTURE_TYPE_STYLE);
-        else if (partName == part.AVATAR_PART_FACE_DECAL) Set(part.AVATAR_PART_HEAD, own.DECAL2, kind.TEXTURE_TYPE_STYLE);
+        if (partName == part.AVATAR_PART_SCAR)
+            Set(part.AVATAR_PART_HEAD, own.DECAL1, kind.TEXTURE_TYPE_STYLE);
+        else if (partName == part.AVATAR_PART_FACE_DECAL)
+            Set(part.AVATAR_PART_HEAD, own.DECAL2, kind.TEXTURE_TYPE_STYLE);
         else if (partName == part.AVATAR_PART_EYES)
         {
             Set(part.AVATAR_PART_HEAD, own.DETAILEYES, kind.TEXTURE_TYPE_STYLE);
@@ -175,8 +223,13 @@ public class AvatarCustomization
         }
         else if (partName != part.AVATAR_PART_HEAD)
         {
-            foreach (var type in (string[])[partName, AvatarData.GetPartInstanceName(partName, 0), AvatarData.GetPartInstanceName(partName, 1)]) Set(type, own.DETAIL, kind.TEXTURE_TYPE_STYLE);
-            if (partName != part.AVATAR_PART_HAIR) return;
+            foreach (
+                var type in (string[])
+                    [partName, AvatarData.GetPartInstanceName(partName, 0), AvatarData.GetPartInstanceName(partName, 1)]
+            )
+                Set(type, own.DETAIL, kind.TEXTURE_TYPE_STYLE);
+            if (partName != part.AVATAR_PART_HAIR)
+                return;
             Set(partName, own.MASK, kind.TEXTURE_TYPE_MASK);
             Set(partName, own.HIGHLIGHT, kind.TEXTURE_TYPE_HIGHLIGHT);
         }
@@ -184,8 +237,10 @@ public class AvatarCustomization
 
     public void OnItemDataReady(int itemID, ItemData? dataItem, object? inUserData)
     {
-        if (dataItem != null) ApplyItem(dataItem, AvatarData.GetItemPartType(dataItem));
-        if (mItemsToDownload > 0 && --mItemsToDownload == 0) UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (dataItem != null)
+            ApplyItem(dataItem, AvatarData.GetItemPartType(dataItem));
+        if (mItemsToDownload > 0 && --mItemsToDownload == 0)
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
     public virtual void Update() => DoUpdate();
@@ -198,14 +253,19 @@ public class AvatarCustomization
             mItemsToDownload = 0;
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         }
-        if (mInstanceInfo is { pIsReady: false } || mItemsToDownload > 0) return;
+        if (mInstanceInfo is { pIsReady: false } || mItemsToDownload > 0)
+            return;
         if (mCustomAvatar is { mIsDirty: true } look && mSubstanceAvatar != null)
         {
             look.UpdateShaders(mSubstanceAvatar, null);
             look.mIsDirty = false;
             // The camera comes near to the head.
-            foreach (var type in (string[])[AvatarData.pPartSettings.AVATAR_PART_HAIR, AvatarData.pPartSettings.AVATAR_PART_HAT])
-                if (AvatarData.GetPartObject(mSubstanceAvatar.Transform, type, 0) is { } part) RoundShape.Apply(part);
+            foreach (
+                var type in (string[])
+                    [AvatarData.pPartSettings.AVATAR_PART_HAIR, AvatarData.pPartSettings.AVATAR_PART_HAT]
+            )
+                if (AvatarData.GetPartObject(mSubstanceAvatar.Transform, type, 0) is { } part)
+                    RoundShape.Apply(part);
         }
         var callback = mOnItemsDownloaded;
         mOnItemsDownloaded = null;
@@ -215,7 +275,8 @@ public class AvatarCustomization
     // Opened without a figure in the world, as a scene by itself can be.
     private void LeaveAlone()
     {
-        if (mSubstanceAvatar == null || AvAvatar.pObject != mSubstanceAvatar) return;
+        if (mSubstanceAvatar == null || AvAvatar.pObject != mSubstanceAvatar)
+            return;
         AvAvatar.pObject = null;
         AvatarData.pInstanceInfo.mAvatar = null;
         DestroyCustomAvatar();

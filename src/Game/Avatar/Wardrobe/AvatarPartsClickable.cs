@@ -51,12 +51,16 @@ public class AvatarPartsClickable : Component
     /// <summary>The region that was chosen last can be touched again.</summary>
     public void ResetSelection()
     {
-        if (mSelectedParent != null) mSelectedParent.Enabled = true;
+        if (mSelectedParent != null)
+            mSelectedParent.Enabled = true;
     }
 
     /// <summary>The region that a part belongs to, or is; empty for others.</summary>
     public string ParentName(string partName) =>
-        m_ParentChildrenPartMap.Find(entry => entry.pParentPartName == partName || entry.Contains(partName))?.pParentPartName ?? "";
+        m_ParentChildrenPartMap
+            .Find(entry => entry.pParentPartName == partName || entry.Contains(partName))
+            ?.pParentPartName
+        ?? "";
 
     /// <summary>The element on top under a point of the screen.</summary>
     public SceneObject? GetSelectedObjcet(Vector2 position)
@@ -70,13 +74,24 @@ public class AvatarPartsClickable : Component
 
     public void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (Vector2.Distance(position, mPressed) > StillTap) return;
+        if (Vector2.Distance(position, mPressed) > StillTap)
+            return;
         var point = position with { Y = Screen.Height - position.Y };
-        if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner) return;
+        if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner)
+            return;
         var inside = UIUtility.ScreenPointToLocalNormalized(m_RendererRectTransform, m_Canvas, new Vector3(point, 0));
         var picture = m_AvatartCamera.Target;
-        var size = picture == null ? new Vector2(Screen.Width, Screen.Height) : new Vector2(picture.Width, picture.Height);
-        if (!PhysicsWorld.Ray(m_AvatartCamera.ScreenRay(inside * size), out var hit, float.PositiveInfinity, m_LayerMask)) return;
+        var size =
+            picture == null ? new Vector2(Screen.Width, Screen.Height) : new Vector2(picture.Width, picture.Height);
+        if (
+            !PhysicsWorld.Ray(
+                m_AvatartCamera.ScreenRay(inside * size),
+                out var hit,
+                float.PositiveInfinity,
+                m_LayerMask
+            )
+        )
+            return;
         var part = hit.Collider.Owner.Tag;
         if (part.Length > 0 && ParentName(part) == part)
         {

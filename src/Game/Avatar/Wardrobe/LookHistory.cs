@@ -11,14 +11,16 @@ public class LookHistory
 
     public void Add(AvatarData look)
     {
-        if (mSteps.Count == Longest) mSteps.RemoveAt(0);
+        if (mSteps.Count == Longest)
+            mSteps.RemoveAt(0);
         mSteps.Add(look);
     }
 
     /// <summary>The last one, which is then forgotten; null without any.</summary>
     public AvatarData? Take()
     {
-        if (pIsEmpty) return null;
+        if (pIsEmpty)
+            return null;
         var look = mSteps[^1];
         mSteps.RemoveAt(mSteps.Count - 1);
         return look;

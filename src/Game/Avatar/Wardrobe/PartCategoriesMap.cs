@@ -22,7 +22,9 @@ public class PartCategoriesMap
 
     internal static void Apply(Actions action, UIBase element)
     {
-        if (action is Actions.ENABLE or Actions.DISABLE) element.Owner.Active = action == Actions.ENABLE;
-        if (action is Actions.VISIBLE or Actions.INVISIBLE) element.pVisible = action == Actions.VISIBLE;
+        if (action is Actions.ENABLE or Actions.DISABLE)
+            element.Owner.Active = action == Actions.ENABLE;
+        if (action is Actions.VISIBLE or Actions.INVISIBLE)
+            element.pVisible = action == Actions.VISIBLE;
     }
 }

@@ -11,6 +11,8 @@ public class PartCategory
     /// <summary>Its things have a colour to choose.</summary>
     public bool _ShowColorPicker;
     public Sprite? _Icon;
-    [NotInScene] public UIButton? _Button;
+
+    [NotInScene]
+    public UIButton? _Button;
     public LocaleString _ToolTipText;
 }

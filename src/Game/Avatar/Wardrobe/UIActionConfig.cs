@@ -10,9 +10,11 @@ public class UIActionConfig
 
     public void Apply()
     {
-        if (_Interface == null) return;
+        if (_Interface == null)
+            return;
         foreach (var entry in _WidgetActionMapList)
-            if (_Interface.FindWidget(entry._Name) is { } widget) PartCategoriesMap.Apply(entry._Actions, widget);
+            if (_Interface.FindWidget(entry._Name) is { } widget)
+                PartCategoriesMap.Apply(entry._Actions, widget);
         PartCategoriesMap.Apply(_Actions, _Interface);
     }
 }

@@ -17,14 +17,18 @@ public class UIColorPicker : UI
     protected override void Start()
     {
         base.Start();
-        if (_SkinColorSwatch != null) _SkinColorSwatch.OnColorSelected += OnColorSelected;
-        if (_ColorSwatch != null) _ColorSwatch.OnColorSelected += OnColorSelected;
+        if (_SkinColorSwatch != null)
+            _SkinColorSwatch.OnColorSelected += OnColorSelected;
+        if (_ColorSwatch != null)
+            _ColorSwatch.OnColorSelected += OnColorSelected;
     }
 
     public void SetSkinColorPickersVisibility(bool isSkin)
     {
-        if (_SkinColorSwatch != null) _SkinColorSwatch.pVisible = isSkin;
-        if (_ColorSwatch != null) _ColorSwatch.pVisible = !isSkin;
+        if (_SkinColorSwatch != null)
+            _SkinColorSwatch.pVisible = isSkin;
+        if (_ColorSwatch != null)
+            _ColorSwatch.pVisible = !isSkin;
         _ColorPaletteMenu.pSelectedWidget = null;
         UpdateMenuItemsColor(isSkin);
     }
@@ -32,7 +36,8 @@ public class UIColorPicker : UI
     public void UpdateMenuItemsColor(bool isSkin)
     {
         var colors = isSkin ? _SkinColors : _Colors;
-        for (var i = 0; i < Math.Min(_ColorPaletteMenu.pChildWidgets.Count, colors.Length); i++) _ColorPaletteMenu.pChildWidgets[i].pColor = colors[i];
+        for (var i = 0; i < Math.Min(_ColorPaletteMenu.pChildWidgets.Count, colors.Length); i++)
+            _ColorPaletteMenu.pChildWidgets[i].pColor = colors[i];
     }
 
     protected override void OnInitialize()
@@ -49,6 +54,7 @@ public class UIColorPicker : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null) OnColorSelected?.Invoke(widget.pColor);
+        if (widget != null)
+            OnColorSelected?.Invoke(widget.pColor);
     }
 }

@@ -21,7 +21,8 @@ public class UIColorSwatch : UIButton
         get => mSelectedColor;
         set
         {
-            if (mSelectedColor == value) return;
+            if (mSelectedColor == value)
+                return;
             mSelectedColor = value;
             OnColorSelected?.Invoke(value);
         }
@@ -31,7 +32,8 @@ public class UIColorSwatch : UIButton
     {
         base.Initialize(parentUI, parentWidget);
         mPicture = pIconTexture.OrNull() ?? pIconSprite.OrNull()?.Texture;
-        if (mPicture != null) textureSize = (mPicture.Width, mPicture.Height);
+        if (mPicture != null)
+            textureSize = (mPicture.Width, mPicture.Height);
         if (_ColorPointer != null)
         {
             (_ColorPointer.AnchorMin, _ColorPointer.AnchorMax) = (Vector2.Zero, Vector2.Zero);
@@ -41,31 +43,46 @@ public class UIColorSwatch : UIButton
     }
 
     /// <summary>A pixel of the picture, counted from its lower left corner.</summary>
-    public Color GetColorAt(Vector2 point) => mPicture == null ? mSelectedColor
-        : mPicture.GetPixel(Math.Min((int)point.X, textureSize.Width - 1), Math.Min((int)point.Y, textureSize.Height - 1));
+    public Color GetColorAt(Vector2 point) =>
+        mPicture == null
+            ? mSelectedColor
+            : mPicture.GetPixel(
+                Math.Min((int)point.X, textureSize.Width - 1),
+                Math.Min((int)point.Y, textureSize.Height - 1)
+            );
 
     public void ResetColor()
     {
-        if (_ColorPointer != null) _ColorPointer.AnchoredPosition = pRectTransform!.Size / 2;
+        if (_ColorPointer != null)
+            _ColorPointer.AnchoredPosition = pRectTransform!.Size / 2;
         pSelectedColor = GetColorAt(new Vector2(textureSize.Width / 2, textureSize.Height / 2));
     }
 
     public override void OnPointerDown(PointerEvent eventData)
     {
         base.OnPointerDown(eventData);
-        if (pInteractableInHierarchy) (mPointerDown, mLastPointerEventData) = (true, eventData);
+        if (pInteractableInHierarchy)
+        {
+            mPointerDown = true;
+            mLastPointerEventData = eventData;
+        }
     }
 
     public override void OnPointerUp(PointerEvent eventData)
     {
         base.OnPointerUp(eventData);
-        (mPointerDown, mLastPointerEventData) = (false, null);
+        mPointerDown = false;
+        mLastPointerEventData = null;
     }
 
     public override void OnPointerEnter(PointerEvent eventData)
     {
         base.OnPointerEnter(eventData);
-        if (pInteractableInHierarchy) (mIsPointerHovering, mLastPointerEventData) = (true, eventData);
+        if (pInteractableInHierarchy)
+        {
+            mIsPointerHovering = true;
+            mLastPointerEventData = eventData;
+        }
     }
 
     public override void OnPointerExit(PointerEvent eventData)
@@ -77,9 +94,15 @@ public class UIColorSwatch : UIButton
     protected override void Update()
     {
         base.Update();
-        if (!mPointerDown || !mIsPointerHovering || mLastPointerEventData is not { } pointer || pParentUI == null) return;
-        var (canvas, at) = (pParentUI.pCanvas!, new Vector3(pointer.Position, 0));
-        pSelectedColor = GetColorAt(UIUtility.ScreenPointToLocalNormalized(pRectTransform!, canvas, at) * new Vector2(textureSize.Width, textureSize.Height));
-        if (_ColorPointer != null) _ColorPointer.AnchoredPosition = UIUtility.ScreenToLocalPoint(pRectTransform!, canvas, at);
+        if (!mPointerDown || !mIsPointerHovering || mLastPointerEventData is not { } pointer || pParentUI == null)
+            return;
+        var canvas = pParentUI.pCanvas!;
+        var at = new Vector3(pointer.Position, 0);
+        pSelectedColor = GetColorAt(
+            UIUtility.ScreenPointToLocalNormalized(pRectTransform!, canvas, at)
+                * new Vector2(textureSize.Width, textureSize.Height)
+        );
+        if (_ColorPointer != null)
+            _ColorPointer.AnchoredPosition = UIUtility.ScreenToLocalPoint(pRectTransform!, canvas, at);
     }
 }

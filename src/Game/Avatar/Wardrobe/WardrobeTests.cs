@@ -10,12 +10,22 @@ public class WardrobeTests
 
     /// <summary>The child likes how it looks.</summary>
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AvatarCreator", (game, _) =>
-    {
-        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
-        game.Tap(Finger.Place(next.Owner));
-        return true;
-    }, lesson: "P-1-1-1");
+    public void AlwaysEnds([Values] Play way) =>
+        GamePlayer.Play(
+            way,
+            "AvatarCreator",
+            (game, _) =>
+            {
+                if (
+                    Stage.Find("BtnNext")?.Get<UIWidget>()
+                    is not { pInteractableInHierarchy: true, Owner.IsActive: true } next
+                )
+                    return false;
+                game.Tap(Finger.Place(next.Owner));
+                return true;
+            },
+            lesson: "P-1-1-1"
+        );
 
     private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
 
@@ -25,7 +35,12 @@ public class WardrobeTests
         game.RunUntil(() => UserState.pIsReady, "the child's state");
         UserState.AddTutorial("AvatarCreatorTutorial");
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(
+            () =>
+                !ResourceManager.pLevelLoadingScreen
+                && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true },
+            "the figure before the mirror"
+        );
         return game;
     }
 
@@ -46,7 +61,11 @@ public class WardrobeTests
         {
             Choose(game, "Hat", "1501");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
-            Assert.That(AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0), Is.Not.Null, "it shows at once");
+            Assert.That(
+                AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0),
+                Is.Not.Null,
+                "it shows at once"
+            );
             Choose(game, "Hair", "1010");
             game.RunUntil(() => !Speech.pIsSpeaking, "silence");
             game.Tap("BtnUndo");
@@ -56,7 +75,11 @@ public class WardrobeTests
             var seen = AvAvatar.pObject!.Transform.Rotation;
             game.Tap("BtnTurnLeft");
             game.Run(1);
-            Assert.That(Math.Abs(Quaternion.Dot(seen, AvAvatar.pObject.Transform.Rotation)), Is.LessThan(.97f), "a tap turns it, too");
+            Assert.That(
+                Math.Abs(Quaternion.Dot(seen, AvAvatar.pObject.Transform.Rotation)),
+                Is.LessThan(.97f),
+                "a tap turns it, too"
+            );
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
             Shots.Save("wardrobe");
@@ -69,7 +92,12 @@ public class WardrobeTests
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(AvatarData.GetColor(0).R, Is.EqualTo(0x6B / 255f).Within(.01f));
             game.Tap("Wardrobe/Categories/Head");
-            game.RunUntil(() => Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight is { Enabled: true } mark && mark.Owner.Parent!.Name.StartsWith("11", StringComparison.Ordinal), "the mark on the own face");
+            game.RunUntil(
+                () =>
+                    Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight is { Enabled: true } mark
+                    && mark.Owner.Parent!.Name.StartsWith("11", StringComparison.Ordinal),
+                "the mark on the own face"
+            );
         }
         Directory.Delete(folder, true);
     }
@@ -78,7 +106,10 @@ public class WardrobeTests
     public void TheFirstVisitGoesStepByStep()
     {
         using var game = HeadlessGame.Start("AvatarCreator");
-        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(
+            () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
+            "the figure before the mirror"
+        );
         // A child that likes its look goes on at once, and can change it later.
         game.Tap("XsBtnNext");
         game.Run(.5f);
@@ -87,13 +118,18 @@ public class WardrobeTests
         {
             game.RunUntil(() => choice.Length == 0 || Stage.Find(choice) != null, "the things to choose from");
             game.Run(.6f);
-            if (choice.Length > 0) game.Tap(choice);
-            else game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
+            if (choice.Length > 0)
+                game.Tap(choice);
+            else
+                game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
             game.Run(.2f);
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
-        Assert.That((Worn("Head"), Worn("Hair"), Worn("Torso")), Is.EqualTo(("wardrobe/face-freckles", "wardrobe/hair-curls", "wardrobe/top-jumper")));
+        Assert.That(
+            (Worn("Head"), Worn("Hair"), Worn("Torso")),
+            Is.EqualTo(("wardrobe/face-freckles", "wardrobe/hair-curls", "wardrobe/top-jumper"))
+        );
     }
 
     [Test]
@@ -112,8 +148,14 @@ public class WardrobeTests
         Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"), "what was chosen stays");
 
         // A new child has nowhere to go back to.
-        new SceneObject("Steps").Add<FUEManager>()._FUESteps = [new() { _Id = "CustomizeYourAvatar", _SubStep = [new() { _SceneName = "AvatarCreator" }] }];
-        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the first look");
+        new SceneObject("Steps").Add<FUEManager>()._FUESteps =
+        [
+            new() { _Id = "CustomizeYourAvatar", _SubStep = [new() { _SceneName = "AvatarCreator" }] },
+        ];
+        game.RunUntil(
+            () => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true },
+            "the first look"
+        );
         Assert.That(Stage.FindFirst<UIAvatarCustomization>()!._BackButton!.Owner.Active, Is.False);
     }
 
@@ -124,16 +166,28 @@ public class WardrobeTests
         game.RunUntil(() => AchievementManager.pIsReady, "the trophies");
         OrvaloContentManager.pSelectedGameID = "P-1-1-1";
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(
+            () =>
+                !ResourceManager.pLevelLoadingScreen
+                && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true },
+            "the figure before the mirror"
+        );
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
-        Assert.That(Stage.FindFirst<UIAvatarCustomizationZVQ>()!._PartCategoriesMenu.pChildWidgets, Has.Count.EqualTo(2), "a little to choose from in the very first lesson");
+        Assert.That(
+            Stage.FindFirst<UIAvatarCustomizationZVQ>()!._PartCategoriesMenu.pChildWidgets,
+            Has.Count.EqualTo(2),
+            "a little to choose from in the very first lesson"
+        );
         Choose(game, "Torso", "1205");
         game.Tap("BtnNext");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
         game.Run(1);
         game.Tap("Reward/RewardPanel/BtnNext");
         game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
-        game.RunUntil(() => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1, "a step to the dresser's trophy");
+        game.RunUntil(
+            () => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1,
+            "a step to the dresser's trophy"
+        );
     }
 
     [Test]
@@ -145,7 +199,10 @@ public class WardrobeTests
         Choose(game, "Back", "1601");
         Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.Not.EqualTo(before));
         game.Tap("BtnBack");
-        Assert.That((Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved), Is.EqualTo((before, false)));
+        Assert.That(
+            (Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved),
+            Is.EqualTo((before, false))
+        );
     }
 
     [Test]
@@ -178,7 +235,13 @@ public class WardrobeTests
         using var game = Enter();
         Choose(game, "Hat", "1501");
         ResourceManager.LoadLevel("MapHarbour");
-        game.RunUntil(() => Stage.Scene.Name == "MapHarbour" && !ResourceManager.pLevelLoadingScreen && AvAvatar.pObject != null, "the map");
-        game.RunUntil(() => AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0) != null, "the hat on the map");
+        game.RunUntil(
+            () => Stage.Scene.Name == "MapHarbour" && !ResourceManager.pLevelLoadingScreen && AvAvatar.pObject != null,
+            "the map"
+        );
+        game.RunUntil(
+            () => AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0) != null,
+            "the hat on the map"
+        );
     }
 }

@@ -26,102 +26,287 @@ public static class AchievementService
         UtilService.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
 
     public static void GetUserAchievements(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, GET_USER_ACHIEVEMENTS, inCallback, inUserData);
+        UtilService.Get<ArrayOfUserAchievementInfo>(
+            WebService.mAchievementURL,
+            GET_USER_ACHIEVEMENTS,
+            inCallback,
+            inUserData
+        );
 
     public static void GetAchievementsByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, "GetAchievementsByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+        Get<ArrayOfUserAchievementInfo>(
+            WebService.mAchievementURL,
+            "GetAchievementsByUserID",
+            inCallback,
+            inUserData,
+            (ParamUserID, inUserID)
+        );
 
-    public static void GetPetAchievementsByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, "GetPetAchievementsByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+    public static void GetPetAchievementsByUserID(
+        string inUserID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Get<ArrayOfUserAchievementInfo>(
+            WebService.mAchievementURL,
+            "GetPetAchievementsByUserID",
+            inCallback,
+            inUserData,
+            (ParamUserID, inUserID)
+        );
 
     public static void GetRankByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserRankData>(WebService.mAchievementURL, "GetRankByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+        Get<UserRankData>(
+            WebService.mAchievementURL,
+            "GetRankByUserID",
+            inCallback,
+            inUserData,
+            (ParamUserID, inUserID)
+        );
 
     public static void GetRankByUserIDs(Guid[] inUserIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfUserRankData>(WebService.mAchievementURL, "GetRankByUserIDs", inCallback, inUserData, (ParamUserIDs, Utilities.ProcessSendObject(inUserIDs)));
+        Get<ArrayOfUserRankData>(
+            WebService.mAchievementURL,
+            "GetRankByUserIDs",
+            inCallback,
+            inUserData,
+            (ParamUserIDs, Utilities.ProcessSendObject(inUserIDs))
+        );
 
     /// <summary>Asks how many coins a game pays for a score; nobody has them yet.</summary>
-    public static void GetPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<int>(WebService.mMissionURL, GET_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
+    public static void GetPayout(
+        string inModuleName,
+        int inPoints,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Get<int>(
+            WebService.mMissionURL,
+            GET_PAYOUT,
+            inCallback,
+            inUserData,
+            (ParamModeuleName, inModuleName),
+            (ParamPoints, Text(inPoints))
+        );
 
     /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
-    public static void ApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        MakeApplyPayout(inModuleName, inPoints, inCallback, inUserData).DoSet();
+    public static void ApplyPayout(
+        string inModuleName,
+        int inPoints,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) => MakeApplyPayout(inModuleName, inPoints, inCallback, inUserData).DoSet();
 
-    internal static ServiceCall<AchievementReward[]> MakeApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        MakeSigned<AchievementReward[]>(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
+    internal static ServiceCall<AchievementReward[]> MakeApplyPayout(
+        string inModuleName,
+        int inPoints,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        MakeSigned<AchievementReward[]>(
+            WebService.mAchievementURL,
+            APPLY_PAYOUT,
+            inCallback,
+            inUserData,
+            (ParamModeuleName, inModuleName),
+            (ParamPoints, Text(inPoints))
+        );
 
     /// <summary>What a level of a game brings.</summary>
-    public static void ApplyRewards(ApplyRewardsRequest inRequest, ServiceEventHandler? inCallback, object? inUserData) =>
-        SetSigned<ApplyRewardsResponse>(WebService.mContentV2URL, "ApplyRewards", inCallback, inUserData, (ParamRequest, Utilities.ProcessSendObject(inRequest)));
+    public static void ApplyRewards(
+        ApplyRewardsRequest inRequest,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        SetSigned<ApplyRewardsResponse>(
+            WebService.mContentV2URL,
+            "ApplyRewards",
+            inCallback,
+            inUserData,
+            (ParamRequest, Utilities.ProcessSendObject(inRequest))
+        );
 
-    public static void GetAchievementTaskInfo(ServiceEventHandler? inCallback, object? inUserData) => GetAchievementTaskInfo([], inCallback, inUserData);
+    public static void GetAchievementTaskInfo(ServiceEventHandler? inCallback, object? inUserData) =>
+        GetAchievementTaskInfo([], inCallback, inUserData);
 
     /// <summary>The levels that some tasks lead to; without ids those of all.</summary>
     public static void GetAchievementTaskInfo(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfAchievementTaskInfo>(WebService.mAchievementURL, "GetAchievementTaskInfo", inCallback, inUserData, (ParamAchievementTaskIDList, Utilities.ProcessSendObject(inTaskIDs)));
+        Get<ArrayOfAchievementTaskInfo>(
+            WebService.mAchievementURL,
+            "GetAchievementTaskInfo",
+            inCallback,
+            inUserData,
+            (ParamAchievementTaskIDList, Utilities.ProcessSendObject(inTaskIDs))
+        );
 
-    public static void GetUserAchievementTask(string inUserID, ServiceEventHandler? inCallback, object? inUserData) => GetStanding(WebService.mAchievementURL, inCallback, inUserData, (ParamUserID, inUserID));
+    public static void GetUserAchievementTask(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
+        GetStanding(WebService.mAchievementURL, inCallback, inUserData, (ParamUserID, inUserID));
 
-    public static void GetUserAchievementTask(string inUserID, int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetStanding(WebService.mAchievementV2URL, inCallback, inUserData, (ParamUserID, inUserID), (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)));
+    public static void GetUserAchievementTask(
+        string inUserID,
+        int[] inTaskIDs,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetStanding(
+            WebService.mAchievementV2URL,
+            inCallback,
+            inUserData,
+            (ParamUserID, inUserID),
+            (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs))
+        );
 
     /// <summary>The reports travel enciphered, so that nobody can make them up.</summary>
-    public static void SetUserAchievementTask(AchievementTask[] inTasks, ServiceEventHandler? inCallback, object? inUserData)
+    public static void SetUserAchievementTask(
+        AchievementTask[] inTasks,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    )
     {
         var record = Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = inTasks });
         var enciphered = TripleDES.EncryptUnicode(record, WebService.pSecret)!.Trim();
-        SetSigned<ArrayOfAchievementTaskSetResponse>(WebService.mAchievementV2URL, "SetUserAchievementTask", inCallback, inUserData, (ParamAchievementTaskSetRequest, enciphered));
+        SetSigned<ArrayOfAchievementTaskSetResponse>(
+            WebService.mAchievementV2URL,
+            "SetUserAchievementTask",
+            inCallback,
+            inUserData,
+            (ParamAchievementTaskSetRequest, enciphered)
+        );
     }
 
     /// <summary>A report for somebody else of the family.</summary>
-    public static void SetAchievementTaskByUserID(string inUserID, int inTaskID, int inAchievementInfoID, string? inRelatedID, ServiceEventHandler? inCallback, object? inUserData) =>
-        SetSigned<AchievementTaskSetResponse>(WebService.mAchievementURL, "SetAchievementTaskByUserID", inCallback, inUserData,
-            (ParamUserID, inUserID), (ParamTaskID, Text(inTaskID)), (ParamAchievementInfoID, Text(inAchievementInfoID)), (ParamRelatedID, inRelatedID ?? ""));
+    public static void SetAchievementTaskByUserID(
+        string inUserID,
+        int inTaskID,
+        int inAchievementInfoID,
+        string? inRelatedID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        SetSigned<AchievementTaskSetResponse>(
+            WebService.mAchievementURL,
+            "SetAchievementTaskByUserID",
+            inCallback,
+            inUserData,
+            (ParamUserID, inUserID),
+            (ParamTaskID, Text(inTaskID)),
+            (ParamAchievementInfoID, Text(inAchievementInfoID)),
+            (ParamRelatedID, inRelatedID ?? "")
+        );
 
     /// <summary>Fetches what a completed level brings, without a look at what waits.</summary>
-    public static void SetUserAchievementAndGetReward(int inAchievementID, ServiceEventHandler? inCallback, object? inUserData) =>
-        SetSigned<AchievementReward[]>(WebService.mAchievementURL, "SetUserAchievementAndGetReward", inCallback, inUserData, (ParamAchievementID, Text(inAchievementID)));
+    public static void SetUserAchievementAndGetReward(
+        int inAchievementID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        SetSigned<AchievementReward[]>(
+            WebService.mAchievementURL,
+            "SetUserAchievementAndGetReward",
+            inCallback,
+            inUserData,
+            (ParamAchievementID, Text(inAchievementID))
+        );
 
     public static void GetTaskRedeemableRewards(ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserAchievementTaskRedeemableRewards>(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData);
+        Get<UserAchievementTaskRedeemableRewards>(
+            WebService.mAchievementV2URL,
+            "GetUserAchievementTaskRedeemableRewards",
+            inCallback,
+            inUserData
+        );
 
     public static void GetTaskRedeemableRewards(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserAchievementTaskRedeemableRewards>(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData, (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)));
+        Get<UserAchievementTaskRedeemableRewards>(
+            WebService.mAchievementV2URL,
+            "GetUserAchievementTaskRedeemableRewards",
+            inCallback,
+            inUserData,
+            (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs))
+        );
 
-    public static void RedeemUserAchievementTaskReward(int inAchievementInfoID, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<RedeemUserAchievementTaskResponse>.Create(Build(WebService.mAchievementV2URL, "RedeemUserAchievementTaskReward", inCallback, inUserData, (ParamAchievementInfoID, Text(inAchievementInfoID)))).DoSet();
+    public static void RedeemUserAchievementTaskReward(
+        int inAchievementInfoID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        ServiceCall<RedeemUserAchievementTaskResponse>
+            .Create(
+                Build(
+                    WebService.mAchievementV2URL,
+                    "RedeemUserAchievementTaskReward",
+                    inCallback,
+                    inUserData,
+                    (ParamAchievementInfoID, Text(inAchievementInfoID))
+                )
+            )
+            .DoSet();
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static void Get<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields) =>
-        ServiceCall<T>.Create(Build(endpoint, method, callback, userData, fields)).DoGet();
+    private static void Get<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string, string)> fields
+    ) => ServiceCall<T>.Create(Build(endpoint, method, callback, userData, fields)).DoGet();
 
     /// <summary>All fields are signed.</summary>
-    private static void SetSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields) =>
-        MakeSigned<T>(endpoint, method, callback, userData, fields).DoSet();
+    private static void SetSigned<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string Value)> fields
+    ) => MakeSigned<T>(endpoint, method, callback, userData, fields).DoSet();
 
-    private static ServiceCall<T> MakeSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
+    private static ServiceCall<T> MakeSigned<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string Value)> fields
+    )
     {
         var request = Build(endpoint, method, callback, userData, fields);
         string?[] values = new string?[fields.Length];
-        for (var i = 0; i < values.Length; i++) values[i] = fields[i].Value;
+        for (var i = 0; i < values.Length; i++)
+            values[i] = fields[i].Value;
         WebService.Sign(request, null, values);
         return ServiceCall<T>.Create(request);
     }
 
-    private static void GetStanding(string endpoint, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields)
+    private static void GetStanding(
+        string endpoint,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string, string)> fields
+    )
     {
         var request = Build(endpoint, "GetUserAchievementTask", callback, userData, fields);
         request.AddParam(WebService.PARAM_TICKS, WebService.Ticks);
         ServiceCall<ArrayOfUserAchievementTask>.Create(request).DoGet();
     }
 
-    private static ServiceRequest Build(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
+    private static ServiceRequest Build(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string Value)> fields
+    )
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = endpoint + method,
+        };
         WebService.AddCommon(request);
-        foreach (var (name, value) in fields) request.AddParam(name, value);
+        foreach (var (name, value) in fields)
+            request.AddParam(name, value);
         return request;
     }
 }

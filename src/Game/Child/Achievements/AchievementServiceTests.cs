@@ -8,7 +8,8 @@ using DEZidaz.Store;
 /// <summary>Calls that no screen makes yet, against the home server, and purchases that count.</summary>
 public class AchievementServiceTests
 {
-    private const int Finder = 101, FirstStar = 1011;
+    private const int Finder = 101;
+    private const int FirstStar = 1011;
 
     private HeadlessGame mGame = null!;
 
@@ -16,7 +17,10 @@ public class AchievementServiceTests
     public void Begin()
     {
         mGame = HeadlessGame.Start("MainMenuZVQ");
-        mGame.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        mGame.RunUntil(
+            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
     }
 
     [TearDown]
@@ -27,41 +31,119 @@ public class AchievementServiceTests
     {
         var child = UserInfo.pInstance!.UserID!;
         var rank = Ask<UserRankData>(reply => AchievementService.GetRankByUserID(child, reply, null));
-        Assert.That((rank.UserID, rank.CurrentRank!.RankID, rank.NextRank!.RankID), Is.EqualTo((Guid.Parse(child), 1, 2)));
-        Assert.That(Ask<ArrayOfUserRankData>(reply => AchievementService.GetRankByUserIDs([Guid.Parse(child), Guid.NewGuid()], reply, null)).UserRank, Has.Length.EqualTo(1), "strangers are left out");
-        Assert.That(Ask<ArrayOfUserAchievementInfo>(reply => AchievementService.GetAchievementsByUserID(child, reply, null)).UserAchievementInfo, Has.Length.EqualTo(2));
-        Assert.That(Ask<ArrayOfUserAchievementInfo>(reply => AchievementService.GetPetAchievementsByUserID(child, reply, null)).UserAchievementInfo ?? [], Is.Empty, "a child without pets");
-        Assert.That(Ask<ArrayOfAchievementTaskInfo>(reply => AchievementService.GetAchievementTaskInfo(reply, null)).AchievementTaskInfos, Is.Not.Empty);
+        Assert.That(
+            (rank.UserID, rank.CurrentRank!.RankID, rank.NextRank!.RankID),
+            Is.EqualTo((Guid.Parse(child), 1, 2))
+        );
+        Assert.That(
+            Ask<ArrayOfUserRankData>(reply =>
+                AchievementService.GetRankByUserIDs([Guid.Parse(child), Guid.NewGuid()], reply, null)
+            ).UserRank,
+            Has.Length.EqualTo(1),
+            "strangers are left out"
+        );
+        Assert.That(
+            Ask<ArrayOfUserAchievementInfo>(reply =>
+                AchievementService.GetAchievementsByUserID(child, reply, null)
+            ).UserAchievementInfo,
+            Has.Length.EqualTo(2)
+        );
+        Assert.That(
+            Ask<ArrayOfUserAchievementInfo>(reply =>
+                AchievementService.GetPetAchievementsByUserID(child, reply, null)
+            ).UserAchievementInfo
+                ?? [],
+            Is.Empty,
+            "a child without pets"
+        );
+        Assert.That(
+            Ask<ArrayOfAchievementTaskInfo>(reply =>
+                AchievementService.GetAchievementTaskInfo(reply, null)
+            ).AchievementTaskInfos,
+            Is.Not.Empty
+        );
 
-        for (var step = 0; step < 2; step++) Assert.That(Ask<AchievementTaskSetResponse>(reply => AchievementService.SetAchievementTaskByUserID(child, Finder, 0, null, reply, null)).UserMessage, Is.EqualTo(step == 1));
-        Assert.That(Ask<UserAchievementTaskRedeemableRewards>(reply => AchievementService.GetTaskRedeemableRewards(reply, null)).RedeemableRewards![0].AchievementInfoID, Is.EqualTo(FirstStar));
-        Assert.That(Ask<AchievementReward[]>(reply => AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null))[0].Amount, Is.EqualTo(10));
-        Assert.That(Ask<AchievementReward[]>(reply => AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)), Is.Empty, "paid once");
+        for (var step = 0; step < 2; step++)
+            Assert.That(
+                Ask<AchievementTaskSetResponse>(reply =>
+                    AchievementService.SetAchievementTaskByUserID(child, Finder, 0, null, reply, null)
+                ).UserMessage,
+                Is.EqualTo(step == 1)
+            );
+        Assert.That(
+            Ask<UserAchievementTaskRedeemableRewards>(reply => AchievementService.GetTaskRedeemableRewards(reply, null))
+                .RedeemableRewards![0]
+                .AchievementInfoID,
+            Is.EqualTo(FirstStar)
+        );
+        Assert.That(
+            Ask<AchievementReward[]>(reply =>
+                AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
+            )[0].Amount,
+            Is.EqualTo(10)
+        );
+        Assert.That(
+            Ask<AchievementReward[]>(reply =>
+                AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
+            ),
+            Is.Empty,
+            "paid once"
+        );
 
-        var won = Ask<ApplyRewardsResponse>(reply => AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1 }, reply, null));
-        Assert.That((won.Status, won.AchievementRewards![0].Amount), Is.EqualTo((DEZidaz.Achievements.Status.Success, 10)));
-        Assert.That(Ask<ApplyRewardsResponse>(reply => AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelRewardType = LevelRewardType.LevelFailure }, reply, null)).AchievementRewards ?? [], Is.Empty);
+        var won = Ask<ApplyRewardsResponse>(reply =>
+            AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1 }, reply, null)
+        );
+        Assert.That(
+            (won.Status, won.AchievementRewards![0].Amount),
+            Is.EqualTo((DEZidaz.Achievements.Status.Success, 10))
+        );
+        Assert.That(
+            Ask<ApplyRewardsResponse>(reply =>
+                AchievementService.ApplyRewards(
+                    new ApplyRewardsRequest { GameID = 7, LevelRewardType = LevelRewardType.LevelFailure },
+                    reply,
+                    null
+                )
+            ).AchievementRewards
+                ?? [],
+            Is.Empty
+        );
     }
 
     [Test]
     public void PurchasesCountOnceForEachTask()
     {
-        StoreAchievementConfig.Intialize([new("Toys", [30, 31], Finder), new("Balls", [31], Finder), new("Hats", [5], 111)]);
-        var ball = new ItemData { ItemID = 3001, Category = [new ItemDataCategory { CategoryId = 30 }, new ItemDataCategory { CategoryId = 31 }] };
+        StoreAchievementConfig.Intialize([
+            new("Toys", [30, 31], Finder),
+            new("Balls", [31], Finder),
+            new("Hats", [5], 111),
+        ]);
+        var ball = new ItemData
+        {
+            ItemID = 3001,
+            Category = [new ItemDataCategory { CategoryId = 30 }, new ItemDataCategory { CategoryId = 31 }],
+        };
         var listener = new SceneObject("Shop");
         listener.Add<AchievementListener>();
         listener.Send("SetStoreItemPurchasedAchievement", new PurchaseItemData(ball, 95, 3));
         mGame.RunUntil(() => AchievementManager.GetAchievementProgress(Finder) == 3, "three steps");
     }
 
-    private T Ask<T>(Action<ServiceEventHandler> call) where T : class
+    private T Ask<T>(Action<ServiceEventHandler> call)
+        where T : class
     {
         object? answer = null;
         var isDone = false;
-        call((_, serviceEvent, _, result, _) =>
-        {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) (answer, isDone) = (result, true);
-        });
+        call(
+            (_, serviceEvent, _, result, _) =>
+            {
+                if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+                {
+                    answer = result;
+                    isDone = true;
+                }
+            }
+        );
         mGame.RunUntil(() => isDone, typeof(T).Name);
         return (T)answer!;
     }

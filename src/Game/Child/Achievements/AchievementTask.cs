@@ -6,21 +6,51 @@ using System.Xml.Serialization;
 [XmlRoot("ATS")]
 public class AchievementTask
 {
-    [XmlElement("oid")] public string? OwnerID;
-    [XmlElement("tid")] public int TaskID;
-    [XmlElement("aiid")] public int AchievementInfoID;
-    [XmlElement("rid")] public string? RelatedID;
+    [XmlElement("oid")]
+    public string? OwnerID;
+
+    [XmlElement("tid")]
+    public int TaskID;
+
+    [XmlElement("aiid")]
+    public int AchievementInfoID;
+
+    [XmlElement("rid")]
+    public string? RelatedID;
 
     /// <summary>0 counts as one step.</summary>
-    [XmlElement("pts")] public int Points;
-    [XmlElement("etid")] public int EntityTypeID;
+    [XmlElement("pts")]
+    public int Points;
+
+    [XmlElement("etid")]
+    public int EntityTypeID;
 
     public AchievementTask() { }
 
-    public AchievementTask(string? ownerID, int taskID, string relatedID, int achievementInfoID, int points, int entityTypeID) =>
-        (OwnerID, TaskID, RelatedID, AchievementInfoID, Points, EntityTypeID) = (ownerID, taskID, relatedID, achievementInfoID, points, entityTypeID);
+    public AchievementTask(
+        string? ownerID,
+        int taskID,
+        string relatedID,
+        int achievementInfoID,
+        int points,
+        int entityTypeID
+    ) =>
+        (OwnerID, TaskID, RelatedID, AchievementInfoID, Points, EntityTypeID) = (
+            ownerID,
+            taskID,
+            relatedID,
+            achievementInfoID,
+            points,
+            entityTypeID
+        );
 
     /// <summary>For the child that plays.</summary>
-    public AchievementTask(int taskID, string relatedID = "", int achievementInfoID = 0, int points = 0, int entityTypeID = AchievementOwner.USER)
+    public AchievementTask(
+        int taskID,
+        string relatedID = "",
+        int achievementInfoID = 0,
+        int points = 0,
+        int entityTypeID = AchievementOwner.USER
+    )
         : this(UserInfo.pInstance?.UserID, taskID, relatedID, achievementInfoID, points, entityTypeID) { }
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot("ATSRQ")]
 public class AchievementTaskSetRequest
 {
-    [XmlElement("as")] public AchievementTask[]? AchievementTaskSet;
+    [XmlElement("as")]
+    public AchievementTask[]? AchievementTaskSet;
 }

@@ -6,14 +6,28 @@ using System.Xml.Serialization;
 [XmlRoot("ATSR")]
 public class AchievementTaskSetResponse
 {
-    [XmlElement("s")] public bool Success;
+    [XmlElement("s")]
+    public bool Success;
 
     /// <summary>A message waits for the child.</summary>
-    [XmlElement("u")] public bool UserMessage;
-    [XmlElement("a")] public string? AchievementName;
-    [XmlElement("l")] public int Level;
-    [XmlElement("AR")] public AchievementReward[]? AchievementRewards;
-    [XmlElement("aid")] public int? AchievementTaskGroupID;
-    [XmlElement("LL")] public bool? LastLevelCompleted;
-    [XmlElement("aiid")] public int? AchievementInfoID;
+    [XmlElement("u")]
+    public bool UserMessage;
+
+    [XmlElement("a")]
+    public string? AchievementName;
+
+    [XmlElement("l")]
+    public int Level;
+
+    [XmlElement("AR")]
+    public AchievementReward[]? AchievementRewards;
+
+    [XmlElement("aid")]
+    public int? AchievementTaskGroupID;
+
+    [XmlElement("LL")]
+    public bool? LastLevelCompleted;
+
+    [XmlElement("aiid")]
+    public int? AchievementInfoID;
 }

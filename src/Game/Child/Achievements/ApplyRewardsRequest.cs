@@ -6,11 +6,24 @@ using System.Xml.Serialization;
 [XmlRoot("ARRES")]
 public class ApplyRewardsRequest
 {
-    [XmlElement("GID")] public int GameID;
-    [XmlElement("LID")] public int LevelID;
-    [XmlElement("LDID")] public int LevelDifficultyID;
-    [XmlElement("LRT")] public LevelRewardType LevelRewardType = LevelRewardType.LevelCompletion;
-    [XmlElement("RPEMS")] public RaisedPetEntityMap[]? RaisedPetEntityMaps;
-    [XmlElement("AGN")] public Gender AvatarGender;
-    [XmlElement("LOC")] public string? Locale;
+    [XmlElement("GID")]
+    public int GameID;
+
+    [XmlElement("LID")]
+    public int LevelID;
+
+    [XmlElement("LDID")]
+    public int LevelDifficultyID;
+
+    [XmlElement("LRT")]
+    public LevelRewardType LevelRewardType = LevelRewardType.LevelCompletion;
+
+    [XmlElement("RPEMS")]
+    public RaisedPetEntityMap[]? RaisedPetEntityMaps;
+
+    [XmlElement("AGN")]
+    public Gender AvatarGender;
+
+    [XmlElement("LOC")]
+    public string? Locale;
 }

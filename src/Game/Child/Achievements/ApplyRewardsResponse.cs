@@ -6,8 +6,15 @@ using System.Xml.Serialization;
 [XmlRoot("ARR")]
 public class ApplyRewardsResponse
 {
-    [XmlElement("ST")] public Achievements.Status Status = Achievements.Status.Success;
-    [XmlElement("UID")] public Guid UserID;
-    [XmlElement("ARS")] public AchievementReward[]? AchievementRewards;
-    [XmlElement("CIR")] public CommonInventoryResponse? CommonInventoryResponse;
+    [XmlElement("ST")]
+    public Achievements.Status Status = Achievements.Status.Success;
+
+    [XmlElement("UID")]
+    public Guid UserID;
+
+    [XmlElement("ARS")]
+    public AchievementReward[]? AchievementRewards;
+
+    [XmlElement("CIR")]
+    public CommonInventoryResponse? CommonInventoryResponse;
 }

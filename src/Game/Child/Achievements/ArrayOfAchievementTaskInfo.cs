@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfAchievementTaskInfo
 {
-    [XmlElement("AchievementTaskInfo")] public AchievementTaskInfo[]? AchievementTaskInfos;
+    [XmlElement("AchievementTaskInfo")]
+    public AchievementTaskInfo[]? AchievementTaskInfos;
 }

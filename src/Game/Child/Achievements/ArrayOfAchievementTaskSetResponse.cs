@@ -6,5 +6,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfAchievementTaskSetResponse
 {
-    [XmlElement("AchievementTaskSetResponse")] public AchievementTaskSetResponse[]? AchievementTaskSetResponse;
+    [XmlElement("AchievementTaskSetResponse")]
+    public AchievementTaskSetResponse[]? AchievementTaskSetResponse;
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfUserAchievementTask
 {
-    [XmlElement("UserAchievementTask")] public UserAchievementTask[]? UserAchievementTask;
+    [XmlElement("UserAchievementTask")]
+    public UserAchievementTask[]? UserAchievementTask;
 }

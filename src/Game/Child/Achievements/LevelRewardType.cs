@@ -6,8 +6,15 @@ using System.Xml.Serialization;
 [Flags, XmlRoot("GLRT")]
 public enum LevelRewardType
 {
-    [XmlEnum("1")] LevelCompletion = 1,
-    [XmlEnum("2")] LevelFailure = 2,
-    [XmlEnum("3")] ExtraChest = 3,
-    [XmlEnum("4")] FirstTime = 4,
+    [XmlEnum("1")]
+    LevelCompletion = 1,
+
+    [XmlEnum("2")]
+    LevelFailure = 2,
+
+    [XmlEnum("3")]
+    ExtraChest = 3,
+
+    [XmlEnum("4")]
+    FirstTime = 4,
 }

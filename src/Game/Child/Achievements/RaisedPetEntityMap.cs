@@ -6,6 +6,9 @@ using System.Xml.Serialization;
 [XmlRoot("RPEM")]
 public class RaisedPetEntityMap
 {
-    [XmlElement("RPID")] public int RaisedPetID { get; set; }
-    [XmlElement("EID")] public Guid? EntityID { get; set; }
+    [XmlElement("RPID")]
+    public int RaisedPetID { get; set; }
+
+    [XmlElement("EID")]
+    public Guid? EntityID { get; set; }
 }

@@ -7,7 +7,11 @@ internal static class UnsentTasks
 
     public static bool pIsEmpty => !StoredSettings.Has(Name);
 
-    public static void Keep(AchievementTask[] tasks) => StoredSettings.Set(Name, Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = [.. Read(), .. tasks] }));
+    public static void Keep(AchievementTask[] tasks) =>
+        StoredSettings.Set(
+            Name,
+            Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = [.. Read(), .. tasks] })
+        );
 
     /// <summary>Gives and forgets all of the child's.</summary>
     public static AchievementTask[] Take()
@@ -17,5 +21,9 @@ internal static class UnsentTasks
         return tasks;
     }
 
-    private static AchievementTask[] Read() => StoredSettings.Has(Name) ? Utilities.DeserializeFromXml<AchievementTaskSetRequest>(StoredSettings.GetText(Name))?.AchievementTaskSet ?? [] : [];
+    private static AchievementTask[] Read() =>
+        StoredSettings.Has(Name)
+            ? Utilities.DeserializeFromXml<AchievementTaskSetRequest>(StoredSettings.GetText(Name))?.AchievementTaskSet
+                ?? []
+            : [];
 }

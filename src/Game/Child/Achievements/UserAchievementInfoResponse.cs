@@ -6,13 +6,19 @@ using System.Xml.Serialization;
 [XmlRoot("UAIR")]
 public class UserAchievementInfoResponse
 {
-    [XmlElement("UAI")] public UserAchievementInfo[]? AchievementInfo;
-    [XmlElement("DR")] public Range? DateRange;
+    [XmlElement("UAI")]
+    public UserAchievementInfo[]? AchievementInfo;
+
+    [XmlElement("DR")]
+    public Range? DateRange;
 
     [XmlRoot("R")]
     public class Range
     {
-        [XmlElement("SD")] public DateTime? StartDate;
-        [XmlElement("ED")] public DateTime? EndDate;
+        [XmlElement("SD")]
+        public DateTime? StartDate;
+
+        [XmlElement("ED")]
+        public DateTime? EndDate;
     }
 }

@@ -8,71 +8,153 @@ public class UserAchievementTask
 {
     private const string Messages = "PfCheckUserMessages";
 
-    [XmlElement("gid")] public int AchievementTaskGroupID;
-    [XmlElement("aq")] public int? AchievedQuantity;
+    [XmlElement("gid")]
+    public int AchievementTaskGroupID;
+
+    [XmlElement("aq")]
+    public int? AchievedQuantity;
 
     /// <summary>From 1.</summary>
-    [XmlElement("nl")] public int? NextLevel;
+    [XmlElement("nl")]
+    public int? NextLevel;
 
     /// <summary>Still missing.</summary>
-    [XmlElement("qr")] public int? QuantityRequired;
-    [XmlElement("ntr")] public AchievementTaskReward[]? NextLevelAchievementRewards;
+    [XmlElement("qr")]
+    public int? QuantityRequired;
 
-    public static void Set(int inTaskID, string inRelatedID = "", bool inDisplayRewards = false, int inAchievementInfoID = 0, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) =>
-        Set(inTaskID, AchievementOwner.USER, inRelatedID, inDisplayRewards, inAchievementInfoID, inCallback, inUserData);
+    [XmlElement("ntr")]
+    public AchievementTaskReward[]? NextLevelAchievementRewards;
 
-    public static void Set(int inTaskID, int inOwnerType, string inRelatedID, bool inDisplayRewards, int inAchievementInfoID, SetAchievementTaskEventHandler? inCallback, object? inUserData) =>
-        Set([new AchievementTask(inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)], inDisplayRewards, inCallback, inUserData);
+    public static void Set(
+        int inTaskID,
+        string inRelatedID = "",
+        bool inDisplayRewards = false,
+        int inAchievementInfoID = 0,
+        SetAchievementTaskEventHandler? inCallback = null,
+        object? inUserData = null
+    ) =>
+        Set(
+            inTaskID,
+            AchievementOwner.USER,
+            inRelatedID,
+            inDisplayRewards,
+            inAchievementInfoID,
+            inCallback,
+            inUserData
+        );
 
-    public static void Set(string inOwnerID, int inTaskID, int inOwnerType, string inRelatedID, bool inDisplayRewards, int inAchievementInfoID, SetAchievementTaskEventHandler? inCallback, object? inUserData) =>
-        Set([new AchievementTask(inOwnerID, inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)], inDisplayRewards, inCallback, inUserData);
+    public static void Set(
+        int inTaskID,
+        int inOwnerType,
+        string inRelatedID,
+        bool inDisplayRewards,
+        int inAchievementInfoID,
+        SetAchievementTaskEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Set(
+            [new AchievementTask(inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)],
+            inDisplayRewards,
+            inCallback,
+            inUserData
+        );
+
+    public static void Set(
+        string inOwnerID,
+        int inTaskID,
+        int inOwnerType,
+        string inRelatedID,
+        bool inDisplayRewards,
+        int inAchievementInfoID,
+        SetAchievementTaskEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Set(
+            [new AchievementTask(inOwnerID, inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)],
+            inDisplayRewards,
+            inCallback,
+            inUserData
+        );
 
     /// <summary>Counts a task for another user; there is no answer.</summary>
     public static void SetByUserID(string inUserID, int inTaskID, string inRelatedID, int inAchievementInfoID) =>
         AchievementService.SetAchievementTaskByUserID(inUserID, inTaskID, inAchievementInfoID, inRelatedID, null, null);
 
-    public static void Set(AchievementTask?[] inTasks, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) => Set(inTasks, false, inCallback, inUserData);
+    public static void Set(
+        AchievementTask?[] inTasks,
+        SetAchievementTaskEventHandler? inCallback = null,
+        object? inUserData = null
+    ) => Set(inTasks, false, inCallback, inUserData);
 
     /// <summary>The callback hears of every task, also that it failed.</summary>
-    public static void Set(AchievementTask?[] inTasks, bool inDisplayRewards, SetAchievementTaskEventHandler? inCallback, object? inUserData)
+    public static void Set(
+        AchievementTask?[] inTasks,
+        bool inDisplayRewards,
+        SetAchievementTaskEventHandler? inCallback,
+        object? inUserData
+    )
     {
         AchievementTask[] tasks = [.. inTasks.OfType<AchievementTask>()];
-        if (tasks.Length == 0) return;
-        AchievementService.SetUserAchievementTask(tasks, (_, serviceEvent, _, result, _) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            if (serviceEvent == ServiceEvent.ERROR) UnsentTasks.Keep(tasks);
-            var answers = (result as ArrayOfAchievementTaskSetResponse)?.AchievementTaskSetResponse ?? [];
-            if (answers.Length != tasks.Length) ZVDebug.LogError("ERROR WHILE setting Achievement Task");
-            if (Array.Exists(answers, answer => answer.UserMessage)) CheckMessages();
-            for (var i = 0; i < tasks.Length; i++)
+        if (tasks.Length == 0)
+            return;
+        AchievementService.SetUserAchievementTask(
+            tasks,
+            (_, serviceEvent, _, result, _) =>
             {
-                var answer = i < answers.Length ? answers[i] : null;
-                inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
-                if (inDisplayRewards) DisplayAchievementRewards(answer?.AchievementRewards);
-            }
-        }, null);
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                if (serviceEvent == ServiceEvent.ERROR)
+                    UnsentTasks.Keep(tasks);
+                var answers = (result as ArrayOfAchievementTaskSetResponse)?.AchievementTaskSetResponse ?? [];
+                if (answers.Length != tasks.Length)
+                    ZVDebug.LogError("ERROR WHILE setting Achievement Task");
+                if (Array.Exists(answers, answer => answer.UserMessage))
+                    CheckMessages();
+                for (var i = 0; i < tasks.Length; i++)
+                {
+                    var answer = i < answers.Length ? answers[i] : null;
+                    inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
+                    if (inDisplayRewards)
+                        DisplayAchievementRewards(answer?.AchievementRewards);
+                }
+            },
+            null
+        );
     }
 
     /// <summary>Without task ids, of everything.</summary>
-    public static void Get(string inUserID, ArrayUserAchievementTaskEventHandler? inCallback, object? inUserData = null) => Get(inUserID, null, inCallback, inUserData);
+    public static void Get(
+        string inUserID,
+        ArrayUserAchievementTaskEventHandler? inCallback,
+        object? inUserData = null
+    ) => Get(inUserID, null, inCallback, inUserData);
 
-    public static void Get(string inUserID, int[]? inTaskIDs, ArrayUserAchievementTaskEventHandler? inCallback, object? inUserData = null)
+    public static void Get(
+        string inUserID,
+        int[]? inTaskIDs,
+        ArrayUserAchievementTaskEventHandler? inCallback,
+        object? inUserData = null
+    )
     {
-        if (inTaskIDs == null) AchievementService.GetUserAchievementTask(inUserID, Answer, inUserData);
-        else AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, inUserData);
+        if (inTaskIDs == null)
+            AchievementService.GetUserAchievementTask(inUserID, Answer, inUserData);
+        else
+            AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, inUserData);
 
         void Answer(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
         {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) inCallback?.Invoke(serviceEvent, result as ArrayOfUserAchievementTask);
+            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+                inCallback?.Invoke(serviceEvent, result as ArrayOfUserAchievementTask);
         }
     }
 
-    public static void DisplayAchievementRewards(AchievementReward[]? inRewards) => AchievementManager.AddRewards(inRewards, true, true);
+    public static void DisplayAchievementRewards(AchievementReward[]? inRewards) =>
+        AchievementManager.AddRewards(inRewards, true, true);
 
     private static void CheckMessages()
     {
         var queue = Stage.Find(Messages);
-        if (queue != null) queue.Send("ForceUserMessageUpdate");
+        if (queue != null)
+            queue.Send("ForceUserMessageUpdate");
     }
 }

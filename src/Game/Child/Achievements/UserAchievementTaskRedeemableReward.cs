@@ -6,8 +6,15 @@ using System.Xml.Serialization;
 [XmlRoot("UATRR")]
 public class UserAchievementTaskRedeemableReward
 {
-    [XmlElement("aii")] public int AchievementInfoID;
-    [XmlElement("cd")] public DateTime? CompletedDate;
-    [XmlElement("ir")] public bool? IsRedeemed;
-    [XmlElement("ATR")] public AchievementTaskReward[]? AchievementTaskRewards;
+    [XmlElement("aii")]
+    public int AchievementInfoID;
+
+    [XmlElement("cd")]
+    public DateTime? CompletedDate;
+
+    [XmlElement("ir")]
+    public bool? IsRedeemed;
+
+    [XmlElement("ATR")]
+    public AchievementTaskReward[]? AchievementTaskRewards;
 }

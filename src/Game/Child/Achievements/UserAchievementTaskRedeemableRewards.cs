@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot("UATRRS")]
 public class UserAchievementTaskRedeemableRewards
 {
-    [XmlElement("UATRR")] public UserAchievementTaskRedeemableReward[]? RedeemableRewards;
+    [XmlElement("UATRR")]
+    public UserAchievementTaskRedeemableReward[]? RedeemableRewards;
 }

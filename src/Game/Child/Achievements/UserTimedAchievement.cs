@@ -6,15 +6,36 @@ using System.Xml.Serialization;
 [XmlRoot("UTA")]
 public class UserTimedAchievement
 {
-    [XmlElement("uid")] public Guid? UserID;
-    [XmlElement("uta")] public int UserTimedAchievementMapID;
-    [XmlElement("a")] public int AchievementID;
-    [XmlElement("s")] public int Sequence;
-    [XmlElement("st")] public int StatusID;
-    [XmlElement("c")] public DateTime CreatedDate;
-    [XmlElement("u")] public DateTime? UpdatedDate;
-    [XmlElement("isdel")] public bool IsDeleted;
-    [XmlElement("gid")] public int GroupID;
-    [XmlElement("ar")] public List<AchievementReward> AchievementReward = [];
-    [XmlElement("sid")] public int SetID;
+    [XmlElement("uid")]
+    public Guid? UserID;
+
+    [XmlElement("uta")]
+    public int UserTimedAchievementMapID;
+
+    [XmlElement("a")]
+    public int AchievementID;
+
+    [XmlElement("s")]
+    public int Sequence;
+
+    [XmlElement("st")]
+    public int StatusID;
+
+    [XmlElement("c")]
+    public DateTime CreatedDate;
+
+    [XmlElement("u")]
+    public DateTime? UpdatedDate;
+
+    [XmlElement("isdel")]
+    public bool IsDeleted;
+
+    [XmlElement("gid")]
+    public int GroupID;
+
+    [XmlElement("ar")]
+    public List<AchievementReward> AchievementReward = [];
+
+    [XmlElement("sid")]
+    public int SetID;
 }

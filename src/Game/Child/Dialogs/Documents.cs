@@ -14,7 +14,10 @@ public static class Documents
             Device.OpenAddress(address);
             return;
         }
-        var message = LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN) : null;
-        if (!string.IsNullOrEmpty(message)) GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", null, "OnDBClose", "", "", "", true);
+        var message = LoginManager.pInstance is { } manager
+            ? manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN)
+            : null;
+        if (!string.IsNullOrEmpty(message))
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", null, "OnDBClose", "", "", "", true);
     }
 }

@@ -8,18 +8,22 @@ public class UIUserAgreement : UI
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;
     public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
     public UIToggleButton? _BtnAgreeTerms;
-    public UIButton? _OkBtn, _BtnAniTermsConditions, _BtnPrivacyPolicy;
+    public UIButton? _OkBtn;
+    public UIButton? _BtnAniTermsConditions;
+    public UIButton? _BtnPrivacyPolicy;
 
     public Action? OnUserPolicyAccepted { get; set; }
 
     public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_TermsAndConditionsURL);
     }
 
     public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
     {
-        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+        if (isCorrectAnswer)
+            Device.OpenAddress(_PrivacyPolicyURL);
     }
 
     protected override void Start()
@@ -31,8 +35,10 @@ public class UIUserAgreement : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) SetExclusive();
-        else RemoveExclusive();
+        if (newVisible)
+            SetExclusive();
+        else
+            RemoveExclusive();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -43,13 +49,17 @@ public class UIUserAgreement : UI
             OnUserPolicyAccepted?.Invoke();
             pVisible = false;
         }
-        else if (widget == _BtnAgreeTerms) SetOk(_BtnAgreeTerms.pChecked);
-        else if (widget == _BtnAniTermsConditions) Documents.Open(_TermsAndConditionsURL);
-        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
+        else if (widget == _BtnAgreeTerms)
+            SetOk(_BtnAgreeTerms.pChecked);
+        else if (widget == _BtnAniTermsConditions)
+            Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy)
+            Documents.Open(_PrivacyPolicyURL);
     }
 
     private void SetOk(bool enabled)
     {
-        if (_OkBtn != null) _OkBtn.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_OkBtn != null)
+            _OkBtn.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

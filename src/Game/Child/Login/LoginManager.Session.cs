@@ -3,13 +3,25 @@ namespace DEZidaz;
 /// <summary>Who is logged in: it outlives all scenes.</summary>
 public partial class LoginManager
 {
-    static LoginManager() => Stage.Resetting += () =>
-    {
-        (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
-        (pLocale, pUserName, pPassword, pChildID, pMacAddress, pProductName) = ("en-US", "", "", "", "", "");
-        (pParentInfo, pChildInfo, pRewardForRegistering, pGuestToTakeAlong) = (null, null, 0, "");
-        pGuestName = "";
-    };
+    static LoginManager() =>
+        Stage.Resetting += () =>
+        {
+            pShowRegistrationPage = false;
+            pShowLoginPage = false;
+            pLoginAsGuest = false;
+            pTestUserPolicy = false;
+            pLocale = "en-US";
+            pUserName = "";
+            pPassword = "";
+            pChildID = "";
+            pMacAddress = "";
+            pProductName = "";
+            pParentInfo = null;
+            pChildInfo = null;
+            pRewardForRegistering = 0;
+            pGuestToTakeAlong = "";
+            pGuestName = "";
+        };
 
     /// <summary>The login scene opens on the registration page.</summary>
     public static bool pShowRegistrationPage { get; set; }
@@ -36,7 +48,8 @@ public partial class LoginManager
     public static string pGuestToTakeAlong { get; set; } = "";
 
     /// <summary>The school year of a child of the family; none if nobody has told it.</summary>
-    public static Grade? GetGrade(string childID) => pParentInfo?.ChildList?.Find(child => child.UserID == childID)?.Grade;
+    public static Grade? GetGrade(string childID) =>
+        pParentInfo?.ChildList?.Find(child => child.UserID == childID)?.Grade;
 
     /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
     public static bool pTestUserPolicy { get; set; }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfMessageInfo
 {
-    [XmlElement("MessageInfo")] public MessageInfo[]? MessageInfo;
+    [XmlElement("MessageInfo")]
+    public MessageInfo[]? MessageInfo;
 }

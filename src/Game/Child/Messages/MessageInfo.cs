@@ -19,8 +19,10 @@ public class MessageInfo
     public string? MemberAudioUrl;
     public string? Data;
 
-    [XmlIgnore] public DateTime CreateDate;
+    [XmlIgnore]
+    public DateTime CreateDate;
 
     /// <summary>It came for the parent.</summary>
-    [XmlIgnore] public bool ParentMessage;
+    [XmlIgnore]
+    public bool ParentMessage;
 }

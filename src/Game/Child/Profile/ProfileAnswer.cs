@@ -7,13 +7,24 @@ using System.Xml.Serialization;
 public class ProfileAnswer
 {
     public int ID;
-    [XmlElement("T")] public string? DisplayText;
-    [XmlElement("Img")] public string? ImageURL;
-    [XmlElement("L")] public string? Locale;
-    [XmlElement("O")] public int Ordinal;
-    [XmlElement("QID")] public int QuestionID;
+
+    [XmlElement("T")]
+    public string? DisplayText;
+
+    [XmlElement("Img")]
+    public string? ImageURL;
+
+    [XmlElement("L")]
+    public string? Locale;
+
+    [XmlElement("O")]
+    public int Ordinal;
+
+    [XmlElement("QID")]
+    public int QuestionID;
 
     public ProfileAnswer() { }
 
-    public ProfileAnswer(int id, int ordinal, string displayText, string imageURL) => (ID, Ordinal, DisplayText, ImageURL) = (id, ordinal, displayText, imageURL);
+    public ProfileAnswer(int id, int ordinal, string displayText, string imageURL) =>
+        (ID, Ordinal, DisplayText, ImageURL) = (id, ordinal, displayText, imageURL);
 }

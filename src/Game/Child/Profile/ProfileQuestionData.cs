@@ -19,9 +19,16 @@ public class ProfileQuestionData
     internal const int MoodQuestion = 34;
     internal const int DefaultMood = 288;
 
-    [XmlElement("QL")] public ProfileQuestionList[]? Lists;
+    [XmlElement("QL")]
+    public ProfileQuestionList[]? Lists;
 
-    public static int ConvertGenderAnswerID(Gender inGender) => inGender switch { Gender.Male => ANSWER_BOY, Gender.Female => ANSWER_GIRL, _ => ANSWER_UNKNOWN };
+    public static int ConvertGenderAnswerID(Gender inGender) =>
+        inGender switch
+        {
+            Gender.Male => ANSWER_BOY,
+            Gender.Female => ANSWER_GIRL,
+            _ => ANSWER_UNKNOWN,
+        };
 
     public void InitTestData() => Lists = [new(), new(), new()];
 }

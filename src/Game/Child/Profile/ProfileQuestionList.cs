@@ -6,11 +6,15 @@ using System.Xml.Serialization;
 public class ProfileQuestionList
 {
     public int ID;
-    [XmlElement("Qs")] public ProfileQuestion[]? Questions;
+
+    [XmlElement("Qs")]
+    public ProfileQuestion[]? Questions;
     public string? Name;
     public string? ImageURL;
 
-    public ProfileQuestion? GetQuestion(int inQuestionID) => Questions?.FirstOrDefault(question => question.ID == inQuestionID);
+    public ProfileQuestion? GetQuestion(int inQuestionID) =>
+        Questions?.FirstOrDefault(question => question.ID == inQuestionID);
 
-    public ProfileQuestion? GetQuestion(string inText) => Questions?.FirstOrDefault(question => question.DisplayText == inText);
+    public ProfileQuestion? GetQuestion(string inText) =>
+        Questions?.FirstOrDefault(question => question.DisplayText == inText);
 }

@@ -9,7 +9,8 @@ public static class ProfileService
     public const string GET_USER_ANSWERS = "GetUserAnswers";
     public const string SET_USER_PROFILE_ANSWERS = "SetUserProfileAnswers";
 
-    public static void GetUserProfile(ServiceEventHandler? inCallback, object? inUserData) => Get<UserProfileData>(Begin(GET_USER_PROFILE, inCallback, inUserData));
+    public static void GetUserProfile(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<UserProfileData>(Begin(GET_USER_PROFILE, inCallback, inUserData));
 
     public static void GetUserProfileByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData)
     {
@@ -25,7 +26,8 @@ public static class ProfileService
         Get<ProfileQuestionData>(request);
     }
 
-    public static void GetUserAnswers(ServiceEventHandler? inCallback, object? inUserData) => Get<UserAnswerData>(Begin(GET_USER_ANSWERS, inCallback, inUserData));
+    public static void GetUserAnswers(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<UserAnswerData>(Begin(GET_USER_ANSWERS, inCallback, inUserData));
 
     public static void SetUserProfileAnswers(int[] inAnswerIDs, ServiceEventHandler? inCallback, object? inUserData)
     {
@@ -36,10 +38,17 @@ public static class ProfileService
 
     private static ServiceRequest Begin(string method, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = WebService.mProfileURL + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = WebService.mProfileURL + method,
+        };
         WebService.AddCommon(request);
         return request;
     }
 
-    private static void Get<T>(ServiceRequest request) => ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
+    private static void Get<T>(ServiceRequest request) =>
+        ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
 }

@@ -6,12 +6,16 @@ using System.Xml.Serialization;
 [XmlRoot("Answers")]
 public class ProfileUserAnswer
 {
-    [XmlElement("AID")] public int AnswerID;
-    [XmlElement("QID")] public int QuestionID;
+    [XmlElement("AID")]
+    public int AnswerID;
+
+    [XmlElement("QID")]
+    public int QuestionID;
 
     public ProfileUserAnswer() { }
 
     public ProfileUserAnswer(int questionID, int answerID) => (QuestionID, AnswerID) = (questionID, answerID);
 
-    public ProfileUserAnswer(ProfileUserAnswer other) : this(other.QuestionID, other.AnswerID) { }
+    public ProfileUserAnswer(ProfileUserAnswer other)
+        : this(other.QuestionID, other.AnswerID) { }
 }

@@ -5,6 +5,9 @@ using System.Xml.Serialization;
 [XmlRoot("Answer")]
 public class UserAnswerData
 {
-    [XmlElement("ID")] public string? UserID;
-    [XmlElement("Answers")] public ProfileUserAnswer[]? Answers;
+    [XmlElement("ID")]
+    public string? UserID;
+
+    [XmlElement("Answers")]
+    public ProfileUserAnswer[]? Answers;
 }

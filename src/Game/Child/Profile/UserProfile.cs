@@ -37,7 +37,14 @@ public class UserProfile
     }
 
     public static void InitDefault() =>
-        pProfileData = new UserProfileData { AvatarInfo = new AvatarDisplayData { UserInfo = new UserInfo(), Achievements = [new UserAchievementInfo()] } };
+        pProfileData = new UserProfileData
+        {
+            AvatarInfo = new AvatarDisplayData
+            {
+                UserInfo = new UserInfo(),
+                Achievements = [new UserAchievementInfo()],
+            },
+        };
 
     public static void Reset()
     {
@@ -55,29 +62,37 @@ public class UserProfile
 
     public static ProfileQuestionList? GetQuestionList(int inListID)
     {
-        if (pQuestionData?.Lists == null) ZVDebug.Log("List is Empty");
+        if (pQuestionData?.Lists == null)
+            ZVDebug.Log("List is Empty");
         return pQuestionData?.Lists?.FirstOrDefault(list => list.ID == inListID);
     }
 
-    public static ProfileAnswer? GetAnswer(int inListID, int inQuestionID, int inAnswerID) => GetQuestionList(inListID)?.GetQuestion(inQuestionID)?.GetAnswer(inAnswerID);
+    public static ProfileAnswer? GetAnswer(int inListID, int inQuestionID, int inAnswerID) =>
+        GetQuestionList(inListID)?.GetQuestion(inQuestionID)?.GetAnswer(inAnswerID);
 
-    public static string GetMoodURL(int inAnswerID) => GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.MoodQuestion, inAnswerID)?.ImageURL ?? "";
+    public static string GetMoodURL(int inAnswerID) =>
+        GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.MoodQuestion, inAnswerID)?.ImageURL ?? "";
 
     public static string GetCountryURL(SceneObject? inAvatar, int inAnswerID) =>
-        GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.COUNTRY_QUESTIONS, inAnswerID)?.ImageURL ?? UserProfileData.Look(inAvatar)?._DefaultCountryURL ?? "";
+        GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.COUNTRY_QUESTIONS, inAnswerID)?.ImageURL
+        ?? UserProfileData.Look(inAvatar)?._DefaultCountryURL
+        ?? "";
 
     public void Init(string inUserID)
     {
         mUserID = inUserID;
-        if (pProfileData?.ID == inUserID) mProfileData = pProfileData;
-        else ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
+        if (pProfileData?.ID == inUserID)
+            mProfileData = pProfileData;
+        else
+            ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
     }
 
     public void Init(string inUserID, UserProfileData inProfile) => (mUserID, mProfileData) = (inUserID, inProfile);
 
     public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) => mProfileData?.FindQuestionAnswer(inQuestionID);
 
-    public void SetQuestionAnswer(ProfileUserAnswer inAnswer) => mProfileData?.SetQuestionAnswer(inAnswer, ServiceEventHandler, null);
+    public void SetQuestionAnswer(ProfileUserAnswer inAnswer) =>
+        mProfileData?.SetQuestionAnswer(inAnswer, ServiceEventHandler, null);
 
     public void AnswerQuestion(ProfileUserAnswer inAnswer) => SetQuestionAnswer(inAnswer);
 
@@ -95,37 +110,58 @@ public class UserProfile
     private static void HandOn(UserProfileData profile)
     {
         var avatar = profile.AvatarInfo;
-        if (avatar?.Achievements != null) UserRankData.Init(avatar.Achievements);
-        else UserRankData.Init();
-        if (avatar?.UserInfo != null) UserInfo.Init(avatar.UserInfo);
-        if (avatar?.AvatarData != null) AvatarData.Init(avatar.AvatarData, profile.GetCountryURL(AvAvatar.pObject), profile.GetMoodURL());
+        if (avatar?.Achievements != null)
+            UserRankData.Init(avatar.Achievements);
+        else
+            UserRankData.Init();
+        if (avatar?.UserInfo != null)
+            UserInfo.Init(avatar.UserInfo);
+        if (avatar?.AvatarData != null)
+            AvatarData.Init(avatar.AvatarData, profile.GetCountryURL(AvAvatar.pObject), profile.GetMoodURL());
     }
 
-    private void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         if (inEvent == ServiceEvent.ERROR)
         {
-            if (inType == ProfileService.GET_USER_PROFILE) ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
-            else mIsError = true;
+            if (inType == ProfileService.GET_USER_PROFILE)
+                ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
+            else
+                mIsError = true;
         }
         // Another child may play by now.
-        if (inEvent != ServiceEvent.COMPLETE || mAskedFor != mChild) return;
+        if (inEvent != ServiceEvent.COMPLETE || mAskedFor != mChild)
+            return;
         mIsError = false;
         switch (inType)
         {
             case ProfileService.GET_USER_PROFILE:
-                if (inObject is UserProfileData own) pProfileData = own;
-                else ZVDebug.LogError("WEB SERVICE CALL GetUserProfile RETURNED NO DATA!!!");
-                if (pProfileData != null) HandOn(pProfileData);
+                if (inObject is UserProfileData own)
+                    pProfileData = own;
+                else
+                    ZVDebug.LogError("WEB SERVICE CALL GetUserProfile RETURNED NO DATA!!!");
+                if (pProfileData != null)
+                    HandOn(pProfileData);
                 break;
             case ProfileService.GET_USER_PROFILE_BY_USER_ID:
-                if (inObject is not UserProfileData profile) Fail("Get profile data failed");
-                else if ((mProfileData = profile).ID == UserInfo.pInstance?.UserID) pProfileData = profile;
+                if (inObject is not UserProfileData profile)
+                    Fail("Get profile data failed");
+                else if ((mProfileData = profile).ID == UserInfo.pInstance?.UserID)
+                    pProfileData = profile;
                 break;
             case ProfileService.GET_QUESTIONS:
-                if (inObject is ProfileQuestionData questions) pQuestionData = questions;
-                else Fail("Get profile question data failed");
-                if (pQuestionData != null && pProfileData != null) HandOn(pProfileData);
+                if (inObject is ProfileQuestionData questions)
+                    pQuestionData = questions;
+                else
+                    Fail("Get profile question data failed");
+                if (pQuestionData != null && pProfileData != null)
+                    HandOn(pProfileData);
                 break;
         }
     }

@@ -5,9 +5,18 @@ using System.Xml.Serialization;
 [XmlRoot("UPT")]
 public class UserProfileTag
 {
-    [XmlElement("Date")] public DateTime CreateDate;
-    [XmlElement("PGID")] public int ProductGroupID;
-    [XmlElement("User")] public Guid UserID;
-    [XmlElement("ID")] public int UserProfileTagID;
-    [XmlElement("ProfileTag")] public List<ProfileTag>? ProfileTags;
+    [XmlElement("Date")]
+    public DateTime CreateDate;
+
+    [XmlElement("PGID")]
+    public int ProductGroupID;
+
+    [XmlElement("User")]
+    public Guid UserID;
+
+    [XmlElement("ID")]
+    public int UserProfileTagID;
+
+    [XmlElement("ProfileTag")]
+    public List<ProfileTag>? ProfileTags;
 }

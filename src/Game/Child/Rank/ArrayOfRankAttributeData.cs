@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.PlaceholderNamespace)]
 public class ArrayOfRankAttributeData
 {
-    [XmlElement("RankAttributeData")] public RankAttributeData[]? RankAttributeData;
+    [XmlElement("RankAttributeData")]
+    public RankAttributeData[]? RankAttributeData;
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfUserRank
 {
-    [XmlElement("UserRank")] public UserRank[]? UserRank;
+    [XmlElement("UserRank")]
+    public UserRank[]? UserRank;
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfUserRankData
 {
-    [XmlElement("UserRankData")] public UserRankData[]? UserRank;
+    [XmlElement("UserRankData")]
+    public UserRankData[]? UserRank;
 }

@@ -6,6 +6,9 @@ using System.Xml.Serialization;
 [XmlRoot("RA")]
 public class RankAttribute
 {
-    [XmlElement("k")] public string? Key;
-    [XmlElement("v")] public string? Value;
+    [XmlElement("k")]
+    public string? Key;
+
+    [XmlElement("v")]
+    public string? Value;
 }

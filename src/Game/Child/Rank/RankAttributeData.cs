@@ -6,6 +6,9 @@ using System.Xml.Serialization;
 public class RankAttributeData
 {
     /// <summary>The rank's number among all kinds.</summary>
-    [XmlElement("r")] public int RankID;
-    [XmlElement("a")] public RankAttribute[]? Attributes;
+    [XmlElement("r")]
+    public int RankID;
+
+    [XmlElement("a")]
+    public RankAttribute[]? Attributes;
 }

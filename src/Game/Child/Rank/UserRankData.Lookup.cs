@@ -12,62 +12,84 @@ public partial class UserRankData
     public static UserRank GetUserRank(int inRank) => GetUserRankByType(UserRankType.UserRank, inRank);
 
     public static UserRank GetUserRankByType(int inType, int inRank) =>
-        Table(inType) is var table && inRank >= 1 && inRank <= table.Length ? table[inRank - 1] : new UserRank { PointTypeID = inType, RankID = 1 };
+        Table(inType) is var table && inRank >= 1 && inRank <= table.Length
+            ? table[inRank - 1]
+            : new UserRank { PointTypeID = inType, RankID = 1 };
 
     public static UserRank GetUserRankByType(int inType) => GetUserRankByType(inType, mInstance);
 
-    public static UserRank GetUserRankByType(int inType, ArrayOfUserAchievementInfo? inStanding) => GetUserRankByType(inType, inStanding?.UserAchievementInfo);
+    public static UserRank GetUserRankByType(int inType, ArrayOfUserAchievementInfo? inStanding) =>
+        GetUserRankByType(inType, inStanding?.UserAchievementInfo);
 
     public static UserRank GetUserRankByType(int inType, UserAchievementInfo[]? inStanding) =>
         GetUserRankByType(inType, GetUserAchievementInfoByType(inStanding, inType)?.RankID ?? 1);
 
-    public static UserRank GetUserRankByValue(int inPoints) => GetUserRankByTypeAndValue(UserRankType.UserRank, inPoints);
+    public static UserRank GetUserRankByValue(int inPoints) =>
+        GetUserRankByTypeAndValue(UserRankType.UserRank, inPoints);
 
     /// <summary>The rank that the points have reached; a tie reaches it.</summary>
     public static UserRank GetUserRankByTypeAndValue(int inType, int inPoints)
     {
         var table = Table(inType);
-        if (table.Length == 0) return GetUserRankByType(inType, 1);
+        if (table.Length == 0)
+            return GetUserRankByType(inType, 1);
         var next = Array.FindIndex(table, 1, rank => inPoints < rank.Value);
         return next < 0 ? table[^1] : table[next - 1];
     }
 
     public static UserRank GetNextRank(int inRank) => GetNextRankByType(UserRankType.UserRank, inRank);
 
-    public static UserRank GetNextRankByType(int inType, int inRank) => GetUserRankByType(inType, Math.Min(inRank + 1, GetNumRanksByType(inType)));
+    public static UserRank GetNextRankByType(int inType, int inRank) =>
+        GetUserRankByType(inType, Math.Min(inRank + 1, GetNumRanksByType(inType)));
 
-    public static T GetAttribute<T>(int inRank, string inName, T inDefault, bool inOrLower) => GetAttribute(UserRankType.UserRank, inRank, inName, inDefault, inOrLower);
+    public static T GetAttribute<T>(int inRank, string inName, T inDefault, bool inOrLower) =>
+        GetAttribute(UserRankType.UserRank, inRank, inName, inDefault, inOrLower);
 
     /// <summary>An integer, float, flag, text or colour of a rank, or of the nearest lower one that has it.</summary>
     public static T GetAttribute<T>(int inType, int inRank, string inName, T inDefault, bool inOrLower)
     {
-        if (mRankAttributeData == null) return inDefault;
+        if (mRankAttributeData == null)
+            return inDefault;
         var offset = GetUserRankByType(inType, 1).GlobalRankID - 1;
         for (var rank = inRank; rank >= 1; rank = inOrLower ? rank - 1 : 0)
             foreach (var attribute in mRankAttributeData.GetValueOrDefault(rank + offset, []))
-                if (attribute.Key == inName && attribute.Value != null && Convert(attribute.Value, inDefault) is T value) return value;
+                if (
+                    attribute.Key == inName
+                    && attribute.Value != null
+                    && Convert(attribute.Value, inDefault) is T value
+                )
+                    return value;
         return inDefault;
     }
 
     /// <summary>"red,green,blue"; the default's alpha.</summary>
     public static Color GetColorFromAttribute(string? inText, Color inDefault)
     {
-        if (inText?.Split(',') is not { Length: 3 } parts) return inDefault;
-        var values = Array.ConvertAll(parts, part => float.TryParse(part, CultureInfo.InvariantCulture, out var value) ? value : 1);
+        if (inText?.Split(',') is not { Length: 3 } parts)
+            return inDefault;
+        var values = Array.ConvertAll(parts, part =>
+            float.TryParse(part, CultureInfo.InvariantCulture, out var value) ? value : 1
+        );
         return new Color(values[0], values[1], values[2], inDefault.A);
     }
 
     private static UserRank[] Table(int type) => mRanks?.GetValueOrDefault(type) ?? [];
 
     // A stored number that can't be read counts as missing.
-    private static object? Convert(string text, object? otherwise) => otherwise switch
-    {
-        int => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Unreadable(text),
-        float => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Unreadable(text),
-        bool => text.ToLowerInvariant() switch { "t" or "1" or "true" => true, "f" or "0" or "false" => false, _ => null },
-        Color color => GetColorFromAttribute(text, color),
-        _ => text,
-    };
+    private static object? Convert(string text, object? otherwise) =>
+        otherwise switch
+        {
+            int => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Unreadable(text),
+            float => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : Unreadable(text),
+            bool => text.ToLowerInvariant() switch
+            {
+                "t" or "1" or "true" => true,
+                "f" or "0" or "false" => false,
+                _ => null,
+            },
+            Color color => GetColorFromAttribute(text, color),
+            _ => text,
+        };
 
     private static object? Unreadable(string text)
     {

@@ -17,7 +17,9 @@ public partial class UserRankData
     public UserRank? CurrentRank;
     public UserRank? NextRank;
 
-    static UserRankData() => Stage.Resetting += () => (mInstance, mInitialized, mImageDownloaded, mRanks, mRankAttributeData) = (null, false, false, null, null);
+    static UserRankData() =>
+        Stage.Resetting += () =>
+            (mInstance, mInitialized, mImageDownloaded, mRanks, mRankAttributeData) = (null, false, false, null, null);
 
     public static bool pIsReady => mInstance != null && mRanks != null && mRankAttributeData != null;
 
@@ -32,7 +34,8 @@ public partial class UserRankData
             AchievementService.GetAllRanks(ServiceEventHandler, null);
             TempServices.GetRankAttributeData(ServiceEventHandler, null);
         }
-        if (mInstance == null) AchievementService.GetUserAchievements(ServiceEventHandler, null);
+        if (mInstance == null)
+            AchievementService.GetUserAchievements(ServiceEventHandler, null);
     }
 
     public static void Init(ArrayOfUserAchievementInfo inStanding)
@@ -41,12 +44,14 @@ public partial class UserRankData
         Init();
     }
 
-    public static void Init(UserAchievementInfo[]? inStanding) => Init(new ArrayOfUserAchievementInfo { UserAchievementInfo = inStanding ?? [] });
+    public static void Init(UserAchievementInfo[]? inStanding) =>
+        Init(new ArrayOfUserAchievementInfo { UserAchievementInfo = inStanding ?? [] });
 
     /// <summary>Asks for the standing again.</summary>
     public static void ReInit()
     {
-        (mInstance, mImageDownloaded) = (null, false);
+        mInstance = null;
+        mImageDownloaded = false;
         AchievementService.GetUserAchievements(ServiceEventHandler, null);
     }
 
@@ -56,10 +61,13 @@ public partial class UserRankData
 
     public static void InitRankAttributeData() => mRankAttributeData = [];
 
-    public static UserAchievementInfo? GetUserAchievementInfoByType(int inType) => GetUserAchievementInfoByType(mInstance, inType);
+    public static UserAchievementInfo? GetUserAchievementInfoByType(int inType) =>
+        GetUserAchievementInfoByType(mInstance, inType);
 
-    public static UserAchievementInfo? GetUserAchievementInfoByType(ArrayOfUserAchievementInfo? inStanding, int inType) =>
-        GetUserAchievementInfoByType(inStanding?.UserAchievementInfo, inType);
+    public static UserAchievementInfo? GetUserAchievementInfoByType(
+        ArrayOfUserAchievementInfo? inStanding,
+        int inType
+    ) => GetUserAchievementInfoByType(inStanding?.UserAchievementInfo, inType);
 
     public static UserAchievementInfo? GetUserAchievementInfoByType(UserAchievementInfo[]? inStanding, int inType) =>
         inStanding?.FirstOrDefault(info => info.PointTypeID == inType);
@@ -69,7 +77,8 @@ public partial class UserRankData
 
     public static void AddPoints(int inType, int inPoints)
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         if (inType == UserRankType.PetRank)
         {
             ZVDebug.LogError("Pet XP should be added using PetRankData.AddPoints()");
@@ -85,7 +94,8 @@ public partial class UserRankData
         {
             standing.AchievementPointTotal += inPoints;
             var reached = GetUserRankByTypeAndValue(inType, standing.AchievementPointTotal.Value).RankID;
-            if (reached > standing.RankID) Promote(standing, reached);
+            if (reached > standing.RankID)
+                Promote(standing, reached);
         }
         TellToolbar();
     }
@@ -93,47 +103,64 @@ public partial class UserRankData
     private static void Promote(UserAchievementInfo standing, int rank)
     {
         standing.RankID = rank;
-        if (Stage.Find("PfCheckUserMessages") is { } messages) messages.Send("ForceUserMessageUpdate");
-        if (Stage.Find("PfMissionManager") is { } missions) missions.Send("OnNextRank", rank);
+        if (Stage.Find("PfCheckUserMessages") is { } messages)
+            messages.Send("ForceUserMessageUpdate");
+        if (Stage.Find("PfMissionManager") is { } missions)
+            missions.Send("OnNextRank", rank);
     }
 
     private static void TellToolbar()
     {
-        if (AvAvatar.pToolbar != null) AvAvatar.pToolbar.Send("OnUpdateRank");
+        if (AvAvatar.pToolbar != null)
+            AvAvatar.pToolbar.Send("OnUpdateRank");
     }
 
-    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         // The next login asks again.
-        if (inEvent == ServiceEvent.ERROR) mInitialized = false;
+        if (inEvent == ServiceEvent.ERROR)
+            mInitialized = false;
         switch (inType)
         {
             case AchievementService.GET_ALL_RANKS:
                 InitRanks();
                 Complain(inEvent, "GetAllRanks", (inObject as ArrayOfUserRank)?.UserRank);
                 TakeRanks((inObject as ArrayOfUserRank)?.UserRank ?? []);
-                if (mInstance != null && !mImageDownloaded) HandOverPicture();
+                if (mInstance != null && !mImageDownloaded)
+                    HandOverPicture();
                 break;
             case TempServices.GET_RANK_ATTRIBUTE_DATA:
                 InitRankAttributeData();
                 Complain(inEvent, "GetRankAttibuteData", inObject);
-                foreach (var entry in (inObject as ArrayOfRankAttributeData)?.RankAttributeData ?? []) mRankAttributeData!.TryAdd(entry.RankID, entry.Attributes ?? []);
+                foreach (var entry in (inObject as ArrayOfRankAttributeData)?.RankAttributeData ?? [])
+                    mRankAttributeData!.TryAdd(entry.RankID, entry.Attributes ?? []);
                 break;
             case AchievementService.GET_USER_ACHIEVEMENTS:
                 Complain(inEvent, "UserAchievementInfo", inObject);
-                if (inObject is not ArrayOfUserAchievementInfo standing) return;
+                if (inObject is not ArrayOfUserAchievementInfo standing)
+                    return;
                 mInstance = standing;
                 TellToolbar();
-                if (mRanks != null) HandOverPicture();
+                if (mRanks != null)
+                    HandOverPicture();
                 break;
         }
     }
 
     private static void Complain(ServiceEvent serviceEvent, string call, object? result)
     {
-        if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError($"WEB SERVICE CALL {call} FAILED!!!");
-        else if (result is null) ZVDebug.LogError($"WEB SERVICE CALL {call} RETURNED NO DATA!!!");
+        if (serviceEvent == ServiceEvent.ERROR)
+            ZVDebug.LogError($"WEB SERVICE CALL {call} FAILED!!!");
+        else if (result is null)
+            ZVDebug.LogError($"WEB SERVICE CALL {call} RETURNED NO DATA!!!");
     }
 
     private static void TakeRanks(UserRank[] ranks)
@@ -141,7 +168,8 @@ public partial class UserRankData
         foreach (var kind in ranks.GroupBy(rank => rank.PointTypeID))
         {
             var table = kind.ToArray();
-            for (var i = 0; i < table.Length; i++) table[i].RankID = i + 1;
+            for (var i = 0; i < table.Length; i++)
+                table[i].RankID = i + 1;
             mRanks![kind.Key] = table;
         }
     }
@@ -149,6 +177,7 @@ public partial class UserRankData
     private static void HandOverPicture()
     {
         mImageDownloaded = true;
-        if (pInstance is { } standing) AvatarData.pInstanceInfo?.LoadRank(GetUserRank(standing.RankID).Image);
+        if (pInstance is { } standing)
+            AvatarData.pInstanceInfo?.LoadRank(GetUserRank(standing.RankID).Image);
     }
 }

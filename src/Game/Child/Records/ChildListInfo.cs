@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot("ArrayOfString", Namespace = XmlRecords.ServicesNamespace)]
 public class ChildListInfo
 {
-    [XmlElement("string")] public List<string>? ChildInfo;
+    [XmlElement("string")]
+    public List<string>? ChildInfo;
 }

@@ -5,6 +5,7 @@ public class ChildLoginInfo
 {
     public string? ApiToken;
     public string? OrvaloToken;
+
     /// <summary>Only a valid parent's token makes a login.</summary>
     public ApiTokenStatus ParentTokenStatus;
 }

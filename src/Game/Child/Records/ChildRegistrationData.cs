@@ -9,6 +9,7 @@ public class ChildRegistrationData
     public DateTime BirthDate;
     public string? ChildName;
     public string? Gender;
+
     /// <summary>The device's guest, whose account is taken over.</summary>
     public string? GuestUserName;
     public bool? IsGuest;
@@ -17,6 +18,8 @@ public class ChildRegistrationData
     public bool? MultiplayerEnabled;
     public bool? isGenerateAvatar;
     public string? Locale;
-    [XmlElement("Lock")] public bool? isLocked;
+
+    [XmlElement("Lock")]
+    public bool? isLocked;
     public int Grade;
 }

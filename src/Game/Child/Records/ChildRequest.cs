@@ -6,11 +6,24 @@ using System.Xml.Serialization;
 [XmlRoot("CR")]
 public class ChildRequest
 {
-    [XmlElement("CUID")] public Guid ChildUserID;
-    [XmlElement("CN")] public string? ChildName;
-    [XmlElement("CFN")] public string? ChildFirstName;
-    [XmlElement("CLN")] public string? ChildLastName;
-    [XmlElement("CDOB")] public DateTime ChildDOB;
-    [XmlElement("CG")] public string? ChildGender;
-    [XmlElement("CSY")] public Grade? ChildGrade;
+    [XmlElement("CUID")]
+    public Guid ChildUserID;
+
+    [XmlElement("CN")]
+    public string? ChildName;
+
+    [XmlElement("CFN")]
+    public string? ChildFirstName;
+
+    [XmlElement("CLN")]
+    public string? ChildLastName;
+
+    [XmlElement("CDOB")]
+    public DateTime ChildDOB;
+
+    [XmlElement("CG")]
+    public string? ChildGender;
+
+    [XmlElement("CSY")]
+    public Grade? ChildGrade;
 }

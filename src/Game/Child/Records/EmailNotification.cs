@@ -4,7 +4,12 @@ using System.Xml.Serialization;
 
 public enum EmailNotification
 {
-    [XmlEnum("0")] None = 0,
-    [XmlEnum("1")] Optin = 1,
-    [XmlEnum("2")] Optout = 2,
+    [XmlEnum("0")]
+    None = 0,
+
+    [XmlEnum("1")]
+    Optin = 1,
+
+    [XmlEnum("2")]
+    Optout = 2,
 }

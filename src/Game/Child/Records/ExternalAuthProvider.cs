@@ -4,7 +4,12 @@ using System.Xml.Serialization;
 
 public enum ExternalAuthProvider
 {
-    [XmlEnum("1")] Facebook = 1,
-    [XmlEnum("2")] VK = 2,
-    [XmlEnum("3")] Kongregate = 3,
+    [XmlEnum("1")]
+    Facebook = 1,
+
+    [XmlEnum("2")]
+    VK = 2,
+
+    [XmlEnum("3")]
+    Kongregate = 3,
 }

@@ -12,7 +12,9 @@ public class ParentRegistrationData
     public string? Locale;
     public DateTime BirthDate;
     public bool ReceivesEmail;
-    [XmlElement("ChildList")] public List<ChildRegistrationData>? ChildList;
+
+    [XmlElement("ChildList")]
+    public List<ChildRegistrationData>? ChildList;
     public Guid? FromApiKey;
     public Guid? ToApiKey;
     public Guid? ApiToken;

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 /// <summary>Names to take when the wanted one is taken.</summary>
 public class SuggestionResult
 {
-    [XmlElement("Suggestion")] public List<string>? Suggestion;
+    [XmlElement("Suggestion")]
+    public List<string>? Suggestion;
 }

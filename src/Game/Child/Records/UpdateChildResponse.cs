@@ -4,5 +4,6 @@ using System.Xml.Serialization;
 
 public class UpdateChildResponse
 {
-    [XmlElement("LCResponse")] public List<ChildResponse>? ChildResponse;
+    [XmlElement("LCResponse")]
+    public List<ChildResponse>? ChildResponse;
 }

@@ -5,13 +5,26 @@ using System.Xml.Serialization;
 [XmlRoot("UPD")]
 public class UpdateParentRequest
 {
-    [XmlElement("UN")] public string? UserName;
-    [XmlElement("NUN")] public string? NewUserName;
-    [XmlElement("CP")] public string? CurrentPassword;
-    [XmlElement("NP")] public string? NewPassword;
-    [XmlElement("FN")] public string? FirstName;
-    [XmlElement("LN")] public string? LastName;
+    [XmlElement("UN")]
+    public string? UserName;
+
+    [XmlElement("NUN")]
+    public string? NewUserName;
+
+    [XmlElement("CP")]
+    public string? CurrentPassword;
+
+    [XmlElement("NP")]
+    public string? NewPassword;
+
+    [XmlElement("FN")]
+    public string? FirstName;
+
+    [XmlElement("LN")]
+    public string? LastName;
     public string? Gender;
     public string? Locale;
-    [XmlElement("UI")] public string? UserId;
+
+    [XmlElement("UI")]
+    public string? UserId;
 }

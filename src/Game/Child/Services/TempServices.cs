@@ -7,7 +7,12 @@ public static class TempServices
     public const string GET_USERINFO_BY_TOKEN = "GetUserInfoByApiToken";
 
     public static void GetRankAttributeData(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<ArrayOfRankAttributeData>(WebService.mItemStoreURL, GET_RANK_ATTRIBUTE_DATA, inCallback, inUserData);
+        UtilService.Get<ArrayOfRankAttributeData>(
+            WebService.mItemStoreURL,
+            GET_RANK_ATTRIBUTE_DATA,
+            inCallback,
+            inUserData
+        );
 
     public static void GetUserInfoByApiToken(ServiceEventHandler? inCallback, object? inUserData) =>
         UtilService.Get<UserInfo>(WebService.mAuthenticationURL, GET_USERINFO_BY_TOKEN, inCallback, inUserData);

@@ -8,10 +8,17 @@ public partial class PairData
     static PairData() => Stage.Resetting += Reset;
 
     /// <summary>Without a user it is the record of the child that plays.</summary>
-    public static void Load(int inDataID, PairDataEventHandler? inCallback, object? inUserData, bool inForceLoad = false, string? inUserID = null)
+    public static void Load(
+        int inDataID,
+        PairDataEventHandler? inCallback,
+        object? inUserData,
+        bool inForceLoad = false,
+        string? inUserID = null
+    )
     {
         var key = (string.IsNullOrEmpty(inUserID) ? LoginManager.pChildID : inUserID, inDataID);
-        if (!mPairData.TryGetValue(key, out var entry) || inForceLoad && !entry.pIsLoading) mPairData[key] = entry = new PairDataInstance(inDataID, key.Item1);
+        if (!mPairData.TryGetValue(key, out var entry) || inForceLoad && !entry.pIsLoading)
+            mPairData[key] = entry = new PairDataInstance(inDataID, key.Item1);
         entry.Load(inCallback, inUserData, inUserID);
     }
 
@@ -19,16 +26,28 @@ public partial class PairData
 
     public static void Save(int inDataID)
     {
-        if (Find(inDataID) is not { } entry) ZVDebug.LogError($"PairData[{inDataID}] does not exist.");
-        else if (!entry._DataReady) ZVDebug.LogError($"PairData[{inDataID}] not ready for save yet.");
-        else entry.Save(null);
+        if (Find(inDataID) is not { } entry)
+            ZVDebug.LogError($"PairData[{inDataID}] does not exist.");
+        else if (!entry._DataReady)
+            ZVDebug.LogError($"PairData[{inDataID}] not ready for save yet.");
+        else
+            entry.Save(null);
     }
 
     public static void DeleteData(int inDataID)
     {
         var owner = LoginManager.pChildID;
         UnsentPairs.Take(owner, inDataID);
-        if (Find(inDataID) != null) mPairData[(owner, inDataID)] = new PairDataInstance(inDataID, owner) { _Data = new PairData { _DataID = inDataID, mOwner = owner, pPairList = [] } };
+        if (Find(inDataID) != null)
+            mPairData[(owner, inDataID)] = new PairDataInstance(inDataID, owner)
+            {
+                _Data = new PairData
+                {
+                    _DataID = inDataID,
+                    mOwner = owner,
+                    pPairList = [],
+                },
+            };
         UserService.DeleteKeyValuePair(inDataID, null, null);
     }
 

@@ -8,7 +8,8 @@ using System.Collections;
 /// </summary>
 public partial class PairData
 {
-    private const float FirstPause = 5, LongestPause = 120;
+    private const float FirstPause = 5;
+    private const float LongestPause = 120;
 
     private bool mIsSending;
     private int mFailures;
@@ -16,33 +17,42 @@ public partial class PairData
     private void Send(string? userID, params Pair[] pairs)
     {
         UnsentPairs.Keep(mOwner, _DataID, pairs);
-        foreach (var pair in pairs) pair.mIsWanted = true;
-        if (!mIsSending) SendNext(userID);
+        foreach (var pair in pairs)
+            pair.mIsWanted = true;
+        if (!mIsSending)
+            SendNext(userID);
     }
 
     private void SendNext(string? userID)
     {
-        if (pPairList?.FindAll(pair => pair.mIsWanted) is not { Count: > 0 } pairs) return;
+        if (pPairList?.FindAll(pair => pair.mIsWanted) is not { Count: > 0 } pairs)
+            return;
         // Another child may play by now.
-        if (string.IsNullOrEmpty(userID) && mOwner != LoginManager.pChildID) userID = mOwner;
+        if (string.IsNullOrEmpty(userID) && mOwner != LoginManager.pChildID)
+            userID = mOwner;
         mIsSending = true;
-        foreach (var pair in pairs) (pair.mIsWanted, pair.mSent) = (false, pair.mChange);
+        foreach (var pair in pairs)
+            (pair.mIsWanted, pair.mSent) = (false, pair.mChange);
         var sent = pairs.ConvertAll(pair => (pair, pair.mChange, pair.PairValue)).ToArray();
         var part = new PairData { Pairs = [.. pairs] };
-        if (string.IsNullOrEmpty(userID)) UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
-        else UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
+        if (string.IsNullOrEmpty(userID))
+            UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
+        else
+            UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
     }
 
     private void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         mIsSending = false;
         var sent = ((Pair Pair, int Change, string? Value)[])inUserData!;
         if (inEvent == ServiceEvent.COMPLETE && inObject is true)
         {
             mFailures = 0;
             UnsentPairs.Forget(mOwner, _DataID, sent.Select(item => (item.Pair.PairKey, item.Value)));
-            foreach (var (pair, change, _) in sent) pair.mSaved = change;
+            foreach (var (pair, change, _) in sent)
+                pair.mSaved = change;
             SendNext(null);
             return;
         }
@@ -50,7 +60,8 @@ public partial class PairData
         foreach (var (pair, change, _) in sent)
         {
             pair.mIsWanted = true;
-            if (pair.mSent == change) pair.mSent = -1;
+            if (pair.mSent == change)
+                pair.mSent = -1;
         }
         RoutineRunner.RunRoutine(SendAgain(Math.Min(FirstPause * MathF.Pow(2, mFailures++), LongestPause)));
     }
@@ -59,6 +70,7 @@ public partial class PairData
     private IEnumerator SendAgain(float pause)
     {
         yield return Wait.RealSeconds(pause);
-        if (!mIsSending && mPairData.TryGetValue((mOwner, _DataID), out var entry) && entry._Data == this) SendNext(null);
+        if (!mIsSending && mPairData.TryGetValue((mOwner, _DataID), out var entry) && entry._Data == this)
+            SendNext(null);
     }
 }

@@ -11,14 +11,18 @@ public partial class PairData
     public const string LIST_NOT_VALID = "LIST_NOT_VALID";
 
     /// <summary>The form in which the record travels.</summary>
-    [XmlElement("Pair")] public Pair[]? Pairs;
+    [XmlElement("Pair")]
+    public Pair[]? Pairs;
 
-    [XmlIgnore] public int _DataID = -1;
+    [XmlIgnore]
+    public int _DataID = -1;
 
     /// <summary>Holds something that the server has not confirmed.</summary>
-    [XmlIgnore] public bool _IsDirty => pPairList != null && pPairList.Exists(pair => pair.mChange != pair.mSaved);
+    [XmlIgnore]
+    public bool _IsDirty => pPairList != null && pPairList.Exists(pair => pair.mChange != pair.mSaved);
 
-    [XmlIgnore] public List<Pair>? pPairList { get; set; }
+    [XmlIgnore]
+    public List<Pair>? pPairList { get; set; }
 
     /// <summary>The user whose record it is.</summary>
     internal string mOwner = "";
@@ -31,20 +35,27 @@ public partial class PairData
 
     public bool KeyExists(string key) => FindByKey(key) != null;
 
-    public string? GetValue(string key) => pPairList == null ? LIST_NOT_VALID : FindByKey(key) is { } pair ? pair.PairValue : VALUE_NOT_DEFINED;
+    public string? GetValue(string key) =>
+        pPairList == null ? LIST_NOT_VALID
+        : FindByKey(key) is { } pair ? pair.PairValue
+        : VALUE_NOT_DEFINED;
 
-    public int GetIntValue(string key, int defaultValue) => Read(key, defaultValue, text => int.Parse(text, CultureInfo.InvariantCulture));
+    public int GetIntValue(string key, int defaultValue) =>
+        Read(key, defaultValue, text => int.Parse(text, CultureInfo.InvariantCulture));
 
-    public float GetFloatValue(string key, float defaultValue) => Read(key, defaultValue, text => float.Parse(text, CultureInfo.InvariantCulture));
+    public float GetFloatValue(string key, float defaultValue) =>
+        Read(key, defaultValue, text => float.Parse(text, CultureInfo.InvariantCulture));
 
     public bool GetBoolValue(string key, bool defaultValue) => Read(key, defaultValue, bool.Parse);
 
-    public string? GetStringValue(string key, string? defaultValue) => FindByKey(key) is { } pair ? pair.PairValue : defaultValue;
+    public string? GetStringValue(string key, string? defaultValue) =>
+        FindByKey(key) is { } pair ? pair.PairValue : defaultValue;
 
     /// <summary>Goes to the server with the next save.</summary>
     public void SetValue(string key, string? value)
     {
-        if (pPairList == null) return;
+        if (pPairList == null)
+            return;
         if (FindByKey(key) is not { } pair)
         {
             AddNewItem(key, value);
@@ -56,21 +67,32 @@ public partial class PairData
         }
     }
 
-    public void AddNewItem(string key, string? value) => pPairList?.Add(new Pair { PairKey = key, PairValue = value, mChange = 1 });
+    public void AddNewItem(string key, string? value) =>
+        pPairList?.Add(
+            new Pair
+            {
+                PairKey = key,
+                PairValue = value,
+                mChange = 1,
+            }
+        );
 
     /// <summary>Sends this pair at once, if it has changed, and with it those whose last save failed.</summary>
     public void SetValueAndSave(string key, string? value, string? userID = null)
     {
-        if (pPairList == null) return;
+        if (pPairList == null)
+            return;
         SetValue(key, value);
         var changed = FindByKey(key)!;
-        if (changed.mSent != changed.mChange) Send(userID, changed);
+        if (changed.mSent != changed.mChange)
+            Send(userID, changed);
     }
 
     /// <summary>The server keeps the key until it is deleted there.</summary>
     public bool RemoveByKey(string key)
     {
-        if (FindByKey(key) is not { } pair) return false;
+        if (FindByKey(key) is not { } pair)
+            return false;
         UnsentPairs.Forget(mOwner, _DataID, [(key, pair.PairValue)]);
         return pPairList!.Remove(pair);
     }
@@ -78,8 +100,10 @@ public partial class PairData
     /// <summary>Makes this the user's record of an id.</summary>
     public void SaveAs(int id)
     {
-        foreach (var pair in pPairList ?? []) pair.mChange++;
-        (mOwner, _DataID) = (LoginManager.pChildID, id);
+        foreach (var pair in pPairList ?? [])
+            pair.mChange++;
+        mOwner = LoginManager.pChildID;
+        _DataID = id;
         mPairData[(mOwner, id)] = new PairDataInstance(id, mOwner) { _Data = this, _DataReady = true };
         Save(null);
     }
@@ -87,20 +111,26 @@ public partial class PairData
     /// <summary>Sends all that the server has not confirmed.</summary>
     internal void Save(string? userID)
     {
-        if (_IsDirty) Send(userID, [.. pPairList!.Where(pair => pair.mChange != pair.mSaved)]);
+        if (_IsDirty)
+            Send(userID, [.. pPairList!.Where(pair => pair.mChange != pair.mSaved)]);
     }
 
     /// <summary>Puts back what an earlier save has not brought to the server, and sends it again.</summary>
     internal void Recover(string? userID)
     {
-        foreach (var pair in UnsentPairs.Take(mOwner, _DataID)) SetValue(pair.PairKey!, pair.PairValue);
+        foreach (var pair in UnsentPairs.Take(mOwner, _DataID))
+            SetValue(pair.PairKey!, pair.PairValue);
         Save(userID);
     }
 
     private T Read<T>(string key, T otherwise, Func<string, T> parse)
     {
-        if (FindByKey(key) is not { PairValue: { } text }) return otherwise;
-        try { return parse(text); }
+        if (FindByKey(key) is not { PairValue: { } text })
+            return otherwise;
+        try
+        {
+            return parse(text);
+        }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
             Log.Error($"The value of {key} in record {_DataID} is no {typeof(T).Name}.");

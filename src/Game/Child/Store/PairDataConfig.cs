@@ -16,11 +16,14 @@ public class PairDataConfig : SettingsAsset
     {
         get
         {
-            if (mInstance != null) return mInstance;
+            if (mInstance != null)
+                return mInstance;
             mInstance = Library.Load<PairDataConfig>("PairDataConfig");
-            if (mInstance == null || mInstance.mLookupTable.Count > 0) return mInstance;
+            if (mInstance == null || mInstance.mLookupTable.Count > 0)
+                return mInstance;
             foreach (var record in mInstance._PairDataIDs)
-                foreach (var name in record._Keys) mInstance.mLookupTable.Add(name, record._ID);
+            foreach (var name in record._Keys)
+                mInstance.mLookupTable.Add(name, record._ID);
             return mInstance;
         }
     }
@@ -30,29 +33,40 @@ public class PairDataConfig : SettingsAsset
     /// <summary>Null, with a log line, for a name without a record.</summary>
     public int? GetID(string name)
     {
-        if (mLookupTable.TryGetValue(name, out var id)) return id;
+        if (mLookupTable.TryGetValue(name, out var id))
+            return id;
         ZVDebug.LogError("PairDataConfig doesn't contain Game name:  " + name);
         return null;
     }
 
-    public void Load(string name, PairDataEventHandler? callback, object? userData, bool force = false, string? userID = null)
+    public void Load(
+        string name,
+        PairDataEventHandler? callback,
+        object? userData,
+        bool force = false,
+        string? userID = null
+    )
     {
-        if (GetID(name) is { } id) PairData.Load(id, callback, userData, force, userID);
+        if (GetID(name) is { } id)
+            PairData.Load(id, callback, userData, force, userID);
     }
 
     public static void Save(string name)
     {
-        if (GetPairDataID(name) is { } id) PairData.Save(id);
+        if (GetPairDataID(name) is { } id)
+            PairData.Save(id);
     }
 
     public static void DeleteData(string name)
     {
-        if (GetPairDataID(name) is { } id) PairData.DeleteData(id);
+        if (GetPairDataID(name) is { } id)
+            PairData.DeleteData(id);
     }
 
     public void DeleteKeyValuePairByKey(string name, string key, ServiceEventHandler? callback, object? userData)
     {
-        if (GetID(name) is { } id) UserService.DeleteKeyValuePairByKey(id, key, callback, userData);
+        if (GetID(name) is { } id)
+            UserService.DeleteKeyValuePairByKey(id, key, callback, userData);
     }
 
     /// <summary>A record's number on the server and the names that stand for it.</summary>

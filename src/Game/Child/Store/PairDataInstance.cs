@@ -16,23 +16,28 @@ public class PairDataInstance(int id, string owner)
     public void Load(PairDataEventHandler? callback, object? userData, string? userID)
     {
         _DataReady = false;
-        if (callback != null) mWaiting.Add((callback, userData));
+        if (callback != null)
+            mWaiting.Add((callback, userData));
         if (_Data != null)
         {
             Answer();
             return;
         }
-        if (pIsLoading) return;
+        if (pIsLoading)
+            return;
         pIsLoading = true;
-        if (string.IsNullOrEmpty(userID)) UserService.GetKeyValuePair(_DataID, OnLoaded, userID);
-        else UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, userID);
+        if (string.IsNullOrEmpty(userID))
+            UserService.GetKeyValuePair(_DataID, OnLoaded, userID);
+        else
+            UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, userID);
     }
 
     public void Save(string? userID) => _Data?.Save(userID);
 
     private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         if (inEvent == ServiceEvent.ERROR)
         {
             ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");
@@ -42,7 +47,8 @@ public class PairDataInstance(int id, string owner)
         {
             _Data = inObject as PairData ?? new PairData();
             _Data.Init();
-            (_Data._DataID, _Data.mOwner) = (_DataID, owner);
+            _Data._DataID = _DataID;
+            _Data.mOwner = owner;
             _Data.Recover(inUserData as string);
         }
         Answer();
@@ -50,13 +56,20 @@ public class PairDataInstance(int id, string owner)
 
     private void Answer()
     {
-        (_DataReady, pIsLoading) = (true, false);
+        _DataReady = true;
+        pIsLoading = false;
         var waiting = mWaiting.ToArray();
         mWaiting.Clear();
         foreach (var (callback, userData) in waiting)
         {
-            try { callback(_Data, userData); }
-            catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                callback(_Data, userData);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
         }
     }
 }

@@ -70,7 +70,11 @@ public class PairDataTests
         mGame.StopServer();
         map.SetValueAndSave(key, value);
         mGame.RunUntil(() => map.FindByKey(key)!.mSent < 0, "the failure");
-        Assert.That((UIErrorHandler.pInstance, Stage.FindFirst<UIGenericDB>(), Stage.Scene.Name), Is.EqualTo(((UIErrorHandler?)null, (UIGenericDB?)null, "MainMenuZVQ")), "a child isn't bothered");
+        Assert.That(
+            (UIErrorHandler.pInstance, Stage.FindFirst<UIGenericDB>(), Stage.Scene.Name),
+            Is.EqualTo(((UIErrorHandler?)null, (UIGenericDB?)null, "MainMenuZVQ")),
+            "a child isn't bothered"
+        );
         mGame.RestartServer();
     }
 

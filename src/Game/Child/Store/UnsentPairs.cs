@@ -7,7 +7,11 @@ namespace DEZidaz;
 internal static class UnsentPairs
 {
     public static void Keep(string owner, int record, Pair[] pairs) =>
-        Set(owner, record, [.. Read(owner, record).Where(kept => !Array.Exists(pairs, pair => pair.PairKey == kept.PairKey)), .. pairs]);
+        Set(
+            owner,
+            record,
+            [.. Read(owner, record).Where(kept => !Array.Exists(pairs, pair => pair.PairKey == kept.PairKey)), .. pairs]
+        );
 
     /// <summary>A value that has changed since stays.</summary>
     public static void Forget(string owner, int record, IEnumerable<(string? Key, string? Value)> pairs) =>
@@ -24,11 +28,15 @@ internal static class UnsentPairs
     private static string Name(string owner, int record) => $"Unsent {owner} {record}";
 
     private static Pair[] Read(string owner, int record) =>
-        StoredSettings.Has(Name(owner, record)) ? Utilities.DeserializeFromXml<PairData>(StoredSettings.GetText(Name(owner, record)))?.Pairs ?? [] : [];
+        StoredSettings.Has(Name(owner, record))
+            ? Utilities.DeserializeFromXml<PairData>(StoredSettings.GetText(Name(owner, record)))?.Pairs ?? []
+            : [];
 
     private static void Set(string owner, int record, Pair[] pairs)
     {
-        if (pairs.Length > 0) StoredSettings.Set(Name(owner, record), Utilities.ProcessSendObject(new PairData { Pairs = pairs }));
-        else StoredSettings.Delete(Name(owner, record));
+        if (pairs.Length > 0)
+            StoredSettings.Set(Name(owner, record), Utilities.ProcessSendObject(new PairData { Pairs = pairs }));
+        else
+            StoredSettings.Delete(Name(owner, record));
     }
 }

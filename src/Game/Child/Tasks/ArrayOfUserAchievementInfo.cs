@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
 public class ArrayOfUserAchievementInfo
 {
-    [XmlElement("UserAchievementInfo")] public UserAchievementInfo[]? UserAchievementInfo;
+    [XmlElement("UserAchievementInfo")]
+    public UserAchievementInfo[]? UserAchievementInfo;
 }

@@ -6,12 +6,22 @@ using System.Xml.Serialization;
 [XmlRoot("UAI")]
 public class UserAchievementInfo
 {
-    [XmlElement("u")] public Guid? UserID;
-    [XmlElement("n")] public string? UserName;
-    [XmlElement("a")] public int? AchievementPointTotal = 0;
+    [XmlElement("u")]
+    public Guid? UserID;
+
+    [XmlElement("n")]
+    public string? UserName;
+
+    [XmlElement("a")]
+    public int? AchievementPointTotal = 0;
 
     /// <summary>The rank's number, from 1.</summary>
-    [XmlElement("r")] public int RankID;
-    [XmlElement("p")] public int? PointTypeID;
-    [XmlElement("FBUID")] public long? FacebookUserID;
+    [XmlElement("r")]
+    public int RankID;
+
+    [XmlElement("p")]
+    public int? PointTypeID;
+
+    [XmlElement("FBUID")]
+    public long? FacebookUserID;
 }

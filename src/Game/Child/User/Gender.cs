@@ -4,7 +4,12 @@ using System.Xml.Serialization;
 
 public enum Gender
 {
-    [XmlEnum("0")] Unknown,
-    [XmlEnum("1")] Male,
-    [XmlEnum("2")] Female,
+    [XmlEnum("0")]
+    Unknown,
+
+    [XmlEnum("1")]
+    Male,
+
+    [XmlEnum("2")]
+    Female,
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 /// <summary>How far a child has come in its lessons.</summary>
 public class LessonData
 {
-    [XmlElement("Lesson")] public LessonDataLesson[]? Lesson;
+    [XmlElement("Lesson")]
+    public LessonDataLesson[]? Lesson;
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 /// <summary>The lessons that a child has mastered.</summary>
 public class MasteryData
 {
-    [XmlElement("Lesson")] public MasteryDataLesson[]? Lesson;
+    [XmlElement("Lesson")]
+    public MasteryDataLesson[]? Lesson;
 }

@@ -6,23 +6,32 @@ using System.Xml.Serialization;
 [XmlRoot("UserInfo", Namespace = XmlRecords.ServicesNamespace)]
 public class UserInfo
 {
-    private static bool mInitialized, mHasFailed;
+    private static bool mInitialized;
+    private static bool mHasFailed;
 
     public string? UserID;
     public string? ParentUserID;
     public string? Username;
     public string? FirstName;
-    [XmlElement("UsersLastName")] public string? LastName;
+
+    [XmlElement("UsersLastName")]
+    public string? LastName;
     public bool MultiplayerEnabled;
     public DateTime? BirthDate;
     public Gender? GenderID;
     public int? Age;
     public string? Partner;
-    [XmlElement("lid")] public string? Locale;
-    [XmlElement("oce")] public bool OpenChatEnabled;
+
+    [XmlElement("lid")]
+    public string? Locale;
+
+    [XmlElement("oce")]
+    public bool OpenChatEnabled;
     public bool IsApproved;
     public DateTime? RegistrationDate;
-    [XmlElement("FBID")] public long? FacebookUserID;
+
+    [XmlElement("FBID")]
+    public long? FacebookUserID;
     public DateTime? CreationDate;
 
     static UserInfo()
@@ -48,16 +57,22 @@ public class UserInfo
     /// <summary>Asks once a login.</summary>
     public static void Init()
     {
-        if (mInitialized) return;
-        (mInitialized, mHasFailed) = (true, false);
+        if (mInitialized)
+            return;
+        mInitialized = true;
+        mHasFailed = false;
         Ask();
     }
 
     /// <summary>Takes a record that came with the profile.</summary>
     public static void Init(UserInfo? userInfo)
     {
-        (mInitialized, pInstance) = (true, userInfo);
-        if (userInfo != null) ZVDebug.LogWarning($"User ID is {userInfo.UserID} MMO enabled: {userInfo.MultiplayerEnabled} Chat enabled: {userInfo.OpenChatEnabled} IsApproved: {userInfo.IsApproved}");
+        mInitialized = true;
+        pInstance = userInfo;
+        if (userInfo != null)
+            ZVDebug.LogWarning(
+                $"User ID is {userInfo.UserID} MMO enabled: {userInfo.MultiplayerEnabled} Chat enabled: {userInfo.OpenChatEnabled} IsApproved: {userInfo.IsApproved}"
+            );
     }
 
     public static void Reset() => (pInstance, mInitialized, mHasFailed) = (null, false, false);
@@ -71,16 +86,25 @@ public class UserInfo
     /// <summary>Three days before to three days after the birthday.</summary>
     public static bool IsBirthdayWeek()
     {
-        if (pInstance?.BirthDate is not { } birth) return false;
+        if (pInstance?.BirthDate is not { } birth)
+            return false;
         var today = ServerTime.pIsReady ? ServerTime.pCurrentTime.ToLocalTime() : DateTime.Today;
         return Math.Abs((today - birth.AddYears(today.Year - birth.Year)).TotalDays) <= 3;
     }
 
-    private static void Ask() => UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, WebService.pUserToken);
+    private static void Ask() =>
+        UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, WebService.pUserToken);
 
-    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || !mInitialized) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || !mInitialized)
+            return;
         // Another user has logged in since the call was sent.
         if (inUserData as string != WebService.pUserToken)
         {
@@ -89,12 +113,18 @@ public class UserInfo
         }
         if (inObject is not UserInfo info)
         {
-            ZVDebug.LogError(inEvent == ServiceEvent.ERROR ? "WEB SERVICE CALL GetUserInfo FAILED!!!" : "WEB SERVICE CALL GetUserInfo RETURNED NO DATA!!!");
+            ZVDebug.LogError(
+                inEvent == ServiceEvent.ERROR
+                    ? "WEB SERVICE CALL GetUserInfo FAILED!!!"
+                    : "WEB SERVICE CALL GetUserInfo RETURNED NO DATA!!!"
+            );
             mHasFailed = true;
             return;
         }
         pInstance = info;
-        ZVDebug.LogWarning($"User ID is {info.UserID} MMO enabled: {info.MultiplayerEnabled} Chat enabled: {info.OpenChatEnabled}");
+        ZVDebug.LogWarning(
+            $"User ID is {info.UserID} MMO enabled: {info.MultiplayerEnabled} Chat enabled: {info.OpenChatEnabled}"
+        );
         pUserToken = WebService.pUserToken;
     }
 }

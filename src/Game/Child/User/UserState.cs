@@ -23,20 +23,30 @@ public static class UserState
 
     public static void Init(bool inForce)
     {
-        if (mInitialized) return;
-        (mInitialized, pHasFailed) = (true, false);
+        if (mInitialized)
+            return;
+        mInitialized = true;
+        pHasFailed = false;
         // The answer may come when somebody else plays.
         var login = mLogins;
-        PairDataConfig.pInstance?.Load(Record, (pairData, userData) =>
-        {
-            if (login == mLogins) PairDataEventHandler(pairData, userData);
-        }, null, inForce);
+        PairDataConfig.pInstance?.Load(
+            Record,
+            (pairData, userData) =>
+            {
+                if (login == mLogins)
+                    PairDataEventHandler(pairData, userData);
+            },
+            null,
+            inForce
+        );
     }
 
     public static void Reset()
     {
         mLogins++;
-        (mInitialized, pPairData, pHasFailed) = (false, null, false);
+        mInitialized = false;
+        pPairData = null;
+        pHasFailed = false;
     }
 
     public static string? GetSavedScene() => pPairData?.GetStringValue(LAST_SCENE_NAME_KEY, null);
@@ -45,15 +55,19 @@ public static class UserState
 
     public static void Save()
     {
-        if (pIsReady) PairDataConfig.Save(Record);
+        if (pIsReady)
+            PairDataConfig.Save(Record);
     }
 
     /// <summary>Marks a tutorial, cut scene or step as done; false if it was.</summary>
     public static bool AddTutorial(string inName, bool inUpdateServer = true)
     {
-        if (pPairData == null || TutorialComplete(inName)) return false;
-        if (inUpdateServer) pPairData.SetValueAndSave(inName, "1");
-        else pPairData.SetValue(inName, "1");
+        if (pPairData == null || TutorialComplete(inName))
+            return false;
+        if (inUpdateServer)
+            pPairData.SetValueAndSave(inName, "1");
+        else
+            pPairData.SetValue(inName, "1");
         return true;
     }
 
@@ -62,21 +76,27 @@ public static class UserState
     /// <summary>Without a name all of the record goes.</summary>
     public static bool ResetTutorial(string? inName)
     {
-        if (!string.IsNullOrEmpty(inName)) return pPairData != null && pPairData.RemoveByKey(inName);
+        if (!string.IsNullOrEmpty(inName))
+            return pPairData != null && pPairData.RemoveByKey(inName);
         PairDataConfig.DeleteData(Record);
         PairDataConfig.pInstance?.Load(Record, PairDataEventHandler, null);
         return true;
     }
 
     public static int GetNumberOfTimesMovieSeen(string movieName) =>
-        pPairData != null && pPairData.KeyExists(movieName) ? pPairData.GetIntValue(movieName, 0) : StoredSettings.GetInt(movieName);
+        pPairData != null && pPairData.KeyExists(movieName)
+            ? pPairData.GetIntValue(movieName, 0)
+            : StoredSettings.GetInt(movieName);
 
     public static void OnMovieSeen(string movieName)
     {
         var count = GetNumberOfTimesMovieSeen(movieName) + 1;
-        if (pPairData != null) pPairData.SetValueAndSave(movieName, count.ToString(CultureInfo.InvariantCulture));
-        else StoredSettings.Set(movieName, count);
+        if (pPairData != null)
+            pPairData.SetValueAndSave(movieName, count.ToString(CultureInfo.InvariantCulture));
+        else
+            StoredSettings.Set(movieName, count);
     }
 
-    private static void PairDataEventHandler(PairData? pairData, object? inUserData) => (pPairData, pHasFailed) = (pairData, pairData == null);
+    private static void PairDataEventHandler(PairData? pairData, object? inUserData) =>
+        (pPairData, pHasFailed) = (pairData, pairData == null);
 }

@@ -18,7 +18,8 @@ public static class FileUtil
     public static string? GetTemporaryCacheSavePathForURL(string url)
     {
         var slash = url.LastIndexOf('/');
-        if (slash < 0) return null;
+        if (slash < 0)
+            return null;
         var name = url[(slash + 1)..].Split('?')[0];
         return Folder + Regex.Replace(name, @"[\\:*""<>|]|\.\.", "_");
     }
@@ -27,7 +28,9 @@ public static class FileUtil
     public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
     {
         var path = GetTemporaryCacheSavePathForURL(url);
-        return path != null && Files.Exists(path) && Index.GetValueOrDefault(path) == Entry(url, version) ? "file://" + path : null;
+        return path != null && Files.Exists(path) && Index.GetValueOrDefault(path) == Entry(url, version)
+            ? "file://" + path
+            : null;
     }
 
     public static void SaveToFile(string filePath, byte[] data) => Files.Write(filePath, data);
@@ -35,7 +38,8 @@ public static class FileUtil
     /// <summary>Caches a download under its address and version.</summary>
     public static void SaveDownload(string url, int version, byte[] data)
     {
-        if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/')) return;
+        if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/'))
+            return;
         SaveToFile(path, data);
         Index[path] = Entry(url, version);
         // The last line about a file counts.
@@ -56,9 +60,16 @@ public static class FileUtil
         }
         foreach (var file in Files.List(folderPath))
         {
-            if (extensions != null && !extensions.Exists(ending => file.EndsWith(ending, StringComparison.Ordinal))) continue;
-            try { Files.Delete(file); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { ZVDebug.LogWarning($"{file} Failed to delete {e.Message}"); }
+            if (extensions != null && !extensions.Exists(ending => file.EndsWith(ending, StringComparison.Ordinal)))
+                continue;
+            try
+            {
+                Files.Delete(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                ZVDebug.LogWarning($"{file} Failed to delete {e.Message}");
+            }
         }
     }
 
@@ -67,9 +78,11 @@ public static class FileUtil
     private static Dictionary<string, string> ReadIndex()
     {
         var index = new Dictionary<string, string>();
-        if (!Files.Exists(IndexPath)) return index;
+        if (!Files.Exists(IndexPath))
+            return index;
         foreach (var line in Files.ReadText(IndexPath).Split('\n'))
-            if (line.Split('\t') is [var path, var entry]) index[path] = entry;
+            if (line.Split('\t') is [var path, var entry])
+                index[path] = entry;
         return index;
     }
 }

@@ -24,7 +24,8 @@ public static class HexUtil
     public static bool HexToColor(string text, out Color color)
     {
         color = Color.White;
-        if (text.Length != 8) return false;
+        if (text.Length != 8)
+            return false;
         color = new Color(Part(0), Part(2), Part(4), Part(6));
         return true;
 
@@ -35,7 +36,8 @@ public static class HexUtil
     public static string ColorStringToHex(string text)
     {
         var parts = text.Split(',');
-        if (parts.Length is not (3 or 4)) return "";
+        if (parts.Length is not (3 or 4))
+            return "";
         var hex = string.Concat(parts.Select(part => IntToHex(int.Parse(part.Trim(), CultureInfo.InvariantCulture))));
         return parts.Length == 3 ? hex + "FF" : hex;
     }

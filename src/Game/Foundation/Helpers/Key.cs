@@ -24,7 +24,8 @@ public static class Key
     public static uint UpdateCRC(uint crc, byte[] bytes)
     {
         crc = ~crc;
-        foreach (var b in bytes) crc = mCRCtable[(crc ^ b) & 0xFF] ^ crc >> 8;
+        foreach (var b in bytes)
+            crc = mCRCtable[(crc ^ b) & 0xFF] ^ crc >> 8;
         return ~crc;
     }
 
@@ -33,7 +34,8 @@ public static class Key
         for (uint i = 0; i < 256; i++)
         {
             var c = i;
-            for (var bit = 0; bit < 8; bit++) c = (c & 1) != 0 ? c >> 1 ^ 0xEDB88320 : c >> 1;
+            for (var bit = 0; bit < 8; bit++)
+                c = (c & 1) != 0 ? c >> 1 ^ 0xEDB88320 : c >> 1;
             mCRCtable[i] = c;
         }
     }

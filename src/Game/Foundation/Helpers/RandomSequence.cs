@@ -6,10 +6,12 @@ public static class RandomSequence
     /// <summary>All from min to below max.</summary>
     public static List<int> Range(int min, int max)
     {
-        if (min >= max) Log.Error("min has to be less than max");
+        if (min >= max)
+            Log.Error("min has to be less than max");
         var pool = Numbers(min, max);
         var result = new List<int>();
-        while (pool.Count > 0) result.Add(Draw(pool));
+        while (pool.Count > 0)
+            result.Add(Draw(pool));
         return result;
     }
 
@@ -31,7 +33,8 @@ public static class RandomSequence
     }
 
     /// <summary>Drawn from a given list, which stays as it is.</summary>
-    public static List<int> Range(int count, ref List<int> randomSequence) => Check(Draw([.. randomSequence], randomSequence, count))!;
+    public static List<int> Range(int count, ref List<int> randomSequence) =>
+        Check(Draw([.. randomSequence], randomSequence, count))!;
 
     /// <summary>All active objects below a parent.</summary>
     public static List<Transform> RandomizedChildren(Transform parent)
@@ -51,7 +54,8 @@ public static class RandomSequence
         {
             var drawn = Draw(pool);
             result.Add(drawn);
-            if (pool.Count == 0) pool.AddRange(refill.Where(value => value != drawn));
+            if (pool.Count == 0)
+                pool.AddRange(refill.Where(value => value != drawn));
         }
         return result;
     }
@@ -59,7 +63,8 @@ public static class RandomSequence
     private static List<int>? Check(List<int>? drawn)
     {
         for (var i = 1; i < drawn?.Count; i++)
-            if (drawn[i] == drawn[i - 1]) Log.Error("Two consecutive nums are same");
+            if (drawn[i] == drawn[i - 1])
+                Log.Error("Two consecutive nums are same");
         return drawn;
     }
 

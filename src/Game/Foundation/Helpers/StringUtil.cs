@@ -14,7 +14,12 @@ public static class StringUtil
             _ when text == null => null,
             int => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null,
             float => float.TryParse(text, CultureInfo.InvariantCulture, out var fraction) ? fraction : null,
-            bool => text.ToLowerInvariant() switch { "t" or "1" or "true" => true, "f" or "0" or "false" => false, _ => null },
+            bool => text.ToLowerInvariant() switch
+            {
+                "t" or "1" or "true" => true,
+                "f" or "0" or "false" => false,
+                _ => null,
+            },
             DateTime => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : null,
             _ => typeof(T) == typeof(string) ? text : null,
         };
@@ -25,7 +30,8 @@ public static class StringUtil
     public static string Wordwrap(this string text, int lineLength)
     {
         lineLength = Math.Max(lineLength, 1);
-        if (text.Length <= lineLength) return text;
+        if (text.Length <= lineLength)
+            return text;
         var result = new StringBuilder();
         var rest = text;
         while (rest.Length > lineLength)
@@ -39,10 +45,13 @@ public static class StringUtil
 
     public static int CountLines(this string text) => text.Count(c => c == '\n') + 1;
 
-    public static bool ValidateUsingRegex(this string input, string pattern) => Regex.IsMatch(input, pattern, RegexOptions.None, TimeSpan.FromSeconds(1));
+    public static bool ValidateUsingRegex(this string input, string pattern) =>
+        Regex.IsMatch(input, pattern, RegexOptions.None, TimeSpan.FromSeconds(1));
 
     /// <summary>"Anna" of "Anna-Lena" and of "Anna Lena".</summary>
-    public static string FirstPart(this string name) => name.Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? first : name;
+    public static string FirstPart(this string name) =>
+        name.Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? first : name;
 
-    public static string TrimUsingRegex(this string input, string pattern) => Regex.Replace(input, pattern, "", RegexOptions.None, TimeSpan.FromSeconds(1));
+    public static string TrimUsingRegex(this string input, string pattern) =>
+        Regex.Replace(input, pattern, "", RegexOptions.None, TimeSpan.FromSeconds(1));
 }

@@ -7,15 +7,24 @@ public static class TextMeshUtil
         var font = textMesh.Font == null ? Font.Default : textMesh.Font;
         var width = 0f;
         foreach (var character in text)
-            if (font.GetAdvance(character, textMesh.FontSize, textMesh.Style, out var advance)) width += advance;
+            if (font.GetAdvance(character, textMesh.FontSize, textMesh.Style, out var advance))
+                width += advance;
         return width * characterSize;
     }
 
     /// <summary>The largest size that fits, step by step downwards; it may end one step below the smallest.</summary>
-    public static float GetBestFitCharacterSize(TextMesh textMesh, float fitSize, string text, float minCharSize, float maxCharSize, float stepSize)
+    public static float GetBestFitCharacterSize(
+        TextMesh textMesh,
+        float fitSize,
+        string text,
+        float minCharSize,
+        float maxCharSize,
+        float stepSize
+    )
     {
         var size = maxCharSize;
-        while (stepSize > 0 && size > minCharSize && GetWidthForCharcterSize(textMesh, text, size) > fitSize) size -= stepSize;
+        while (stepSize > 0 && size > minCharSize && GetWidthForCharcterSize(textMesh, text, size) > fitSize)
+            size -= stepSize;
         return size;
     }
 }

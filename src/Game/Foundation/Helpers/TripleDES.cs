@@ -9,23 +9,28 @@ public static class TripleDES
     private static readonly Encoding Utf8 = new UTF8Encoding(false);
 
     /// <summary>For the web services and remembered credentials; null for an empty text.</summary>
-    public static string? EncryptUnicode(string? plain, string key) => Encrypt(plain, CreateProviderUnicode, key, Encoding.Unicode);
+    public static string? EncryptUnicode(string? plain, string key) =>
+        Encrypt(plain, CreateProviderUnicode, key, Encoding.Unicode);
 
     /// <summary>Null, with a warning, if it can't be deciphered.</summary>
-    public static string? DecryptUnicode(string? cipher, string key) => Decrypt(cipher, CreateProviderUnicode, key, Encoding.Unicode, "DecryptUnicode");
+    public static string? DecryptUnicode(string? cipher, string key) =>
+        Decrypt(cipher, CreateProviderUnicode, key, Encoding.Unicode, "DecryptUnicode");
 
     /// <summary>For the product configuration.</summary>
     public static string? EncryptASCII(string? plain, string key) => Encrypt(plain, CreateProviderASCII, key, Utf8);
 
-    public static string? DecryptASCII(string? cipher, string key) => Decrypt(cipher, CreateProviderASCII, key, Utf8, "DecryptASCII");
+    public static string? DecryptASCII(string? cipher, string key) =>
+        Decrypt(cipher, CreateProviderASCII, key, Utf8, "DecryptASCII");
 
-    public static SymmetricAlgorithm CreateProviderUnicode(string key) => CreateProvider(Encoding.Unicode.GetBytes(key));
+    public static SymmetricAlgorithm CreateProviderUnicode(string key) =>
+        CreateProvider(Encoding.Unicode.GetBytes(key));
 
     public static SymmetricAlgorithm CreateProviderASCII(string key) => CreateProvider(Utf8.GetBytes(key));
 
     public static void NotEmpty(string? text, string parameter, string? message = null)
     {
-        if (string.IsNullOrWhiteSpace(text)) throw new ArgumentException(message ?? "A text is needed.", parameter);
+        if (string.IsNullOrWhiteSpace(text))
+            throw new ArgumentException(message ?? "A text is needed.", parameter);
     }
 
     private static SymmetricAlgorithm CreateProvider(byte[] key)
@@ -39,18 +44,31 @@ public static class TripleDES
         return provider;
     }
 
-    private static string? Encrypt(string? plain, Func<string, SymmetricAlgorithm> create, string key, Encoding encoding)
+    private static string? Encrypt(
+        string? plain,
+        Func<string, SymmetricAlgorithm> create,
+        string key,
+        Encoding encoding
+    )
     {
         NotEmpty(key, nameof(key));
-        if (string.IsNullOrEmpty(plain)) return null;
+        if (string.IsNullOrEmpty(plain))
+            return null;
         using var provider = create(key);
         return Convert.ToBase64String(provider.EncryptEcb(encoding.GetBytes(plain), PaddingMode.PKCS7));
     }
 
-    private static string? Decrypt(string? cipher, Func<string, SymmetricAlgorithm> create, string key, Encoding encoding, string operation)
+    private static string? Decrypt(
+        string? cipher,
+        Func<string, SymmetricAlgorithm> create,
+        string key,
+        Encoding encoding,
+        string operation
+    )
     {
         NotEmpty(key, nameof(key));
-        if (string.IsNullOrEmpty(cipher)) return null;
+        if (string.IsNullOrEmpty(cipher))
+            return null;
         try
         {
             using var provider = create(key);

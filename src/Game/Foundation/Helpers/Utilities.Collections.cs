@@ -5,7 +5,8 @@ public static partial class Utilities
     /// <summary>As many random swaps as there are elements.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
-        for (var i = 0; i < list.Count; i++) SwapRandomly(list);
+        for (var i = 0; i < list.Count; i++)
+            SwapRandomly(list);
     }
 
     public static void Shuffle<T>(T[] array) => Shuffle((IList<T>)array);
@@ -17,8 +18,13 @@ public static partial class Utilities
     public static int[] GenerateShuffledInts(int size, int valRange, int times)
     {
         var values = new int[size];
-        for (var i = 0; i < size; i++) values[i] = valRange == 0 ? i : valRange == -1 ? 0 : i % valRange;
-        for (var i = 0; i < times; i++) SwapRandomly(values);
+        for (var i = 0; i < size; i++)
+            values[i] =
+                valRange == 0 ? i
+                : valRange == -1 ? 0
+                : i % valRange;
+        for (var i = 0; i < times; i++)
+            SwapRandomly(values);
         return values;
     }
 
@@ -36,26 +42,30 @@ public static partial class Utilities
 
     public static void Add<T>(this List<T> list, T item, bool allowDuplicate)
     {
-        if (allowDuplicate || !list.Contains(item)) list.Add(item);
+        if (allowDuplicate || !list.Contains(item))
+            list.Add(item);
     }
 
     public static void AddRange<T>(this List<T> list, IEnumerable<T> collection, bool allowDuplicate)
     {
-        foreach (var item in collection.ToArray()) list.Add(item, allowDuplicate);
+        foreach (var item in collection.ToArray())
+            list.Add(item, allowDuplicate);
     }
 
     public static T? Find<T>(this T[,] grid, Predicate<T> predicate) => grid.GetValue(grid.IndexOf(predicate));
 
     public static T? Find<T>(this T[,] grid, T element) => grid.Find(other => Equals(other, element));
 
-    public static T[] FindAll<T>(this T[,] grid, Predicate<T> predicate) => [.. grid.Cast<T>().Where(element => predicate(element))];
+    public static T[] FindAll<T>(this T[,] grid, Predicate<T> predicate) =>
+        [.. grid.Cast<T>().Where(element => predicate(element))];
 
     /// <summary>Row by row, the second index fastest.</summary>
     public static GridPosition IndexOf<T>(this T[,] grid, Predicate<T> predicate)
     {
         for (var x = 0; x < grid.GetLength(0); x++)
-            for (var y = 0; y < grid.GetLength(1); y++)
-                if (predicate(grid[x, y])) return new GridPosition(x, y);
+        for (var y = 0; y < grid.GetLength(1); y++)
+            if (predicate(grid[x, y]))
+                return new GridPosition(x, y);
         return GridPosition.None;
     }
 
@@ -71,7 +81,9 @@ public static partial class Utilities
 
     private static void SwapRandomly<T>(IList<T> list)
     {
-        var (a, b) = (Chance.Range(0, list.Count), Chance.Range(0, list.Count));
-        if (a != b) (list[a], list[b]) = (list[b], list[a]);
+        var a = Chance.Range(0, list.Count);
+        var b = Chance.Range(0, list.Count);
+        if (a != b)
+            (list[a], list[b]) = (list[b], list[a]);
     }
 }

@@ -7,13 +7,16 @@ using System.Text;
 public static partial class Utilities
 {
     /// <summary>32 lower-case hexadecimal digits.</summary>
-    public static string GetMd5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
+    public static string GetMd5Hash(string input) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 
     /// <summary>The colour tag of rich text, "[RRGGBB]".</summary>
-    public static string GetMBUIColorString(Color color) => "["
+    public static string GetMBUIColorString(Color color) =>
+        "["
         + HexUtil.FloatToHex(Math.Clamp(color.R, 0, 1) * 255)
         + HexUtil.FloatToHex(Math.Clamp(color.G, 0, 1) * 255)
-        + HexUtil.FloatToHex(Math.Clamp(color.B, 0, 1) * 255) + "]";
+        + HexUtil.FloatToHex(Math.Clamp(color.B, 0, 1) * 255)
+        + "]";
 
     /// <summary>Reads "r,g,b" or "r,g,b,a" in fractions; else false, and black.</summary>
     public static bool GetColorFromString(string text, out Color color)
@@ -22,9 +25,11 @@ public static partial class Utilities
         var parts = text.Split(',');
         var values = new float[4];
         values[3] = 1;
-        if (parts.Length < 3) return false;
+        if (parts.Length < 3)
+            return false;
         for (var i = 0; i < Math.Min(parts.Length, 4); i++)
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out values[i])) return false;
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out values[i]))
+                return false;
         color = new Color(values[0], values[1], values[2], values[3]);
         return true;
     }

@@ -15,7 +15,8 @@ public static partial class Utilities
     }
 
     /// <summary>Names of what a photo would show.</summary>
-    public static string[] FindObjectsInCameraView(Camera camera) => [.. Stage.FindAllByTag("Photoable").Where(obj => IsInView(camera, obj)).Select(obj => obj.Name)];
+    public static string[] FindObjectsInCameraView(Camera camera) =>
+        [.. Stage.FindAllByTag("Photoable").Where(obj => IsInView(camera, obj)).Select(obj => obj.Name)];
 
     /// <summary>A step that never goes too far.</summary>
     public static Vector3 MoveAlongVector(Vector3 start, Vector3 end, float distance)
@@ -28,24 +29,33 @@ public static partial class Utilities
     public static Vector3 Rotate2DPoint(Vector3 position, Vector3 pivot, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.DegreesToRadians);
-        var (x, z) = (position.X - pivot.X, position.Z - pivot.Z);
+        var x = position.X - pivot.X;
+        var z = position.Z - pivot.Z;
         return new Vector3(x * cos - z * sin + pivot.X, 0, z * cos + x * sin + pivot.Z);
     }
 
     public static Vector3 ClosestPointOnLine(Vector3 from, Vector3 to, Vector3 point)
     {
         var length = Vector3.Distance(from, to);
-        if (length == 0) return from;
+        if (length == 0)
+            return from;
         var way = (to - from) / length;
         return from + way * Math.Clamp(Vector3.Dot(way, point - from), 0, length);
     }
 
     /// <summary>How much larger than a renderer's box something of a size in pixels is, where a marker stands.</summary>
-    public static float GetScaleProportion(Renderer renderer, float screenX, float screenY, Camera camera, Transform marker)
+    public static float GetScaleProportion(
+        Renderer renderer,
+        float screenX,
+        float screenY,
+        Camera camera,
+        Transform marker
+    )
     {
         var half = new Vector3(0, Math.Max(screenX, screenY) / 2, 0);
         var middle = camera.WorldToScreen(marker.Position);
-        return Vector3.Distance(camera.ScreenToWorld(middle - half), camera.ScreenToWorld(middle + half)) / renderer.WorldBox.Size.Length();
+        return Vector3.Distance(camera.ScreenToWorld(middle - half), camera.ScreenToWorld(middle + half))
+            / renderer.WorldBox.Size.Length();
     }
 
     public static float GetUniformScreenScale(float standardWidth, float standardHeight, float minScale)
@@ -54,9 +64,11 @@ public static partial class Utilities
         return Math.Max(isWider ? Screen.Height / standardHeight : Screen.Width / standardWidth, minScale);
     }
 
-    public static Rect RectScale(Rect rect, float scale) => new(rect.X * scale, rect.Y * scale, rect.Width * scale, rect.Height * scale);
+    public static Rect RectScale(Rect rect, float scale) =>
+        new(rect.X * scale, rect.Y * scale, rect.Width * scale, rect.Height * scale);
 
-    public static Rect RectSizeScale(Rect rect, float scale) => new(rect.X, rect.Y, rect.Width * scale, rect.Height * scale);
+    public static Rect RectSizeScale(Rect rect, float scale) =>
+        new(rect.X, rect.Y, rect.Width * scale, rect.Height * scale);
 
     /// <summary>-1 of 360 is 359.</summary>
     public static float WrapNumber(float number, float maxAllowed) => (number % maxAllowed + maxAllowed) % maxAllowed;

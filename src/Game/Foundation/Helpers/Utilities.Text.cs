@@ -10,23 +10,34 @@ public static partial class Utilities
     public static string ReplaceText(string sourceText, string replaceText, string replaceWithText)
     {
         var at = sourceText.IndexOf(replaceText, StringComparison.OrdinalIgnoreCase);
-        if (at < 0) return sourceText;
+        if (at < 0)
+            return sourceText;
         var after = at + replaceText.Length;
-        if (after + 2 <= sourceText.Length && sourceText.Substring(after, 2).Equals("'s", StringComparison.OrdinalIgnoreCase)
-            && replaceWithText.EndsWith("s", StringComparison.OrdinalIgnoreCase)) sourceText = sourceText.Remove(after + 1, 1);
+        if (
+            after + 2 <= sourceText.Length
+            && sourceText.Substring(after, 2).Equals("'s", StringComparison.OrdinalIgnoreCase)
+            && replaceWithText.EndsWith("s", StringComparison.OrdinalIgnoreCase)
+        )
+            sourceText = sourceText.Remove(after + 1, 1);
         var value = replaceWithText.Length == 0 ? "" : char.ToUpperInvariant(replaceWithText[0]) + replaceWithText[1..];
         return sourceText.Replace(replaceText, value);
     }
 
     /// <summary>An address anywhere in the text is enough.</summary>
-    public static bool IsValidEmail(string text) => Regex.IsMatch(text.Trim(),
-        @"^\w+(?:[-+.']\w+)*@\w+(?:[-.]\w+)*\.\w{2,}$", RegexOptions.None, TimeSpan.FromSeconds(1));
+    public static bool IsValidEmail(string text) =>
+        Regex.IsMatch(
+            text.Trim(),
+            @"^\w+(?:[-+.']\w+)*@\w+(?:[-.]\w+)*\.\w{2,}$",
+            RegexOptions.None,
+            TimeSpan.FromSeconds(1)
+        );
 
     /// <summary>Reads "(x, y, z)"; components without a part stay as they were.</summary>
     public static void Vector3FromString(string text, ref Vector3 vector)
     {
         var parts = text.Replace("(", "").Replace(")", "").Split(',');
-        for (var i = 0; i < Math.Min(parts.Length, 3); i++) vector[i] = float.Parse(parts[i], CultureInfo.InvariantCulture);
+        for (var i = 0; i < Math.Min(parts.Length, 3); i++)
+            vector[i] = float.Parse(parts[i], CultureInfo.InvariantCulture);
     }
 
     public static bool GetVector3FromString(string text, out Vector3 vector)
@@ -34,17 +45,20 @@ public static partial class Utilities
         vector = default;
         var parts = text.Split(',');
         var read = new Vector3();
-        if (parts.Length < 3) return false;
+        if (parts.Length < 3)
+            return false;
         for (var i = 0; i < 3; i++)
         {
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out var value)) return false;
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out var value))
+                return false;
             read[i] = value;
         }
         vector = read;
         return true;
     }
 
-    public static string RemoveCharFromStr(string text, params char[] characters) => string.Concat(text.Where(c => !characters.Contains(c)));
+    public static string RemoveCharFromStr(string text, params char[] characters) =>
+        string.Concat(text.Where(c => !characters.Contains(c)));
 
     /// <summary>Minutes and seconds, "1:05".</summary>
     public static string GetTimerString(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
@@ -57,5 +71,6 @@ public static partial class Utilities
     /// <summary>Its forms of numbers and dates are the same for every language: the program brings no tables of them.</summary>
     public static CultureInfo GetCultureInfo(string locale) => CultureInfo.GetCultureInfo(locale);
 
-    public static object? ConvertFrom(string text, Type type) => TypeDescriptor.GetConverter(type).ConvertFromInvariantString(text);
+    public static object? ConvertFrom(string text, Type type) =>
+        TypeDescriptor.GetConverter(type).ConvertFromInvariantString(text);
 }

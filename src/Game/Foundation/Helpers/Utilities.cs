@@ -3,5 +3,6 @@ namespace DEZidaz;
 /// <summary>Helpers of the whole game, a file for each subject.</summary>
 public static partial class Utilities
 {
-    static Utilities() => Stage.Resetting += () => (_ConnectedToInternet, mRCL, mSysLanguage) = (true, -1, DefaultLanguage);
+    static Utilities() =>
+        Stage.Resetting += () => (_ConnectedToInternet, mRCL, mSysLanguage) = (true, -1, DefaultLanguage);
 }

@@ -19,46 +19,57 @@ public static class ZVDebug
 
     public static void Log(object? message, int priority)
     {
-        if (_Level >= priority) Write(message);
+        if (_Level >= priority)
+            Write(message);
     }
 
     public static void Log(object? message, uint mask)
     {
-        if ((mask & _Mask) != 0) Write(message);
+        if ((mask & _Mask) != 0)
+            Write(message);
     }
 
     public static void LogWarning(object? message, int priority = DefaultPriority)
     {
-        if (_Level < priority) return;
-        if (_IsOverridenToError) Zidaz.Log.Error($"{message}");
-        else Zidaz.Log.Warn($"{message}");
+        if (_Level < priority)
+            return;
+        if (_IsOverridenToError)
+            Zidaz.Log.Error($"{message}");
+        else
+            Zidaz.Log.Warn($"{message}");
     }
 
     public static void LogError(object? message, int priority = DefaultPriority)
     {
-        if (_Level >= priority) Zidaz.Log.Error($"{message}");
+        if (_Level >= priority)
+            Zidaz.Log.Error($"{message}");
     }
 
     /// <summary>The parts are joined only if the message is written.</summary>
     public static void LogFastP(int priority, params object?[] parts)
     {
-        if (_Level >= priority) Write(string.Concat(parts));
+        if (_Level >= priority)
+            Write(string.Concat(parts));
     }
 
     public static void LogFastM(uint mask, params object?[] parts)
     {
-        if ((mask & _Mask) != 0) Write(string.Concat(parts));
+        if ((mask & _Mask) != 0)
+            Write(string.Concat(parts));
     }
 
     /// <summary>Only writes; the program goes on.</summary>
     public static void Assert(bool result, string message = "--NO MESSAGE--")
     {
-        if (!result) Zidaz.Log.Error("ASSERT FAILED: " + message);
+        if (!result)
+            Zidaz.Log.Error("ASSERT FAILED: " + message);
     }
 
     private static void Write(object? message)
     {
-        if (_IsOverridenToError) Zidaz.Log.Error($"{message}");
-        else Zidaz.Log.Info($"{message}");
+        if (_IsOverridenToError)
+            Zidaz.Log.Error($"{message}");
+        else
+            Zidaz.Log.Info($"{message}");
     }
 }

@@ -23,7 +23,10 @@ internal sealed class RecordMember
         IsRepeated = Item != null && elements != null;
         Name = First(attribute?.AttributeName, elements?.ElementName, array?.ElementName, member.Name);
         Namespace = elements?.Namespace ?? array?.Namespace;
-        if (Item != null) ItemName = IsRepeated ? Name : First(member.GetCustomAttribute<XmlArrayItemAttribute>()?.ElementName, RecordShape.EntryName(Item));
+        if (Item != null)
+            ItemName = IsRepeated
+                ? Name
+                : First(member.GetCustomAttribute<XmlArrayItemAttribute>()?.ElementName, RecordShape.EntryName(Item));
     }
 
     public string Name { get; }
@@ -49,14 +52,17 @@ internal sealed class RecordMember
 
     public void Set(object record, object? value)
     {
-        if (mField != null) mField.SetValue(record, value);
-        else mProperty!.SetValue(record, value);
+        if (mField != null)
+            mField.SetValue(record, value);
+        else
+            mProperty!.SetValue(record, value);
     }
 
     private static string First(params ReadOnlySpan<string?> names)
     {
         foreach (var name in names)
-            if (!string.IsNullOrEmpty(name)) return name;
+            if (!string.IsNullOrEmpty(name))
+                return name;
         return "";
     }
 }

@@ -23,7 +23,8 @@ internal sealed class RecordShape
         mKinds = [.. type.GetCustomAttributes<XmlIncludeAttribute>().Select(known => known.Type!)];
         Members = IsSimple(type) || ItemOf(type) != null ? [] : Collect(type);
         foreach (var member in Members)
-            if (!member.IsAttribute) mElements.TryAdd(member.Name, member);
+            if (!member.IsAttribute)
+                mElements.TryAdd(member.Name, member);
         TextMember = Array.Find(Members, member => member.IsText);
     }
 
@@ -46,15 +47,25 @@ internal sealed class RecordShape
 
     public object Create() => Activator.CreateInstance(mType, nonPublic: true)!;
 
-    public static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal)
-        || type == typeof(DateTime) || type == typeof(Guid) || type == typeof(byte[]);
+    public static bool IsSimple(Type type) =>
+        type.IsPrimitive
+        || type.IsEnum
+        || type == typeof(string)
+        || type == typeof(decimal)
+        || type == typeof(DateTime)
+        || type == typeof(Guid)
+        || type == typeof(byte[]);
 
     /// <summary>The entry type of an array or list; null for anything else.</summary>
     public static Type? ItemOf(Type type)
     {
-        if (type == typeof(byte[])) return null;
-        if (type.IsArray) return type.GetElementType();
-        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        if (type == typeof(byte[]))
+            return null;
+        if (type.IsArray)
+            return type.GetElementType();
+        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0]
+            : null;
     }
 
     public static object MakeList(Type type, List<object?> entries)
@@ -62,24 +73,28 @@ internal sealed class RecordShape
         if (type.IsArray)
         {
             var array = Array.CreateInstance(type.GetElementType()!, entries.Count);
-            for (var i = 0; i < entries.Count; i++) array.SetValue(entries[i], i);
+            for (var i = 0; i < entries.Count; i++)
+                array.SetValue(entries[i], i);
             return array;
         }
         var list = (IList)Activator.CreateInstance(type)!;
-        foreach (var entry in entries) list.Add(entry);
+        foreach (var entry in entries)
+            list.Add(entry);
         return list;
     }
 
     /// <summary>What an entry of this type is called in a list.</summary>
     public static string EntryName(Type type)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return EntryName(inner);
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return EntryName(inner);
         if (ItemOf(type) is { } item)
         {
             var name = EntryName(item);
             return "ArrayOf" + char.ToUpperInvariant(name[0]) + name[1..];
         }
-        if (type.GetCustomAttribute<XmlTypeAttribute>()?.TypeName is { Length: > 0 } declared) return declared;
+        if (type.GetCustomAttribute<XmlTypeAttribute>()?.TypeName is { Length: > 0 } declared)
+            return declared;
         return Type.GetTypeCode(type) switch
         {
             _ when type.IsEnum => type.Name,
@@ -94,7 +109,9 @@ internal sealed class RecordShape
             TypeCode.Decimal => "decimal",
             TypeCode.String => "string",
             TypeCode.DateTime => "dateTime",
-            _ => type == typeof(Guid) ? "guid" : type == typeof(byte[]) ? "base64Binary" : type.Name,
+            _ => type == typeof(Guid) ? "guid"
+            : type == typeof(byte[]) ? "base64Binary"
+            : type.Name,
         };
     }
 
@@ -107,7 +124,8 @@ internal sealed class RecordShape
     public static object ParseEnum(Type type, string text)
     {
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Static))
-            if ((field.GetCustomAttribute<XmlEnumAttribute>()?.Name ?? field.Name) == text) return field.GetValue(null)!;
+            if ((field.GetCustomAttribute<XmlEnumAttribute>()?.Name ?? field.Name) == text)
+                return field.GetValue(null)!;
         throw new FormatException($"{text} is no {type.Name}.");
     }
 
@@ -115,18 +133,29 @@ internal sealed class RecordShape
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         var lineage = new Stack<Type>();
-        for (var t = type; t != null && t != typeof(object); t = t.BaseType) lineage.Push(t);
+        for (var t = type; t != null && t != typeof(object); t = t.BaseType)
+            lineage.Push(t);
         var members = new List<RecordMember>();
         foreach (var t in lineage)
         {
             foreach (var field in t.GetFields(Own))
-                if (!field.IsInitOnly && CanStand(field, field.FieldType)) members.Add(new RecordMember(field));
+                if (!field.IsInitOnly && CanStand(field, field.FieldType))
+                    members.Add(new RecordMember(field));
             foreach (var property in t.GetProperties(Own))
-                if (property.SetMethod is { IsPublic: true } && property.GetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0 && CanStand(property, property.PropertyType)) members.Add(new RecordMember(property));
+                if (
+                    property.SetMethod is { IsPublic: true }
+                    && property.GetMethod is { IsPublic: true }
+                    && property.GetIndexParameters().Length == 0
+                    && CanStand(property, property.PropertyType)
+                )
+                    members.Add(new RecordMember(property));
         }
         return [.. members];
     }
 
-    private static bool CanStand(MemberInfo member, Type type) => !member.IsDefined(typeof(XmlIgnoreAttribute))
-        && !typeof(Delegate).IsAssignableFrom(type) && !typeof(StageObject).IsAssignableFrom(type) && !typeof(IDictionary).IsAssignableFrom(type);
+    private static bool CanStand(MemberInfo member, Type type) =>
+        !member.IsDefined(typeof(XmlIgnoreAttribute))
+        && !typeof(Delegate).IsAssignableFrom(type)
+        && !typeof(StageObject).IsAssignableFrom(type)
+        && !typeof(IDictionary).IsAssignableFrom(type);
 }

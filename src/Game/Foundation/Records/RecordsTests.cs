@@ -9,7 +9,9 @@ public class RecordsTests
     public enum Mood
     {
         Calm,
-        [XmlEnum("very-happy")] Happy,
+
+        [XmlEnum("very-happy")]
+        Happy,
     }
 
     public class Creature
@@ -21,18 +23,35 @@ public class RecordsTests
     [XmlRoot("Den", Namespace = XmlRecords.ServicesNamespace)]
     public class Den : Creature
     {
-        [XmlAttribute("id")] public int Id;
-        [XmlElement("M")] public Mood Mood;
-        [XmlElement("Pup")] public Creature[]? Pups;
-        [XmlArrayItem("W")] public List<float>? Weights;
+        [XmlAttribute("id")]
+        public int Id;
+
+        [XmlElement("M")]
+        public Mood Mood;
+
+        [XmlElement("Pup")]
+        public Creature[]? Pups;
+
+        [XmlArrayItem("W")]
+        public List<float>? Weights;
         public DateTime? Born;
-        [XmlIgnore] public string Secret = "no";
+
+        [XmlIgnore]
+        public string Secret = "no";
     }
 
     [Test]
     public void WritesTheExactText()
     {
-        var den = new Den { Id = 7, Name = "", Mood = Mood.Happy, Pups = [new Creature { Name = "A&B", Age = 2 }, null!], Weights = [1.5f, .1f, 1e10f], Born = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Utc) };
+        var den = new Den
+        {
+            Id = 7,
+            Name = "",
+            Mood = Mood.Happy,
+            Pups = [new Creature { Name = "A&B", Age = 2 }, null!],
+            Weights = [1.5f, .1f, 1e10f],
+            Born = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Utc),
+        };
         const string Expected = """
             <?xml version="1.0" encoding="utf-8"?>
             <Den xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance" xmlns:xsd="http://www.w3.org/2001/XMLSchema" id="7" xmlns="http://api.zidaz.home/">
@@ -61,12 +80,21 @@ public class RecordsTests
             Assert.That(back.Pups![0].Age, Is.EqualTo(2));
             Assert.That(back.Weights, Is.EqualTo(den.Weights));
             Assert.That(back.Born, Is.EqualTo(den.Born));
-            Assert.That(Utilities.SerializeToXml(new Creature(), noNamespace: true), Does.EndWith("<Creature>\n  <Name>unnamed</Name>\n  <Age xsi:nil=\"true\" xmlns:xsi=\"http://www.w3.org/2001/XMLSchema-instance\" />\n</Creature>"));
-            Assert.That(Utilities.SerializeToString(new[] { 1, 2 }), Does.Contain("<ArrayOfInt").And.Contain("<int>2</int>").And.Contain("utf-16"));
+            Assert.That(
+                Utilities.SerializeToXml(new Creature(), noNamespace: true),
+                Does.EndWith(
+                    "<Creature>\n  <Name>unnamed</Name>\n  <Age xsi:nil=\"true\" xmlns:xsi=\"http://www.w3.org/2001/XMLSchema-instance\" />\n</Creature>"
+                )
+            );
+            Assert.That(
+                Utilities.SerializeToString(new[] { 1, 2 }),
+                Does.Contain("<ArrayOfInt").And.Contain("<int>2</int>").And.Contain("utf-16")
+            );
         });
 
         // The order of attributes and namespace declarations means nothing.
-        static string Normal(string xml) => xml.ReplaceLineEndings("\n").Replace(" id=\"7\"", "").Replace(" xmlns=\"http://api.zidaz.home/\"", "");
+        static string Normal(string xml) =>
+            xml.ReplaceLineEndings("\n").Replace(" id=\"7\"", "").Replace(" xmlns=\"http://api.zidaz.home/\"", "");
     }
 
     [Test]
@@ -74,10 +102,26 @@ public class RecordsTests
     {
         Assert.Multiple(() =>
         {
-            Assert.That(Utilities.DeserializeFromXml<Creature>("<Creature><Other><Name>x</Name></Other><Age>3</Age></Creature>")!.Name, Is.EqualTo("unnamed"));
-            Assert.That(Serialization.DeserializeBinary<Creature>("\uFEFF<Creature><Name>mole</Name></Creature>"u8.ToArray())!.Name, Is.EqualTo("mole"), "with a byte order mark");
+            Assert.That(
+                Utilities
+                    .DeserializeFromXml<Creature>("<Creature><Other><Name>x</Name></Other><Age>3</Age></Creature>")!
+                    .Name,
+                Is.EqualTo("unnamed")
+            );
+            Assert.That(
+                Serialization
+                    .DeserializeBinary<Creature>("\uFEFF<Creature><Name>mole</Name></Creature>"u8.ToArray())!
+                    .Name,
+                Is.EqualTo("mole"),
+                "with a byte order mark"
+            );
             Assert.That(Utilities.DeserializeFromXml<Creature>("<Den/>"), Is.Null);
-            Assert.That(Utilities.DeserializeFromXml<Creature>("<!DOCTYPE a [<!ENTITY b SYSTEM \"file:///etc/passwd\">]><Creature><Name>&b;</Name></Creature>"), Is.Null);
+            Assert.That(
+                Utilities.DeserializeFromXml<Creature>(
+                    "<!DOCTYPE a [<!ENTITY b SYSTEM \"file:///etc/passwd\">]><Creature><Name>&b;</Name></Creature>"
+                ),
+                Is.Null
+            );
             Assert.That(Utilities.DeserializeFromXml("", typeof(int)), Is.EqualTo(0));
             Assert.That(Utilities.DeserializeFromXml<bool>("<boolean>true</boolean>"), Is.True);
         });
@@ -90,12 +134,21 @@ public class RecordsTests
         {
             Assert.That(Utilities.GetMd5Hash("abc"), Is.EqualTo("900150983cd24fb0d6963f7d28e17f72"));
             Assert.That(Key.Get("123456789"), Is.EqualTo(0xCBF43926));
-            Assert.That(Key.UpdateCRC(Key.UpdateCRC(0, "1234"u8.ToArray()), "56789"u8.ToArray()), Is.EqualTo(0xCBF43926));
-            Assert.That(DEZidaz.TripleDES.DecryptUnicode(DEZidaz.TripleDES.EncryptUnicode("Grüße", "key"), "key"), Is.EqualTo("Grüße"));
+            Assert.That(
+                Key.UpdateCRC(Key.UpdateCRC(0, "1234"u8.ToArray()), "56789"u8.ToArray()),
+                Is.EqualTo(0xCBF43926)
+            );
+            Assert.That(
+                DEZidaz.TripleDES.DecryptUnicode(DEZidaz.TripleDES.EncryptUnicode("Grüße", "key"), "key"),
+                Is.EqualTo("Grüße")
+            );
             Assert.That(DEZidaz.TripleDES.DecryptUnicode("nonsense", "key"), Is.Null);
             Assert.That(HexUtil.ColorToHex(new Color(.5f, 1, 1)), Is.EqualTo("80FFFFFF"));
             Assert.That(HexUtil.HexToInt("FFFFFFFF"), Is.EqualTo(-1));
-            Assert.That(Utilities.IntToDate(Utilities.DateToInt(new DateTime(2020, 12, 31))), Is.EqualTo(new DateTime(2020, 12, 31)));
+            Assert.That(
+                Utilities.IntToDate(Utilities.DateToInt(new DateTime(2020, 12, 31))),
+                Is.EqualTo(new DateTime(2020, 12, 31))
+            );
         });
     }
 
@@ -107,5 +160,6 @@ public class RecordsTests
 
     [TestCase("ab cd", 2, "ab\ncd\n")]
     [TestCase("abcdefghij", 4, "abcd\nefgh\nij\n")]
-    public void WrapsWords(string text, int width, string expected) => Assert.That(text.Wordwrap(width), Is.EqualTo(expected));
+    public void WrapsWords(string text, int width, string expected) =>
+        Assert.That(text.Wordwrap(width), Is.EqualTo(expected));
 }

@@ -4,7 +4,8 @@ namespace DEZidaz;
 public static partial class Utilities
 {
     /// <summary>The form in which records travel as parameters of server calls.</summary>
-    public static string ProcessSendObject<T>(T inObject) where T : notnull => XmlRecords.Write(inObject, typeof(T), "utf-8");
+    public static string ProcessSendObject<T>(T inObject)
+        where T : notnull => XmlRecords.Write(inObject, typeof(T), "utf-8");
 
     /// <summary>The form in which records are stored as texts.</summary>
     public static string SerializeToString(object inObject) => XmlRecords.Write(inObject, inObject.GetType(), "utf-16");
@@ -21,7 +22,10 @@ public static partial class Utilities
             return GetDefault(type);
         }
         ZVDebug.Log("*****Deserialize from xml\n" + type.FullName);
-        try { return XmlRecords.Read(inData, type); }
+        try
+        {
+            return XmlRecords.Read(inData, type);
+        }
         catch (Exception e)
         {
             Log.Error($"Deserialize error = {e.Message}\n Data Type : {type.FullName}");
@@ -41,7 +45,10 @@ public static partial class Utilities
 
     public static T? ProcessResultValue<T>(string inData)
     {
-        try { return (T?)XmlRecords.Read(inData, typeof(T)); }
+        try
+        {
+            return (T?)XmlRecords.Read(inData, typeof(T));
+        }
         catch (Exception e)
         {
             ZVDebug.LogError("Deserialize error = " + e.Message);
@@ -53,6 +60,6 @@ public static partial class Utilities
         type is { IsValueType: true } && type != typeof(void) ? Activator.CreateInstance(type) : null;
 
     /// <summary>A deep copy of what the record's XML holds.</summary>
-    public static T? Clone<T>(T? inObject) where T : class =>
-        inObject is null ? null : DeserializeFromXml<T>(SerializeToXml(inObject));
+    public static T? Clone<T>(T? inObject)
+        where T : class => inObject is null ? null : DeserializeFromXml<T>(SerializeToXml(inObject));
 }

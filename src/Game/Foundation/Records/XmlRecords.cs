@@ -20,8 +20,20 @@ public static class XmlRecords
     private const string Instance = "http://www.w3.org/2001/XMLSchema-instance";
     private const string Schema = "http://www.w3.org/2001/XMLSchema";
 
-    private static readonly XmlWriterSettings Layout = new() { Indent = true, IndentChars = "  ", NewLineChars = "\n" };
-    private static readonly XmlReaderSettings Safe = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, IgnoreComments = true, IgnoreProcessingInstructions = true, IgnoreWhitespace = false };
+    private static readonly XmlWriterSettings Layout = new()
+    {
+        Indent = true,
+        IndentChars = "  ",
+        NewLineChars = "\n",
+    };
+    private static readonly XmlReaderSettings Safe = new()
+    {
+        DtdProcessing = DtdProcessing.Prohibit,
+        XmlResolver = null,
+        IgnoreComments = true,
+        IgnoreProcessingInstructions = true,
+        IgnoreWhitespace = false,
+    };
 
     /// <param name="type">Whose mapping is used; the record's own type or a base that knows it.</param>
     /// <param name="encoding">Only named in the declaration.</param>
@@ -52,12 +64,15 @@ public static class XmlRecords
         try
         {
             reader.MoveToContent();
-            if (reader.LocalName == shape.RootName && reader.NamespaceURI == shape.RootNamespace) return ReadContent(reader, type, shape.RootNamespace);
+            if (reader.LocalName == shape.RootName && reader.NamespaceURI == shape.RootNamespace)
+                return ReadContent(reader, type, shape.RootNamespace);
         }
         catch (Exception e)
         {
             // The inner message may quote what it stumbled over, such as a token: only the place is told.
-            var (line, column) = e is XmlException broken ? (broken.LineNumber, broken.LinePosition) : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
+            var (line, column) = e is XmlException broken
+                ? (broken.LineNumber, broken.LinePosition)
+                : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
             throw new InvalidDataException($"There is an error in line {line}, column {column}.", e);
         }
         throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
@@ -67,25 +82,30 @@ public static class XmlRecords
     {
         if (RecordShape.IsSimple(type))
         {
-            if (ToText(value) is { Length: > 0 } text) writer.WriteString(text);
+            if (ToText(value) is { Length: > 0 } text)
+                writer.WriteString(text);
             return;
         }
         if (RecordShape.ItemOf(type) is { } item)
         {
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, RecordShape.EntryName(item), entry, item, space, keepEmpty: true);
+            foreach (var entry in (IEnumerable)value)
+                WriteElement(writer, RecordShape.EntryName(item), entry, item, space, keepEmpty: true);
             return;
         }
         var own = value.GetType();
         if (own != type)
         {
-            if (!RecordShape.Of(type).Knows(own)) throw new InvalidOperationException($"{type.Name} doesn't know {own.Name} as one of its kinds.");
+            if (!RecordShape.Of(type).Knows(own))
+                throw new InvalidOperationException($"{type.Name} doesn't know {own.Name} as one of its kinds.");
             writer.WriteAttributeString("xsi", "type", Instance, RecordShape.EntryName(own));
         }
         var members = RecordShape.Of(own).Members;
         foreach (var member in members)
-            if (member.IsAttribute && member.Get(value) is { } attribute) writer.WriteAttributeString(member.Name, ToText(attribute));
+            if (member.IsAttribute && member.Get(value) is { } attribute)
+                writer.WriteAttributeString(member.Name, ToText(attribute));
         foreach (var member in members)
-            if (!member.IsAttribute) WriteMember(writer, member, member.Get(value), space);
+            if (!member.IsAttribute)
+                WriteMember(writer, member, member.Get(value), space);
     }
 
     private static void WriteMember(XmlWriter writer, RecordMember member, object? value, string space)
@@ -93,7 +113,8 @@ public static class XmlRecords
         space = member.Namespace ?? space;
         if (member.IsText)
         {
-            if (value is not null) writer.WriteString(ToText(value));
+            if (value is not null)
+                writer.WriteString(ToText(value));
         }
         else if (member.Item == null)
         {
@@ -101,18 +122,31 @@ public static class XmlRecords
         }
         else if (value is not null)
         {
-            if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
-            if (!member.IsRepeated) writer.WriteEndElement();
+            if (!member.IsRepeated)
+                writer.WriteStartElement(member.Name, space);
+            foreach (var entry in (IEnumerable)value)
+                WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
+            if (!member.IsRepeated)
+                writer.WriteEndElement();
         }
     }
 
-    private static void WriteElement(XmlWriter writer, string name, object? value, Type type, string space, bool keepEmpty)
+    private static void WriteElement(
+        XmlWriter writer,
+        string name,
+        object? value,
+        Type type,
+        string space,
+        bool keepEmpty
+    )
     {
-        if (value is null && !keepEmpty && Nullable.GetUnderlyingType(type) == null) return;
+        if (value is null && !keepEmpty && Nullable.GetUnderlyingType(type) == null)
+            return;
         writer.WriteStartElement(name, space);
-        if (value is null) writer.WriteAttributeString("xsi", "nil", Instance, "true");
-        else WriteContent(writer, value, Nullable.GetUnderlyingType(type) ?? type, space);
+        if (value is null)
+            writer.WriteAttributeString("xsi", "nil", Instance, "true");
+        else
+            WriteContent(writer, value, Nullable.GetUnderlyingType(type) ?? type, space);
         writer.WriteEndElement();
     }
 
@@ -124,35 +158,51 @@ public static class XmlRecords
             return null;
         }
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (RecordShape.IsSimple(type)) return Parse(ReadText(reader), type);
-        if (RecordShape.ItemOf(type) is { } item) return RecordShape.MakeList(type, ReadEntries(reader, item, RecordShape.EntryName(item), space));
+        if (RecordShape.IsSimple(type))
+            return Parse(ReadText(reader), type);
+        if (RecordShape.ItemOf(type) is { } item)
+            return RecordShape.MakeList(type, ReadEntries(reader, item, RecordShape.EntryName(item), space));
 
         var shape = RecordShape.Of(type);
-        if (reader.GetAttribute("type", Instance) is { } kind && shape.FindKind(kind) is { } derived) shape = RecordShape.Of(derived);
+        if (reader.GetAttribute("type", Instance) is { } kind && shape.FindKind(kind) is { } derived)
+            shape = RecordShape.Of(derived);
         var record = shape.Create();
         var repeated = new Dictionary<RecordMember, List<object?>>();
         foreach (var member in shape.Members)
         {
-            if (member.IsAttribute && reader.GetAttribute(member.Name) is { } text) member.Set(record, Parse(text, Nullable.GetUnderlyingType(member.Type) ?? member.Type));
-            if (member.IsRepeated) repeated[member] = [];
+            if (member.IsAttribute && reader.GetAttribute(member.Name) is { } text)
+                member.Set(record, Parse(text, Nullable.GetUnderlyingType(member.Type) ?? member.Type));
+            if (member.IsRepeated)
+                repeated[member] = [];
         }
         if (shape.TextMember is { } content)
         {
-            if (ReadText(reader) is { Length: > 0 } text) content.Set(record, Parse(text, content.Type));
+            if (ReadText(reader) is { Length: > 0 } text)
+                content.Set(record, Parse(text, content.Type));
             return record;
         }
         ReadChildren(reader, () =>
         {
             var member = shape.FindElement(reader.LocalName);
-            if (member == null || reader.NamespaceURI != (member.Namespace ?? space)) return false;
+            if (member == null || reader.NamespaceURI != (member.Namespace ?? space))
+                return false;
             var inner = member.Namespace ?? space;
-            if (member.IsRepeated) repeated[member].Add(ReadContent(reader, member.Item!, inner));
-            else if (member.Item != null) member.Set(record, reader.GetAttribute("nil", Instance) == "true" ? SkipNil(reader) : RecordShape.MakeList(member.Type, ReadEntries(reader, member.Item, member.ItemName!, inner)));
-            else member.Set(record, ReadContent(reader, member.Type, inner));
+            if (member.IsRepeated)
+                repeated[member].Add(ReadContent(reader, member.Item!, inner));
+            else if (member.Item != null)
+                member.Set(
+                    record,
+                    reader.GetAttribute("nil", Instance) == "true"
+                        ? SkipNil(reader)
+                        : RecordShape.MakeList(member.Type, ReadEntries(reader, member.Item, member.ItemName!, inner))
+                );
+            else
+                member.Set(record, ReadContent(reader, member.Type, inner));
             return true;
         });
         foreach (var (member, entries) in repeated)
-            if (entries.Count > 0 || !member.Type.IsArray) member.Set(record, RecordShape.MakeList(member.Type, entries));
+            if (entries.Count > 0 || !member.Type.IsArray)
+                member.Set(record, RecordShape.MakeList(member.Type, entries));
         return record;
     }
 
@@ -167,7 +217,8 @@ public static class XmlRecords
         var entries = new List<object?>();
         ReadChildren(reader, () =>
         {
-            if (reader.LocalName != name || reader.NamespaceURI != space) return false;
+            if (reader.LocalName != name || reader.NamespaceURI != space)
+                return false;
             entries.Add(ReadContent(reader, item, space));
             return true;
         });
@@ -185,15 +236,18 @@ public static class XmlRecords
         reader.Read();
         while (reader.NodeType != XmlNodeType.EndElement)
         {
-            if (reader.NodeType != XmlNodeType.Element) reader.Read();
-            else if (!take()) reader.Skip();
+            if (reader.NodeType != XmlNodeType.Element)
+                reader.Read();
+            else if (!take())
+                reader.Skip();
         }
         reader.Read();
     }
 
     private static string ReadText(XmlReader reader)
     {
-        if (!reader.IsEmptyElement) return reader.ReadElementContentAsString();
+        if (!reader.IsEmptyElement)
+            return reader.ReadElementContentAsString();
         reader.Read();
         return "";
     }
@@ -203,46 +257,72 @@ public static class XmlRecords
     {
         var isClean = true;
         for (var i = 0; i < text.Length && isClean; i++)
-            isClean = XmlConvert.IsXmlChar(text[i]) || i + 1 < text.Length && XmlConvert.IsXmlSurrogatePair(text[i + 1], text[i]) && ++i > 0;
-        return isClean ? text : string.Concat(text.EnumerateRunes().Select(rune => rune.Utf16SequenceLength == 2 || XmlConvert.IsXmlChar((char)rune.Value) ? rune.ToString() : "\uFFFD"));
+            isClean =
+                XmlConvert.IsXmlChar(text[i])
+                || i + 1 < text.Length && XmlConvert.IsXmlSurrogatePair(text[i + 1], text[i]) && ++i > 0;
+        return isClean
+            ? text
+            : string.Concat(
+                text.EnumerateRunes()
+                    .Select(rune =>
+                        rune.Utf16SequenceLength == 2 || XmlConvert.IsXmlChar((char)rune.Value)
+                            ? rune.ToString()
+                            : "\uFFFD"
+                    )
+            );
     }
 
-    private static string ToText(object value) => value switch
-    {
-        string text => Clean(text),
-        bool flag => flag ? "true" : "false",
-        float number => Number(number, "G7", "G9"),
-        double number => Number(number, "G15", "G17"),
-        DateTime time => XmlConvert.ToString(time, XmlDateTimeSerializationMode.RoundtripKind),
-        Guid guid => guid.ToString("D"),
-        byte[] bytes => Convert.ToBase64String(bytes),
-        char character => ((int)character).ToString(CultureInfo.InvariantCulture),
-        Enum entry => RecordShape.EnumName(entry),
-        IFormattable other => other.ToString(null, CultureInfo.InvariantCulture),
-        _ => value.ToString() ?? "",
-    };
+    private static string ToText(object value) =>
+        value switch
+        {
+            string text => Clean(text),
+            bool flag => flag ? "true" : "false",
+            float number => Number(number, "G7", "G9"),
+            double number => Number(number, "G15", "G17"),
+            DateTime time => XmlConvert.ToString(time, XmlDateTimeSerializationMode.RoundtripKind),
+            Guid guid => guid.ToString("D"),
+            byte[] bytes => Convert.ToBase64String(bytes),
+            char character => ((int)character).ToString(CultureInfo.InvariantCulture),
+            Enum entry => RecordShape.EnumName(entry),
+            IFormattable other => other.ToString(null, CultureInfo.InvariantCulture),
+            _ => value.ToString() ?? "",
+        };
 
     /// <summary>In the brief format if that reads back to the same number.</summary>
-    private static string Number<T>(T value, string brief, string exact) where T : IFloatingPointIeee754<T>
+    private static string Number<T>(T value, string brief, string exact)
+        where T : IFloatingPointIeee754<T>
     {
-        if (T.IsNaN(value)) return "NaN";
-        if (T.IsInfinity(value)) return T.IsPositive(value) ? "INF" : "-INF";
+        if (T.IsNaN(value))
+            return "NaN";
+        if (T.IsInfinity(value))
+            return T.IsPositive(value) ? "INF" : "-INF";
         var text = value.ToString(brief, CultureInfo.InvariantCulture);
-        return T.Parse(text, CultureInfo.InvariantCulture) == value ? text : value.ToString(exact, CultureInfo.InvariantCulture);
+        return T.Parse(text, CultureInfo.InvariantCulture) == value
+            ? text
+            : value.ToString(exact, CultureInfo.InvariantCulture);
     }
 
     private static object Parse(string text, Type type)
     {
-        if (type == typeof(string)) return text;
-        if (type == typeof(byte[])) return Convert.FromBase64String(text);
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(byte[]))
+            return Convert.FromBase64String(text);
         text = text.Trim();
-        if (type.IsEnum) return RecordShape.ParseEnum(type, text);
-        if (type == typeof(bool)) return XmlConvert.ToBoolean(text);
-        if (type == typeof(float)) return XmlConvert.ToSingle(text);
-        if (type == typeof(double)) return XmlConvert.ToDouble(text);
-        if (type == typeof(DateTime)) return XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);
-        if (type == typeof(Guid)) return Guid.Parse(text);
-        if (type == typeof(char)) return (char)XmlConvert.ToInt32(text);
+        if (type.IsEnum)
+            return RecordShape.ParseEnum(type, text);
+        if (type == typeof(bool))
+            return XmlConvert.ToBoolean(text);
+        if (type == typeof(float))
+            return XmlConvert.ToSingle(text);
+        if (type == typeof(double))
+            return XmlConvert.ToDouble(text);
+        if (type == typeof(DateTime))
+            return XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);
+        if (type == typeof(Guid))
+            return Guid.Parse(text);
+        if (type == typeof(char))
+            return (char)XmlConvert.ToInt32(text);
         return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 

@@ -19,28 +19,35 @@ public class Progress
             ZVDebug.LogError("ERROR: PROGRESS TASK ADD ATTEMPT AFTER COMPLETION!!");
             return;
         }
-        if (!mTasks.TryAdd(inTask, 0)) ZVDebug.LogError($"ERROR: PROGRESS TASK ADD: {inTask} is there already");
-        if (inRecalculate) Recalculate();
+        if (!mTasks.TryAdd(inTask, 0))
+            ZVDebug.LogError($"ERROR: PROGRESS TASK ADD: {inTask} is there already");
+        if (inRecalculate)
+            Recalculate();
     }
 
     /// <summary>Adds the task if it is new.</summary>
     public void UpdateTask(string inTask, float inProgress, bool inRecalculate = true)
     {
-        if (pComplete) return;
+        if (pComplete)
+            return;
         mTasks[inTask] = inProgress;
-        if (inRecalculate) Recalculate();
+        if (inRecalculate)
+            Recalculate();
     }
 
     public void Recalculate()
     {
-        var (sum, done) = (0f, 0);
+        var sum = 0f;
+        var done = 0;
         foreach (var fraction in mTasks.Values)
         {
             sum += 1f / mTasks.Count * fraction;
-            if (fraction == 1) done++;
+            if (fraction == 1)
+                done++;
         }
         pProgress = sum;
-        if (done == mTasks.Count) ForceCompletion();
+        if (done == mTasks.Count)
+            ForceCompletion();
     }
 
     public void ForceCompletion()

@@ -3,8 +3,10 @@ namespace DEZidaz;
 /// <summary>A stopwatch that rests while the game is out of focus.</summary>
 public sealed class TimerHandler : IDisposable
 {
-    private double mElapsed, mStart;
-    private bool mExists, mIsInRunningState;
+    private double mElapsed;
+    private double mStart;
+    private bool mExists;
+    private bool mIsInRunningState;
 
     // The event must not keep a forgotten stopwatch alive.
     private readonly Action<bool> mListener;
@@ -15,8 +17,10 @@ public sealed class TimerHandler : IDisposable
         Action<bool> listener = null!;
         listener = focused =>
         {
-            if (self.TryGetTarget(out var handler)) handler.OnFocused(focused);
-            else EventManager._AppFocus -= listener;
+            if (self.TryGetTarget(out var handler))
+                handler.OnFocused(focused);
+            else
+                EventManager._AppFocus -= listener;
         };
         mListener = listener;
         EventManager._AppFocus += mListener;
@@ -27,7 +31,8 @@ public sealed class TimerHandler : IDisposable
     {
         get
         {
-            if (!mExists) return -1;
+            if (!mExists)
+                return -1;
             Stop();
             return (int)mElapsed;
         }
@@ -37,16 +42,19 @@ public sealed class TimerHandler : IDisposable
 
     public void Start(bool reset = false)
     {
-        if (reset) Reset();
+        if (reset)
+            Reset();
         mExists = true;
-        if (IsRunning) return;
+        if (IsRunning)
+            return;
         mStart = Clock.Real;
         IsRunning = true;
     }
 
     public void Stop()
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         mElapsed += Clock.Real - mStart;
         IsRunning = false;
     }

@@ -13,8 +13,10 @@ public class TimerManager : Component
 
     public static void StartTimer(Timer timer)
     {
-        if (mInstance == null) new SceneObject("TimerManager").Add<TimerManager>();
-        if (!timer.pData.mIsRunning) mInstance!.StartRoutine(mInstance.Run(timer.pData));
+        if (mInstance == null)
+            new SceneObject("TimerManager").Add<TimerManager>();
+        if (!timer.pData.mIsRunning)
+            mInstance!.StartRoutine(mInstance.Run(timer.pData));
     }
 
     protected override void OnCreate() => mInstance = this;
@@ -22,7 +24,8 @@ public class TimerManager : Component
     // A timer whose scene is gone can be started again.
     protected override void OnDestroy()
     {
-        foreach (var data in mRunning) data.mIsRunning = false;
+        foreach (var data in mRunning)
+            data.mIsRunning = false;
     }
 
     private IEnumerator Run(Timer.TimerData data)
@@ -33,7 +36,8 @@ public class TimerManager : Component
         while (data.mIsRunning)
         {
             yield return wait;
-            if (data.mIsRunning) data.mElapsed?.Invoke(data);
+            if (data.mIsRunning)
+                data.mElapsed?.Invoke(data);
         }
         mRunning.Remove(data);
     }

@@ -8,8 +8,10 @@ public class InputManager : Component
     protected override void OnCreate()
     {
         Enabled = false;
-        if (ZVInput.pInstance.pIsReady) return;
-        foreach (var info in _Input) Register(info);
+        if (ZVInput.pInstance.pIsReady)
+            return;
+        foreach (var info in _Input)
+            Register(info);
         ZVInput.pInstance.SetState(InputState.READY);
     }
 
@@ -18,13 +20,21 @@ public class InputManager : Component
     {
         foreach (var info in _Input)
         {
-            if (ZVInput.pInstance.GetInputForString(info._Name) is not { } input) continue;
-            if (DeveloperView.Button(FormattableString.Invariant($"{info._Name} {input._Value:0.##}"))) info._Draw = !info._Draw;
-            if (!info._Draw) continue;
+            if (ZVInput.pInstance.GetInputForString(info._Name) is not { } input)
+                continue;
+            if (DeveloperView.Button(FormattableString.Invariant($"{info._Name} {input._Value:0.##}")))
+                info._Draw = !info._Draw;
+            if (!info._Draw)
+                continue;
             foreach (var source in input.pModifiers)
             {
-                var name = source._KeyCode != KeyCode.None ? source._KeyCode.ToString() : source._KeyName + source._ButtonName;
-                DeveloperView.Label(FormattableString.Invariant($"    {source._Type} {name}: {source._MinVal} to {source._MaxVal}, {source._Step} a second"));
+                var name =
+                    source._KeyCode != KeyCode.None ? source._KeyCode.ToString() : source._KeyName + source._ButtonName;
+                DeveloperView.Label(
+                    FormattableString.Invariant(
+                        $"    {source._Type} {name}: {source._MinVal} to {source._MaxVal}, {source._Step} a second"
+                    )
+                );
             }
         }
     }
@@ -36,25 +46,82 @@ public class InputManager : Component
         ZVInput.AddPlatforms(info._Platforms);
         foreach (var (key, values) in info._Keys.Select(key => (key, key._Values)))
         {
-            if (key._Key != KeyCode.None) ZVInput.AddModifier(values._Min, values._Max, InputType.KEYBOARD, key._Key, info._Axis, TouchID.NONE, values._Step);
-            if (key._KeyName.Length > 0) ZVInput.AddModifier(values._Min, values._Max, key._KeyName, info._Axis, values._Step);
-            if (key._AltKey != KeyCode.None) ZVInput.AddModifier(values._Min, values._Max, InputType.KEYBOARD, key._AltKey, info._Axis, TouchID.NONE, values._Step);
-            if (key._AltKeyName.Length > 0) ZVInput.AddModifier(values._Min, values._Max, key._AltKeyName, info._Axis, values._Step);
+            if (key._Key != KeyCode.None)
+                ZVInput.AddModifier(
+                    values._Min,
+                    values._Max,
+                    InputType.KEYBOARD,
+                    key._Key,
+                    info._Axis,
+                    TouchID.NONE,
+                    values._Step
+                );
+            if (key._KeyName.Length > 0)
+                ZVInput.AddModifier(values._Min, values._Max, key._KeyName, info._Axis, values._Step);
+            if (key._AltKey != KeyCode.None)
+                ZVInput.AddModifier(
+                    values._Min,
+                    values._Max,
+                    InputType.KEYBOARD,
+                    key._AltKey,
+                    info._Axis,
+                    TouchID.NONE,
+                    values._Step
+                );
+            if (key._AltKeyName.Length > 0)
+                ZVInput.AddModifier(values._Min, values._Max, key._AltKeyName, info._Axis, values._Step);
         }
         if (info._Joystick is { _Position: not JoystickPosition.NONE } stick)
-            ZVInput.AddModifier(stick._Values._Min, stick._Values._Max, info._Axis, stick._Position, stick._Values._Step, stick._ResourcesPath, stick._PrefabName);
+            ZVInput.AddModifier(
+                stick._Values._Min,
+                stick._Values._Max,
+                info._Axis,
+                stick._Position,
+                stick._Values._Step,
+                stick._ResourcesPath,
+                stick._PrefabName
+            );
         foreach (var touch in info._Touches)
             if (touch._Touches.Length > 0)
-                ZVInput.AddModifier(touch._Values._Min, touch._Values._Max, InputType.TOUCH, KeyCode.None, Axis.NONE, (TouchID)ZVInput.CreateTouchIdFromEnum(touch._Touches), touch._Values._Step);
+                ZVInput.AddModifier(
+                    touch._Values._Min,
+                    touch._Values._Max,
+                    InputType.TOUCH,
+                    KeyCode.None,
+                    Axis.NONE,
+                    (TouchID)ZVInput.CreateTouchIdFromEnum(touch._Touches),
+                    touch._Values._Step
+                );
         foreach (var axis in info._MouseAccelerometer)
             if (axis._Type is InputType.MOUSE or InputType.ACCELEROMETER)
-                ZVInput.AddModifier(axis._Name, axis._Values._Min, axis._Values._Max, axis._Type, info._Axis, axis._Values._Step);
+                ZVInput.AddModifier(
+                    axis._Name,
+                    axis._Values._Min,
+                    axis._Values._Max,
+                    axis._Type,
+                    info._Axis,
+                    axis._Values._Step
+                );
         foreach (var buttons in info._UIButton)
         {
             foreach (var name in buttons._ButtonName)
-                if (buttons._Interface != null) ZVInput.AddModifier(buttons._Values._Min, buttons._Values._Max, buttons._Interface, name, buttons._Values._Step);
+                if (buttons._Interface != null)
+                    ZVInput.AddModifier(
+                        buttons._Values._Min,
+                        buttons._Values._Max,
+                        buttons._Interface,
+                        name,
+                        buttons._Values._Step
+                    );
             foreach (var name in buttons._ButtonName)
-                if (buttons._InterfaceName.Length > 0) ZVInput.AddModifier(buttons._Values._Min, buttons._Values._Max, buttons._InterfaceName, name, buttons._Values._Step);
+                if (buttons._InterfaceName.Length > 0)
+                    ZVInput.AddModifier(
+                        buttons._Values._Min,
+                        buttons._Values._Max,
+                        buttons._InterfaceName,
+                        name,
+                        buttons._Values._Step
+                    );
         }
     }
 }

@@ -10,12 +10,15 @@ public sealed class TapOrDrag
 {
     /// <summary>Pixels: a finger that lifts so near to where it came down has tapped.</summary>
     private const float Reach = 30;
-    private const float Swelling = 1.12f, SwellTime = .4f;
+    private const float Swelling = 1.12f;
+    private const float SwellTime = .4f;
 
     /// <summary>Seconds in which a second tap doesn't take back what was just put down.</summary>
     private const float SettleTime = .8f;
 
-    private SceneObject? mPressed, mInHand, mSource;
+    private SceneObject? mPressed;
+    private SceneObject? mInHand;
+    private SceneObject? mSource;
     private object? mSettled;
     private double mSettledAt;
     private Vector2 mPressedAt;
@@ -31,7 +34,11 @@ public sealed class TapOrDrag
     /// <summary>Another thing goes on with the finger, such as a copy of what lies in a tray.</summary>
     public void Exchange(SceneObject thing, SceneObject other)
     {
-        if (mPressed == thing) (mPressed, mSource) = (other, thing);
+        if (mPressed == thing)
+        {
+            mPressed = other;
+            mSource = thing;
+        }
     }
 
     /// <summary>What is in the hand was taken from there: another tap on it changes nothing.</summary>
@@ -45,7 +52,8 @@ public sealed class TapOrDrag
     /// <summary>While a thing is in the hand: impatient taps on it leave it there.</summary>
     public void PressAgain(Vector2 place)
     {
-        if (Vector2.Distance(mPressedAt, place) < Reach) mPressed = mInHand;
+        if (Vector2.Distance(mPressedAt, place) < Reach)
+            mPressed = mInHand;
     }
 
     /// <summary>Whether the finger lifts from a thing without having moved it.</summary>
@@ -59,8 +67,14 @@ public sealed class TapOrDrag
     public void Keep(SceneObject thing)
     {
         LetGo();
-        (mInHand, mScale) = (thing, thing.Transform.LocalScale);
-        Tween.Tween.ScaleTo(thing, mScale, mScale * Swelling, new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine));
+        mInHand = thing;
+        mScale = thing.Transform.LocalScale;
+        Tween.Tween.ScaleTo(
+            thing,
+            mScale,
+            mScale * Swelling,
+            new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine)
+        );
     }
 
     public void LetGo()

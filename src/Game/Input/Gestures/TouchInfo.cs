@@ -3,7 +3,13 @@ namespace DEZidaz;
 /// <summary>A finger that is down, and what became of it.</summary>
 public class TouchInfo(Vector2 inPos, int inFId, float inTime, bool touchStartedOnUI)
 {
-    public enum State { NONE, DRAGGING, ROTATE, ZOOM }
+    public enum State
+    {
+        NONE,
+        DRAGGING,
+        ROTATE,
+        ZOOM,
+    }
 
     /// <summary>From the lower left; follows the finger only in steps of drags, turns and pinches.</summary>
     public Vector2 pPosition { get; set; } = inPos;

@@ -55,48 +55,65 @@ public class TouchManager : Component
     public static event OnDrag? OnDragEvent;
     public static event OnDragEnd? OnDragEndEvent;
 
-    static TouchManager() => Stage.Resetting += () =>
-    {
-        mInstance = null;
-        (OnTouchEvent, OnTouchMoveEvent, OnFingerDownEvent, OnFingerUpEvent, OnTapEvent) = (null, null, null, null, null);
-        (OnFlickEvent, OnZoomEvent, OnRotateEvent) = (null, null, null);
-        (OnDragStartEvent, OnDragEvent, OnDragEndEvent) = (null, null, null);
-    };
+    static TouchManager() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            OnTouchEvent = null;
+            OnTouchMoveEvent = null;
+            OnFingerDownEvent = null;
+            OnFingerUpEvent = null;
+            OnTapEvent = null;
+            OnFlickEvent = null;
+            OnZoomEvent = null;
+            OnRotateEvent = null;
+            OnDragStartEvent = null;
+            OnDragEvent = null;
+            OnDragEndEvent = null;
+        };
 
     [Living]
     public static TouchManager? pInstance => mInstance == null ? null : mInstance;
 
-    public static TouchManager Init() => mInstance == null ? mInstance = new SceneObject("TouchManager").Add<TouchManager>() : mInstance;
+    public static TouchManager Init() =>
+        mInstance == null ? mInstance = new SceneObject("TouchManager").Add<TouchManager>() : mInstance;
 
     public static void SetSensitivity(float sensitivity)
     {
-        if (mInstance != null) mInstance._TouchSensitivity = sensitivity;
+        if (mInstance != null)
+            mInstance._TouchSensitivity = sensitivity;
     }
 
     public static void SetDragDistance(float distance)
     {
-        if (mInstance != null) mInstance._DragDistance = distance;
+        if (mInstance != null)
+            mInstance._DragDistance = distance;
     }
 
     public static void SetFlickDistance(float distance)
     {
-        if (mInstance != null) mInstance._FlickDistance = distance;
+        if (mInstance != null)
+            mInstance._FlickDistance = distance;
     }
 
     /// <summary>Null for a finger that isn't followed.</summary>
-    public TouchInfo? GetTouchForFinger(int fingerID) => fingerID is >= 0 and < FINGERS ? mTouchInProgress[fingerID] : null;
+    public TouchInfo? GetTouchForFinger(int fingerID) =>
+        fingerID is >= 0 and < FINGERS ? mTouchInProgress[fingerID] : null;
 
     public bool TouchStartedOnUI(int fingerID) => GetTouchForFinger(fingerID)?.pTouchStartedOnUI ?? false;
 
     public bool IsTap(ZVTouch jsTouch, TouchInfo touchInfo) =>
-        jsTouch.tapCount >= 1 && Now - touchInfo.pTime < _TapSensitivity && Vector2.DistanceSquared(touchInfo.pLastPosition, jsTouch.position) < _TapDistance;
+        jsTouch.tapCount >= 1
+        && Now - touchInfo.pTime < _TapSensitivity
+        && Vector2.DistanceSquared(touchInfo.pLastPosition, jsTouch.position) < _TapDistance;
 
     protected override void OnCreate()
     {
         if (mInstance == null)
         {
             mInstance = this;
-            if (!_SingleInstance) return;
+            if (!_SingleInstance)
+                return;
             Owner.Keep();
             MobileUtilities.AddToPersistentScriptList(this);
         }
@@ -118,7 +135,8 @@ public class TouchManager : Component
         // A pressed mouse is a touch, too, whichever of them played before.
         if ((ZVInput.IsTouchInput() || Inputs.Touches.Count > 0) && !Platform.IsEditor())
         {
-            foreach (var touch in Inputs.Touches) Process(ZVTouch.FromTouch(touch));
+            foreach (var touch in Inputs.Touches)
+                Process(ZVTouch.FromTouch(touch));
         }
         else if (ZVInput.GetMouseButton(0) || ZVInput.GetMouseButtonUp(0))
         {
@@ -132,9 +150,11 @@ public class TouchManager : Component
 
     private void Process(ZVTouch touch)
     {
-        if (touch.fingerID >= FINGERS) return;
+        if (touch.fingerID >= FINGERS)
+            return;
         var point = ToScreen(touch.position);
-        if (touch.phase is TouchPhase.Moved or TouchPhase.Stationary) OnTouchEvent?.Invoke(touch.fingerID, point);
+        if (touch.phase is TouchPhase.Moved or TouchPhase.Stationary)
+            OnTouchEvent?.Invoke(touch.fingerID, point);
         var known = mTouchInProgress[touch.fingerID];
         switch (touch.phase)
         {
@@ -145,26 +165,46 @@ public class TouchManager : Component
             case TouchPhase.Moved when known != null:
                 Move(touch, known, point);
                 break;
-            case TouchPhase.Stationary when known is { pState: TouchInfo.State.NONE } && Now - known.pTime > 2 * _TouchSensitivity && !IsTap(touch, known):
+            case TouchPhase.Stationary
+                when known is { pState: TouchInfo.State.NONE }
+                    && Now - known.pTime > 2 * _TouchSensitivity
+                    && !IsTap(touch, known):
                 known.pState = TouchInfo.State.DRAGGING;
                 OnDragStartEvent?.Invoke(point, known.pFingerID);
                 break;
             case TouchPhase.Ended or TouchPhase.Canceled:
                 // Handlers may still ask for the touch, so it is removed after them, even if one fails.
-                try { Lift(touch, known, point); }
-                finally { mTouchInProgress[touch.fingerID] = null; }
+                try
+                {
+                    Lift(touch, known, point);
+                }
+                finally
+                {
+                    mTouchInProgress[touch.fingerID] = null;
+                }
                 break;
         }
     }
 
     private static bool IsOnUI(ZVTouch touch) =>
-        UIManager.pInstance is { } manager && manager.GetGlobalMouseOverItem(ZVInput.touchCount > 0 ? touch.fingerID : -1) != null;
+        UIManager.pInstance is { } manager
+        && manager.GetGlobalMouseOverItem(ZVInput.touchCount > 0 ? touch.fingerID : -1) != null;
 
     private void Move(ZVTouch touch, TouchInfo info, Vector2 point)
     {
-        if (Now - info.pTime <= _TouchSensitivity || Vector2.DistanceSquared(info.pLastPosition, touch.position) <= _DragDistance) return;
+        if (
+            Now - info.pTime <= _TouchSensitivity
+            || Vector2.DistanceSquared(info.pLastPosition, touch.position) <= _DragDistance
+        )
+            return;
         OnTouchMoveEvent?.Invoke(touch.fingerID, point);
-        if (Inputs.Touches is [var first, var second] && mTouchInProgress[0] is { } one && mTouchInProgress[1] is { } other && MoveTwo(one, other, first.Position, second.Position)) return;
+        if (
+            Inputs.Touches is [var first, var second]
+            && mTouchInProgress[0] is { } one
+            && mTouchInProgress[1] is { } other
+            && MoveTwo(one, other, first.Position, second.Position)
+        )
+            return;
         if (info.pState != TouchInfo.State.DRAGGING)
         {
             info.pState = TouchInfo.State.DRAGGING;
@@ -178,18 +218,21 @@ public class TouchManager : Component
     /// <summary>A pinch keeps the direction between the fingers, a turn changes it. False if it is neither.</summary>
     private static bool MoveTwo(TouchInfo one, TouchInfo other, Vector2 first, Vector2 second)
     {
-        var (before, now) = (other.pPosition - one.pPosition, second - first);
+        var before = other.pPosition - one.pPosition;
+        var now = second - first;
         (one.pPosition, other.pPosition) = (first, second);
         var turned = (before / before.Length() - now / now.Length()).LengthSquared();
         if (turned <= .1f)
         {
             var closer = before.Length() - now.Length();
-            if (Math.Abs(closer) <= 3) return false;
+            if (Math.Abs(closer) <= 3)
+                return false;
             OnZoomEvent?.Invoke(closer > 0, closer);
             one.pState = other.pState = TouchInfo.State.ZOOM;
             return true;
         }
-        if (!(turned < 1)) return false;
+        if (!(turned < 1))
+            return false;
         OnRotateEvent?.Invoke(before.X * now.Y - before.Y * now.X < 0);
         one.pState = other.pState = TouchInfo.State.ROTATE;
         return true;
@@ -198,23 +241,29 @@ public class TouchManager : Component
     private void Lift(ZVTouch touch, TouchInfo? info, Vector2 point)
     {
         OnFingerUpEvent?.Invoke(touch.fingerID, point);
-        if (info == null) return;
+        if (info == null)
+            return;
         if (IsTap(touch, info))
         {
             OnTapEvent?.Invoke(info.pFingerID, point);
         }
-        else if (Now - info.pTime < _FlickSensitivity && Vector2.DistanceSquared(info.pLastPosition, touch.position) > _FlickDistance)
+        else if (
+            Now - info.pTime < _FlickSensitivity
+            && Vector2.DistanceSquared(info.pLastPosition, touch.position) > _FlickDistance
+        )
         {
             (info.pLastPosition, info.pPosition) = (info.pPosition, touch.position);
             var way = info.pPosition - info.pLastPosition;
             OnFlickEvent?.Invoke(info.pFingerID, point, way, (int)DirectionOf(way), (int)way.Length());
         }
-        if (info.pState == TouchInfo.State.DRAGGING) OnDragEndEvent?.Invoke(point, info.pFingerID);
+        if (info.pState == TouchInfo.State.DRAGGING)
+            OnDragEndEvent?.Invoke(point, info.pFingerID);
     }
 
     private static FlickDir DirectionOf(Vector2 way)
     {
-        if (way == default) return FlickDir.NONE;
+        if (way == default)
+            return FlickDir.NONE;
         var angle = Maths.Repeat(MathF.Atan2(way.Y, way.X) * Maths.RadiansToDegrees, 360);
         return ((int)MathF.Ceiling((angle - 22.5f) / 45) % 8) switch
         {

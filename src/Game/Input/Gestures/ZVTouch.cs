@@ -12,23 +12,32 @@ public struct ZVTouch
     public int tapCount;
     public TouchPhase phase;
 
-    public static ZVTouch FromTouch(Touch touch) => new()
-    {
-        fingerID = touch.Number,
-        position = touch.Position,
-        deltaPosition = touch.Delta,
-        deltaTime = touch.Seconds,
-        tapCount = touch.TapCount,
-        phase = touch.Phase,
-    };
+    public static ZVTouch FromTouch(Touch touch) =>
+        new()
+        {
+            fingerID = touch.Number,
+            position = touch.Position,
+            deltaPosition = touch.Delta,
+            deltaTime = touch.Seconds,
+            tapCount = touch.TapCount,
+            phase = touch.Phase,
+        };
 
     /// <summary>The caller keeps the last position.</summary>
     public static ZVTouch FromMouse(ref Vector2? lastMousePosition)
     {
         var position = Inputs.PointerPosition;
-        var touch = new ZVTouch { fingerID = MouseFinger, position = position, deltaPosition = position - (lastMousePosition ?? position) };
+        var touch = new ZVTouch
+        {
+            fingerID = MouseFinger,
+            position = position,
+            deltaPosition = position - (lastMousePosition ?? position),
+        };
         var isUp = ZVInput.GetMouseButtonUp(0);
-        touch.phase = isUp ? TouchPhase.Ended : ZVInput.GetMouseButtonDown(0) ? TouchPhase.Began : TouchPhase.Moved;
+        touch.phase =
+            isUp ? TouchPhase.Ended
+            : ZVInput.GetMouseButtonDown(0) ? TouchPhase.Began
+            : TouchPhase.Moved;
         lastMousePosition = isUp ? null : position;
         return touch;
     }

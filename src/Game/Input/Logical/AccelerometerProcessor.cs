@@ -21,7 +21,8 @@ public class AccelerometerProcessor : InputProcessor
         var now = Inputs.Acceleration;
         // The sine of the turn about the device's x axis.
         var turn = Vector3.Cross(Upright(mInitialAccl), Upright(now));
-        if (turn.LengthSquared() > 1) turn = Vector3.Normalize(turn);
+        if (turn.LengthSquared() > 1)
+            turn = Vector3.Normalize(turn);
         var tilt = turn.X < 0 ? -turn.Length() : turn.Length();
         input.SetValueFromAxis(new Vector3(now.X - mInitialAccl.X, tilt, now.Z - mInitialAccl.Z), mInfo);
         return Math.Abs(input._Value) > .01f;

@@ -28,15 +28,29 @@ public class GameInput
     public List<InputInfo> pModifiers => mModifiers;
 
     /// <summary>Any kind of source, with a key and gestures.</summary>
-    public void AddModifier(float minVal, float maxVal, InputType type, KeyCode keyCode, Axis axis, TouchID touchIDs, float step) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
+    public void AddModifier(
+        float minVal,
+        float maxVal,
+        InputType type,
+        KeyCode keyCode,
+        Axis axis,
+        TouchID touchIDs,
+        float step
+    ) => mModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
 
     /// <summary>A key by its name.</summary>
     public void AddModifier(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step) =>
         mModifiers.Add(new InputInfo(minVal, maxVal, type, keyName, axis, step));
 
-    public void AddModifier(float minVal, float maxVal, JoystickPosition joystickPosition, Axis axis, float step, string assetPath, string assetName) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
+    public void AddModifier(
+        float minVal,
+        float maxVal,
+        JoystickPosition joystickPosition,
+        Axis axis,
+        float step,
+        string assetPath,
+        string assetName
+    ) => mModifiers.Add(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
 
     public void AddModifier(float minVal, float maxVal, UIButtons uiButtons, string buttonName, float step) =>
         mModifiers.Add(new InputInfo(minVal, maxVal, uiButtons, buttonName, step));
@@ -52,26 +66,30 @@ public class GameInput
     public void Update()
     {
         foreach (var modifier in mModifiers)
-            if (IsEnabled(modifier) && modifier.pProcessor!.Update(this)) return;
+            if (IsEnabled(modifier) && modifier.pProcessor!.Update(this))
+                return;
         _Value = 0;
     }
 
     public void LateUpdate()
     {
-        foreach (var modifier in mModifiers) modifier.pProcessor?.LateUpdate(this);
+        foreach (var modifier in mModifiers)
+            modifier.pProcessor?.LateUpdate(this);
     }
 
     public bool IsPressed()
     {
         foreach (var modifier in mModifiers)
-            if (IsEnabled(modifier) && modifier.pProcessor!.IsPressed()) return true;
+            if (IsEnabled(modifier) && modifier.pProcessor!.IsPressed())
+                return true;
         return false;
     }
 
     public bool IsDown()
     {
         foreach (var modifier in mModifiers)
-            if (IsEnabled(modifier) && modifier.pProcessor!.IsDown()) return true;
+            if (IsEnabled(modifier) && modifier.pProcessor!.IsDown())
+                return true;
         return false;
     }
 
@@ -80,8 +98,10 @@ public class GameInput
     {
         foreach (var modifier in mModifiers)
         {
-            if (!IsEnabled(modifier)) continue;
-            if (modifier.pProcessor!.IsUp()) return true;
+            if (!IsEnabled(modifier))
+                continue;
+            if (modifier.pProcessor!.IsUp())
+                return true;
             _Value = 0;
         }
         return false;
@@ -92,20 +112,23 @@ public class GameInput
     public void Calibrate()
     {
         foreach (var modifier in mModifiers)
-            if (IsEnabled(modifier)) modifier.pProcessor!.Calibrate();
+            if (IsEnabled(modifier))
+                modifier.pProcessor!.Calibrate();
     }
 
     /// <summary>Moves the value on by the source's step, within its range.</summary>
     public void SetValue(InputInfo inputInfo)
     {
-        var (low, high) = (Math.Min(inputInfo._MinVal, inputInfo._MaxVal), Math.Max(inputInfo._MinVal, inputInfo._MaxVal));
+        var low = Math.Min(inputInfo._MinVal, inputInfo._MaxVal);
+        var high = Math.Max(inputInfo._MinVal, inputInfo._MaxVal);
         _Value = Math.Clamp(_Value + Clock.Delta * inputInfo._Step, low, high);
     }
 
     /// <summary>Takes the source's axis, -1 to 1, over into its range.</summary>
     public void SetValueFromAxis(Vector3 axisVal, InputInfo inputInfo)
     {
-        var values = new Vector3(inputInfo._MinVal) + (axisVal + Vector3.One) * .5f * (inputInfo._MaxVal - inputInfo._MinVal);
+        var values =
+            new Vector3(inputInfo._MinVal) + (axisVal + Vector3.One) * .5f * (inputInfo._MaxVal - inputInfo._MinVal);
         _Value = inputInfo._Axis switch
         {
             Axis.HORIZONTAL => values.X,
@@ -136,13 +159,21 @@ public class GameInput
         var level = ResourceManager.pCurrentLevel;
         if (mScenesInGroup.Length > 0 && IsListed(level) == mIsExclusionGroupType)
         {
-            ZVDebug.LogFastM(LOG_MASK, " >>> ", level, mIsExclusionGroupType ? " excludes " : " doesn't include ", _Name, " <<<");
+            ZVDebug.LogFastM(
+                LOG_MASK,
+                " >>> ",
+                level,
+                mIsExclusionGroupType ? " excludes " : " doesn't include ",
+                _Name,
+                " <<<"
+            );
             return;
         }
         if (type == InputType.ALL || PlatformIncludesInputType(type))
         {
             mDisabledInputType = mPlatformExclusions | mDisabledInputType & ~type;
-            if (GetInputTypeState(InputType.BUTTONS)) SetUIButtonVisibility(true);
+            if (GetInputTypeState(InputType.BUTTONS))
+                SetUIButtonVisibility(true);
             return;
         }
         DisableInputType(type);
@@ -152,11 +183,13 @@ public class GameInput
     public void DisableInputType(InputType type)
     {
         mDisabledInputType |= type | mPlatformExclusions;
-        if (!GetInputTypeState(InputType.BUTTONS)) SetUIButtonVisibility(false);
+        if (!GetInputTypeState(InputType.BUTTONS))
+            SetUIButtonVisibility(false);
     }
 
     /// <summary>The first source of a kind.</summary>
-    public InputProcessor? FindProcessor(InputType type) => mModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
+    public InputProcessor? FindProcessor(InputType type) =>
+        mModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
 
     public InputInfo? GetInputOfType(InputType type) => mModifiers.FindLast(modifier => modifier._Type == type);
 
@@ -164,19 +197,26 @@ public class GameInput
     public void SetUIButtonVisibility(bool show)
     {
         foreach (var modifier in mModifiers)
-            if (modifier._Type == InputType.BUTTONS && Stage.Find(modifier._ButtonName) is { } found && found.Get<UIButton>() is { } button) button.pVisible = show;
+            if (
+                modifier._Type == InputType.BUTTONS
+                && Stage.Find(modifier._ButtonName) is { } found
+                && found.Get<UIButton>() is { } button
+            )
+                button.pVisible = show;
     }
 
     /// <summary>The screens that hold the buttons.</summary>
     public void ShowInput(bool show)
     {
         foreach (var modifier in mModifiers)
-            if (modifier._Type == InputType.BUTTONS && modifier._UIButtons != null) modifier._UIButtons.pVisible = show;
+            if (modifier._Type == InputType.BUTTONS && modifier._UIButtons != null)
+                modifier._UIButtons.pVisible = show;
     }
 
     public void Clear()
     {
-        foreach (var modifier in mModifiers) modifier.Clear();
+        foreach (var modifier in mModifiers)
+            modifier.Clear();
         mModifiers.Clear();
     }
 
@@ -192,9 +232,12 @@ public class GameInput
         mPlatformExclusions = includes ? InputType.ALL : InputType.NONE;
         foreach (var entry in platforms._InputTypePlatformMap)
         {
-            if (!entry._Platforms.Contains(Platform.pPlatformID)) continue;
-            if (includes) mPlatformExclusions &= ~entry._InputType;
-            else mPlatformExclusions |= entry._InputType;
+            if (!entry._Platforms.Contains(Platform.pPlatformID))
+                continue;
+            if (includes)
+                mPlatformExclusions &= ~entry._InputType;
+            else
+                mPlatformExclusions |= entry._InputType;
         }
     }
 
@@ -203,13 +246,17 @@ public class GameInput
     {
         if (mScenesInGroup.Length > 0)
         {
-            if (IsListed(level) != mIsExclusionGroupType) EnableInputType(InputType.ALL);
-            else DisableInputType(InputType.ALL);
+            if (IsListed(level) != mIsExclusionGroupType)
+                EnableInputType(InputType.ALL);
+            else
+                DisableInputType(InputType.ALL);
         }
-        if (mPlatformExclusions != InputType.NONE) DisableInputType(mPlatformExclusions);
+        if (mPlatformExclusions != InputType.NONE)
+            DisableInputType(mPlatformExclusions);
     }
 
     private bool IsListed(string level) => mScenesInGroup.Contains(level.ToLowerInvariant(), StringComparison.Ordinal);
 
-    private bool IsEnabled(InputInfo modifier) => modifier.pProcessor != null && (mDisabledInputType & modifier._Type) == 0;
+    private bool IsEnabled(InputInfo modifier) =>
+        modifier.pProcessor != null && (mDisabledInputType & modifier._Type) == 0;
 }

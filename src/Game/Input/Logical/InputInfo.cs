@@ -24,57 +24,105 @@ public class InputInfo
     /// <summary>A button's object, or an axis of the platform.</summary>
     public string _ButtonName = "";
 
-    public InputInfo(float minVal, float maxVal, InputType type, KeyCode keyCode, Axis axis, TouchID touchIDs, float step)
+    public InputInfo(
+        float minVal,
+        float maxVal,
+        InputType type,
+        KeyCode keyCode,
+        Axis axis,
+        TouchID touchIDs,
+        float step
+    )
     {
-        (_MinVal, _MaxVal, _Type, _KeyCode, _Axis, _TouchEvents, _Step) = (minVal, maxVal, type, keyCode, axis, touchIDs, step);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = type;
+        _KeyCode = keyCode;
+        _Axis = axis;
+        _TouchEvents = touchIDs;
+        _Step = step;
         CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step)
     {
-        (_MinVal, _MaxVal, _Type, _KeyName, _Axis, _Step) = (minVal, maxVal, type, keyName, axis, step);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = type;
+        _KeyName = keyName;
+        _Axis = axis;
+        _Step = step;
         CreateProcessor();
     }
 
-    public InputInfo(float minVal, float maxVal, JoystickPosition joystickPosition, Axis axis, float step, string assetPath, string assetName)
+    public InputInfo(
+        float minVal,
+        float maxVal,
+        JoystickPosition joystickPosition,
+        Axis axis,
+        float step,
+        string assetPath,
+        string assetName
+    )
     {
-        (_MinVal, _MaxVal, _Type, _Joystick, _Axis) = (minVal, maxVal, InputType.JOYSTICK, joystickPosition, axis);
-        (_JoystickPath, _JoystickPrefabName) = (assetPath, assetName);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = InputType.JOYSTICK;
+        _Joystick = joystickPosition;
+        _Axis = axis;
+        _JoystickPath = assetPath;
+        _JoystickPrefabName = assetName;
         CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, UIButtons? uiButtons, string buttonName, float step)
     {
-        (_MinVal, _MaxVal, _Type, _UIButtons, _ButtonName, _Step) = (minVal, maxVal, InputType.BUTTONS, uiButtons, buttonName, step);
-        if (uiButtons != null) uiButtons.AddButtonForCheck(buttonName);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = InputType.BUTTONS;
+        _UIButtons = uiButtons;
+        _ButtonName = buttonName;
+        _Step = step;
+        if (uiButtons != null)
+            uiButtons.AddButtonForCheck(buttonName);
         CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, string uiName, string buttonName, float step)
     {
-        (_MinVal, _MaxVal, _Type, _UIButtonString, _ButtonName, _Step) = (minVal, maxVal, InputType.BUTTONS, uiName, buttonName, step);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = InputType.BUTTONS;
+        _UIButtonString = uiName;
+        _ButtonName = buttonName;
+        _Step = step;
         CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, InputType type, Axis axis, string name, float step)
     {
-        (_MinVal, _MaxVal, _Type, _Axis, _ButtonName) = (minVal, maxVal, type, axis, name);
+        _MinVal = minVal;
+        _MaxVal = maxVal;
+        _Type = type;
+        _Axis = axis;
+        _ButtonName = name;
         CreateProcessor();
     }
 
     /// <summary>Null for a kind that gives nothing by itself.</summary>
     public InputProcessor? pProcessor { get; private set; }
 
-    public void CreateProcessor() => pProcessor = _Type switch
-    {
-        InputType.KEYBOARD => new KeyboardProcessor(this),
-        InputType.MOUSE => new AxisProcessor(this),
-        InputType.JOYSTICK => new JoystickProcessor(this),
-        InputType.TOUCH => new TouchProcessor(this),
-        InputType.BUTTONS => new UIButtonProcessor(this),
-        InputType.ACCELEROMETER => new AccelerometerProcessor(this),
-        _ => null,
-    };
+    public void CreateProcessor() =>
+        pProcessor = _Type switch
+        {
+            InputType.KEYBOARD => new KeyboardProcessor(this),
+            InputType.MOUSE => new AxisProcessor(this),
+            InputType.JOYSTICK => new JoystickProcessor(this),
+            InputType.TOUCH => new TouchProcessor(this),
+            InputType.BUTTONS => new UIButtonProcessor(this),
+            InputType.ACCELEROMETER => new AccelerometerProcessor(this),
+            _ => null,
+        };
 
     public void Clear()
     {

@@ -11,16 +11,17 @@ public class JoystickProcessor(InputInfo mInfo) : InputProcessor
         return input._Value != 0;
     }
 
-    public bool IsPressed() => mInfo._Axis switch
-    {
-        Axis.HORIZONTAL => Value.X != 0,
-        Axis.HORIZONTAL_NEGATIVE => Value.X < 0,
-        Axis.HORIZONTAL_POSITIVE => Value.X > 0,
-        Axis.VERTICAL => Value.Y != 0,
-        Axis.VERTICAL_NEGATIVE => Value.Y < 0,
-        Axis.VERTICAL_POSITIVE => Value.Y > 0,
-        _ => false,
-    };
+    public bool IsPressed() =>
+        mInfo._Axis switch
+        {
+            Axis.HORIZONTAL => Value.X != 0,
+            Axis.HORIZONTAL_NEGATIVE => Value.X < 0,
+            Axis.HORIZONTAL_POSITIVE => Value.X > 0,
+            Axis.VERTICAL => Value.Y != 0,
+            Axis.VERTICAL_NEGATIVE => Value.Y < 0,
+            Axis.VERTICAL_POSITIVE => Value.Y > 0,
+            _ => false,
+        };
 
     public bool IsUp() => IsPressed();
 

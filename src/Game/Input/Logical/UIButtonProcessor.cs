@@ -6,7 +6,8 @@ public class UIButtonProcessor(InputInfo mInfo) : InputProcessor
     public bool Update(GameInput input)
     {
         FindScreen();
-        if (!IsPressed()) return false;
+        if (!IsPressed())
+            return false;
         input.SetValue(mInfo);
         return true;
     }
@@ -19,9 +20,16 @@ public class UIButtonProcessor(InputInfo mInfo) : InputProcessor
 
     private void FindScreen()
     {
-        if (mInfo._UIButtons != null || mInfo._UIButtonString.Length == 0 || Stage.Find(mInfo._UIButtonString) is not { } found) return;
+        if (
+            mInfo._UIButtons != null
+            || mInfo._UIButtonString.Length == 0
+            || Stage.Find(mInfo._UIButtonString) is not { } found
+        )
+            return;
         mInfo._UIButtons = found.Get<UIButtons>();
-        if (mInfo._UIButtons != null) mInfo._UIButtons.AddButtonForCheck(mInfo._ButtonName);
-        else ZVDebug.LogError(" @@ UIButtons not defined for: " + mInfo._UIButtonString);
+        if (mInfo._UIButtons != null)
+            mInfo._UIButtons.AddButtonForCheck(mInfo._ButtonName);
+        else
+            ZVDebug.LogError(" @@ UIButtons not defined for: " + mInfo._UIButtonString);
     }
 }

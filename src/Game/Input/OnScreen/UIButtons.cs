@@ -10,7 +10,8 @@ public class UIButtons : UI
 
     public void AddButtonForCheck(string name)
     {
-        if (FindWidget(name) == null) Log.Error($"****************** Button {name} Not Found *********************");
+        if (FindWidget(name) == null)
+            Log.Error($"****************** Button {name} Not Found *********************");
         mWidgetToCheck.Add(name, false);
     }
 
@@ -18,21 +19,26 @@ public class UIButtons : UI
 
     public bool IsWidgetDown(string widgetName) => IsWidgetPressed(widgetName) && mLastWidgetFrame == Clock.Tick;
 
-    public bool IsWidgetClicked(string widgetName) => widgetName == mLastAccessedWidget && !mAnyWidgetPressed && mLastWidgetFrame == Clock.Tick;
+    public bool IsWidgetClicked(string widgetName) =>
+        widgetName == mLastAccessedWidget && !mAnyWidgetPressed && mLastWidgetFrame == Clock.Tick;
 
     public bool IsAnyItemClicked() => mLastAccessedWidget.Length > 0;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (mWidgetToCheck.Contains(widget.Name)) mLastWidgetFrame = Clock.Tick;
+        if (mWidgetToCheck.Contains(widget.Name))
+            mLastWidgetFrame = Clock.Tick;
     }
 
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (!mWidgetToCheck.Contains(widget.Name)) return;
-        (mAnyWidgetPressed, mLastAccessedWidget) = (isPressed, widget.Name);
-        if (isPressed) mLastWidgetFrame = Clock.Tick;
+        if (!mWidgetToCheck.Contains(widget.Name))
+            return;
+        mAnyWidgetPressed = isPressed;
+        mLastAccessedWidget = widget.Name;
+        if (isPressed)
+            mLastWidgetFrame = Clock.Tick;
     }
 }

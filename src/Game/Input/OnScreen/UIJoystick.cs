@@ -49,8 +49,10 @@ public class UIJoystick : UI
     private int mTouchID = -1;
     private Vector2 mPrevMousePosition;
     private float mElapsedTime;
-    private Vector2 mInputPosition, mStickDefaultPosition;
-    private bool mIsDraging, mIsInitialized;
+    private Vector2 mInputPosition;
+    private Vector2 mStickDefaultPosition;
+    private bool mIsDraging;
+    private bool mIsInitialized;
 
     static UIJoystick() => Stage.Resetting += () => mInstance = null;
 
@@ -68,19 +70,28 @@ public class UIJoystick : UI
 
     public void ShowJoystick(bool inShow)
     {
-        if (!inShow) mElapsedTime = 0;
-        if (_Dpad != null) _Dpad.pVisible = inShow;
-        if (_Stick != null) _Stick.pVisible = inShow;
+        if (!inShow)
+            mElapsedTime = 0;
+        if (_Dpad != null)
+            _Dpad.pVisible = inShow;
+        if (_Stick != null)
+            _Stick.pVisible = inShow;
     }
 
     public void ResetJoystick()
     {
-        (pIsPressed, mTouchID, mPrevMousePosition, mElapsedTime, mIsDraging) = (false, -1, default, 0, false);
-        (_Position, mInputPosition) = (default, mStickDefaultPosition);
+        pIsPressed = false;
+        mTouchID = -1;
+        mPrevMousePosition = default;
+        mElapsedTime = 0;
+        mIsDraging = false;
+        _Position = default;
+        mInputPosition = mStickDefaultPosition;
         PutStick(mStickDefaultPosition);
     }
 
-    public bool IsInRegion(Vector3 mousePos) => _TapRegion.Contains(new Vector2(mousePos.X, Screen.Height - mousePos.Y));
+    public bool IsInRegion(Vector3 mousePos) =>
+        _TapRegion.Contains(new Vector2(mousePos.X, Screen.Height - mousePos.Y));
 
     /// <summary>Where the finger that holds the stick is; the first one inside the region takes it.</summary>
     public bool GetMousePosition(out Vector3 outMousePos)
@@ -90,35 +101,45 @@ public class UIJoystick : UI
         {
             foreach (var touch in Inputs.Touches)
             {
-                if (touch.Phase >= TouchPhase.Ended) continue;
+                if (touch.Phase >= TouchPhase.Ended)
+                    continue;
                 var position = new Vector3(touch.Position, 0);
-                if (touch.Number != mTouchID && (mTouchID >= 0 || !IsInRegion(position))) continue;
-                (mTouchID, outMousePos) = (touch.Number, position);
+                if (touch.Number != mTouchID && (mTouchID >= 0 || !IsInRegion(position)))
+                    continue;
+                mTouchID = touch.Number;
+                outMousePos = position;
                 return true;
             }
             return false;
         }
-        if (!ZVInput.GetMouseButton(0)) return false;
-        if (mTouchID == -1 && IsInRegion(outMousePos)) mTouchID = 1;
+        if (!ZVInput.GetMouseButton(0))
+            return false;
+        if (mTouchID == -1 && IsInRegion(outMousePos))
+            mTouchID = 1;
         return mTouchID > 0;
     }
 
     public void OnDragStick(UIWidget? inItem, Vector2 inDelta)
     {
-        if (!pVisible || inItem == null || inItem != _Stick && !(pPos == JoystickPosition.FREE && inItem == _Dummy)) return;
+        if (!pVisible || inItem == null || inItem != _Stick && !(pPos == JoystickPosition.FREE && inItem == _Dummy))
+            return;
         mInputPosition += inDelta;
         var way = mInputPosition - mStickDefaultPosition;
         var part = Vector2.Clamp(way / _TouchRadius, -Vector2.One, Vector2.One);
-        if (part.LengthSquared() < _DeadZone * _DeadZone) part = default;
+        if (part.LengthSquared() < _DeadZone * _DeadZone)
+            part = default;
         _Position = new Vector2(Respond(part.X, _XLimit), Respond(part.Y, _YLimit));
-        if (way.Length() >= _MaxTouchRange) LetGo();
-        else PutStick(mStickDefaultPosition + way * Math.Min(1, _ViewRadius / Math.Max(way.Length(), .001f)));
+        if (way.Length() >= _MaxTouchRange)
+            LetGo();
+        else
+            PutStick(mStickDefaultPosition + way * Math.Min(1, _ViewRadius / Math.Max(way.Length(), .001f)));
     }
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (_Stick != null) mStickDefaultPosition = new Vector2(_Stick.pLocalPosition.X, _Stick.pLocalPosition.Y);
+        if (_Stick != null)
+            mStickDefaultPosition = new Vector2(_Stick.pLocalPosition.X, _Stick.pLocalPosition.Y);
     }
 
     protected override void Start()
@@ -141,33 +162,44 @@ public class UIJoystick : UI
     protected override void LateUpdate()
     {
         FindRegion();
-        if (!pVisible) return;
+        if (!pVisible)
+            return;
         var isFree = pPos == JoystickPosition.FREE;
         var isHeld = GetMousePosition(out var pointer);
-        if (!isHeld || isFree && (!ZVInput.GetMouseButton(0) || ZVInput.touchCount >= 2 || !mIsDraging && !IsInRegion(pointer)))
+        if (
+            !isHeld
+            || isFree && (!ZVInput.GetMouseButton(0) || ZVInput.touchCount >= 2 || !mIsDraging && !IsInRegion(pointer))
+        )
         {
             LetGo();
             return;
         }
         pIsPressed = true;
         mElapsedTime += Clock.Delta;
-        if (isFree && mElapsedTime < _HoldTime) return;
+        if (isFree && mElapsedTime < _HoldTime)
+            return;
         var point = new Vector2(pointer.X, pointer.Y);
-        if (!mIsDraging) Grip(point, isFree);
-        else if (Vector2.DistanceSquared(point, mPrevMousePosition) > .0001f) OnDragStick(_Stick, ToStick(point) - ToStick(mPrevMousePosition));
-        if (mIsDraging) mPrevMousePosition = point;
+        if (!mIsDraging)
+            Grip(point, isFree);
+        else if (Vector2.DistanceSquared(point, mPrevMousePosition) > .0001f)
+            OnDragStick(_Stick, ToStick(point) - ToStick(mPrevMousePosition));
+        if (mIsDraging)
+            mPrevMousePosition = point;
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!_IgnoreInputMode && Utilities.IsKeyboardAttached() && ZVInput.pInstance.pInputMode == InputMode.MOUSE) pVisible = false;
-        if (!pVisible) ResetJoystick();
+        if (!_IgnoreInputMode && Utilities.IsKeyboardAttached() && ZVInput.pInstance.pInputMode == InputMode.MOUSE)
+            pVisible = false;
+        if (!pVisible)
+            ResetJoystick();
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
-        if (pVisible) base.OnDrag(widget, eventData);
+        if (pVisible)
+            base.OnDrag(widget, eventData);
     }
 
     private void Grip(Vector2 point, bool isFree)
@@ -178,7 +210,8 @@ public class UIJoystick : UI
         {
             mStickDefaultPosition = ToStick(point);
             PutStick(mStickDefaultPosition);
-            if (_Dpad != null) _Dpad.pLocalPosition = new Vector3(mStickDefaultPosition, _Dpad.pLocalPosition.Z);
+            if (_Dpad != null)
+                _Dpad.pLocalPosition = new Vector3(mStickDefaultPosition, _Dpad.pLocalPosition.Z);
         }
         mInputPosition = mStickDefaultPosition;
     }
@@ -191,7 +224,8 @@ public class UIJoystick : UI
 
     private void PutStick(Vector2 place)
     {
-        if (_Stick != null) _Stick.pLocalPosition = new Vector3(place, _Stick.pLocalPosition.Z);
+        if (_Stick != null)
+            _Stick.pLocalPosition = new Vector3(place, _Stick.pLocalPosition.Z);
     }
 
     /// <summary>A point of the screen in the units in which the stick moves.</summary>
@@ -202,24 +236,34 @@ public class UIJoystick : UI
         return local;
     }
 
-    private float Respond(float part, float limit) => MathF.Sign(part) * Math.Clamp(MathF.Pow(Math.Abs(part), _Gain), 0, limit);
+    private float Respond(float part, float limit) =>
+        MathF.Sign(part) * Math.Clamp(MathF.Pow(Math.Abs(part), _Gain), 0, limit);
 
     private void FindRegion()
     {
-        if (mIsInitialized) return;
+        if (mIsInitialized)
+            return;
         mIsInitialized = true;
-        if (pPos == JoystickPosition.NONE) return;
+        if (pPos == JoystickPosition.NONE)
+            return;
         if (pPos == JoystickPosition.FREE)
         {
             // Fractions until the first scene, units from then on.
             if (_TapRegion.Right <= 1 && _TapRegion.Top <= 1)
-                _TapRegion = new Rect(_TapRegion.X * Screen.Width, _TapRegion.Y * Screen.Height, _TapRegion.Width * Screen.Width, _TapRegion.Height * Screen.Height);
+                _TapRegion = new Rect(
+                    _TapRegion.X * Screen.Width,
+                    _TapRegion.Y * Screen.Height,
+                    _TapRegion.Width * Screen.Width,
+                    _TapRegion.Height * Screen.Height
+                );
             return;
         }
-        if (_Dpad == null || _Dpad._Background == null) return;
+        if (_Dpad == null || _Dpad._Background == null)
+            return;
         Span<Vector3> corners = stackalloc Vector3[4];
         _Dpad._Background.Rect.GetWorldCorners(corners);
-        var (low, high) = (UIUtility.WorldToScreenPoint(corners[0], pCanvas!.Camera), UIUtility.WorldToScreenPoint(corners[2], pCanvas.Camera));
+        var low = UIUtility.WorldToScreenPoint(corners[0], pCanvas!.Camera);
+        var high = UIUtility.WorldToScreenPoint(corners[2], pCanvas.Camera);
         _TapRegion = new Rect(low.X, Screen.Height - high.Y, high.X - low.X, high.Y - low.Y);
     }
 }

@@ -20,12 +20,13 @@ public class Money : Component
     private static float mUpdateServerTimer;
     private static bool mInitialized;
 
-    static Money() => Stage.Resetting += () =>
-    {
-        Forget();
-        pInstance = null;
-        mMessageObjectList.Clear();
-    };
+    static Money() =>
+        Stage.Resetting += () =>
+        {
+            Forget();
+            pInstance = null;
+            mMessageObjectList.Clear();
+        };
 
     public static Money? pInstance { get; private set; }
 
@@ -42,13 +43,15 @@ public class Money : Component
         set
         {
             field = value;
-            if (value) UpdateDisplay();
+            if (value)
+                UpdateDisplay();
         }
     } = true;
 
     public static void Init()
     {
-        if (pInstance != null) return;
+        if (pInstance != null)
+            return;
         var host = new SceneObject("MoneyObj");
         host.Keep();
         pInstance = host.Add<Money>();
@@ -58,13 +61,15 @@ public class Money : Component
     public static void ReInit()
     {
         Init();
-        if (mInitialized) UpdateMoneyFromServer();
+        if (mInitialized)
+            UpdateMoneyFromServer();
     }
 
     /// <summary>The child leaves: what it has earned is sent.</summary>
     public static void Reset()
     {
-        if (pInstance == null) return;
+        if (pInstance == null)
+            return;
         UpdateServer();
         OwnershipCalls.Finish();
         StageObject.Destroy(pInstance.Owner);
@@ -75,10 +80,13 @@ public class Money : Component
     /// <summary>Earned here, or spent if negative.</summary>
     public static void AddMoney(int inAmount, bool inForceUpdate)
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         mDeltaGameCurrency += inAmount;
-        if (mUpdateServerTimer <= 0) mUpdateServerTimer = UpdateDelay;
-        if (inForceUpdate) UpdateServer();
+        if (mUpdateServerTimer <= 0)
+            mUpdateServerTimer = UpdateDelay;
+        if (inForceUpdate)
+            UpdateServer();
         UpdateDisplay();
     }
 
@@ -87,19 +95,25 @@ public class Money : Component
     internal static void TakePayout(ServiceCall.IParent inCall, Action<int> inPaid)
     {
         var changes = mChanges;
-        changes.Send(() => inCall, (_, _, _, result, _) =>
-        {
-            var coins = (result as AchievementReward[])?.Sum(reward => reward.Amount ?? 0) ?? 0;
-            if (changes == mChanges && result is null) mUpdateServerTimer = UpdateDelay;
-            if (changes == mChanges) AddToGameCurrency(coins);
-            inPaid(coins);
-        });
+        changes.Send(
+            () => inCall,
+            (_, _, _, result, _) =>
+            {
+                var coins = (result as AchievementReward[])?.Sum(reward => reward.Amount ?? 0) ?? 0;
+                if (changes == mChanges && result is null)
+                    mUpdateServerTimer = UpdateDelay;
+                if (changes == mChanges)
+                    AddToGameCurrency(coins);
+                inPaid(coins);
+            }
+        );
     }
 
     /// <summary>Coins that the server has added by itself.</summary>
     public static void AddToGameCurrency(int inAmount)
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         mServerValue.GameCurrency += inAmount;
         UpdateDisplay();
     }
@@ -107,7 +121,8 @@ public class Money : Component
     /// <summary>Gems that the server has added by itself.</summary>
     public static void AddToCashCurrency(int inAmount)
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         mServerValue.CashCurrency += inAmount;
         UpdateDisplay();
     }
@@ -115,9 +130,11 @@ public class Money : Component
     /// <summary>Takes over what came with another reply.</summary>
     public static void SetMoney(UserGameCurrency inMoney)
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         // After a purchase for the family only the gems are the child's, too.
-        if (inMoney.UserID != null && !IsOwn(inMoney.UserID.Value)) inMoney.GameCurrency = mServerValue.GameCurrency;
+        if (inMoney.UserID != null && !IsOwn(inMoney.UserID.Value))
+            inMoney.GameCurrency = mServerValue.GameCurrency;
         mServerValue = inMoney;
         UpdateDisplay();
     }
@@ -128,10 +145,13 @@ public class Money : Component
         changes.SendAgain();
         OwnershipCalls.Run(Ask, (_, _, _, result, _) =>
         {
-            if (changes != mChanges) return;
+            if (changes != mChanges)
+                return;
             // While a payment has no answer, nobody knows whether it is in there.
-            if (result is UserGameCurrency money && !changes.pIsOpen) mServerValue = money;
-            else ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
+            if (result is UserGameCurrency money && !changes.pIsOpen)
+                mServerValue = money;
+            else
+                ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
             UpdateDisplay();
         });
 
@@ -146,14 +166,18 @@ public class Money : Component
     public static void UpdateServer()
     {
         mUpdateServerTimer = 0;
-        if (!pIsReady || mDeltaGameCurrency == 0 && !mChanges.pIsOpen) return;
-        var (owner, changes, amount) = (mOwner, mChanges, 0);
+        if (!pIsReady || mDeltaGameCurrency == 0 && !mChanges.pIsOpen)
+            return;
+        var owner = mOwner;
+        var changes = mChanges;
+        var amount = 0;
         changes.Send(Take, (_, _, _, total, _) =>
         {
             if (changes != mChanges)
             {
                 // The child has left, and may be back by now.
-                if (owner == mOwner) UpdateMoneyFromServer();
+                if (owner == mOwner)
+                    UpdateMoneyFromServer();
                 return;
             }
             if (total is int coins)
@@ -171,8 +195,11 @@ public class Money : Component
         // More may have been earned while other calls were on their way.
         ServiceCall.IParent? Take()
         {
-            if (changes != mChanges || mDeltaGameCurrency == 0) return null;
-            (amount, mSentGameCurrency, mDeltaGameCurrency) = (mDeltaGameCurrency, mSentGameCurrency + mDeltaGameCurrency, 0);
+            if (changes != mChanges || mDeltaGameCurrency == 0)
+                return null;
+            amount = mDeltaGameCurrency;
+            mSentGameCurrency = mSentGameCurrency + mDeltaGameCurrency;
+            mDeltaGameCurrency = 0;
             return CurrencyService.MakeSetGameCurrency(amount, null, null);
         }
     }
@@ -183,7 +210,8 @@ public class Money : Component
     /// <summary>The object hears "OnMoneyUpdated" now and with every change.</summary>
     public static void AddNotificationObject(SceneObject inObject)
     {
-        if (!mMessageObjectList.Contains(inObject)) mMessageObjectList.Add(inObject);
+        if (!mMessageObjectList.Contains(inObject))
+            mMessageObjectList.Add(inObject);
         inObject.Send("OnMoneyUpdated");
     }
 
@@ -191,22 +219,28 @@ public class Money : Component
 
     public static void UpdateDisplay()
     {
-        if (!pIsReady) return;
+        if (!pIsReady)
+            return;
         mMessageObjectList.RemoveAll(listener => listener == null);
-        foreach (var listener in mMessageObjectList.ToArray()) listener.Send("OnMoneyUpdated");
+        foreach (var listener in mMessageObjectList.ToArray())
+            listener.Send("OnMoneyUpdated");
     }
 
     protected override void Update()
     {
-        if (!mInitialized && UserProfile.pProfileData != null) Begin(UserProfile.pProfileData);
-        if (mUpdateServerTimer <= 0) return;
+        if (!mInitialized && UserProfile.pProfileData != null)
+            Begin(UserProfile.pProfileData);
+        if (mUpdateServerTimer <= 0)
+            return;
         mUpdateServerTimer -= Clock.Delta;
-        if (mUpdateServerTimer <= 0) UpdateServer();
+        if (mUpdateServerTimer <= 0)
+            UpdateServer();
     }
 
     protected override void OnQuit()
     {
-        if (CommonInventoryData.pIsReady) CommonInventoryData.pInstance!.Save();
+        if (CommonInventoryData.pIsReady)
+            CommonInventoryData.pInstance!.Save();
         UpdateServer();
         OwnershipCalls.Finish();
     }
@@ -215,8 +249,13 @@ public class Money : Component
     {
         mInitialized = pIsReady = true;
         mOwner = profile.ID ?? "";
-        mServerValue = new UserGameCurrency { GameCurrency = profile.GameCurrency ?? 0, CashCurrency = profile.CashCurrency ?? 0 };
-        if (UnsentChanges.pHasSent) UpdateMoneyFromServer();
+        mServerValue = new UserGameCurrency
+        {
+            GameCurrency = profile.GameCurrency ?? 0,
+            CashCurrency = profile.CashCurrency ?? 0,
+        };
+        if (UnsentChanges.pHasSent)
+            UpdateMoneyFromServer();
         UpdateDisplay();
     }
 
@@ -226,7 +265,10 @@ public class Money : Component
     {
         mServerValue = new UserGameCurrency();
         mChanges = new OwnershipChanges();
-        (mOwner, mDeltaGameCurrency, mSentGameCurrency, mUpdateServerTimer) = ("", 0, 0, 0);
+        mOwner = "";
+        mDeltaGameCurrency = 0;
+        mSentGameCurrency = 0;
+        mUpdateServerTimer = 0;
         mInitialized = pIsReady = false;
     }
 }

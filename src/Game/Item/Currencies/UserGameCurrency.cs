@@ -5,12 +5,17 @@ using System.Xml.Serialization;
 /// <summary>What a user has.</summary>
 public class UserGameCurrency
 {
-    [XmlElement("id")] public int? UserGameCurrencyID;
-    [XmlElement("uid")] public Guid? UserID;
+    [XmlElement("id")]
+    public int? UserGameCurrencyID;
+
+    [XmlElement("uid")]
+    public Guid? UserID;
 
     /// <summary>Coins.</summary>
-    [XmlElement("gc")] public int? GameCurrency = 0;
+    [XmlElement("gc")]
+    public int? GameCurrency = 0;
 
     /// <summary>Gems.</summary>
-    [XmlElement("cc")] public int? CashCurrency = 0;
+    [XmlElement("cc")]
+    public int? CashCurrency = 0;
 }

@@ -5,5 +5,6 @@ using System.Xml.Serialization;
 [XmlRoot("ItemList")]
 public class ArrayOfItemData
 {
-    [XmlElement("Items")] public ItemData[]? Items;
+    [XmlElement("Items")]
+    public ItemData[]? Items;
 }

@@ -5,5 +5,7 @@ using System.Xml.Serialization;
 public class GetItemRequest
 {
     public int ProductGroupID;
-    [XmlElement("ItemIDs")] public List<int> ItemIDs = [];
+
+    [XmlElement("ItemIDs")]
+    public List<int> ItemIDs = [];
 }

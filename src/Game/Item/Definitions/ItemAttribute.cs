@@ -5,6 +5,9 @@ using System.Xml.Serialization;
 [XmlRoot("AT")]
 public class ItemAttribute
 {
-    [XmlElement("k")] public string? Key;
-    [XmlElement("v")] public string? Value;
+    [XmlElement("k")]
+    public string? Key;
+
+    [XmlElement("v")]
+    public string? Value;
 }

@@ -5,6 +5,9 @@ using System.Xml.Serialization;
 [XmlRoot("Availability")]
 public class ItemAvailability
 {
-    [XmlElement("sdate")] public DateTime? StartDate;
-    [XmlElement("edate")] public DateTime? EndDate;
+    [XmlElement("sdate")]
+    public DateTime? StartDate;
+
+    [XmlElement("edate")]
+    public DateTime? EndDate;
 }

@@ -18,14 +18,18 @@ public partial class ItemData
     public void LoadBundledItems(ItemDataListEventHandler? inCallback)
     {
         mLoadBundleItemCallback += inCallback;
-        if (pLoadBundleItemsState == ResourceLoadEvent.PROGRESS) return;
+        if (pLoadBundleItemsState == ResourceLoadEvent.PROGRESS)
+            return;
         if (pLoadBundleItemsState != ResourceLoadEvent.NONE || GetBundledItems() is not { } members)
         {
-            EndBundle(pLoadBundleItemsState == ResourceLoadEvent.ERROR ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE);
+            EndBundle(
+                pLoadBundleItemsState == ResourceLoadEvent.ERROR ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE
+            );
             return;
         }
         pLoadBundleItemsState = ResourceLoadEvent.PROGRESS;
-        foreach (var member in members) Load(member, BundleItemReady, null);
+        foreach (var member in members)
+            Load(member, BundleItemReady, null);
     }
 
     private void BundleItemReady(int inItemID, ItemData? inItem, object? inUserData)
@@ -36,7 +40,8 @@ public partial class ItemData
             return;
         }
         (pBundledItems ??= []).Add(inItem);
-        if (pLoadBundleItemsState == ResourceLoadEvent.PROGRESS && pBundledItems.Count == GetBundledItems()!.Length) EndBundle(ResourceLoadEvent.COMPLETE);
+        if (pLoadBundleItemsState == ResourceLoadEvent.PROGRESS && pBundledItems.Count == GetBundledItems()!.Length)
+            EndBundle(ResourceLoadEvent.COMPLETE);
     }
 
     private void EndBundle(ResourceLoadEvent state)
@@ -47,7 +52,9 @@ public partial class ItemData
         callback?.Invoke(state == ResourceLoadEvent.ERROR ? null : pBundledItems, ItemID);
     }
 
-    private bool HasRelationship(string type) => Relationship != null && Array.Exists(Relationship, link => link.Type == type);
+    private bool HasRelationship(string type) =>
+        Relationship != null && Array.Exists(Relationship, link => link.Type == type);
 
-    private int[]? LinkedItems(string type) => HasRelationship(type) ? [.. Relationship!.Where(link => link.Type == type).Select(link => link.ItemId)] : null;
+    private int[]? LinkedItems(string type) =>
+        HasRelationship(type) ? [.. Relationship!.Where(link => link.Type == type).Select(link => link.ItemId)] : null;
 }

@@ -7,11 +7,12 @@ public partial class ItemData
     private static readonly Dictionary<int, ItemData?> mItemDataCache = [];
     private static readonly List<ItemDataUserData> mLoadingList = [];
 
-    static ItemData() => Stage.Resetting += () =>
-    {
-        mItemDataCache.Clear();
-        mLoadingList.Clear();
-    };
+    static ItemData() =>
+        Stage.Resetting += () =>
+        {
+            mItemDataCache.Clear();
+            mLoadingList.Clear();
+        };
 
     /// <summary>Requests that wait for a definition.</summary>
     public static List<ItemDataUserData> pLoadingList => mLoadingList;
@@ -26,27 +27,39 @@ public partial class ItemData
         }
         var isUnderWay = mLoadingList.Exists(waiting => waiting.mID == inItemID);
         mLoadingList.Add(new ItemDataUserData(inItemID, inCallback, inUserData));
-        if (!isUnderWay) ItemService.Get(inItemID, ServiceEventHandler, inItemID);
+        if (!isUnderWay)
+            ItemService.Get(inItemID, ServiceEventHandler, inItemID);
     }
 
     /// <summary>Keeps a definition that came inside another reply, unless its id is known.</summary>
     public static void AddToCache(ItemData? inItem)
     {
-        if (inItem != null) mItemDataCache.TryAdd(inItem.ItemID, inItem);
+        if (inItem != null)
+            mItemDataCache.TryAdd(inItem.ItemID, inItem);
     }
 
-    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || inUserData is not int id) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || inUserData is not int id)
+            return;
         var item = inObject as ItemData;
         if (item == null)
         {
             var text = $"ItemData not found for ID:{id}";
-            if (inEvent == ServiceEvent.COMPLETE) ZVDebug.LogError(text);
-            else ZVDebug.LogWarning(text);
+            if (inEvent == ServiceEvent.COMPLETE)
+                ZVDebug.LogError(text);
+            else
+                ZVDebug.LogWarning(text);
         }
         // A call that failed says nothing about the item: the next one asks again.
-        if (inEvent == ServiceEvent.COMPLETE) mItemDataCache.TryAdd(id, item);
+        if (inEvent == ServiceEvent.COMPLETE)
+            mItemDataCache.TryAdd(id, item);
         Deliver(id, item);
     }
 
@@ -56,6 +69,7 @@ public partial class ItemData
         var waiting = mLoadingList.FindAll(entry => entry.mID == id);
         mLoadingList.RemoveAll(entry => entry.mID == id);
         waiting.Reverse();
-        foreach (var entry in waiting) entry.mCallback?.Invoke(id, item, entry.mUserData);
+        foreach (var entry in waiting)
+            entry.mCallback?.Invoke(id, item, entry.mUserData);
     }
 }

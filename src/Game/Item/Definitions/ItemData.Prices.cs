@@ -5,7 +5,8 @@ using System.Xml.Serialization;
 /// <summary>What an item costs now, when it can be had, and what may be in it. The server counts in the same way.</summary>
 public partial class ItemData
 {
-    [XmlIgnore] public List<ItemsInStoreDataSale>? SaleList;
+    [XmlIgnore]
+    public List<ItemsInStoreDataSale>? SaleList;
 
     private bool mSetSaleCheat;
 
@@ -31,37 +32,45 @@ public partial class ItemData
         ItemSale? all = null;
         foreach (var sale in inSales ?? [])
         {
-            if (sale == null || sale.IsOutdated()) continue;
+            if (sale == null || sale.IsOutdated())
+                continue;
             all ??= new ItemSale();
             all.mModifier = Math.Clamp(all.mModifier * (1 - sale.Modifier), 0, 1);
             all.mIcon = sale.Icon ?? "";
-            if (sale.EndDate < all.mEndDate) all.mEndDate = sale.EndDate.Value;
+            if (sale.EndDate < all.mEndDate)
+                all.mEndDate = sale.EndDate.Value;
         }
-        if (all != null && GetAvailability()?.EndDate is { } end && end < all.mEndDate) all.mEndDate = end;
+        if (all != null && GetAvailability()?.EndDate is { } end && end < all.mEndDate)
+            all.mEndDate = end;
         return all;
     }
 
     /// <summary>The same price change counts once. After a sale for trials no other one is taken.</summary>
     public void AddSale(ItemsInStoreDataSale? inSale, bool inCheat = false)
     {
-        if (inSale == null || mSetSaleCheat && !inCheat) return;
+        if (inSale == null || mSetSaleCheat && !inCheat)
+            return;
         mSetSaleCheat = inCheat;
         SaleList ??= [];
-        if (inCheat || !SaleList.Exists(sale => sale.PriceChangeId == inSale.PriceChangeId)) SaleList.Add(inSale);
+        if (inCheat || !SaleList.Exists(sale => sale.PriceChangeId == inSale.PriceChangeId))
+            SaleList.Add(inSale);
     }
 
     /// <summary>The window in which we are; none without any.</summary>
     public ItemAvailability? GetAvailability()
     {
         var now = ServerTime.pCurrentTime;
-        return Availability?.FirstOrDefault(window => (window.StartDate == null || window.StartDate <= now) && (window.EndDate == null || window.EndDate > now));
+        return Availability?.FirstOrDefault(window =>
+            (window.StartDate == null || window.StartDate <= now) && (window.EndDate == null || window.EndDate > now)
+        );
     }
 
     /// <summary>It can't be had now.</summary>
     public bool IsOutdated()
     {
         var now = ServerTime.pCurrentTime;
-        return Availability != null && Array.TrueForAll(Availability, window => now < window.StartDate || now > window.EndDate);
+        return Availability != null
+            && Array.TrueForAll(Availability, window => now < window.StartDate || now > window.EndDate);
     }
 
     public bool IsPrizeItem() => HasRelationship("Prize");
@@ -69,16 +78,23 @@ public partial class ItemData
     public int[]? GetPrizes() => LinkedItems("Prize");
 
     /// <summary>The rarest first.</summary>
-    public int[]? GetPrizesSorted() => IsPrizeItem() ? [.. Prizes.Order(Comparer<ItemDataRelationship>.Create(SortByWeight)).Select(prize => prize.ItemId)] : null;
+    public int[]? GetPrizesSorted() =>
+        IsPrizeItem()
+            ? [.. Prizes.Order(Comparer<ItemDataRelationship>.Create(SortByWeight)).Select(prize => prize.ItemId)]
+            : null;
 
-    public static int SortByWeight(ItemDataRelationship inFirst, ItemDataRelationship inSecond) => inFirst.Weight.CompareTo(inSecond.Weight);
+    public static int SortByWeight(ItemDataRelationship inFirst, ItemDataRelationship inSecond) =>
+        inFirst.Weight.CompareTo(inSecond.Weight);
 
     public int GetRarestPrize() => Prizes.MinBy(prize => prize.Weight)?.ItemId ?? -1;
 
     private IEnumerable<ItemDataRelationship> Prizes => (Relationship ?? []).Where(link => link.Type == "Prize");
 
     // The product is rounded to 32 bits first, halves then away from zero.
-    private int Reduce(int price) => GetCurrentSale() is { } sale ? (int)Math.Round((double)(sale.mModifier * price), MidpointRounding.AwayFromZero) : price;
+    private int Reduce(int price) =>
+        GetCurrentSale() is { } sale
+            ? (int)Math.Round((double)(sale.mModifier * price), MidpointRounding.AwayFromZero)
+            : price;
 
     /// <summary>What several sales come to.</summary>
     public class ItemSale

@@ -6,9 +6,13 @@ using System.Xml.Serialization;
 [XmlRoot("IRE")]
 public class ItemDataRelationship
 {
-    [XmlElement("t")] public string? Type;
-    [XmlElement("id")] public int ItemId;
+    [XmlElement("t")]
+    public string? Type;
+
+    [XmlElement("id")]
+    public int ItemId;
 
     /// <summary>How often a prize is drawn, compared with the others.</summary>
-    [XmlElement("wt")] public int Weight;
+    [XmlElement("wt")]
+    public int Weight;
 }

@@ -6,8 +6,11 @@ using System.Xml.Serialization;
 [XmlRoot("IRO")]
 public class ItemDataRollover
 {
-    [XmlElement("d")] public string? DialogName;
-    [XmlElement("b")] public string? Bundle;
+    [XmlElement("d")]
+    public string? DialogName;
+
+    [XmlElement("b")]
+    public string? Bundle;
 
     public string ResourceName => $"{Bundle}/{DialogName}";
 }

@@ -6,8 +6,15 @@ using System.Xml.Serialization;
 public class ItemDataTexture
 {
     /// <summary>"folder/archive/asset"</summary>
-    [XmlElement("n")] public string? TextureName;
-    [XmlElement("t")] public string? TextureTypeName;
-    [XmlElement("x")] public float? OffsetX;
-    [XmlElement("y")] public float? OffsetY;
+    [XmlElement("n")]
+    public string? TextureName;
+
+    [XmlElement("t")]
+    public string? TextureTypeName;
+
+    [XmlElement("x")]
+    public float? OffsetX;
+
+    [XmlElement("y")]
+    public float? OffsetY;
 }

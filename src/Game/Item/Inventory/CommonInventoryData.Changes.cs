@@ -16,14 +16,27 @@ public partial class CommonInventoryData
 
     public int AddItem(int itemID, int inQuantity) => AddItemAt(itemID, 0, quantity: inQuantity);
 
-    public int AddItem(int itemID, bool updateServer, InventoryItemDataEventHandler? inCallback = null, object? inUserData = null, int inQuantity = 1) =>
-        AddItemAt(itemID, 0, NoCategory, updateServer, inCallback, inUserData, inQuantity);
+    public int AddItem(
+        int itemID,
+        bool updateServer,
+        InventoryItemDataEventHandler? inCallback = null,
+        object? inUserData = null,
+        int inQuantity = 1
+    ) => AddItemAt(itemID, 0, NoCategory, updateServer, inCallback, inUserData, inQuantity);
 
     /// <summary>
     /// Adds units and moves their row to a place of its list. An item that was never held appears as soon as its definition is there,
     /// which may be before this returns; the result is -1 then.
     /// </summary>
-    public int AddItemAt(int itemID, int idx, int categoryID = NoCategory, bool updateServer = false, InventoryItemDataEventHandler? callback = null, object? userData = null, int quantity = 1)
+    public int AddItemAt(
+        int itemID,
+        int idx,
+        int categoryID = NoCategory,
+        bool updateServer = false,
+        InventoryItemDataEventHandler? callback = null,
+        object? userData = null,
+        int quantity = 1
+    )
     {
         var change = Note(itemID, null, quantity);
         var place = FindItem(itemID, categoryID, out var list);
@@ -42,13 +55,19 @@ public partial class CommonInventoryData
         }
         else
         {
-            ItemData.Load(itemID, (_, item, _) =>
-            {
-                if (item == null) mUnknown[itemID] = mUnknown.GetValueOrDefault(itemID) + quantity;
-                var added = Receive(itemID, item, quantity, NoRow);
-                callback?.Invoke(added, userData);
-            }, null);
-            if (updateServer) Save();
+            ItemData.Load(
+                itemID,
+                (_, item, _) =>
+                {
+                    if (item == null)
+                        mUnknown[itemID] = mUnknown.GetValueOrDefault(itemID) + quantity;
+                    var added = Receive(itemID, item, quantity, NoRow);
+                    callback?.Invoke(added, userData);
+                },
+                null
+            );
+            if (updateServer)
+                Save();
             return -1;
         }
         change.CommonInventoryID = row.UserInventoryID;
@@ -57,7 +76,8 @@ public partial class CommonInventoryData
             list.RemoveAt(place);
             list.Insert(idx, row);
         }
-        if (updateServer) Save();
+        if (updateServer)
+            Save();
         callback?.Invoke(row, userData);
         return idx;
     }
@@ -65,7 +85,8 @@ public partial class CommonInventoryData
     /// <summary>Puts something back that was placed elsewhere.</summary>
     public void AddItem(UserItemData? inItem, bool updateServer, int quantity)
     {
-        if (inItem?.Item == null) return;
+        if (inItem?.Item == null)
+            return;
         var change = Note(inItem.Item.ItemID, null, quantity);
         if (FindItem(inItem.Item.ItemID) is { } row)
         {
@@ -74,9 +95,17 @@ public partial class CommonInventoryData
         }
         else
         {
-            AddToCategories(new UserItemData { Item = inItem.Item, UserInventoryID = inItem.UserInventoryID, Quantity = quantity });
+            AddToCategories(
+                new UserItemData
+                {
+                    Item = inItem.Item,
+                    UserInventoryID = inItem.UserInventoryID,
+                    Quantity = quantity,
+                }
+            );
         }
-        if (updateServer) Save();
+        if (updateServer)
+            Save();
     }
 
     /// <summary>Gives what is left; -1 if the item isn't held.</summary>
@@ -89,8 +118,10 @@ public partial class CommonInventoryData
             return -1;
         }
         var left = Lower(row, inQuantity);
-        Note(itemID, userInventoryID == NoRow ? null : userInventoryID, -inQuantity).CommonInventoryID = row.UserInventoryID;
-        if (updateServer) Save();
+        Note(itemID, userInventoryID == NoRow ? null : userInventoryID, -inQuantity).CommonInventoryID =
+            row.UserInventoryID;
+        if (updateServer)
+            Save();
         return left;
     }
 
@@ -100,7 +131,11 @@ public partial class CommonInventoryData
     public void Save() => Save(null, null, null);
 
     /// <summary>Sends what has changed. Without an answer it is sent again until there is one.</summary>
-    public void Save(InventorySaveEventHandler? callback, object? userData, CommonInventoryDataInstance? instance = null)
+    public void Save(
+        InventorySaveEventHandler? callback,
+        object? userData,
+        CommonInventoryDataInstance? instance = null
+    )
     {
         mUpdateList.RemoveAll(change => change.Quantity == 0);
         if (mUpdateList.Count == 0)
@@ -108,15 +143,18 @@ public partial class CommonInventoryData
             callback?.Invoke(true, userData, null);
             return;
         }
-        var (changes, token) = (mUpdateList, instance?.pUserToken ?? mToken);
+        var changes = mUpdateList;
+        var token = instance?.pUserToken ?? mToken;
         mUpdateList = [];
         foreach (var change in changes)
-            if (change.Quantity > 0 || change.CommonInventoryID == NoRow) change.CommonInventoryID = null;
+            if (change.Quantity > 0 || change.CommonInventoryID == NoRow)
+                change.CommonInventoryID = null;
         mChanges.Send(
             () => CommonInventoryService.MakeSetCommonInventoryData(token, [.. changes], mContainerId, null, null),
             (_, _, _, result, _) =>
             {
-                var (response, told) = (result as CommonInventoryResponse, callback);
+                var response = result as CommonInventoryResponse;
+                var told = callback;
                 callback = null;
                 if (response is { Success: true })
                 {
@@ -124,9 +162,11 @@ public partial class CommonInventoryData
                     return;
                 }
                 ZVDebug.LogError("WEB SERVICE CALL SET_INVENTORY FAILED!!!");
-                if (response == null && !mHasLeft) RoutineRunner.RunRoutine(SendAgain());
+                if (response == null && !mHasLeft)
+                    RoutineRunner.RunRoutine(SendAgain());
                 told?.Invoke(false, userData, null);
-            });
+            }
+        );
     }
 
     /// <summary>Forgets what was noted: the server has learned of it in another way.</summary>
@@ -145,7 +185,8 @@ public partial class CommonInventoryData
     private CommonInventoryRequest Note(int itemID, int? row, int quantity)
     {
         var change = mUpdateList.Find(known => row == null ? known.ItemID == itemID : known.CommonInventoryID == row);
-        if (change == null) mUpdateList.Add(change = new CommonInventoryRequest { ItemID = itemID });
+        if (change == null)
+            mUpdateList.Add(change = new CommonInventoryRequest { ItemID = itemID });
         change.Quantity += quantity;
         return change;
     }

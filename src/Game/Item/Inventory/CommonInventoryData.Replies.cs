@@ -8,15 +8,23 @@ public partial class CommonInventoryData
     // What the next purchase or sale consists of: item or row, and units.
     private readonly OrderedDictionary<int, int> mItemPurchase = [];
 
-    public void AddPurchaseItem(int itemID, int amount) => mItemPurchase[itemID] = mItemPurchase.GetValueOrDefault(itemID) + amount;
+    public void AddPurchaseItem(int itemID, int amount) =>
+        mItemPurchase[itemID] = mItemPurchase.GetValueOrDefault(itemID) + amount;
 
-    public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback) => DoPurchase(null, currencyType, storeID, callback);
+    public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback) =>
+        DoPurchase(null, currencyType, storeID, callback);
 
     /// <summary>Buys what was added. Coins that were earned here are sent before, so that they can be spent.</summary>
-    public void DoPurchase(CommonInventoryDataInstance? instance, int currencyType, int storeID, PurchaseEventHandler? callback)
+    public void DoPurchase(
+        CommonInventoryDataInstance? instance,
+        int currencyType,
+        int storeID,
+        PurchaseEventHandler? callback
+    )
     {
         var units = TakeUnits();
-        if (units.Length == 0) return;
+        if (units.Length == 0)
+            return;
         if (!pIsSynced)
         {
             callback?.Invoke(null);
@@ -26,25 +34,40 @@ public partial class CommonInventoryData
         OwnershipCalls.Run(
             reply =>
             {
-                CommonInventoryService.PurchaseItems(instance?.pUserToken ?? mToken, units, currencyType, mContainerId, storeID, reply, null);
+                CommonInventoryService.PurchaseItems(
+                    instance?.pUserToken ?? mToken,
+                    units,
+                    currencyType,
+                    mContainerId,
+                    storeID,
+                    reply,
+                    null
+                );
                 return true;
             },
-            (_, _, _, result, _) => Receive(result, [], callback));
+            (_, _, _, result, _) => Receive(result, [], callback)
+        );
     }
 
-    public void RedeemItem(UserItemData item, int itemCount, PurchaseEventHandler? callback) => RedeemItems([item], itemCount, callback);
+    public void RedeemItem(UserItemData item, int itemCount, PurchaseEventHandler? callback) =>
+        RedeemItems([item], itemCount, callback);
 
     /// <summary>Opens boxes: they are gone, and what was in them is there.</summary>
     public void RedeemItems(List<UserItemData> items, int itemCount, PurchaseEventHandler? callback)
     {
-        var request = new RedeemRequest { ItemID = [.. items.Select(row => row.Item!.ItemID)], RedeemItemFetchCount = itemCount };
+        var request = new RedeemRequest
+        {
+            ItemID = [.. items.Select(row => row.Item!.ItemID)],
+            RedeemItemFetchCount = itemCount,
+        };
         OwnershipCalls.Run(
             reply =>
             {
                 CommonInventoryService.RedeemItems(request, reply, null);
                 return true;
             },
-            (_, _, _, result, _) => Receive(result, items, callback));
+            (_, _, _, result, _) => Receive(result, items, callback)
+        );
     }
 
     public void AddSellItem(int userInventoryID, int amount) => AddPurchaseItem(userInventoryID, amount);
@@ -52,7 +75,8 @@ public partial class CommonInventoryData
     public void DoSell(SellEventHandler? callback)
     {
         var units = TakeUnits();
-        if (units.Length == 0) return;
+        if (units.Length == 0)
+            return;
         OwnershipCalls.Run(
             reply =>
             {
@@ -61,7 +85,8 @@ public partial class CommonInventoryData
             },
             (_, _, _, result, _) =>
             {
-                if (result is not bool) AskAgain();
+                if (result is not bool)
+                    AskAgain();
                 if (result is not true)
                 {
                     ZVDebug.LogError("WEB SERVICE CALL SELL_ITEMS FAILED!!!");
@@ -69,7 +94,8 @@ public partial class CommonInventoryData
                     return;
                 }
                 foreach (var unit in units)
-                    if (FindItemByUserInventoryID(unit) is { } row) Lower(row, 1);
+                    if (FindItemByUserInventoryID(unit) is { } row)
+                        Lower(row, 1);
                 Money.UpdateMoneyFromServer();
                 mUpdateCallback?.Invoke();
                 // When the seller hears of it, the new sum is there.
@@ -79,37 +105,44 @@ public partial class CommonInventoryData
                         callback?.Invoke(true);
                         return false;
                     },
-                    (_, _, _, _, _) => { });
-            });
+                    (_, _, _, _, _) => { }
+                );
+            }
+        );
     }
 
     /// <summary>Uses a unit of the row up, bit by bit.</summary>
-    public void UseItem(UserItemData item, int use, InventorySaveEventHandler? callback, object? userData) => OwnershipCalls.Run(
-        reply =>
-        {
-            CommonInventoryService.UseCommonInventoryData(item.UserInventoryID, use, reply, null);
-            return true;
-        },
-        (_, _, _, result, _) =>
-        {
-            var success = result is true;
-            if (result is not bool) AskAgain();
-            if (!success)
+    public void UseItem(UserItemData item, int use, InventorySaveEventHandler? callback, object? userData) =>
+        OwnershipCalls.Run(
+            reply =>
             {
-                ZVDebug.LogError("WEB SERVICE CALL UseCommonInventoryData FAILED!!!");
-            }
-            else
+                CommonInventoryService.UseCommonInventoryData(item.UserInventoryID, use, reply, null);
+                return true;
+            },
+            (_, _, _, result, _) =>
             {
-                item.Uses -= use;
-                if (item.Uses < 1 && Lower(item, 1) > 0) item.Uses = item.Item?.Uses ?? 0;
-                mUpdateCallback?.Invoke();
+                var success = result is true;
+                if (result is not bool)
+                    AskAgain();
+                if (!success)
+                {
+                    ZVDebug.LogError("WEB SERVICE CALL UseCommonInventoryData FAILED!!!");
+                }
+                else
+                {
+                    item.Uses -= use;
+                    if (item.Uses < 1 && Lower(item, 1) > 0)
+                        item.Uses = item.Item?.Uses ?? 0;
+                    mUpdateCallback?.Invoke();
+                }
+                callback?.Invoke(success, userData, null);
             }
-            callback?.Invoke(success, userData, null);
-        });
+        );
 
     public void UpdateItemAttributes(int inventoryID, PairData? pairData, InventorySetAttributeEventHandler? callback)
     {
-        if (pairData == null || FindItemByUserInventoryID(inventoryID) is not { } row) return;
+        if (pairData == null || FindItemByUserInventoryID(inventoryID) is not { } row)
+            return;
         row.UserItemAttributes = pairData;
         OwnershipCalls.Run(
             reply =>
@@ -119,9 +152,11 @@ public partial class CommonInventoryData
             },
             (_, serviceEvent, _, result, _) =>
             {
-                if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("WEB SERVICE CALL SetCommonInventoryAttribute FAILED!!!");
+                if (serviceEvent == ServiceEvent.ERROR)
+                    ZVDebug.LogError("WEB SERVICE CALL SetCommonInventoryAttribute FAILED!!!");
                 callback?.Invoke(result is true);
-            });
+            }
+        );
     }
 
     private int[] TakeUnits()
@@ -144,9 +179,12 @@ public partial class CommonInventoryData
             callback?.Invoke(response);
             return;
         }
-        foreach (var box in opened) Lower(box, 1);
-        foreach (var prize in response.PrizeItems) prize.MysteryPrizeItems.ForEach(ItemData.AddToCache);
-        if (response.UserGameCurrency != null) Money.SetMoney(response.UserGameCurrency);
+        foreach (var box in opened)
+            Lower(box, 1);
+        foreach (var prize in response.PrizeItems)
+            prize.MysteryPrizeItems.ForEach(ItemData.AddToCache);
+        if (response.UserGameCurrency != null)
+            Money.SetMoney(response.UserGameCurrency);
         Apply(response, true, () => callback?.Invoke(response));
     }
 
@@ -157,19 +195,25 @@ public partial class CommonInventoryData
         var left = rows.Length + 1;
         foreach (var row in rows)
         {
-            ItemData.Load(row.ItemID, (_, item, _) =>
-            {
-                var units = addsUnits ? 1 : 0;
-                if (item != null && mUnknown.Remove(row.ItemID, out var early)) units += early;
-                Receive(row.ItemID, item, units, row.CommonInventoryID);
-                CountDown();
-            }, null);
+            ItemData.Load(
+                row.ItemID,
+                (_, item, _) =>
+                {
+                    var units = addsUnits ? 1 : 0;
+                    if (item != null && mUnknown.Remove(row.ItemID, out var early))
+                        units += early;
+                    Receive(row.ItemID, item, units, row.CommonInventoryID);
+                    CountDown();
+                },
+                null
+            );
         }
         CountDown();
 
         void CountDown()
         {
-            if (--left > 0) return;
+            if (--left > 0)
+                return;
             mUpdateCallback?.Invoke();
             done();
         }
@@ -179,15 +223,25 @@ public partial class CommonInventoryData
     private UserItemData Receive(int itemID, ItemData? item, int quantity, int rowID)
     {
         var row = (rowID != NoRow ? FindItemByUserInventoryID(rowID) : null)
-            ?? Rows.FirstOrDefault(held => held.Item!.ItemID == itemID && (held.Item.Uses < 1 || held.UserInventoryID == NoRow && rowID != NoRow));
+            ?? Rows.FirstOrDefault(held =>
+                held.Item!.ItemID == itemID && (held.Item.Uses < 1 || held.UserInventoryID == NoRow && rowID != NoRow)
+            );
         if (row == null)
         {
-            row = new UserItemData { Item = item, UserInventoryID = rowID, Quantity = quantity, Uses = item?.Uses ?? 0 };
+            row = new UserItemData
+            {
+                Item = item,
+                UserInventoryID = rowID,
+                Quantity = quantity,
+                Uses = item?.Uses ?? 0,
+            };
             // A save names rows that may be gone by now.
-            if (quantity > 0) AddToCategories(row);
+            if (quantity > 0)
+                AddToCategories(row);
             return row;
         }
-        if (row.UserInventoryID == NoRow) row.UserInventoryID = rowID;
+        if (row.UserInventoryID == NoRow)
+            row.UserInventoryID = rowID;
         row.Quantity += quantity;
         row.Uses = row.Item!.Uses;
         return row;

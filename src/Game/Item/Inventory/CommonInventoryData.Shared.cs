@@ -23,7 +23,8 @@ public partial class CommonInventoryData
     {
         get
         {
-            if (mInstance == null) Init();
+            if (mInstance == null)
+                Init();
             return mInstance;
         }
     }
@@ -33,7 +34,8 @@ public partial class CommonInventoryData
 
     public static void Init()
     {
-        if (mLogin is null) Request();
+        if (mLogin is null)
+            Request();
     }
 
     /// <summary>Loads again, since the server has changed something by itself.</summary>
@@ -52,7 +54,8 @@ public partial class CommonInventoryData
 
     private static void Leave()
     {
-        if (mInstance == null) return;
+        if (mInstance == null)
+            return;
         mInstance.mHasLeft = true;
         mInstance.Save();
         mInstance = null;
@@ -62,7 +65,13 @@ public partial class CommonInventoryData
     {
         var login = mLogin = new object();
         UnsentChanges.Send();
-        Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), 1, WebService.pUserToken, () => ReferenceEquals(login, mLogin), inventory => mInstance = inventory);
+        Load(
+            (container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null),
+            1,
+            WebService.pUserToken,
+            () => ReferenceEquals(login, mLogin),
+            inventory => mInstance = inventory
+        );
     }
 
     /// <summary>
@@ -70,7 +79,13 @@ public partial class CommonInventoryData
     /// server can be reached.
     /// </summary>
     /// <param name="token">For whom changes are saved.</param>
-    internal static void Load(Action<int, ServiceEventHandler> ask, int container, string token, Func<bool> isWanted, Action<CommonInventoryData> ready)
+    internal static void Load(
+        Action<int, ServiceEventHandler> ask,
+        int container,
+        string token,
+        Func<bool> isWanted,
+        Action<CommonInventoryData> ready
+    )
     {
         Try(null);
 
@@ -80,14 +95,17 @@ public partial class CommonInventoryData
             OwnershipCalls.Run(
                 reply =>
                 {
-                    if (!isWanted()) return false;
+                    if (!isWanted())
+                        return false;
                     ask(container, reply);
                     return true;
                 },
                 (_, _, _, result, _) =>
                 {
-                    if (isWanted()) Take(early, result as CommonInventoryData);
-                });
+                    if (isWanted())
+                        Take(early, result as CommonInventoryData);
+                }
+            );
         }
 
         void Take(CommonInventoryData? early, CommonInventoryData? loaded)
@@ -96,12 +114,15 @@ public partial class CommonInventoryData
             if (loaded != null && early?.mChanges.pIsOpen != true)
             {
                 loaded.Index();
-                if (early == null) Begin(loaded);
-                else early.TakeOver(loaded);
+                if (early == null)
+                    Begin(loaded);
+                else
+                    early.TakeOver(loaded);
                 return;
             }
             ZVDebug.LogError("WEB SERVICE CALL GetCommonInventoryData FAILED!!!");
-            if (early == null) Begin(early = new CommonInventoryData { Item = [], pIsSynced = false });
+            if (early == null)
+                Begin(early = new CommonInventoryData { Item = [], pIsSynced = false });
             RoutineRunner.RunRoutine(TryAgain(early));
         }
 
@@ -114,14 +135,16 @@ public partial class CommonInventoryData
         IEnumerator TryAgain(CommonInventoryData early)
         {
             yield return Wait.RealSeconds(RetryPause);
-            if (isWanted()) Try(early);
+            if (isWanted())
+                Try(early);
         }
     }
 
     /// <summary>A call has ended without an answer: only the server knows what has come of it. Until it says so, nothing can be bought.</summary>
     private void AskAgain()
     {
-        if (!pIsSynced || mReload == null) return;
+        if (!pIsSynced || mReload == null)
+            return;
         pIsSynced = false;
         mReload();
     }
@@ -142,7 +165,8 @@ public partial class CommonInventoryData
         var changes = mUpdateList;
         (UserID, Item, mUpdateList, pIsSynced) = (loaded.UserID, loaded.Item, [], true);
         mInventory.Clear();
-        foreach (var (category, rows) in loaded.mInventory) mInventory.Add(category, rows);
+        foreach (var (category, rows) in loaded.mInventory)
+            mInventory.Add(category, rows);
         TakeBack(changes);
         Money.UpdateMoneyFromServer();
         mUpdateCallback?.Invoke();
@@ -152,8 +176,10 @@ public partial class CommonInventoryData
     {
         foreach (var change in changes)
         {
-            if (change.Quantity > 0) AddItem(change.ItemID!.Value, change.Quantity);
-            else RemoveItem(change.ItemID!.Value, false, -change.Quantity);
+            if (change.Quantity > 0)
+                AddItem(change.ItemID!.Value, change.Quantity);
+            else
+                RemoveItem(change.ItemID!.Value, false, -change.Quantity);
         }
         Save();
     }

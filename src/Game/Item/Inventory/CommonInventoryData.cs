@@ -11,10 +11,12 @@ public partial class CommonInventoryData
 {
     private const int NoCategory = -1;
 
-    [XmlElement("uid")] public Guid UserID;
+    [XmlElement("uid")]
+    public Guid UserID;
 
     /// <summary>As they were loaded; those that are gone stay here with a quantity of 0.</summary>
-    [XmlElement("i")] public UserItemData[]? Item;
+    [XmlElement("i")]
+    public UserItemData[]? Item;
 
     /// <summary>Hears when a reply has changed something.</summary>
     public InventoryUpdateEventHandler? mUpdateCallback;
@@ -36,10 +38,14 @@ public partial class CommonInventoryData
     public int FindItem(int itemID, int categoryID, out List<UserItemData>? list)
     {
         list = null;
-        if (categoryID != NoCategory) return mInventory.TryGetValue(categoryID, out list) ? list.FindIndex(row => row.Item?.ItemID == itemID) : -1;
+        if (categoryID != NoCategory)
+            return mInventory.TryGetValue(categoryID, out list)
+                ? list.FindIndex(row => row.Item?.ItemID == itemID)
+                : -1;
         foreach (var (_, rows) in mInventory)
         {
-            if (rows.FindIndex(row => row.Item?.ItemID == itemID) is not (>= 0 and var index)) continue;
+            if (rows.FindIndex(row => row.Item?.ItemID == itemID) is not (>= 0 and var index))
+                continue;
             list = rows;
             return index;
         }
@@ -50,7 +56,8 @@ public partial class CommonInventoryData
 
     public int FindItemIndex(int itemID, int categoryID = NoCategory) => FindItem(itemID, categoryID, out _);
 
-    public UserItemData? FindItemByUserInventoryID(int userInventoryID) => Rows.FirstOrDefault(row => row.UserInventoryID == userInventoryID);
+    public UserItemData? FindItemByUserInventoryID(int userInventoryID) =>
+        Rows.FirstOrDefault(row => row.UserInventoryID == userInventoryID);
 
     /// <summary>The row's place, and the first list that it stands in; -1 without one.</summary>
     public int FindItemByUserInventoryID(int userInventoryID, out List<UserItemData>? list)
@@ -63,7 +70,9 @@ public partial class CommonInventoryData
     public UserItemData[]? GetItems(int category) => mInventory.TryGetValue(category, out var rows) ? [.. rows] : null;
 
     public UserItemData[]? GetItems(int[]? categoryList) =>
-        categoryList is { Length: > 0 } ? [.. categoryList.SelectMany(category => mInventory.TryGetValue(category, out var rows) ? rows : [])] : null;
+        categoryList is { Length: > 0 }
+            ? [.. categoryList.SelectMany(category => mInventory.TryGetValue(category, out var rows) ? rows : [])]
+            : null;
 
     public int GetQuantity(int itemID) => FindItem(itemID)?.Quantity ?? 0;
 
@@ -76,8 +85,10 @@ public partial class CommonInventoryData
     /// <summary>Child and parent count together; what belongs to the parent counts there alone. A bundle needs room for all that is in it.</summary>
     public bool IsMaxCountInInventory(ItemData item)
     {
-        if (item.pBundledItems?.Exists(IsMaxCountInInventory) == true) return true;
-        if (item.InventoryMax <= 0) return false;
+        if (item.pBundledItems?.Exists(IsMaxCountInInventory) == true)
+            return true;
+        if (item.InventoryMax <= 0)
+            return false;
         var shared = ParentData.pInstance?.pInventory?.GetQuantity(item.ItemID) ?? 0;
         return shared + (item.HasAttribute("Parent") ? 0 : GetQuantity(item.ItemID)) >= item.InventoryMax;
     }
@@ -88,17 +99,23 @@ public partial class CommonInventoryData
 
     public ItemData? GetItemDataFromGeometryAndTexture(string[]? geometries, string[]? textures, int categoryID) =>
         geometries is [var geometry, ..] && textures is [var name, ..]
-            ? FindDefinition(categoryID, item => HasGeometry(item, geometry) && item.Texture?.Any(texture => texture.TextureName?.Contains(name, StringComparison.Ordinal) == true) == true)
+            ? FindDefinition(categoryID, item =>
+                HasGeometry(item, geometry)
+                && item.Texture?.Any(texture => texture.TextureName?.Contains(name, StringComparison.Ordinal) == true)
+                    == true
+            )
             : null;
 
     /// <summary>Lists a row under each category of its item.</summary>
     public List<UserItemData>? AddToCategories(UserItemData? item)
     {
-        if (item?.Item == null) return null;
+        if (item?.Item == null)
+            return null;
         List<UserItemData>? last = null;
         foreach (var category in CategoriesOf(item))
         {
-            if (!mInventory.TryGetValue(category, out last)) mInventory.Add(category, last = []);
+            if (!mInventory.TryGetValue(category, out last))
+                mInventory.Add(category, last = []);
             last.Add(item);
         }
         return last;
@@ -109,13 +126,19 @@ public partial class CommonInventoryData
 
     public void InitDefault() => Item = [];
 
-    private static int[] CategoriesOf(UserItemData row) => row.Item?.Category is { } categories ? Array.ConvertAll(categories, category => category.CategoryId) : [NoCategory];
+    private static int[] CategoriesOf(UserItemData row) =>
+        row.Item?.Category is { } categories
+            ? Array.ConvertAll(categories, category => category.CategoryId)
+            : [NoCategory];
 
     private static bool HasGeometry(ItemData item, string geometry) =>
-        item.AssetName?.Contains(geometry, StringComparison.Ordinal) == true || item.Geometry2?.Contains(geometry, StringComparison.Ordinal) == true;
+        item.AssetName?.Contains(geometry, StringComparison.Ordinal) == true
+        || item.Geometry2?.Contains(geometry, StringComparison.Ordinal) == true;
 
     private ItemData? FindDefinition(int category, Func<ItemData, bool> fits) =>
-        mInventory.TryGetValue(category, out var rows) ? rows.Find(row => row.Item != null && fits(row.Item))?.Item : null;
+        mInventory.TryGetValue(category, out var rows)
+            ? rows.Find(row => row.Item != null && fits(row.Item))?.Item
+            : null;
 
     /// <summary>Takes units of a row away; without any left it stands in no list any more.</summary>
     private int Lower(UserItemData row, int quantity)
@@ -123,7 +146,8 @@ public partial class CommonInventoryData
         row.Quantity -= quantity;
         if (row.Quantity < 1)
             foreach (var category in CategoriesOf(row))
-                if (mInventory.TryGetValue(category, out var rows)) rows.Remove(row);
+                if (mInventory.TryGetValue(category, out var rows))
+                    rows.Remove(row);
         return row.Quantity;
     }
 }

@@ -14,16 +14,35 @@ public class CommonInventoryDataInstance
     public static CommonInventoryDataInstance LoadByToken(string inToken)
     {
         var instance = new CommonInventoryDataInstance { pUserToken = inToken };
-        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null), 1, inToken, () => true, instance.Begin);
+        CommonInventoryData.Load(
+            (container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null),
+            1,
+            inToken,
+            () => true,
+            instance.Begin
+        );
         return instance;
     }
 
     /// <summary>For the child that plays, it is the shared one.</summary>
     public static CommonInventoryDataInstance LoadByUserID(string inUserID)
     {
-        if (UserInfo.pInstance?.UserID == inUserID && CommonInventoryData.pInstance is { } own) return new CommonInventoryDataInstance { pUserID = inUserID, pUserToken = WebService.pUserToken, pData = own };
+        if (UserInfo.pInstance?.UserID == inUserID && CommonInventoryData.pInstance is { } own)
+            return new CommonInventoryDataInstance
+            {
+                pUserID = inUserID,
+                pUserToken = WebService.pUserToken,
+                pData = own,
+            };
         var instance = new CommonInventoryDataInstance { pUserID = inUserID };
-        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null), 1, WebService.pUserToken, () => true, instance.Begin);
+        CommonInventoryData.Load(
+            (container, reply) =>
+                CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null),
+            1,
+            WebService.pUserToken,
+            () => true,
+            instance.Begin
+        );
         return instance;
     }
 
@@ -38,8 +57,10 @@ public class CommonInventoryDataInstance
     /// <summary>Fails while the inventory loads.</summary>
     public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback)
     {
-        if (pData != null) pData.DoPurchase(this, currencyType, storeID, callback);
-        else callback?.Invoke(null);
+        if (pData != null)
+            pData.DoPurchase(this, currencyType, storeID, callback);
+        else
+            callback?.Invoke(null);
     }
 
     private void Begin(CommonInventoryData inventory) => pData = inventory;

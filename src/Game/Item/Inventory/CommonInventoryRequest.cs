@@ -6,14 +6,23 @@ using System.Xml.Serialization;
 [XmlRoot("CIRT")]
 public class CommonInventoryRequest
 {
-    [XmlElement("iid")] public int? ItemID;
+    [XmlElement("iid")]
+    public int? ItemID;
 
     /// <summary>The row that units are taken from.</summary>
-    [XmlElement("cid")] public int? CommonInventoryID;
+    [XmlElement("cid")]
+    public int? CommonInventoryID;
 
     /// <summary>Units to add, or to take away if negative.</summary>
-    [XmlElement("q")] public int Quantity;
-    [XmlElement("uipid")] public int? UserItemPositionID;
-    [XmlElement("u")] public int? Uses;
-    [XmlElement("uia")] public PairData? UserItemAttributes;
+    [XmlElement("q")]
+    public int Quantity;
+
+    [XmlElement("uipid")]
+    public int? UserItemPositionID;
+
+    [XmlElement("u")]
+    public int? Uses;
+
+    [XmlElement("uia")]
+    public PairData? UserItemAttributes;
 }

@@ -6,10 +6,16 @@ using System.Xml.Serialization;
 [XmlRoot("CIRS")]
 public class CommonInventoryResponse
 {
-    [XmlElement("s")] public bool Success;
+    [XmlElement("s")]
+    public bool Success;
 
     /// <summary>The rows that gained something; for purchases one entry for each unit.</summary>
-    [XmlElement("cids")] public CommonInventoryResponseItem[]? CommonInventoryIDs;
-    [XmlElement("ugc")] public UserGameCurrency? UserGameCurrency;
-    [XmlElement("pir")] public List<PrizeItemResponse> PrizeItems = [];
+    [XmlElement("cids")]
+    public CommonInventoryResponseItem[]? CommonInventoryIDs;
+
+    [XmlElement("ugc")]
+    public UserGameCurrency? UserGameCurrency;
+
+    [XmlElement("pir")]
+    public List<PrizeItemResponse> PrizeItems = [];
 }

@@ -5,8 +5,10 @@ using System.Xml.Serialization;
 [XmlRoot("CIRI")]
 public class CommonInventoryResponseItem
 {
-    [XmlElement("iid")] public int ItemID;
+    [XmlElement("iid")]
+    public int ItemID;
 
     /// <summary>The row.</summary>
-    [XmlElement("cid")] public int CommonInventoryID;
+    [XmlElement("cid")]
+    public int CommonInventoryID;
 }

@@ -11,7 +11,12 @@ public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
 
         public override void Execute(string[] inArguments)
         {
-            if (inArguments is [{ Length: > 0 } word, ..] && "parent".StartsWith(word, StringComparison.OrdinalIgnoreCase) || CommonInventoryData.pInstance is not { } things) return;
+            if (
+                inArguments is [{ Length: > 0 } word, ..]
+                    && "parent".StartsWith(word, StringComparison.OrdinalIgnoreCase)
+                || CommonInventoryData.pInstance is not { } things
+            )
+                return;
             switch (inArguments)
             {
                 case ["clear", ..]:
@@ -19,10 +24,16 @@ public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
                     WriteLine("- inventory cleared.");
                     break;
                 case ["save", ..]:
-                    things.Save((success, _, _) => WriteLine(success ? "CommonInventory Save successful" : "CommonInventory Save failed"), null);
+                    things.Save(
+                        (success, _, _) =>
+                            WriteLine(success ? "CommonInventory Save successful" : "CommonInventory Save failed"),
+                        null
+                    );
                     break;
                 case ["remove", var item, ..]:
-                    WriteLine($"--- Item = {item.Parse(0)} removed quantity = {things.RemoveItem(item.Parse(0), false)}");
+                    WriteLine(
+                        $"--- Item = {item.Parse(0)} removed quantity = {things.RemoveItem(item.Parse(0), false)}"
+                    );
                     break;
                 case ["remove"]:
                     break;
@@ -32,7 +43,8 @@ public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
                 case [var first, .. var others] when first.Parse(0) > 0:
                     var last = others.Length > 0 ? others[0].Parse(1) : first.Parse(0);
                     WriteLine($"--- Added item = {first.Parse(0)} thru = {last}");
-                    for (var id = first.Parse(0); id <= last; id++) things.AddItem(id, false, Tell);
+                    for (var id = first.Parse(0); id <= last; id++)
+                        things.AddItem(id, false, Tell);
                     break;
                 default:
                     WriteLine("- inventory failed.");
@@ -42,7 +54,8 @@ public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
 
         private void Tell(UserItemData row, object? userData)
         {
-            if (row.Item != null) WriteLine($"Item [{row.Item.ItemName}] added quantity = {row.Quantity}");
+            if (row.Item != null)
+                WriteLine($"Item [{row.Item.ItemName}] added quantity = {row.Quantity}");
         }
     }
 

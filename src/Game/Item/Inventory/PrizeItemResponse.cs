@@ -7,9 +7,13 @@ using System.Xml.Serialization;
 public class PrizeItemResponse
 {
     /// <summary>The box.</summary>
-    [XmlElement("i")] public int ItemID;
-    [XmlElement("pi")] public int PrizeItemID;
+    [XmlElement("i")]
+    public int ItemID;
+
+    [XmlElement("pi")]
+    public int PrizeItemID;
 
     /// <summary>Everything that could have been in it.</summary>
-    [XmlElement("pis")] public List<ItemData> MysteryPrizeItems = [];
+    [XmlElement("pis")]
+    public List<ItemData> MysteryPrizeItems = [];
 }

@@ -5,6 +5,9 @@ using System.Xml.Serialization;
 [XmlRoot("rr")]
 public class RedeemRequest
 {
-    [XmlElement("i")] public int[]? ItemID;
-    [XmlElement("rc")] public int? RedeemItemFetchCount;
+    [XmlElement("i")]
+    public int[]? ItemID;
+
+    [XmlElement("rc")]
+    public int? RedeemItemFetchCount;
 }

@@ -5,9 +5,13 @@ using System.Xml.Serialization;
 [XmlRoot("SIR")]
 public class SellItemsRequest
 {
-    [XmlElement("CID")] public int ContainerID;
+    [XmlElement("CID")]
+    public int ContainerID;
 
     /// <summary>Rows, one entry for each unit.</summary>
-    [XmlElement("UICDS")] public int[]? UserInventoryCommonIDs;
-    [XmlElement("UIAK")] public string? UserItemAttributeName;
+    [XmlElement("UICDS")]
+    public int[]? UserInventoryCommonIDs;
+
+    [XmlElement("UIAK")]
+    public string? UserItemAttributeName;
 }

@@ -13,7 +13,12 @@ public class UserCommonInventoryData
     public void Init(int containerid)
     {
         var load = mLoad = new object();
-        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), containerid, WebService.pUserToken,
-            () => ReferenceEquals(load, mLoad), inventory => pInstance = inventory);
+        CommonInventoryData.Load(
+            (container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null),
+            containerid,
+            WebService.pUserToken,
+            () => ReferenceEquals(load, mLoad),
+            inventory => pInstance = inventory
+        );
     }
 }

@@ -15,7 +15,8 @@ public class ParentData
 
     public static ParentData? pInstance { get; private set; }
 
-    public static bool pIsReady => pInstance is { pInventory.pIsReady: true, pUserMessageReady: true, pUserInfoReady: true, mPairDataReady: true };
+    public static bool pIsReady =>
+        pInstance is { pInventory.pIsReady: true, pUserMessageReady: true, pUserInfoReady: true, mPairDataReady: true };
 
     /// <summary>The record can't be loaded: whoever waits can stop.</summary>
     public static bool pHasFailed { get; private set; }
@@ -36,7 +37,8 @@ public class ParentData
 
     public static void Init()
     {
-        if (pInstance != null) return;
+        if (pInstance != null)
+            return;
         pHasFailed = false;
         pInstance = new ParentData();
         pInstance.Load();
@@ -47,12 +49,14 @@ public class ParentData
 
     public static void ReInitInventory()
     {
-        if (pInstance != null) pInstance.pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
+        if (pInstance != null)
+            pInstance.pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
     }
 
     public static void AddTutorial(string inName)
     {
-        if (PairDataConfig.GetPairDataID(Global) is { } id) pInstance?.UpdatePairData(id, inName, "1");
+        if (PairDataConfig.GetPairDataID(Global) is { } id)
+            pInstance?.UpdatePairData(id, inName, "1");
     }
 
     public static bool TutorialComplete(string inName) =>
@@ -64,14 +68,19 @@ public class ParentData
 
     public void RemoveMessage(int? inQueueID)
     {
-        if (inQueueID != null) mMessageObject.MessageInfo = [.. (mMessageObject.MessageInfo ?? []).Where(message => message.UserMessageQueueID != inQueueID)];
+        if (inQueueID != null)
+            mMessageObject.MessageInfo =
+            [
+                .. (mMessageObject.MessageInfo ?? []).Where(message => message.UserMessageQueueID != inQueueID),
+            ];
     }
 
     public bool IsAgeEligible(int inAge) => (pUserInfo?.Age ?? 0) >= inAge;
 
     public void LoadPairData(int inID, PairDataEventHandler? inCallback, bool inForceLoad, object? inUserData)
     {
-        if (!pPairData.TryGetValue(inID, out var entry) || inForceLoad && !entry.pIsLoading) pPairData[inID] = entry = new PairDataInstance(inID, ParentID);
+        if (!pPairData.TryGetValue(inID, out var entry) || inForceLoad && !entry.pIsLoading)
+            pPairData[inID] = entry = new PairDataInstance(inID, ParentID);
         entry.Load(inCallback, inUserData, ParentID);
     }
 
@@ -79,20 +88,29 @@ public class ParentData
 
     public PairData? GetPairDataByID(int inID) => GetPairDataInstanceByID(inID)?._Data;
 
-    public void UpdatePairData(int inID, string inKey, string inValue) => GetPairDataByID(inID)?.SetValueAndSave(inKey, inValue, ParentID);
+    public void UpdatePairData(int inID, string inKey, string inValue) =>
+        GetPairDataByID(inID)?.SetValueAndSave(inKey, inValue, ParentID);
 
     public void SavePairData(int inID)
     {
-        if (GetPairDataInstanceByID(inID) is { } entry) entry.Save(ParentID);
-        else Log.Info($"PairData[{inID}] does not exist.");
+        if (GetPairDataInstanceByID(inID) is { } entry)
+            entry.Save(ParentID);
+        else
+            Log.Info($"PairData[{inID}] does not exist.");
     }
 
     private static void UnderParentToken(Action requests)
     {
         var child = WebService.pUserToken;
         WebService.SetToken(ParentToken);
-        try { requests(); }
-        finally { WebService.SetToken(child); }
+        try
+        {
+            requests();
+        }
+        finally
+        {
+            WebService.SetToken(child);
+        }
     }
 
     private void Load()
@@ -101,38 +119,60 @@ public class ParentData
         UnderParentToken(() =>
         {
             MessageService.GetUserMessageQueue(false, false, ServiceEventHandler, null);
-            if (UserInfo.pInstance != null && ParentToken.Equals(UserInfo.pUserToken, StringComparison.OrdinalIgnoreCase)) TakeUser(UserInfo.pInstance);
-            else TempServices.GetUserInfoByApiToken(ServiceEventHandler, null);
+            if (
+                UserInfo.pInstance != null
+                && ParentToken.Equals(UserInfo.pUserToken, StringComparison.OrdinalIgnoreCase)
+            )
+                TakeUser(UserInfo.pInstance);
+            else
+                TempServices.GetUserInfoByApiToken(ServiceEventHandler, null);
         });
     }
 
     private void TakeUser(UserInfo user)
     {
-        (pUserInfo, pUserInfoReady) = (user, true);
-        if (PairDataConfig.GetPairDataID(Global) is { } id) UnderParentToken(() => LoadPairData(id, PairDataLoaded, false, null));
-        else pHasFailed = true;
+        pUserInfo = user;
+        pUserInfoReady = true;
+        if (PairDataConfig.GetPairDataID(Global) is { } id)
+            UnderParentToken(() => LoadPairData(id, PairDataLoaded, false, null));
+        else
+            pHasFailed = true;
     }
 
     private void PairDataLoaded(PairData? inData, object? inUserData)
     {
-        if (!ReferenceEquals(this, pInstance)) return;
+        if (!ReferenceEquals(this, pInstance))
+            return;
         mPairDataReady = inData != null;
         pHasFailed |= inData == null;
     }
 
     // The answer may be for a parent who has logged out meanwhile.
-    private void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (!ReferenceEquals(this, pInstance) || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (!ReferenceEquals(this, pInstance) || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         if (inType == MessageService.GET_USER_MESSAGE_QUEUE)
         {
             pUserMessageReady = true;
-            if (inObject is ArrayOfMessageInfo messages) mMessageObject = messages;
+            if (inObject is ArrayOfMessageInfo messages)
+                mMessageObject = messages;
         }
         else if (inType == TempServices.GET_USERINFO_BY_TOKEN)
         {
-            if (inObject is UserInfo user) TakeUser(user);
-            else (pUserInfoReady, pHasFailed) = (true, true);
+            if (inObject is UserInfo user)
+                TakeUser(user);
+            else
+            {
+                pUserInfoReady = true;
+                pHasFailed = true;
+            }
         }
     }
 }

@@ -9,7 +9,8 @@ public class RewardItemBundleData : BundleItemData
 
     public override void OnAllDownloaded()
     {
-        if (pWidget != null) base.OnAllDownloaded();
+        if (pWidget != null)
+            base.OnAllDownloaded();
         _OnResourceLoaded?.Invoke();
     }
 }

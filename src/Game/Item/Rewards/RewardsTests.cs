@@ -40,7 +40,8 @@ public class RewardsTests
     [Test]
     public void AWonGamePaysAndLeadsOn()
     {
-        var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);
+        var dialog = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB;
+        var nexts = 0;
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText is not "0", "the first coin");
         Shots.Save("reward-coins");
@@ -79,7 +80,8 @@ public class RewardsTests
     [TestCase(true, true, ExpectedResult = true)]
     public bool ThereIsAlwaysAWayOn(bool isWon, bool canReplay)
     {
-        var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);
+        var dialog = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB;
+        var nexts = 0;
         mGame.StopServer();
         dialog.Show(8, canReplay ? () => { } : null, () => nexts++, isWon);
         mGame.Run(1);
@@ -97,7 +99,8 @@ public class RewardsTests
     public void WhoWaitsIsInvitedLessAndLessOften(bool isWon, string line, string button)
     {
         var game = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!;
-        var (dialog, invitation) = (game._UIRewardDB, Library.Load<SoundClip>(line));
+        var dialog = game._UIRewardDB;
+        var invitation = Library.Load<SoundClip>(line);
         game.Get<IdleManager>()!.Enabled = false;
         dialog.Show(8, () => { }, () => { }, isWon);
         var pauses = new List<double>();
@@ -120,7 +123,11 @@ public class RewardsTests
     public void RewardsOfMessagesAreGivenAndShownTogether()
     {
         RewardManager.SetReward(5, 0, false);
-        RewardManager.SetReward("<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>", true, false);
+        RewardManager.SetReward(
+            "<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>",
+            true,
+            false
+        );
         Assert.That((Money.pGameCurrency, RewardManager.mRewards.Count), Is.EqualTo((12, 2)));
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() != null, "the display");
         var display = Stage.FindFirst<UIRewardDisplay>()!;

@@ -10,7 +10,9 @@ public record PurchaseItemData(ItemData _ItemData, int _StoreID, int _Quantity)
     {
         var isCoins = _ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency;
         var isEnough = (isCoins ? Money.pGameCurrency : Money.pCashCurrency) >= pTotalCost;
-        outText = isEnough ? null : StoreText.GetLocaleTextByID(isCoins ? "Insufficient Game Currency" : "Insufficient Cash Currency");
+        outText = isEnough
+            ? null
+            : StoreText.GetLocaleTextByID(isCoins ? "Insufficient Game Currency" : "Insufficient Cash Currency");
         return isEnough;
     }
 }

@@ -17,9 +17,11 @@ public class StoreText
 
     public static SoundClip? GetClipByID(string inID) => GetLocaleTextByID(inID)?._Clip;
 
-    public static PointTypeLockText? GetLockedPointTypeLocaleText(int inPointType) => mStoreText?._PointTypeLockText.Find(text => text._PointTypeID == inPointType);
+    public static PointTypeLockText? GetLockedPointTypeLocaleText(int inPointType) =>
+        mStoreText?._PointTypeLockText.Find(text => text._PointTypeID == inPointType);
 
-    public static string GetTextFromPointType(int inPointType) => GetLockedPointTypeLocaleText(inPointType)?._LockText.GetLocalizedString() ?? "";
+    public static string GetTextFromPointType(int inPointType) =>
+        GetLockedPointTypeLocaleText(inPointType)?._LockText.GetLocalizedString() ?? "";
 
     public static SoundClip? GetClipFromPointType(int inPointType) => GetLockedPointTypeLocaleText(inPointType)?._Clip;
 

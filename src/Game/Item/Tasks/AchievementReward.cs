@@ -6,13 +6,25 @@ using System.Xml.Serialization;
 [XmlRoot("AR")]
 public class AchievementReward
 {
-    [XmlElement("a")] public int? Amount = 0;
+    [XmlElement("a")]
+    public int? Amount = 0;
 
     /// <summary>A <see cref="RewardType"/>.</summary>
-    [XmlElement("p")] public int? PointTypeID;
-    [XmlElement("ii")] public int ItemID;
-    [XmlElement("cid")] public int CommonInventoryID;
-    [XmlElement("i")] public Guid? EntityID;
-    [XmlElement("t")] public int EntityTypeID;
-    [XmlElement("r")] public int RewardID;
+    [XmlElement("p")]
+    public int? PointTypeID;
+
+    [XmlElement("ii")]
+    public int ItemID;
+
+    [XmlElement("cid")]
+    public int CommonInventoryID;
+
+    [XmlElement("i")]
+    public Guid? EntityID;
+
+    [XmlElement("t")]
+    public int EntityTypeID;
+
+    [XmlElement("r")]
+    public int RewardID;
 }

@@ -5,6 +5,9 @@ using System.Xml.Serialization;
 /// <summary>The rewards that a message brings.</summary>
 public class RewardData
 {
-    [XmlElement("Reward")] public Reward[]? Rewards;
-    [XmlElement("AchGrpID")] public int? TaskGroupID;
+    [XmlElement("Reward")]
+    public Reward[]? Rewards;
+
+    [XmlElement("AchGrpID")]
+    public int? TaskGroupID;
 }

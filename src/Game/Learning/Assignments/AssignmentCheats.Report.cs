@@ -14,41 +14,61 @@ public partial class AssignmentCheats
 
     /// <summary>Codes and names.</summary>
     private readonly List<(string Standard, string Name)> mSkillList = [];
-    private int mAssignnedCount, mAssignmentStatusToFetch;
+    private int mAssignnedCount;
+    private int mAssignmentStatusToFetch;
     private AssignmentStatusResponse? mReportResponse;
 
-    private void GenerateReport() => AssignmentSkillTree.pInstance.Init(_ =>
-    {
-        mSkillList.Clear();
-        mAssignmentsToDelete.Clear();
-        if (AssignmentSkillTree.pInstance.pSkillTree is { } all) Flatten(all);
-        mAssignnedCount = 0;
-        AssignNext();
-    });
+    private void GenerateReport() =>
+        AssignmentSkillTree.pInstance.Init(_ =>
+        {
+            mSkillList.Clear();
+            mAssignmentsToDelete.Clear();
+            if (AssignmentSkillTree.pInstance.pSkillTree is { } all)
+                Flatten(all);
+            mAssignnedCount = 0;
+            AssignNext();
+        });
 
     private void Flatten(Skill skill)
     {
-        if (skill.SubGroup is { Count: > 0 } below) below.ForEach(Flatten);
-        else mSkillList.Add((skill.Standard ?? "", skill.Name ?? ""));
+        if (skill.SubGroup is { Count: > 0 } below)
+            below.ForEach(Flatten);
+        else
+            mSkillList.Add((skill.Standard ?? "", skill.Name ?? ""));
     }
 
     private void AssignNext()
     {
         var child = LoginManager.pChildID;
-        AssignmentService.CreateAssignment([child], [.. mSkillList.Skip(mAssignnedCount).Take(Batch).Select(skill => skill.Standard)], (_, serviceEvent, _, reply, _) =>
-        {
-            if (serviceEvent != ServiceEvent.COMPLETE) return;
-            // What the child had before stays with it.
-            mAssignmentsToDelete.AddRange((reply as BulkAssignmentResponse)?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added).Select(one => one.Id).OfType<string>() ?? []);
-            mAssignnedCount += Batch;
-            if (mAssignnedCount < mSkillList.Count) AssignNext();
-            else AssignmentService.GetChildAssignment(child, OnAllAssigned, null);
-        }, null);
+        AssignmentService.CreateAssignment(
+            [child],
+            [.. mSkillList.Skip(mAssignnedCount).Take(Batch).Select(skill => skill.Standard)],
+            (_, serviceEvent, _, reply, _) =>
+            {
+                if (serviceEvent != ServiceEvent.COMPLETE)
+                    return;
+                // What the child had before stays with it.
+                mAssignmentsToDelete.AddRange(
+                    (reply as BulkAssignmentResponse)
+                        ?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added)
+                        .Select(one => one.Id)
+                        .OfType<string>()
+                        ?? []
+                );
+                mAssignnedCount += Batch;
+                if (mAssignnedCount < mSkillList.Count)
+                    AssignNext();
+                else
+                    AssignmentService.GetChildAssignment(child, OnAllAssigned, null);
+            },
+            null
+        );
     }
 
     private void OnAllAssigned(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
     {
-        if (serviceEvent != ServiceEvent.COMPLETE || reply is not List<UserAssignment> { Count: > 0 } assignments) return;
+        if (serviceEvent != ServiceEvent.COMPLETE || reply is not List<UserAssignment> { Count: > 0 } assignments)
+            return;
         mReportResponse = new AssignmentStatusResponse { AssignmentSummaries = [], AssignmentStatusList = [] };
         mAssignmentStatusToFetch = assignments.Count;
         FetchNext(assignments);
@@ -57,35 +77,58 @@ public partial class AssignmentCheats
     private void FetchNext(List<UserAssignment> assignments)
     {
         var batch = assignments.Skip(assignments.Count - mAssignmentStatusToFetch).Take(Batch).ToList();
-        ContentService.GetAssignmentsStatus(LoginManager.pChildID, batch, (_, serviceEvent, _, reply, _) =>
-        {
-            if (serviceEvent != ServiceEvent.COMPLETE || reply is not AssignmentStatusResponse status) return;
-            mReportResponse!.AssignmentSummaries!.AddRange(status.AssignmentSummaries ?? []);
-            mReportResponse.AssignmentStatusList!.AddRange(status.AssignmentStatusList ?? []);
-            mAssignmentStatusToFetch -= Batch;
-            if (mAssignmentStatusToFetch > 0)
+        ContentService.GetAssignmentsStatus(
+            LoginManager.pChildID,
+            batch,
+            (_, serviceEvent, _, reply, _) =>
             {
-                FetchNext(assignments);
-                return;
-            }
-            Files.Write(mReportFilePath, JsonSerializer.Serialize(Describe(mReportResponse), Readable));
-            WriteLine("------ReportGenerated------");
-            WriteLine("ReportPath : " + mReportFilePath);
-            WriteLine("A spreadsheet opens it as JSON.");
-            WriteLine("Please Wait.. Deleting Assignments Used For Report Generation!");
-            if (mAssignmentsToDelete.Count > 0) Delete();
-        }, null);
+                if (serviceEvent != ServiceEvent.COMPLETE || reply is not AssignmentStatusResponse status)
+                    return;
+                mReportResponse!.AssignmentSummaries!.AddRange(status.AssignmentSummaries ?? []);
+                mReportResponse.AssignmentStatusList!.AddRange(status.AssignmentStatusList ?? []);
+                mAssignmentStatusToFetch -= Batch;
+                if (mAssignmentStatusToFetch > 0)
+                {
+                    FetchNext(assignments);
+                    return;
+                }
+                Files.Write(mReportFilePath, JsonSerializer.Serialize(Describe(mReportResponse), Readable));
+                WriteLine("------ReportGenerated------");
+                WriteLine("ReportPath : " + mReportFilePath);
+                WriteLine("A spreadsheet opens it as JSON.");
+                WriteLine("Please Wait.. Deleting Assignments Used For Report Generation!");
+                if (mAssignmentsToDelete.Count > 0)
+                    Delete();
+            },
+            null
+        );
     }
 
-    private ReportClass Describe(AssignmentStatusResponse all) => new()
-    {
-        SkillInfo = [.. (all.AssignmentStatusList ?? []).Zip(all.AssignmentSummaries ?? []).Select(pair => new SkillInfo
+    private ReportClass Describe(AssignmentStatusResponse all) =>
+        new()
         {
-            SkillID = pair.Second.Standard,
-            SkillName = mSkillList.Where(skill => skill.Standard == pair.Second.Standard).Select(skill => skill.Name).FirstOrDefault(),
-            LessonInfo = [.. (pair.First.LessonStatuses ?? []).Select(lesson => new LessonInfo { LessonName = lesson.Lesson, GameIDs = [.. (lesson.GameStatuses ?? []).Select(game => game.GameId ?? "")] })],
-        })],
-    };
+            SkillInfo =
+            [
+                .. (all.AssignmentStatusList ?? [])
+                    .Zip(all.AssignmentSummaries ?? [])
+                    .Select(pair => new SkillInfo
+                    {
+                        SkillID = pair.Second.Standard,
+                        SkillName = mSkillList
+                            .Where(skill => skill.Standard == pair.Second.Standard)
+                            .Select(skill => skill.Name)
+                            .FirstOrDefault(),
+                        LessonInfo =
+                        [
+                            .. (pair.First.LessonStatuses ?? []).Select(lesson => new LessonInfo
+                            {
+                                LessonName = lesson.Lesson,
+                                GameIDs = [.. (lesson.GameStatuses ?? []).Select(game => game.GameId ?? "")],
+                            }),
+                        ],
+                    }),
+            ],
+        };
 
     public class ReportClass
     {

@@ -12,67 +12,103 @@ public static class AssignmentHandler
     /// <summary>Always answers, without a server with what is known; at once if nothing has changed. The tree of skills must be there, since it has the names.</summary>
     public static void GetAssignments(string userID, Action<UserAssignmentsInfo>? callback)
     {
-        if (!mUsersAssignmentsInfo.TryGetValue(userID, out var info)) mUsersAssignmentsInfo[userID] = info = new UserAssignmentsInfo(userID);
+        if (!mUsersAssignmentsInfo.TryGetValue(userID, out var info))
+            mUsersAssignmentsInfo[userID] = info = new UserAssignmentsInfo(userID);
         if (!info.pIsDirty)
         {
             callback?.Invoke(info);
             return;
         }
-        AssignmentService.GetChildAssignment(userID, (_, serviceEvent, _, answer, _) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            if (serviceEvent == ServiceEvent.COMPLETE) Take(info, answer as List<UserAssignment?> ?? []);
-            callback?.Invoke(info);
-        }, null);
+        AssignmentService.GetChildAssignment(
+            userID,
+            (_, serviceEvent, _, answer, _) =>
+            {
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                if (serviceEvent == ServiceEvent.COMPLETE)
+                    Take(info, answer as List<UserAssignment?> ?? []);
+                callback?.Invoke(info);
+            },
+            null
+        );
     }
 
-    public static UserAssignmentsInfo? GetUserAssignmentsInfo(string userId) => Find(userId, "Assignment data has not been pulled for the server for the user:  ");
+    public static UserAssignmentsInfo? GetUserAssignmentsInfo(string userId) =>
+        Find(userId, "Assignment data has not been pulled for the server for the user:  ");
 
-    public static List<UserAssignment>? GetActiveAssignments(string userId) => Find(userId, "Assignment data has not been fetched from the server for the user:  ")?.GetIncompleteAssignments();
+    public static List<UserAssignment>? GetActiveAssignments(string userId) =>
+        Find(userId, "Assignment data has not been fetched from the server for the user:  ")
+            ?.GetIncompleteAssignments();
 
     public static int ActiveAssignmentsCount(string userId) => GetActiveAssignments(userId)?.Count ?? 0;
 
-    public static UserAssignment? GetAssignment(string userId, string standard) => GetUserAssignmentsInfo(userId)?.GetAssignment(standard);
+    public static UserAssignment? GetAssignment(string userId, string standard) =>
+        GetUserAssignmentsInfo(userId)?.GetAssignment(standard);
 
-    public static List<UserAssignment>? GetAssignments(string userId, string standard) => GetUserAssignmentsInfo(userId)?.GetAssignments(standard);
+    public static List<UserAssignment>? GetAssignments(string userId, string standard) =>
+        GetUserAssignmentsInfo(userId)?.GetAssignments(standard);
 
     /// <summary>One for each standard. The answer is null if nobody can say what became of them.</summary>
-    public static void CreateAssignment(string userID, List<string> standards, Action<BulkAssignmentResponse?>? callback)
+    public static void CreateAssignment(
+        string userID,
+        List<string> standards,
+        Action<BulkAssignmentResponse?>? callback
+    )
     {
-        AssignmentService.CreateAssignment([userID], standards, (_, serviceEvent, _, answer, _) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            // Also after an error: it may have come through.
-            AskAgain(userID);
-            callback?.Invoke(answer as BulkAssignmentResponse);
-        }, null);
+        AssignmentService.CreateAssignment(
+            [userID],
+            standards,
+            (_, serviceEvent, _, answer, _) =>
+            {
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                // Also after an error: it may have come through.
+                AskAgain(userID);
+                callback?.Invoke(answer as BulkAssignmentResponse);
+            },
+            null
+        );
     }
 
     /// <summary>Takes the child off them. Answers once, with the last reply; what is gone is gone from the list, too.</summary>
-    public static void RemoveAssignments(string userID, List<string> assignmentIDs, Action<AssignmentResponse?>? callback)
+    public static void RemoveAssignments(
+        string userID,
+        List<string> assignmentIDs,
+        Action<AssignmentResponse?>? callback
+    )
     {
         var waiting = assignmentIDs.Count;
-        if (waiting == 0) callback?.Invoke(null);
-        else AssignmentService.DeleteAssignments(userID, assignmentIDs, Hear, null);
+        if (waiting == 0)
+            callback?.Invoke(null);
+        else
+            AssignmentService.DeleteAssignments(userID, assignmentIDs, Hear, null);
 
         void Hear(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
         {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                return;
             var response = answer as AssignmentResponse;
             // An assignment that the server doesn't know any more counts as removed.
-            if (response is { Id: { } id } && (response.Success || response.Reason == ResponseResult.IdNotFound)) mUsersAssignmentsInfo.GetValueOrDefault(userID)?.pAssignments.Remove(id);
-            if (--waiting == 0) callback?.Invoke(response);
+            if (response is { Id: { } id } && (response.Success || response.Reason == ResponseResult.IdNotFound))
+                mUsersAssignmentsInfo.GetValueOrDefault(userID)?.pAssignments.Remove(id);
+            if (--waiting == 0)
+                callback?.Invoke(response);
         }
     }
 
     /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
-    public static void GetUserAssignmentDetailedStatus(string userID, List<UserAssignment> userAssignments, ServiceEventHandler? handler, object? userData) =>
-        ContentService.GetAssignmentsStatus(userID, userAssignments, handler, userData);
+    public static void GetUserAssignmentDetailedStatus(
+        string userID,
+        List<UserAssignment> userAssignments,
+        ServiceEventHandler? handler,
+        object? userData
+    ) => ContentService.GetAssignmentsStatus(userID, userAssignments, handler, userData);
 
     /// <summary>The server may list others by now.</summary>
     public static void AskAgain(string userID)
     {
-        if (mUsersAssignmentsInfo.TryGetValue(userID, out var info)) info.pIsDirty = true;
+        if (mUsersAssignmentsInfo.TryGetValue(userID, out var info))
+            info.pIsDirty = true;
     }
 
     /// <summary>Another child may play by now.</summary>
@@ -90,7 +126,8 @@ public static class AssignmentHandler
         info.pAssignments = [];
         foreach (var assignment in listed)
         {
-            if (assignment is not { Id: { } id }) continue;
+            if (assignment is not { Id: { } id })
+                continue;
             if (assignment.pName.Length == 0)
             {
                 if (AssignmentSkillTree.GetLessonInfo(assignment.Standard) is { Name: { } name })
@@ -101,7 +138,8 @@ public static class AssignmentHandler
                 {
                     ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
                     // A lesson of another school year can't be played now; it waits until the child is back there.
-                    if (AssignmentSkillTree.pInstance.pSkillTree != null) continue;
+                    if (AssignmentSkillTree.pInstance.pSkillTree != null)
+                        continue;
                 }
             }
             info.pAssignments.TryAdd(id, known.GetValueOrDefault(id, assignment));
@@ -111,7 +149,8 @@ public static class AssignmentHandler
 
     private static UserAssignmentsInfo? Find(string userId, string missing)
     {
-        if (mUsersAssignmentsInfo.TryGetValue(userId, out var info)) return info;
+        if (mUsersAssignmentsInfo.TryGetValue(userId, out var info))
+            return info;
         ZVDebug.LogWarning(missing + userId, Warned);
         return null;
     }

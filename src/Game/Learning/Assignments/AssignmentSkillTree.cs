@@ -16,11 +16,12 @@ public class AssignmentSkillTree
     /// <summary>The edition whose skills these are.</summary>
     private string? mProduct;
 
-    static AssignmentSkillTree() => Stage.Resetting += () =>
-    {
-        mInstance = null;
-        SelectedSkillsToAssign.Clear();
-    };
+    static AssignmentSkillTree() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            SelectedSkillsToAssign.Clear();
+        };
 
     /// <summary>What a parent has ticked.</summary>
     public static HashSet<Skill> SelectedSkillsToAssign { get; } = [];
@@ -30,8 +31,12 @@ public class AssignmentSkillTree
         get
         {
             mInstance ??= new AssignmentSkillTree();
-            if (mInstance.mAssignmentSkillTreeSettings == null) mInstance.mAssignmentSkillTreeSettings = Library.Load<AssignmentSkillTreeSettings>("AssignmentSkillTreeSettings");
-            if (mInstance.mAssignmentSkillTreeSettings == null) ZVDebug.LogError("Skill tree setting not found", Warned);
+            if (mInstance.mAssignmentSkillTreeSettings == null)
+                mInstance.mAssignmentSkillTreeSettings = Library.Load<AssignmentSkillTreeSettings>(
+                    "AssignmentSkillTreeSettings"
+                );
+            if (mInstance.mAssignmentSkillTreeSettings == null)
+                ZVDebug.LogError("Skill tree setting not found", Warned);
             return mInstance;
         }
     }
@@ -45,16 +50,19 @@ public class AssignmentSkillTree
     public static List<AssignmentSkillTreeNode> GetNodes(int atDistance, AssignmentSkillTreeNode fromNode)
     {
         List<AssignmentSkillTreeNode> nodes = [fromNode];
-        for (; atDistance > 0; atDistance--) nodes = [.. nodes.SelectMany(node => node.pChildren)];
+        for (; atDistance > 0; atDistance--)
+            nodes = [.. nodes.SelectMany(node => node.pChildren)];
         return nodes;
     }
 
     public static Skill? GetLessonInfo(string? standard)
     {
-        var (tree, lessons) = (pInstance, pInstance.mCachedLessons);
+        var tree = pInstance;
+        var lessons = pInstance.mCachedLessons;
         if (lessons.Count == 0 && tree.pRoot != null)
             foreach (var skill in Leaves(tree.pRoot).Select(node => node.pSkill))
-                if (skill?.Standard is { Length: > 0 } code) lessons.TryAdd(code, skill);
+                if (skill?.Standard is { Length: > 0 } code)
+                    lessons.TryAdd(code, skill);
         return lessons.GetValueOrDefault(standard ?? "");
     }
 
@@ -62,25 +70,33 @@ public class AssignmentSkillTree
     /// <param name="child">Whose lessons; without it those of the child that plays.</param>
     public void Init(Action<AssignmentSkillTreeNode>? onCreated, string? child = null)
     {
-        var product = (child == null ? null : LoginManager.GetGrade(child)?.ToString()) ?? ContentService.GetProductId();
+        var product = (child == null ? null : LoginManager.GetGrade(child)?.ToString())
+            ?? ContentService.GetProductId();
         if (pSkillTree != null && mProduct == product)
         {
             onCreated?.Invoke(Build(pSkillTree));
             return;
         }
         mOnAssignmentSkillTreeCreated.Add(onCreated ?? (_ => { }));
-        if (mOnAssignmentSkillTreeCreated.Count > 1) return;
-        ContentService.GetUserSkills((_, serviceEvent, _, answer, _) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            var skills = new Skill { SubGroup = answer as List<Skill> };
-            (pSkillTree, mProduct) = skills.SubGroup is { Count: > 0 } ? (skills, product) : (null, null);
-            mCachedLessons.Clear();
-            var root = Build(skills);
-            var waiting = mOnAssignmentSkillTreeCreated.ToArray();
-            mOnAssignmentSkillTreeCreated.Clear();
-            foreach (var hear in waiting) hear(root);
-        }, null, product);
+        if (mOnAssignmentSkillTreeCreated.Count > 1)
+            return;
+        ContentService.GetUserSkills(
+            (_, serviceEvent, _, answer, _) =>
+            {
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                var skills = new Skill { SubGroup = answer as List<Skill> };
+                (pSkillTree, mProduct) = skills.SubGroup is { Count: > 0 } ? (skills, product) : (null, null);
+                mCachedLessons.Clear();
+                var root = Build(skills);
+                var waiting = mOnAssignmentSkillTreeCreated.ToArray();
+                mOnAssignmentSkillTreeCreated.Clear();
+                foreach (var hear in waiting)
+                    hear(root);
+            },
+            null,
+            product
+        );
     }
 
     private AssignmentSkillTreeNode Build(Skill skills)
@@ -95,7 +111,8 @@ public class AssignmentSkillTree
                 node.pChildren.Add(child);
                 LinkLessons(node, child, part);
             }
-            if (!string.IsNullOrEmpty(topic.Standard)) PutUnderSubject(node, topic.Standard);
+            if (!string.IsNullOrEmpty(topic.Standard))
+                PutUnderSubject(node, topic.Standard);
         }
         return pRoot;
     }
@@ -104,7 +121,9 @@ public class AssignmentSkillTree
     {
         if (skill.SubGroup is not { Count: > 0 })
         {
-            ZVDebug.LogWarning($"Subtopic {skill.Name} does not contain any lesson information under the topic {topic.pID}");
+            ZVDebug.LogWarning(
+                $"Subtopic {skill.Name} does not contain any lesson information under the topic {topic.pID}"
+            );
             return;
         }
         var open = new Queue<Skill>(skill.SubGroup);
@@ -117,7 +136,8 @@ public class AssignmentSkillTree
             }
             part.pChildren.Add(new AssignmentSkillTreeNode(next.Name ?? "", next));
             // The first lesson tells what the topic is about.
-            if (string.IsNullOrEmpty(topic.pSkill!.Standard)) topic.pSkill.Standard = mAssignmentSkillTreeSettings.OrNull()?.GetStandard(next.Standard);
+            if (string.IsNullOrEmpty(topic.pSkill!.Standard))
+                topic.pSkill.Standard = mAssignmentSkillTreeSettings.OrNull()?.GetStandard(next.Standard);
         }
     }
 
@@ -125,9 +145,11 @@ public class AssignmentSkillTree
     {
         var name = mAssignmentSkillTreeSettings.OrNull()?.GetSubjectName(standard) ?? "";
         var subject = pRoot!.pChildren.Find(node => node.pID == name);
-        if (subject == null) pRoot.pChildren.Add(subject = new AssignmentSkillTreeNode(name, null));
+        if (subject == null)
+            pRoot.pChildren.Add(subject = new AssignmentSkillTreeNode(name, null));
         subject.pChildren.Add(topic);
     }
 
-    private static IEnumerable<AssignmentSkillTreeNode> Leaves(AssignmentSkillTreeNode node) => node.pChildren.Count == 0 ? [node] : node.pChildren.SelectMany(Leaves);
+    private static IEnumerable<AssignmentSkillTreeNode> Leaves(AssignmentSkillTreeNode node) =>
+        node.pChildren.Count == 0 ? [node] : node.pChildren.SelectMany(Leaves);
 }

@@ -15,13 +15,19 @@ public class AssignmentSkillTreeSettings : SettingsAsset
     /// <summary>The topic's code; empty for one that is too short.</summary>
     public string GetStandard(string? code)
     {
-        var (parts, count) = ((code ?? "").Split(m_Separator), m_CommonCoreStandardFormat.Split(m_Separator).Length);
+        var parts = (code ?? "").Split(m_Separator);
+        var count = m_CommonCoreStandardFormat.Split(m_Separator).Length;
         return parts.Length < count ? "" : string.Join(m_Separator, parts.Take(count));
     }
 
     /// <summary>Empty for an unknown subject.</summary>
-    public string GetSubjectName(string? code) => (code ?? "").Split(m_Separator).ElementAtOrDefault(m_SubjectCodeIndexInCCS) is { Length: > 0 } subject
-        ? m_SubjectCodeMap.Find(entry => entry.pSubjectCode.Equals(subject, StringComparison.OrdinalIgnoreCase))?.pSubjectName ?? "" : "";
+    public string GetSubjectName(string? code) =>
+        (code ?? "").Split(m_Separator).ElementAtOrDefault(m_SubjectCodeIndexInCCS) is { Length: > 0 } subject
+            ? m_SubjectCodeMap
+                .Find(entry => entry.pSubjectCode.Equals(subject, StringComparison.OrdinalIgnoreCase))
+                ?.pSubjectName
+                ?? ""
+            : "";
 
     [SceneRecord]
     public class SubjectCodeMap

@@ -6,6 +6,8 @@ using System.Text.Json.Serialization;
 public class AssignmentStatus
 {
     public string? UserId;
-    [JsonPropertyName("LessonStatus")] public List<LessonStatus>? LessonStatuses;
+
+    [JsonPropertyName("LessonStatus")]
+    public List<LessonStatus>? LessonStatuses;
     public bool IsCompleted;
 }

@@ -10,20 +10,44 @@ public class AssignmentTests
     [Test]
     public void GamesLeadToOneAnotherAndToTheEnd()
     {
-        var assignment = new UserAssignment { Id = "a", mLessonsStatus = [Lesson("A", "B"), new LessonStatus(), Lesson("C", "A")] };
-        (string Game, bool IsDone, float Percent, string Next)[] steps = [("A", true, 50, "B"), ("B", true, 75, "C"), ("B", false, 50, "B"), ("B", true, 75, "C"), ("C", true, 100, "")];
+        var assignment = new UserAssignment
+        {
+            Id = "a",
+            mLessonsStatus = [Lesson("A", "B"), new LessonStatus(), Lesson("C", "A")],
+        };
+        (string Game, bool IsDone, float Percent, string Next)[] steps =
+        [
+            ("A", true, 50, "B"),
+            ("B", true, 75, "C"),
+            ("B", false, 50, "B"),
+            ("B", true, 75, "C"),
+            ("C", true, 100, ""),
+        ];
         foreach (var (game, isDone, percent, next) in steps)
         {
             assignment.UpdateGameStatus(game, isDone);
-            Assert.That((assignment.pProgressPercentage, assignment.pNextGamePlayId, assignment.pIsCompleted, assignment.pIsInprogress), Is.EqualTo((percent, next, next == "", true)));
+            Assert.That(
+                (
+                    assignment.pProgressPercentage,
+                    assignment.pNextGamePlayId,
+                    assignment.pIsCompleted,
+                    assignment.pIsInprogress
+                ),
+                Is.EqualTo((percent, next, next == "", true))
+            );
         }
         Assert.That(assignment.CompletedDate, Is.Not.Null);
 
         var unknown = new UserAssignment { mLessonsStatus = [new LessonStatus()] };
         unknown.UpdateNextGameToPlay();
-        Assert.That((unknown.pIsCompleted, unknown.pNextGamePlayId), Is.EqualTo((false, "")), "without games nothing is done");
+        Assert.That(
+            (unknown.pIsCompleted, unknown.pNextGamePlayId),
+            Is.EqualTo((false, "")),
+            "without games nothing is done"
+        );
 
-        static LessonStatus Lesson(params string[] games) => new() { GameStatuses = [.. games.Select(game => new GameStatus { GameId = game })] };
+        static LessonStatus Lesson(params string[] games) =>
+            new() { GameStatuses = [.. games.Select(game => new GameStatus { GameId = game })] };
     }
 
     /// <summary>The first game is left, the second played, and the third never comes because the parents have taken the lesson back.</summary>
@@ -51,11 +75,17 @@ public class AssignmentTests
             while (OrvaloContentManager.pSelectedGameID == games[1])
             {
                 game.Run(GamePlayer.Pause);
-                if (GamePlayer.FindWayOn() is { } button) game.Tap(Finger.Place(button));
-                else if (Stage.FindFirst<MiniGameManager>()?.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));
+                if (GamePlayer.FindWayOn() is { } button)
+                    game.Tap(Finger.Place(button));
+                else if (Stage.FindFirst<MiniGameManager>()?.FindMove(true) is { } move)
+                    game.Tap(Finger.Place(move.What));
             }
             Await(game, games[2]);
-            Assert.That(UserProductMap.pProductMapData!.All().Where(node => node.UserGameDetails != null), Is.Empty, "the map knows of nothing");
+            Assert.That(
+                UserProductMap.pProductMapData!.All().Where(node => node.UserGameDetails != null),
+                Is.Empty,
+                "the map knows of nothing"
+            );
         }
         // Switched off in the middle.
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
@@ -71,7 +101,9 @@ public class AssignmentTests
             Enter(game);
             Assert.That(Names(), Is.EqualTo(new[] { "Animals, food and toys" }));
             string[]? done = null;
-            AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)!.pRecentCompletedAssignments.GetIDs(ids => done = ids);
+            AssignmentHandler
+                .GetUserAssignmentsInfo(LoginManager.pChildID)!
+                .pRecentCompletedAssignments.GetIDs(ids => done = ids);
             game.RunUntil(() => done != null, "what its parents are told");
             Assert.That(done, Has.Length.EqualTo(1));
         }
@@ -88,15 +120,20 @@ public class AssignmentTests
         Device.Facts = Device.Facts with { IsMobile = false };
         ZVConsole.Execute("Assignments GenerateReport");
         game.RunUntil(() => Files.Exists("/data/SkillReport.JSON"), "the report");
-        Assert.That(Files.ReadText("/data/SkillReport.JSON"), Does.Contain("\"SkillID\": \"P.CN.5\"").And.Contain("\"P-1-4-2\""));
+        Assert.That(
+            Files.ReadText("/data/SkillReport.JSON"),
+            Does.Contain("\"SkillID\": \"P.CN.5\"").And.Contain("\"P-1-4-2\"")
+        );
         game.RunUntil(() => Count("") == 2, "only what was there before");
         ZVConsole.Execute("Assignments DeleteAllAssignments");
         game.RunUntil(() => Count("") == 0, "an empty list");
 
-        int Count(string which) => game.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which);
+        int Count(string which) =>
+            game.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which);
     }
 
-    private static string[] Names() => [.. Stage.FindFirst<UIActiveUserAssignments>()!.m_AssignmentsMenu.pChildWidgets.Select(item => item.Name)];
+    private static string[] Names() =>
+        [.. Stage.FindFirst<UIActiveUserAssignments>()!.m_AssignmentsMenu.pChildWidgets.Select(item => item.Name)];
 
     private static void Give(HeadlessGame game, params string[] lessons)
     {
@@ -109,11 +146,23 @@ public class AssignmentTests
 
     private static void Enter(HeadlessGame game)
     {
-        if (Stage.FindFirst<AssignmentsProgressManager>() == null) Library.Load<Template>("PfAssignments")!.Copy();
-        game.RunUntil(() => Stage.FindFirst<UIActiveUserAssignments>() is { pVisible: true } && !ResourceManager.pLevelLoadingScreen, "the lessons from home");
+        if (Stage.FindFirst<AssignmentsProgressManager>() == null)
+            Library.Load<Template>("PfAssignments")!.Copy();
+        game.RunUntil(
+            () =>
+                Stage.FindFirst<UIActiveUserAssignments>() is { pVisible: true }
+                && !ResourceManager.pLevelLoadingScreen,
+            "the lessons from home"
+        );
         game.Run(1);
     }
 
     private static void Await(HeadlessGame game, string id) =>
-        game.RunUntil(() => OrvaloContentManager.pSelectedGameID == id && !ResourceManager.pLevelLoading && Stage.FindFirst<MiniGameManager>() != null, $"the game {id}");
+        game.RunUntil(
+            () =>
+                OrvaloContentManager.pSelectedGameID == id
+                && !ResourceManager.pLevelLoading
+                && Stage.FindFirst<MiniGameManager>() != null,
+            $"the game {id}"
+        );
 }

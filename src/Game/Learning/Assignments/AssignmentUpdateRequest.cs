@@ -7,6 +7,8 @@ public class AssignmentUpdateRequest
 {
     public string? Id;
     public string? Standard;
-    [JsonPropertyName("classsection")] public string? ClassSection;
+
+    [JsonPropertyName("classsection")]
+    public string? ClassSection;
     public List<string>? Students;
 }

@@ -34,11 +34,13 @@ public class AssignmentsProgressManager : Component
     public static void OnGameComplete(bool isCompleted)
     {
         OrvaloContentManager.pSelectedGame = null;
-        if (pAssignmentInprogress is not { } assignment) return;
+        if (pAssignmentInprogress is not { } assignment)
+            return;
         assignment.UpdateGameStatus(assignment.pNextGamePlayId, isCompleted);
         assignment.GetDetailedStatus(LoginManager.pChildID, _ =>
         {
-            if (!GoOn()) LeaveForVillage();
+            if (!GoOn())
+                LeaveForVillage();
         });
     }
 
@@ -47,7 +49,13 @@ public class AssignmentsProgressManager : Component
     {
         if (pAssignmentInprogress is { } assignment)
         {
-            var report = new UserAnswer { SetID = $"{assignment.Id} {assignment.pNextGamePlayId}", GameId = assignment.pNextGamePlayId, Type = QuestionType.Assignment, TypeReferenceID = assignment.Id };
+            var report = new UserAnswer
+            {
+                SetID = $"{assignment.Id} {assignment.pNextGamePlayId}",
+                GameId = assignment.pNextGamePlayId,
+                Type = QuestionType.Assignment,
+                TypeReferenceID = assignment.Id,
+            };
             ContentService.SetUserAnswers(report, null, null);
         }
         OnGameComplete(true);
@@ -59,9 +67,12 @@ public class AssignmentsProgressManager : Component
     /// <summary>The load screen is gone.</summary>
     public void OnLevelReady()
     {
-        if (mIsShown || !pIsAssignmentsAvailable) return;
+        if (mIsShown || !pIsAssignmentsAvailable)
+            return;
         mIsShown = true;
-        m_UIActiveUserAssignments.CreateUserAssignmentsMenu(AssignmentHandler.GetActiveAssignments(LoginManager.pChildID) ?? []);
+        m_UIActiveUserAssignments.CreateUserAssignmentsMenu(
+            AssignmentHandler.GetActiveAssignments(LoginManager.pChildID) ?? []
+        );
     }
 
     public void OnAssignmentSelected(UserAssignment assignment) => mSelectedUserAssignment = assignment;
@@ -74,7 +85,8 @@ public class AssignmentsProgressManager : Component
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
             // The child may have gone elsewhere meanwhile.
-            if (this == null || lessons != null && GoOn()) return;
+            if (this == null || lessons != null && GoOn())
+                return;
             pAssignmentInprogress = null;
             m_UIActiveUserAssignments.TellMissing();
         });
@@ -92,12 +104,13 @@ public class AssignmentsProgressManager : Component
         m_UIActiveUserAssignments.OnAssignmentSelected += OnAssignmentSelected;
         m_UIActiveUserAssignments.OnPlay += StartAssignment;
         AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(LoginManager.pChildID, info =>
-        {
-            if (this == null || info.pUserID != LoginManager.pChildID) return;
-            pIsAssignmentsAvailable = info.GetIncompleteAssignments().Count > 0;
-            Get<ObjectStatus>()!.pIsReady = true;
-            StartRoutine(AwaitLevel());
-        }));
+            {
+                if (this == null || info.pUserID != LoginManager.pChildID)
+                    return;
+                pIsAssignmentsAvailable = info.GetIncompleteAssignments().Count > 0;
+                Get<ObjectStatus>()!.pIsReady = true;
+                StartRoutine(AwaitLevel());
+            }));
     }
 
     /// <summary>Plays the next game; after the last one the lesson is done. False if the game can't be found.</summary>
@@ -106,7 +119,9 @@ public class AssignmentsProgressManager : Component
         var assignment = pAssignmentInprogress!;
         if (assignment.pIsCompleted)
         {
-            AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)?.pRecentCompletedAssignments.Add(assignment.Id!);
+            AssignmentHandler
+                .GetUserAssignmentsInfo(LoginManager.pChildID)
+                ?.pRecentCompletedAssignments.Add(assignment.Id!);
             LeaveForVillage();
             return true;
         }
@@ -115,7 +130,8 @@ public class AssignmentsProgressManager : Component
             ZVDebug.LogError("ProductMap not found for GameID: " + assignment.pNextGamePlayId, Severe);
             return false;
         }
-        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 }) return false;
+        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 })
+            return false;
         Map.LoadGame(game);
         return true;
     }
@@ -129,7 +145,8 @@ public class AssignmentsProgressManager : Component
     // A level that knows of this tells it earlier.
     private IEnumerator AwaitLevel()
     {
-        while (ResourceManager.pLevelLoading || ResourceManager.pLevelLoadingScreen) yield return null;
+        while (ResourceManager.pLevelLoading || ResourceManager.pLevelLoadingScreen)
+            yield return null;
         OnLevelReady();
     }
 }

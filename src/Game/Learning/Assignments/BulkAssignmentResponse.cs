@@ -6,5 +6,7 @@ using System.Text.Json.Serialization;
 public class BulkAssignmentResponse
 {
     public bool Success;
-    [JsonPropertyName("Results")] public List<AssignmentResponse>? AssignmentResponses;
+
+    [JsonPropertyName("Results")]
+    public List<AssignmentResponse>? AssignmentResponses;
 }

@@ -9,5 +9,7 @@ public class LessonStatus
     public string? Lesson;
     public double Completed;
     public string? SetId;
-    [JsonPropertyName("Games")] public List<GameStatus>? GameStatuses;
+
+    [JsonPropertyName("Games")]
+    public List<GameStatus>? GameStatuses;
 }

@@ -30,7 +30,8 @@ public class UIActiveUserAssignments : UI
         pVisible = assignments.Count > 0;
         m_PlayButton.pState = WidgetState.DISABLED;
         m_AssignmentsMenu.pSelectedWidget = m_AssignmentsMenu.pChildWidgets.FirstOrDefault();
-        if (pVisible) StartRoutine(Introduce());
+        if (pVisible)
+            StartRoutine(Introduce());
     }
 
     public void TellMissing() => _MissingVO.Play(Owner);
@@ -38,7 +39,8 @@ public class UIActiveUserAssignments : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null || widget.pData is not AssignmentPicture picture) return;
+        if (widget == null || widget.pData is not AssignmentPicture picture)
+            return;
         ((UIToggleButton)widget).pChecked = true;
         OnAssignmentSelected?.Invoke(picture.pAssignment);
         m_PlayButton.pState = WidgetState.INTERACTIVE;
@@ -48,33 +50,47 @@ public class UIActiveUserAssignments : UI
     {
         base.OnClick(widget, eventData);
         // A second tap on the chosen lesson starts it, too.
-        if (widget == m_PlayButton || widget == m_AssignmentsMenu.pSelectedWidget) OnPlay?.Invoke();
-        else SayName(widget);
+        if (widget == m_PlayButton || widget == m_AssignmentsMenu.pSelectedWidget)
+            OnPlay?.Invoke();
+        else
+            SayName(widget);
     }
 
     private IEnumerator Introduce()
     {
         // After the village has said hello.
         yield return Wait.Seconds(1);
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         yield return Speech.End(_IntroVO.Play(Owner) as SoundChannel);
-        if (!Speech.pIsSpeaking) SayName(m_AssignmentsMenu.pSelectedWidget);
+        if (!Speech.pIsSpeaking)
+            SayName(m_AssignmentsMenu.pSelectedWidget);
     }
 
     private static void SayName(UIWidget? widget)
     {
-        if (widget.OrNull()?.pData is AssignmentPicture picture) Speech.Say(picture.pRollOverVO);
+        if (widget.OrNull()?.pData is AssignmentPicture picture)
+            Speech.Say(picture.pRollOverVO);
     }
 
     /// <summary>Where the child meets it on its way; later only old things are played again.</summary>
     private static UserProductMap? FindLesson(string? standard) =>
-        UserProductMap.pProductMapData?.SubGroup?.SelectMany(map => map.SubGroup ?? []).FirstOrDefault(lesson => lesson.SubGroup?.Exists(game => game.Skill?.Exists(skill => skill.Standard == standard) == true) == true);
+        UserProductMap
+            .pProductMapData?.SubGroup?.SelectMany(map => map.SubGroup ?? [])
+            .FirstOrDefault(lesson =>
+                lesson.SubGroup?.Exists(game => game.Skill?.Exists(skill => skill.Standard == standard) == true) == true
+            );
 
     private sealed class AssignmentPicture : UserWidgetData
     {
-        public AssignmentPicture(UIWidget widget, UserAssignment assignment, UserProductMap? lesson) : base(lesson?.GetAttributeValue(UserProductMap.KeyLessonIcon) ?? "", lesson?.GetAttributeValue(UserProductMap.KeyLessonVo) ?? "")
+        public AssignmentPicture(UIWidget widget, UserAssignment assignment, UserProductMap? lesson)
+            : base(
+                lesson?.GetAttributeValue(UserProductMap.KeyLessonIcon) ?? "",
+                lesson?.GetAttributeValue(UserProductMap.KeyLessonVo) ?? ""
+            )
         {
-            (_Widget, pAssignment) = (widget, assignment);
+            _Widget = widget;
+            pAssignment = assignment;
             widget.pData = this;
         }
 

@@ -11,36 +11,57 @@ public class UserAssignment
 
     public string? Id;
     public string? Standard;
-    [JsonPropertyName("classsection")] public string? ClassSection;
+
+    [JsonPropertyName("classsection")]
+    public string? ClassSection;
     public bool Completed;
-    [JsonPropertyName("students")] public List<string>? Students;
+
+    [JsonPropertyName("students")]
+    public List<string>? Students;
 
     /// <summary>When the first of its games was played.</summary>
     public DateTime? StartDate;
     public DateTime? CompletedDate;
 
     /// <summary>What only this device notes.</summary>
-    [JsonIgnore] public readonly Dictionary<string, string> _KeyValuePair = [];
+    [JsonIgnore]
+    public readonly Dictionary<string, string> _KeyValuePair = [];
 
     /// <summary>Null until it has come; from then on each game that is played changes it.</summary>
-    [JsonIgnore] public List<LessonStatus>? mLessonsStatus;
+    [JsonIgnore]
+    public List<LessonStatus>? mLessonsStatus;
 
-    [JsonIgnore] public string pName { get => _KeyValuePair.GetValueOrDefault(AssignmentNameKey, ""); set => _KeyValuePair[AssignmentNameKey] = value; }
+    [JsonIgnore]
+    public string pName
+    {
+        get => _KeyValuePair.GetValueOrDefault(AssignmentNameKey, "");
+        set => _KeyValuePair[AssignmentNameKey] = value;
+    }
 
     /// <summary>0 to 100.</summary>
     [JsonIgnore]
     public float pProgressPercentage
     {
-        get => float.TryParse(_KeyValuePair.GetValueOrDefault(AssignmentProgressKey), CultureInfo.InvariantCulture, out var progress) && !float.IsNaN(progress) ? progress : 0;
+        get =>
+            float.TryParse(
+                _KeyValuePair.GetValueOrDefault(AssignmentProgressKey),
+                CultureInfo.InvariantCulture,
+                out var progress
+            ) && !float.IsNaN(progress)
+                ? progress
+                : 0;
         set => _KeyValuePair[AssignmentProgressKey] = value.ToString(CultureInfo.InvariantCulture);
     }
 
-    [JsonIgnore] public bool pIsInprogress => StartDate != null;
+    [JsonIgnore]
+    public bool pIsInprogress => StartDate != null;
 
-    [JsonIgnore] public bool pIsCompleted => Completed || pProgressPercentage == 100;
+    [JsonIgnore]
+    public bool pIsCompleted => Completed || pProgressPercentage == 100;
 
     /// <summary>Empty when all games are done, and as long as none are known.</summary>
-    [JsonIgnore] public string pNextGamePlayId { get; private set; } = "";
+    [JsonIgnore]
+    public string pNextGamePlayId { get; private set; } = "";
 
     private IEnumerable<GameStatus> Games => (mLessonsStatus ?? []).SelectMany(lesson => lesson.GameStatuses ?? []);
 
@@ -52,14 +73,25 @@ public class UserAssignment
             callback?.Invoke(mLessonsStatus);
             return;
         }
-        AssignmentHandler.GetUserAssignmentDetailedStatus(userID, [this], (_, serviceEvent, _, answer, _) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            // Without any game it can't be played, and isn't done either: the next question may bring them.
-            if ((answer as AssignmentStatusResponse)?.AssignmentStatusList?.FirstOrDefault()?.LessonStatuses is { } lessons && lessons.Exists(lesson => lesson.GameStatuses is { Count: > 0 })) mLessonsStatus = lessons;
-            UpdateNextGameToPlay();
-            callback?.Invoke(mLessonsStatus);
-        }, null);
+        AssignmentHandler.GetUserAssignmentDetailedStatus(
+            userID,
+            [this],
+            (_, serviceEvent, _, answer, _) =>
+            {
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                // Without any game it can't be played, and isn't done either: the next question may bring them.
+                if (
+                    (answer as AssignmentStatusResponse)?.AssignmentStatusList?.FirstOrDefault()?.LessonStatuses
+                        is { } lessons
+                    && lessons.Exists(lesson => lesson.GameStatuses is { Count: > 0 })
+                )
+                    mLessonsStatus = lessons;
+                UpdateNextGameToPlay();
+                callback?.Invoke(mLessonsStatus);
+            },
+            null
+        );
     }
 
     /// <summary>A game was played, in whichever lessons it stands.</summary>
@@ -78,12 +110,15 @@ public class UserAssignment
     public void UpdateNextGameToPlay()
     {
         pNextGamePlayId = Games.FirstOrDefault(game => !game.Completed)?.GameId ?? "";
-        if (pNextGamePlayId.Length > 0 || !Games.Any()) return;
-        (pProgressPercentage, Completed) = (100, true);
+        if (pNextGamePlayId.Length > 0 || !Games.Any())
+            return;
+        pProgressPercentage = 100;
+        Completed = true;
         CompletedDate ??= ServerTime.pCurrentTime;
     }
 
-    public override bool Equals(object? obj) => obj is UserAssignment other && other.Standard == Standard && other.Id == Id;
+    public override bool Equals(object? obj) =>
+        obj is UserAssignment other && other.Standard == Standard && other.Id == Id;
 
     public override int GetHashCode() => (Standard?.GetHashCode() ?? 0) ^ (Id?.GetHashCode() ?? 0);
 }

@@ -10,9 +10,11 @@ public static class UserAssignmentPairData
     static UserAssignmentPairData() => Stage.Resetting += Clear;
 
     /// <summary>Gives <see cref="PairData.VALUE_NOT_DEFINED"/> for what isn't there or can't be read.</summary>
-    public static void GetValue(string userID, string key, Action<string> callback) => Load(userID, record => callback(record?.GetStringValue(key, null) ?? PairData.VALUE_NOT_DEFINED));
+    public static void GetValue(string userID, string key, Action<string> callback) =>
+        Load(userID, record => callback(record?.GetStringValue(key, null) ?? PairData.VALUE_NOT_DEFINED));
 
-    public static void GetBool(string userID, string key, Action<bool> callback) => Load(userID, record => callback(record?.GetBoolValue(key, false) == true));
+    public static void GetBool(string userID, string key, Action<bool> callback) =>
+        Load(userID, record => callback(record?.GetBoolValue(key, false) == true));
 
     /// <summary>As it was read last; null if it couldn't be.</summary>
     public static PairData? GetPairData(string userId) => mUsersPairData.GetValueOrDefault(userId);
@@ -34,11 +36,19 @@ public static class UserAssignmentPairData
             then(null);
             return;
         }
-        records.Load(Record, (record, _) =>
-        {
-            if (record == null) mUsersPairData.Remove(userID);
-            else mUsersPairData[userID] = record;
-            then(record);
-        }, null, force: userID != LoginManager.pChildID, userID);
+        records.Load(
+            Record,
+            (record, _) =>
+            {
+                if (record == null)
+                    mUsersPairData.Remove(userID);
+                else
+                    mUsersPairData[userID] = record;
+                then(record);
+            },
+            null,
+            force: userID != LoginManager.pChildID,
+            userID
+        );
     }
 }

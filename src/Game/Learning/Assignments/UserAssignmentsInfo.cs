@@ -18,11 +18,13 @@ public class UserAssignmentsInfo(string userID)
     /// <summary>The first with this lesson.</summary>
     public UserAssignment? GetAssignment(string standard) => Read().Find(assignment => assignment.Standard == standard);
 
-    public List<UserAssignment> GetAssignments(string standard) => Read().FindAll(assignment => assignment.Standard == standard);
+    public List<UserAssignment> GetAssignments(string standard) =>
+        Read().FindAll(assignment => assignment.Standard == standard);
 
     private List<UserAssignment> Read()
     {
-        if (pIsDirty) ZVDebug.LogWarning("Assigments seem inconsistent because either data is dirty: " + pIsDirty);
+        if (pIsDirty)
+            ZVDebug.LogWarning("Assigments seem inconsistent because either data is dirty: " + pIsDirty);
         return [.. pAssignments.Values];
     }
 }

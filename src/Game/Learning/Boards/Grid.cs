@@ -16,7 +16,15 @@ public class Grid
     public Tile[,] pTiles { get; set; } = new Tile[0, 0];
 
     /// <summary>Where a tile lies in a layout centred on zero.</summary>
-    public static void GetTilePosition(int rows, int columns, float width, float height, TileIndex index, out Vector2 position, Vector2 spacing)
+    public static void GetTilePosition(
+        int rows,
+        int columns,
+        float width,
+        float height,
+        TileIndex index,
+        out Vector2 position,
+        Vector2 spacing
+    )
     {
         var step = new Vector2(width, height) + spacing;
         position = step * (new Vector2(index._Col, index._Row) - new Vector2(columns - 1, rows - 1) / 2);
@@ -25,14 +33,24 @@ public class Grid
     /// <summary>Makes the tiles; the callback hears whenever the type of one changes.</summary>
     public virtual void Create(Action<Tile>? onTypeChanged)
     {
-        if (mGridContainer == null) mGridContainer = new SceneObject(m_Info.m_GridName);
+        if (mGridContainer == null)
+            mGridContainer = new SceneObject(m_Info.m_GridName);
         pTiles = new Tile[m_Info.m_MaxRow, m_Info.m_MaxCol];
         for (var row = 0; row < m_Info.m_MaxRow; row++)
         {
             for (var col = 0; col < m_Info.m_MaxCol; col++)
             {
-                GetTilePosition(m_Info.m_MaxRow, m_Info.m_MaxCol, m_Info.m_TileWidth, m_Info.m_TileHeight, new TileIndex(row, col), out var place, m_Info.m_TileSpacing);
-                var position = m_Info.m_Orientation == Orientation.XY ? new Vector3(place, 0) : new Vector3(place.X, 0, place.Y);
+                GetTilePosition(
+                    m_Info.m_MaxRow,
+                    m_Info.m_MaxCol,
+                    m_Info.m_TileWidth,
+                    m_Info.m_TileHeight,
+                    new TileIndex(row, col),
+                    out var place,
+                    m_Info.m_TileSpacing
+                );
+                var position =
+                    m_Info.m_Orientation == Orientation.XY ? new Vector3(place, 0) : new Vector3(place.X, 0, place.Y);
                 var tile = pTiles[row, col] = new Tile(row, col, position, m_Info._TileTemplate, "");
                 tile.pSceneObject.SetParent(mGridContainer);
                 tile.RegisterTypeChangeCallback(onTypeChanged);
@@ -49,7 +67,8 @@ public class Grid
 
     public bool IsValidIndex(TileIndex index) => IsValidIndex(index._Row, index._Col);
 
-    public bool IsValidIndex(int row, int col) => row >= 0 && row < pTiles.GetLength(0) && col >= 0 && col < pTiles.GetLength(1);
+    public bool IsValidIndex(int row, int col) =>
+        row >= 0 && row < pTiles.GetLength(0) && col >= 0 && col < pTiles.GetLength(1);
 
     /// <summary>Row by row.</summary>
     public TileIndex[] GetAllNearestNeighbourIndices(Tile tile, bool includeDiagonal)
@@ -60,7 +79,8 @@ public class Grid
             for (var col = -1; col <= 1; col++)
             {
                 var way = new TileIndex(row, col);
-                if (way.pSqrMagnitude is 1 || includeDiagonal && way.pSqrMagnitude == 2) found.Add(tile.pIndex + way);
+                if (way.pSqrMagnitude is 1 || includeDiagonal && way.pSqrMagnitude == 2)
+                    found.Add(tile.pIndex + way);
             }
         }
         return [.. found.Where(IsValidIndex)];
@@ -71,7 +91,8 @@ public class Grid
         name.Split(' ') is [var row, var col]
         && int.TryParse(row, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var rowNumber)
         && int.TryParse(col, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var colNumber)
-            ? new TileIndex(rowNumber, colNumber) : new TileIndex(-1, -1);
+            ? new TileIndex(rowNumber, colNumber)
+            : new TileIndex(-1, -1);
 
     /// <summary>Whether all free tiles can be reached from the start, edge by edge.</summary>
     public bool IsFullyAccessible(bool[,] blocked, TileIndex start, int obstacleCount)
@@ -83,8 +104,13 @@ public class Grid
             foreach (var way in new TileIndex[] { new(-1, 0), new(0, -1), new(0, 1), new(1, 0) })
             {
                 var next = place + way;
-                var isInside = next._Row >= 0 && next._Row < blocked.GetLength(0) && next._Col >= 0 && next._Col < blocked.GetLength(1);
-                if (isInside && !blocked[next._Row, next._Col] && visited.Add(next)) open.Enqueue(next);
+                var isInside =
+                    next._Row >= 0
+                    && next._Row < blocked.GetLength(0)
+                    && next._Col >= 0
+                    && next._Col < blocked.GetLength(1);
+                if (isInside && !blocked[next._Row, next._Col] && visited.Add(next))
+                    open.Enqueue(next);
             }
         }
         return visited.Count == m_Info.m_MaxRow * m_Info.m_MaxCol - obstacleCount;

@@ -10,7 +10,8 @@ public class Tile
 
     public Tile(int row, int col, Vector3 position, SceneObject? template, string? type)
     {
-        (pIndex, mType) = (new TileIndex(row, col), type);
+        pIndex = new TileIndex(row, col);
+        mType = type;
         pSceneObject = template == null ? new SceneObject("") : template.Copy();
         pSceneObject.Name = pIndex.ToString();
         pSceneObject.Transform.LocalPosition = position;
@@ -40,7 +41,8 @@ public class Tile
         get => mType;
         set
         {
-            if (value == mType) return;
+            if (value == mType)
+                return;
             mType = value;
             mTypeChangedAction?.Invoke(this);
         }

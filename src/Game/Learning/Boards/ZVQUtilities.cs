@@ -3,11 +3,18 @@ namespace ZVQMiniGames.Util;
 public static class ZVQUtilities
 {
     /// <summary>The middles of all cells round the origin: rows downwards, columns to the right.</summary>
-    public static Vector2[,] GenerateGridCellPositions(int rowCount, int colCount, Vector2 cellSize, Vector2 cellSpacing)
+    public static Vector2[,] GenerateGridCellPositions(
+        int rowCount,
+        int colCount,
+        Vector2 cellSize,
+        Vector2 cellSpacing
+    )
     {
-        var (pitch, points) = (cellSize + cellSpacing, new Vector2[rowCount, colCount]);
+        var pitch = cellSize + cellSpacing;
+        var points = new Vector2[rowCount, colCount];
         for (var row = 0; row < rowCount; row++)
-            for (var column = 0; column < colCount; column++) points[row, column] = pitch * new Vector2(column - (colCount - 1) / 2f, (rowCount - 1) / 2f - row);
+        for (var column = 0; column < colCount; column++)
+            points[row, column] = pitch * new Vector2(column - (colCount - 1) / 2f, (rowCount - 1) / 2f - row);
         return points;
     }
 }

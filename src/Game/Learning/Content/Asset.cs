@@ -23,36 +23,59 @@ public class Asset
     private Action<object?, Asset, bool>? mOnAssetLoaded;
 
     /// <summary>Null until it is loaded.</summary>
-    [JsonIgnore] public Texture? pTexture { get; private set; }
+    [JsonIgnore]
+    public Texture? pTexture { get; private set; }
 
     /// <summary>Null until it is loaded.</summary>
-    [JsonIgnore] public SoundClip? pVO { get; private set; }
+    [JsonIgnore]
+    public SoundClip? pVO { get; private set; }
 
     /// <summary>The archive that holds it, "kind/archive"; empty for a file.</summary>
-    [JsonIgnore] public string pBundleUrl => field ??= FindBundle();
+    [JsonIgnore]
+    public string pBundleUrl => field ??= FindBundle();
 
-    [JsonIgnore] public bool pIsBundle => pBundleUrl.Length > 0;
+    [JsonIgnore]
+    public bool pIsBundle => pBundleUrl.Length > 0;
 
     /// <summary>Fetches a picture or a sound; the callback gets the user data, this asset, and whether it worked.</summary>
     public void LoadAsset(Action<object?, Asset, bool>? onAssetLoaded, object? userData)
     {
         mOnAssetLoaded = onAssetLoaded;
-        var type = AssetType == nameof(Content.AssetType.Image) ? ResourceType.IMAGE : AssetType == nameof(Content.AssetType.Sound) ? ResourceType.AUDIO : ResourceType.NONE;
-        if (type != ResourceType.NONE) ResourceManager.Load(OrvaloContentManager.GetContentURL(Url ?? ""), OnLoaded, type, inUserData: userData);
+        var type =
+            AssetType == nameof(Content.AssetType.Image) ? ResourceType.IMAGE
+            : AssetType == nameof(Content.AssetType.Sound) ? ResourceType.AUDIO
+            : ResourceType.NONE;
+        if (type != ResourceType.NONE)
+            ResourceManager.Load(OrvaloContentManager.GetContentURL(Url ?? ""), OnLoaded, type, inUserData: userData);
     }
 
-    private void OnLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (inObject is SoundClip clip) pVO = clip;
-        else if (inObject is Texture texture) pTexture = texture;
-        if (inObject is StageObject loaded) loaded.Name = Url![(Url!.LastIndexOf('/') + 1)..];
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (inObject is SoundClip clip)
+            pVO = clip;
+        else if (inObject is Texture texture)
+            pTexture = texture;
+        if (inObject is StageObject loaded)
+            loaded.Name = Url![(Url!.LastIndexOf('/') + 1)..];
         mOnAssetLoaded?.Invoke(inUserData, this, inEvent == ResourceLoadEvent.COMPLETE);
     }
 
     private string FindBundle()
     {
-        if (Url is null || Url.StartsWith("http://", StringComparison.Ordinal) || Url.StartsWith("file://", StringComparison.Ordinal)) return "";
+        if (
+            Url is null
+            || Url.StartsWith("http://", StringComparison.Ordinal)
+            || Url.StartsWith("file://", StringComparison.Ordinal)
+        )
+            return "";
         return Url.Split('/') is [var kind, var archive, _] ? $"{kind}/{archive}" : "";
     }
 }

@@ -13,5 +13,11 @@ public class Base
     public string? GetAttribute(string name) => Attributes?.Find(attribute => attribute.Key == name)?.Value;
 
     /// <summary>The clips of its sounds that are loaded.</summary>
-    public List<SoundClip> GetVOs() => [.. (Parts ?? []).Where(part => part.AssetType == nameof(AssetType.Sound)).Select(part => part.pVO).OfType<SoundClip>()];
+    public List<SoundClip> GetVOs() =>
+        [
+            .. (Parts ?? [])
+                .Where(part => part.AssetType == nameof(AssetType.Sound))
+                .Select(part => part.pVO)
+                .OfType<SoundClip>(),
+        ];
 }

@@ -32,13 +32,26 @@ public static class ContentService
 
     /// <summary>The same for any child of the parent.</summary>
     public static void GetUserProductDetailByUserID(string userId, ServiceEventHandler? callback, object? userData) =>
-        GetTree($"{WebService.mOrvaloURL}product/{GetProductId()}/User/{userId}", pParentAuthenticationToken, callback, userData);
+        GetTree(
+            $"{WebService.mOrvaloURL}product/{GetProductId()}/User/{userId}",
+            pParentAuthenticationToken,
+            callback,
+            userData
+        );
 
     /// <summary>The handler gets a <see cref="UserQuestionResponse"/>. True as user data takes it from a file.</summary>
     public static void GetUserQuestions(UserQuestionRequest request, ServiceEventHandler? callback, object? userData)
     {
-        if (userData is true) LocalQuestions.Load(request.GameID, callback);
-        else Post<UserQuestionResponse>(GET_USER_QUESTION, UserURL + "questions/" + GetProductId(), request, callback, userData);
+        if (userData is true)
+            LocalQuestions.Load(request.GameID, callback);
+        else
+            Post<UserQuestionResponse>(
+                GET_USER_QUESTION,
+                UserURL + "questions/" + GetProductId(),
+                request,
+                callback,
+                userData
+            );
     }
 
     /// <summary>The handler gets a <see cref="UserQuestionAnswerResponse"/>, which the tree knows of by then. A report that doesn't arrive is sent later, too.</summary>
@@ -47,56 +60,124 @@ public static class ContentService
         UnsentReports.Keep(userAnswer);
         // Before anybody hears that the game is done, the device knows it with all that it brings.
         StoredSettings.Save();
-        PostAnswers(userAnswer, (type, serviceEvent, progress, reply, data) =>
-        {
-            if (serviceEvent == ServiceEvent.COMPLETE) UnsentReports.Send();
-            callback?.Invoke(type, serviceEvent, progress, reply, data);
-        }, userData);
+        PostAnswers(
+            userAnswer,
+            (type, serviceEvent, progress, reply, data) =>
+            {
+                if (serviceEvent == ServiceEvent.COMPLETE)
+                    UnsentReports.Send();
+                callback?.Invoke(type, serviceEvent, progress, reply, data);
+            },
+            userData
+        );
     }
 
     /// <summary>The handler gets a list of <see cref="Skill"/>.</summary>
     /// <param name="product">Another child's; without it that of the child that plays.</param>
     public static void GetUserSkills(ServiceEventHandler? callback, object? userData, string? product = null) =>
-        Call<List<Skill>>(GET_USER_SKILLS, UserURL + "skills/get/" + (product ?? GetProductId()), GetAuthenticationToken(), callback, userData).DoGet();
+        Call<List<Skill>>(
+                GET_USER_SKILLS,
+                UserURL + "skills/get/" + (product ?? GetProductId()),
+                GetAuthenticationToken(),
+                callback,
+                userData
+            )
+            .DoGet();
 
     /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
-    public static void GetAssignmentsStatus(List<AssignmentStatusRequest> assignmentRequests, ServiceEventHandler? callback, object? userData) =>
-        Post<AssignmentStatusResponse>(nameof(GET_ASSIGNMENT_LESSON_PROGRESS), UserV1URL + GET_ASSIGNMENT_LESSON_PROGRESS, assignmentRequests, callback, userData);
+    public static void GetAssignmentsStatus(
+        List<AssignmentStatusRequest> assignmentRequests,
+        ServiceEventHandler? callback,
+        object? userData
+    ) =>
+        Post<AssignmentStatusResponse>(
+            nameof(GET_ASSIGNMENT_LESSON_PROGRESS),
+            UserV1URL + GET_ASSIGNMENT_LESSON_PROGRESS,
+            assignmentRequests,
+            callback,
+            userData
+        );
 
-    public static void GetAssignmentsStatus(string userID, List<UserAssignment> userAssignments, ServiceEventHandler? callback, object? userData) =>
-        GetAssignmentsStatus(userAssignments.ConvertAll(assignment => new AssignmentStatusRequest { AssignmentId = assignment.Id, Standard = assignment.Standard, UserIds = [userID] }), callback, userData);
+    public static void GetAssignmentsStatus(
+        string userID,
+        List<UserAssignment> userAssignments,
+        ServiceEventHandler? callback,
+        object? userData
+    ) =>
+        GetAssignmentsStatus(
+            userAssignments.ConvertAll(assignment => new AssignmentStatusRequest
+            {
+                AssignmentId = assignment.Id,
+                Standard = assignment.Standard,
+                UserIds = [userID],
+            }),
+            callback,
+            userData
+        );
 
     /// <summary>Each school year is a product of its own.</summary>
     public static string? GetProductId() => ProductSettings.pInstance?.GetEnvironmentDetails()?._OrvaloProductId;
 
     /// <summary>Null while no child is logged in.</summary>
     public static string? GetAuthenticationToken() =>
-        string.IsNullOrEmpty(pCustomAuthenticationToken) ? WithBearer(LoginManager.pChildInfo?.OrvaloToken) : pCustomAuthenticationToken;
+        string.IsNullOrEmpty(pCustomAuthenticationToken)
+            ? WithBearer(LoginManager.pChildInfo?.OrvaloToken)
+            : pCustomAuthenticationToken;
 
     /// <summary>Puts what the service says into the child's tree: a better score, or another status.</summary>
     public static void CheckCompletion(UserQuestionAnswerResponse? response, UserAnswer? userAnswer)
     {
-        if (response?.UserGameSummary is not { } summary || userAnswer == null) return;
-        if (UserProductMap.pProductMapData?.Find(userAnswer.GameId) is not { } game) return;
-        if (game.UserGameDetails is not { } known || known.PassPercentage < summary.PassPercentage || known.Status != summary.Status) game.UserGameDetails = summary;
+        if (response?.UserGameSummary is not { } summary || userAnswer == null)
+            return;
+        if (UserProductMap.pProductMapData?.Find(userAnswer.GameId) is not { } game)
+            return;
+        if (
+            game.UserGameDetails is not { } known
+            || known.PassPercentage < summary.PassPercentage
+            || known.Status != summary.Status
+        )
+            game.UserGameDetails = summary;
     }
 
     internal static void PostAnswers(UserAnswer userAnswer, ServiceEventHandler callback, object? userData) =>
-        Post<UserQuestionAnswerResponse>(SET_USER_ANSWERS, UserURL + "answers/" + GetProductId(), userAnswer, (type, serviceEvent, progress, reply, data) =>
-        {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            if (serviceEvent == ServiceEvent.COMPLETE) UnsentReports.Forget(userAnswer);
-            CheckCompletion(reply as UserQuestionAnswerResponse, userAnswer);
-            callback(type, serviceEvent, progress, reply, data);
-        }, userData);
+        Post<UserQuestionAnswerResponse>(
+            SET_USER_ANSWERS,
+            UserURL + "answers/" + GetProductId(),
+            userAnswer,
+            (type, serviceEvent, progress, reply, data) =>
+            {
+                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                    return;
+                if (serviceEvent == ServiceEvent.COMPLETE)
+                    UnsentReports.Forget(userAnswer);
+                CheckCompletion(reply as UserQuestionAnswerResponse, userAnswer);
+                callback(type, serviceEvent, progress, reply, data);
+            },
+            userData
+        );
 
-    internal static string? WithBearer(string? token) => token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;
+    internal static string? WithBearer(string? token) =>
+        token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;
 
     private static void GetTree(string url, string? token, ServiceEventHandler? callback, object? userData) =>
-        Call<List<UserProductMap>>(GET_USER_PRODUCT_DETAIL, url, token, (type, serviceEvent, progress, trees, data) =>
-        {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) callback?.Invoke(type, serviceEvent, progress, (trees as List<UserProductMap>)?.FirstOrDefault(), data);
-        }, userData).DoGet();
+        Call<List<UserProductMap>>(
+                GET_USER_PRODUCT_DETAIL,
+                url,
+                token,
+                (type, serviceEvent, progress, trees, data) =>
+                {
+                    if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+                        callback?.Invoke(
+                            type,
+                            serviceEvent,
+                            progress,
+                            (trees as List<UserProductMap>)?.FirstOrDefault(),
+                            data
+                        );
+                },
+                userData
+            )
+            .DoGet();
 
     private static void Post<T>(string type, string url, object body, ServiceEventHandler? callback, object? userData)
     {
@@ -105,10 +186,27 @@ public static class ContentService
         call.DoSet();
     }
 
-    private static ServiceCall<T> Call<T>(string type, string url, string? token, ServiceEventHandler? callback, object? userData)
+    private static ServiceCall<T> Call<T>(
+        string type,
+        string url,
+        string? token,
+        ServiceEventHandler? callback,
+        object? userData
+    )
     {
-        var request = new ServiceRequest { _Type = type, _URL = url, _EventDelegate = callback, _UserData = userData };
+        var request = new ServiceRequest
+        {
+            _Type = type,
+            _URL = url,
+            _EventDelegate = callback,
+            _UserData = userData,
+        };
         request.AddHeader("Authorization", token ?? "");
-        return ServiceCall<T>.Create(new OnlineWebContentProvider(), request, ServiceCallType.NONE, ServiceCallContentType.Json);
+        return ServiceCall<T>.Create(
+            new OnlineWebContentProvider(),
+            request,
+            ServiceCallType.NONE,
+            ServiceCallContentType.Json
+        );
     }
 }

@@ -27,8 +27,18 @@ public class ContentTests
         mGame.StopServer();
         var failures = 0;
         // The server knows nothing of the first one, which holds up no other and isn't sent for ever.
-        foreach (var unsent in new[] { new UserAnswer { SetID = "forgotten", GameId = game.Id }, report })
-            ContentService.SetUserAnswers(unsent, (_, serviceEvent, _, _, _) => failures += serviceEvent == ServiceEvent.ERROR ? 1 : 0, null);
+        foreach (
+            var unsent in new[]
+            {
+                new UserAnswer { SetID = "forgotten", GameId = game.Id },
+                report,
+            }
+        )
+            ContentService.SetUserAnswers(
+                unsent,
+                (_, serviceEvent, _, _, _) => failures += serviceEvent == ServiceEvent.ERROR ? 1 : 0,
+                null
+            );
         mGame.RunUntil(() => failures == 2, "the failures");
 
         mGame.RestartServer();
@@ -42,21 +52,32 @@ public class ContentTests
     [Test]
     public void AGameIsGivenItsQuestionsWithAllThatTheyShow()
     {
-        OrvaloContentManager.pSelectedGame = UserProductMap.pProductMapData!.All().First(node => node.GameName == "PopUp");
+        OrvaloContentManager.pSelectedGame = UserProductMap
+            .pProductMapData!.All()
+            .First(node => node.GameName == "PopUp");
         var manager = new SceneObject("Manager").Add<OrvaloContentManager>();
-        var (rounds, isOver) = (0, false);
+        var rounds = 0;
+        var isOver = false;
         manager.pOnRoundComplete += () => rounds++;
         manager.pOnGameComplete += () => isOver = true;
         UserQuestionResponse? set = null;
         manager.Init(loaded => set = loaded);
         mGame.RunUntil(() => set != null, "the questions");
-        var pictures = set!.Rounds!.SelectMany(round => round.Questions!).SelectMany(question => question.Answers!).SelectMany(answer => answer.Parts!).Where(part => part.AssetType == "Image");
+        var pictures = set!
+            .Rounds!.SelectMany(round => round.Questions!)
+            .SelectMany(question => question.Answers!)
+            .SelectMany(answer => answer.Parts!)
+            .Where(part => part.AssetType == "Image");
         Assert.That(pictures.All(picture => picture.pTexture != null));
 
         var asked = 0;
         while (!isOver)
-            if (manager.GetQuestion() is { } question && ++asked > 0) question.StartAttempt();
-        Assert.That((asked, rounds), Is.EqualTo((set.Rounds!.Sum(round => round.Questions!.Count), set.Rounds!.Count - 1)));
+            if (manager.GetQuestion() is { } question && ++asked > 0)
+                question.StartAttempt();
+        Assert.That(
+            (asked, rounds),
+            Is.EqualTo((set.Rounds!.Sum(round => round.Questions!.Count), set.Rounds!.Count - 1))
+        );
         var first = manager.pUserAnswer;
         manager.Init(loaded => set = loaded);
         mGame.RunUntil(() => set!.SetID != first.SetID, "other questions");
@@ -66,7 +87,12 @@ public class ContentTests
     private UserQuestionResponse? Ask(string id)
     {
         (UserQuestionResponse? Set, bool HasAnswered) reply = default;
-        ContentService.GetUserQuestions(new UserQuestionRequest { GameID = id }, (_, serviceEvent, _, set, _) => reply = (set as UserQuestionResponse, serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR), null);
+        ContentService.GetUserQuestions(
+            new UserQuestionRequest { GameID = id },
+            (_, serviceEvent, _, set, _) =>
+                reply = (set as UserQuestionResponse, serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR),
+            null
+        );
         mGame.RunUntil(() => reply.HasAnswered, "the questions");
         return reply.Set;
     }

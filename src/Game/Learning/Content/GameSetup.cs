@@ -31,6 +31,8 @@ public class GameSetup
     public InterventionAttributes? InterventionAttributes;
     public string? HelpVideoIcon;
     public string? HelpVideo;
-    [JsonPropertyName("attributes")] public List<Attribute>? Attributes;
+
+    [JsonPropertyName("attributes")]
+    public List<Attribute>? Attributes;
     public string? Locale;
 }

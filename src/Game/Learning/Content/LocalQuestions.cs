@@ -5,16 +5,31 @@ using System.Text.Json;
 /// <summary>Question sets that lie beside the content as "RS_DATA/" + game + ".json".</summary>
 internal static class LocalQuestions
 {
-    public static void Load(string? gameID, ServiceEventHandler? callback) => ResourceManager.Load($"RS_DATA/{gameID}.json", (_, loadEvent, _, text, _) =>
-    {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        var questions = Read(text as string);
-        callback?.Invoke(ContentService.GET_USER_QUESTION, questions == null ? ServiceEvent.ERROR : ServiceEvent.COMPLETE, questions == null ? 0 : 1, questions, callback);
-    }, ResourceType.TEXT_ASSET);
+    public static void Load(string? gameID, ServiceEventHandler? callback) =>
+        ResourceManager.Load(
+            $"RS_DATA/{gameID}.json",
+            (_, loadEvent, _, text, _) =>
+            {
+                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+                    return;
+                var questions = Read(text as string);
+                callback?.Invoke(
+                    ContentService.GET_USER_QUESTION,
+                    questions == null ? ServiceEvent.ERROR : ServiceEvent.COMPLETE,
+                    questions == null ? 0 : 1,
+                    questions,
+                    callback
+                );
+            },
+            ResourceType.TEXT_ASSET
+        );
 
     private static UserQuestionResponse? Read(string? text)
     {
-        try { return text == null ? null : JsonRecords.Read(text, typeof(UserQuestionResponse)) as UserQuestionResponse; }
+        try
+        {
+            return text == null ? null : JsonRecords.Read(text, typeof(UserQuestionResponse)) as UserQuestionResponse;
+        }
         catch (JsonException e)
         {
             Log.Error($"A question set can't be read: {e.Message}");

@@ -51,26 +51,37 @@ public class OrvaloContentManager : Component
     public Action? pOnGameComplete { get; set; }
 
     /// <summary>The report of this play through the questions.</summary>
-    public UserAnswer pUserAnswer => mUserAnswer ??= new UserAnswer { GameId = pSelectedGameID, SetID = mQuestionResponse?.SetID };
+    public UserAnswer pUserAnswer =>
+        mUserAnswer ??= new UserAnswer { GameId = pSelectedGameID, SetID = mQuestionResponse?.SetID };
 
     public UserQuestionResponse? pQuestionResponse => mQuestionResponse;
 
-    private List<Question> RoundQuestions => IsRoundValid() ? mQuestionResponse!.Rounds![pRoundIndex].Questions ?? [] : [];
+    private List<Question> RoundQuestions =>
+        IsRoundValid() ? mQuestionResponse!.Rounds![pRoundIndex].Questions ?? [] : [];
 
     public static void ResetValues() => pSelectedGame = null;
 
     /// <summary>The full address of a path below the content location.</summary>
     public static string GetContentURL(string partialURL) =>
-        ProductConfig.pInstance?.ContentDataURL is [var location, ..] ? $"{location}/{(partialURL.StartsWith('/') ? partialURL[1..] : partialURL)}" : partialURL;
+        ProductConfig.pInstance?.ContentDataURL is [var location, ..]
+            ? $"{location}/{(partialURL.StartsWith('/') ? partialURL[1..] : partialURL)}"
+            : partialURL;
 
-    public static bool CanLoadAsset(Content.Asset asset) => asset.AssetType is nameof(AssetType.Image) or nameof(AssetType.Sound) && !string.IsNullOrEmpty(asset.Url);
+    public static bool CanLoadAsset(Content.Asset asset) =>
+        asset.AssetType is nameof(AssetType.Image) or nameof(AssetType.Sound) && !string.IsNullOrEmpty(asset.Url);
 
     /// <summary>Fetches a new set for the selected game; with all pictures and sounds, unless the game wants them later.</summary>
     public void Init(Action<UserQuestionResponse>? onContentLoaded, bool preDownloadAssets = true)
     {
-        (mOnContentLoaded, mPreDownloadAssets) = (onContentLoaded, preDownloadAssets);
-        (pQuestionIndex, pRoundIndex) = (-1, 0);
-        ContentService.GetUserQuestions(new UserQuestionRequest { GameID = pSelectedGameID }, OnQuestionSet, m_UseLocalContentResponseJSON);
+        mOnContentLoaded = onContentLoaded;
+        mPreDownloadAssets = preDownloadAssets;
+        pQuestionIndex = -1;
+        pRoundIndex = 0;
+        ContentService.GetUserQuestions(
+            new UserQuestionRequest { GameID = pSelectedGameID },
+            OnQuestionSet,
+            m_UseLocalContentResponseJSON
+        );
     }
 
     public void UseLocalContentResponseJSON(bool useLocal) => m_UseLocalContentResponseJSON = useLocal;
@@ -78,13 +89,16 @@ public class OrvaloContentManager : Component
     /// <summary>What is said before every question.</summary>
     public List<Content.Asset>? GetPrompt() => mQuestionResponse?.Prompt;
 
-    public void GetPrompt(Action<List<Content.Asset>?> onPromptAssetsLoaded) => Download(Loadable(GetPrompt()), () => onPromptAssetsLoaded(GetPrompt()));
+    public void GetPrompt(Action<List<Content.Asset>?> onPromptAssetsLoaded) =>
+        Download(Loadable(GetPrompt()), () => onPromptAssetsLoaded(GetPrompt()));
 
     /// <summary>The next question of the round. After the last it tells that the round or game is complete, and gives null.</summary>
     public Question? GetQuestion()
     {
-        if (!IsRoundValid()) return null;
-        if (++pQuestionIndex < RoundQuestions.Count) return RoundQuestions[pQuestionIndex];
+        if (!IsRoundValid())
+            return null;
+        if (++pQuestionIndex < RoundQuestions.Count)
+            return RoundQuestions[pQuestionIndex];
         OnRoundComplete();
         return null;
     }
@@ -92,16 +106,21 @@ public class OrvaloContentManager : Component
     /// <summary>The same with its pictures and sounds.</summary>
     public void GetQuestion(Action<Question?> onQuestionLoaded)
     {
-        if (pQuestionIndex + 1 < RoundQuestions.Count) LoadQuestions(1, questions => onQuestionLoaded(questions.FirstOrDefault()));
-        else OnRoundComplete();
+        if (pQuestionIndex + 1 < RoundQuestions.Count)
+            LoadQuestions(1, questions => onQuestionLoaded(questions.FirstOrDefault()));
+        else
+            OnRoundComplete();
     }
 
     /// <summary>The next ones of the round with their pictures and sounds; all of a round for a negative count.</summary>
     public void GetQuestions(Action<List<Question>> onAllQuestionLoaded, int count)
     {
-        if (count < 0) count = RoundQuestions.Count;
-        if (RoundQuestions.Count < pQuestionIndex + count) OnRoundComplete();
-        else LoadQuestions(count, onAllQuestionLoaded);
+        if (count < 0)
+            count = RoundQuestions.Count;
+        if (RoundQuestions.Count < pQuestionIndex + count)
+            OnRoundComplete();
+        else
+            LoadQuestions(count, onAllQuestionLoaded);
     }
 
     public bool IsRoundValid(int roundIndex) => roundIndex >= 0 && roundIndex < mQuestionResponse?.Rounds?.Count;
@@ -109,13 +128,18 @@ public class OrvaloContentManager : Component
     public bool IsRoundValid() => IsRoundValid(pRoundIndex);
 
     /// <summary>As many questions were given as the game plays in a round.</summary>
-    public bool IsRoundComplete() => pQuestionIndex >= 0 && mQuestionResponse?.GameSetup?.QuestionsPerRound is > 0 and var count && (pQuestionIndex + 1) % count == 0;
+    public bool IsRoundComplete() =>
+        pQuestionIndex >= 0
+        && mQuestionResponse?.GameSetup?.QuestionsPerRound is > 0 and var count
+        && (pQuestionIndex + 1) % count == 0;
 
     public void OnRoundComplete()
     {
         (pQuestionIndex, pRoundIndex) = (-1, pRoundIndex + 1);
-        if (!IsRoundValid() && pOnGameComplete != null) pOnGameComplete();
-        else pOnRoundComplete?.Invoke();
+        if (!IsRoundValid() && pOnGameComplete != null)
+            pOnGameComplete();
+        else
+            pOnRoundComplete?.Invoke();
     }
 
     public void SetInterventionUsed(Question? question) => question?.SetInterventionUsed();
@@ -125,7 +149,8 @@ public class OrvaloContentManager : Component
     /// <summary>Puts the answers to a question into the report, once.</summary>
     public void SetQuestionAnswer(Question question)
     {
-        if (question.pUserQuestionAnswer is { } answer && !pUserAnswer.UserQuestionAnswers.Contains(answer)) pUserAnswer.UserQuestionAnswers.Add(answer);
+        if (question.pUserQuestionAnswer is { } answer && !pUserAnswer.UserQuestionAnswers.Contains(answer))
+            pUserAnswer.UserQuestionAnswers.Add(answer);
     }
 
     /// <summary>Sends the report; the handler hears how that ended.</summary>
@@ -136,11 +161,17 @@ public class OrvaloContentManager : Component
             eventHandler?.Invoke(ContentService.SET_USER_ANSWERS, ServiceEvent.COMPLETE, 1, null, userData);
             return;
         }
-        if (!string.IsNullOrEmpty(assignmentId)) (pUserAnswer.Type, pUserAnswer.TypeReferenceID) = (QuestionType.Assignment, assignmentId);
+        if (!string.IsNullOrEmpty(assignmentId))
+        {
+            pUserAnswer.Type = QuestionType.Assignment;
+            pUserAnswer.TypeReferenceID = assignmentId;
+        }
         // In the school, on the friends' shelf and behind doors lie games of all lands. What comes before a finished game counts as done: one of them would end whole lands.
-        else if (!Map.pIsLesson && UserProductMap.pProductMapData is { } all && all.IsAhead(pUserAnswer.GameId)) pUserAnswer.Type = QuestionType.FreePlay;
+        else if (!Map.pIsLesson && UserProductMap.pProductMapData is { } all && all.IsAhead(pUserAnswer.GameId))
+            pUserAnswer.Type = QuestionType.FreePlay;
         ContentService.SetUserAnswers(pUserAnswer, eventHandler, userData);
-        if (pUserAnswer.UserQuestionAnswers.Count == 0) ZVDebug.LogError("Set results : Question Id is null", 10);
+        if (pUserAnswer.UserQuestionAnswers.Count == 0)
+            ZVDebug.LogError("Set results : Question Id is null", 10);
     }
 
     public void ResetResult() => mUserAnswer = null;
@@ -148,18 +179,36 @@ public class OrvaloContentManager : Component
     /// <summary>Once, however much is missing.</summary>
     public void ShowQustionLoadError()
     {
-        if (mErrorDialog != null) return;
+        if (mErrorDialog != null)
+            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mErrorDialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", _QuestionErrorText.GetLocalizedString(), "", Owner, nameof(OnGoToMap), "", "", "", true);
+        mErrorDialog = GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            _QuestionErrorText.GetLocalizedString(),
+            "",
+            Owner,
+            nameof(OnGoToMap),
+            "",
+            "",
+            "",
+            true
+        );
         Speech.Say(Library.Load<SoundClip>("questions-missing"));
     }
 
     public void OnGoToMap() => Map.OnGameExit();
 
-    private void OnQuestionSet(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnQuestionSet(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         // The child may have left meanwhile.
-        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         mQuestionResponse = inObject as UserQuestionResponse;
         if (mQuestionResponse == null)
         {
@@ -170,10 +219,14 @@ public class OrvaloContentManager : Component
                 LocalQuestions.Load(sample, OnQuestionSet);
                 return;
             }
-            if (!_IgnoreGetQuestionError) ShowQustionLoadError();
+            if (!_IgnoreGetQuestionError)
+                ShowQustionLoadError();
             return;
         }
-        if (mQuestionResponse.Rounds?.Exists(round => round.Questions is { Count: > 0 }) != true && !_IgnoreGetQuestionError)
+        if (
+            mQuestionResponse.Rounds?.Exists(round => round.Questions is { Count: > 0 }) != true
+            && !_IgnoreGetQuestionError
+        )
         {
             // Without questions the game would wait for ever, or be won unseen.
             ZVDebug.LogError("Questions is Null!", 1);
@@ -182,8 +235,16 @@ public class OrvaloContentManager : Component
         }
         // Answers to new questions are a new report.
         ResetResult();
-        if (mPreDownloadAssets) Download([.. Loadable(GetPrompt()), .. (mQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? []).SelectMany(AssetsOf)], TellContent);
-        else TellContent();
+        if (mPreDownloadAssets)
+            Download(
+                [
+                    .. Loadable(GetPrompt()),
+                    .. (mQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? []).SelectMany(AssetsOf),
+                ],
+                TellContent
+            );
+        else
+            TellContent();
     }
 
     private void TellContent()
@@ -196,7 +257,8 @@ public class OrvaloContentManager : Component
     private void LoadQuestions(int count, Action<List<Question>> onLoaded)
     {
         var questions = RoundQuestions.Skip(pQuestionIndex + 1).Take(count).ToList();
-        if (questions.Count < count) ZVDebug.LogError("========== All questions have already been displayed =========");
+        if (questions.Count < count)
+            ZVDebug.LogError("========== All questions have already been displayed =========");
         pQuestionIndex += questions.Count;
         Download([.. questions.SelectMany(AssetsOf)], () => onLoaded(questions));
     }
@@ -214,7 +276,8 @@ public class OrvaloContentManager : Component
     private static void AddCopies(List<Answer> answers, bool isCorrect, int? count)
     {
         var originals = answers.FindAll(answer => answer.IsCorrectAnswer == isCorrect);
-        for (var i = originals.Count; i < count && originals.Count > 0; i++) answers.Add(originals[Chance.Range(0, originals.Count)]);
+        for (var i = originals.Count; i < count && originals.Count > 0; i++)
+            answers.Add(originals[Chance.Range(0, originals.Count)]);
     }
 
     private static List<Content.Asset> Loadable(List<Content.Asset>? parts) => (parts ?? []).FindAll(CanLoadAsset);
@@ -224,14 +287,23 @@ public class OrvaloContentManager : Component
     {
         assets = [.. assets.Distinct()];
         var waiting = assets.Count;
-        if (waiting == 0) onLoaded();
-        foreach (var asset in assets) asset.LoadAsset(OnAssetLoaded, null);
+        if (waiting == 0)
+            onLoaded();
+        foreach (var asset in assets)
+            asset.LoadAsset(OnAssetLoaded, null);
 
         void OnAssetLoaded(object? userData, Content.Asset asset, bool isLoaded)
         {
-            if (this == null) return;
-            if (!isLoaded && _IgnoreLoadFailureAssetTypes.Count > 0 && !_IgnoreLoadFailureAssetTypes.Contains(asset.AssetType!)) ShowQustionLoadError();
-            else if (--waiting == 0) onLoaded();
+            if (this == null)
+                return;
+            if (
+                !isLoaded
+                && _IgnoreLoadFailureAssetTypes.Count > 0
+                && !_IgnoreLoadFailureAssetTypes.Contains(asset.AssetType!)
+            )
+                ShowQustionLoadError();
+            else if (--waiting == 0)
+                onLoaded();
         }
     }
 }

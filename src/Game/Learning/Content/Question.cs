@@ -12,7 +12,8 @@ public class Question : Base
     private TimerHandler? mTimer;
 
     /// <summary>For the report; there from the first attempt on.</summary>
-    [JsonIgnore] public UserQuestionAnswer? pUserQuestionAnswer { get; private set; }
+    [JsonIgnore]
+    public UserQuestionAnswer? pUserQuestionAnswer { get; private set; }
 
     /// <summary>The question stands before the child, or may be tried again.</summary>
     public void StartAttempt()
@@ -26,7 +27,8 @@ public class Question : Base
     /// <summary>Notes how long it took; only the first stop counts.</summary>
     public void StopAttempt()
     {
-        if (mAttempt != null && mTimer is { IsRunning: true }) mAttempt.TimeTaken = mTimer.ElapsedTime;
+        if (mAttempt != null && mTimer is { IsRunning: true })
+            mAttempt.TimeTaken = mTimer.ElapsedTime;
     }
 
     /// <summary>An attempt without an answer isn't reported.</summary>
@@ -35,19 +37,23 @@ public class Question : Base
         if (mAttempt != null)
         {
             var attempts = pUserQuestionAnswer!.AnswerAttempts;
-            if (!attempts.Contains(mAttempt)) attempts.Add(mAttempt);
+            if (!attempts.Contains(mAttempt))
+                attempts.Add(mAttempt);
             (mAttempt.Answers ??= []).Add(new UserAnswerDetail { AnswerID = answerID, AnswerInput = answerInput });
         }
-        if (attemptDone) StopAttempt();
+        if (attemptDone)
+            StopAttempt();
     }
 
     public void SetHelpUsed()
     {
-        if (mAttempt != null) mAttempt.HelpUsed = true;
+        if (mAttempt != null)
+            mAttempt.HelpUsed = true;
     }
 
     public void SetInterventionUsed()
     {
-        if (mAttempt != null) mAttempt.InterventionUsed = true;
+        if (mAttempt != null)
+            mAttempt.InterventionUsed = true;
     }
 }

@@ -5,7 +5,8 @@ using System.Text.Json.Serialization;
 /// <summary>A game that trains a skill.</summary>
 public class SkillGame
 {
-    [JsonPropertyName("id")] public string? Id;
+    [JsonPropertyName("id")]
+    public string? Id;
     public string? HelpVideoIcon;
     public List<string>? HelpVideo;
     public string? Icon;

@@ -17,21 +17,33 @@ internal static class UnsentReports
     {
         var reports = All();
         var waiting = reports.Count;
-        if (waiting == 0) then?.Invoke();
+        if (waiting == 0)
+            then?.Invoke();
         foreach (var report in reports)
         {
-            ContentService.PostAnswers(report, (_, _, _, _, _) =>
-            {
-                if (--waiting == 0) then?.Invoke();
-            }, null);
+            ContentService.PostAnswers(
+                report,
+                (_, _, _, _, _) =>
+                {
+                    if (--waiting == 0)
+                        then?.Invoke();
+                },
+                null
+            );
         }
     }
 
-    private static List<UserAnswer> All() => StoredSettings.Has(Name) && JsonRecords.Read(StoredSettings.GetText(Name), typeof(List<UserAnswer>)) is List<UserAnswer> reports ? reports : [];
+    private static List<UserAnswer> All() =>
+        StoredSettings.Has(Name)
+        && JsonRecords.Read(StoredSettings.GetText(Name), typeof(List<UserAnswer>)) is List<UserAnswer> reports
+            ? reports
+            : [];
 
     private static void Set(List<UserAnswer> reports)
     {
-        if (reports.Count > 0) StoredSettings.Set(Name, JsonRecords.Write(reports));
-        else StoredSettings.Delete(Name);
+        if (reports.Count > 0)
+            StoredSettings.Set(Name, JsonRecords.Write(reports));
+        else
+            StoredSettings.Delete(Name);
     }
 }

@@ -10,7 +10,8 @@ public class UserAnswer
     public QuestionType Type;
 
     /// <summary>The assignment that it was played for.</summary>
-    [JsonPropertyName("TypeReferenceId")] public string? TypeReferenceID;
+    [JsonPropertyName("TypeReferenceId")]
+    public string? TypeReferenceID;
 
     /// <summary>In the order in which they were first answered.</summary>
     public List<UserQuestionAnswer> UserQuestionAnswers = [];
@@ -30,7 +31,8 @@ public class UserAnswer
             }
             // Some games want more right answers than there are different ones.
             var right = answers.FindAll(answer => answer.IsCorrectAnswer);
-            for (var i = 0; i < right.Count || right.Count > 0 && i < set.GameSetup?.CorrectAnswer; i++) question.SetAnswer(right[i % right.Count].Id, null, true);
+            for (var i = 0; i < right.Count || right.Count > 0 && i < set.GameSetup?.CorrectAnswer; i++)
+                question.SetAnswer(right[i % right.Count].Id, null, true);
         }
         return report;
     }

@@ -30,20 +30,24 @@ public class UserProductMap
     public List<Skill>? Skill;
     public string? ActivityType;
     public string? Subject;
-    [JsonPropertyName("attributes")] public List<Attribute>? Attributes;
+
+    [JsonPropertyName("attributes")]
+    public List<Attribute>? Attributes;
     public List<Attribute>? GameAttributes;
     public bool UnLocked;
 
     /// <summary>What others note about the node.</summary>
-    [JsonIgnore] public readonly Dictionary<string, string> _KeyValuePair = [];
+    [JsonIgnore]
+    public readonly Dictionary<string, string> _KeyValuePair = [];
 
     private static readonly HashSet<string> mMappedStandards = [];
 
-    static UserProductMap() => Stage.Resetting += () =>
-    {
-        Reset();
-        mMappedStandards.Clear();
-    };
+    static UserProductMap() =>
+        Stage.Resetting += () =>
+        {
+            Reset();
+            mMappedStandards.Clear();
+        };
 
     /// <summary>The root of the tree of the child that plays; null until it has come.</summary>
     public static UserProductMap? pProductMapData { get; private set; }
@@ -65,18 +69,34 @@ public class UserProductMap
     public static void Init(Action<List<UserProductMap>?>? onProductMapLoaded)
     {
         OnProductMapLoaded = onProductMapLoaded;
-        if (pProductMapData != null) onProductMapLoaded?.Invoke(pProductMapData.SubGroup);
-        else UnsentReports.Send(() => ContentService.GetUserProductDetail(null, OnUserProductMapReady, ContentService.GetAuthenticationToken()));
+        if (pProductMapData != null)
+            onProductMapLoaded?.Invoke(pProductMapData.SubGroup);
+        else
+            UnsentReports.Send(() =>
+                ContentService.GetUserProductDetail(
+                    null,
+                    OnUserProductMapReady,
+                    ContentService.GetAuthenticationToken()
+                )
+            );
     }
 
     public static void Reset() => (pProductMapData, OnProductMapLoaded) = (null, null);
 
     /// <summary>Hears the service; the user data is the token that asked.</summary>
-    public static void OnUserProductMapReady(string serviceType, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    public static void OnUserProductMapReady(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? result,
+        object? userData
+    )
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         // Another child plays by now, and asks for itself.
-        if (userData is string token && token != ContentService.GetAuthenticationToken()) return;
+        if (userData is string token && token != ContentService.GetAuthenticationToken())
+            return;
         if (result is UserProductMap tree)
         {
             pProductMapData = tree;
@@ -88,11 +108,13 @@ public class UserProductMap
     }
 
     /// <summary>-1 if it is no map of the tree; 0 without a tree.</summary>
-    public static int GetUserProductMapIndex(UserProductMap? map) => pProductMapData == null ? 0 : pProductMapData.SubGroup?.FindIndex(other => ReferenceEquals(other, map)) ?? -1;
+    public static int GetUserProductMapIndex(UserProductMap? map) =>
+        pProductMapData == null ? 0 : pProductMapData.SubGroup?.FindIndex(other => ReferenceEquals(other, map)) ?? -1;
 
     public static bool ContainsStandard(string standard)
     {
-        if (mMappedStandards.Count == 0) CacheMappedStandards();
+        if (mMappedStandards.Count == 0)
+            CacheMappedStandards();
         return mMappedStandards.Contains(standard);
     }
 
@@ -100,29 +122,39 @@ public class UserProductMap
     {
         mMappedStandards.Clear();
         foreach (var node in pProductMapData?.All() ?? [])
-            foreach (var skill in node.Skill ?? [])
-                if (!string.IsNullOrEmpty(skill.Standard)) mMappedStandards.Add(skill.Standard);
+        foreach (var skill in node.Skill ?? [])
+            if (!string.IsNullOrEmpty(skill.Standard))
+                mMappedStandards.Add(skill.Standard);
     }
 
     /// <summary>This node or one below it.</summary>
-    public UserProductMap? Find(string? id) => Id == id ? this : SubGroup?.Select(node => node.Find(id)).FirstOrDefault(found => found != null);
+    public UserProductMap? Find(string? id) =>
+        Id == id ? this : SubGroup?.Select(node => node.Find(id)).FirstOrDefault(found => found != null);
 
     /// <summary>It is done itself, or everything below it is.</summary>
-    public bool IsCompleted() => IsDone || SubGroup is { Count: > 0 } && SubGroup.TrueForAll(node => node.IsCompleted());
+    public bool IsCompleted() =>
+        IsDone || SubGroup is { Count: > 0 } && SubGroup.TrueForAll(node => node.IsCompleted());
 
     public int GetNumSubProductCompleted() => SubGroup?.Count(node => node.IsCompleted()) ?? 0;
 
     /// <summary>Empty without such an attribute.</summary>
     public string GetAttributeValue(string key) =>
-        ((Attributes?.Find(attribute => attribute.Key == key) ?? GameAttributes?.Find(attribute => attribute.Key == key))?.Value) ?? "";
+        (
+            (
+                Attributes?.Find(attribute => attribute.Key == key)
+                ?? GameAttributes?.Find(attribute => attribute.Key == key)
+            )?.Value
+        ) ?? "";
 
     /// <summary>Whether a game before this one isn't done yet.</summary>
-    public bool IsAhead(string? game) => All().Where(node => node.SubGroup == null).TakeWhile(node => node.Id != game).Any(node => !node.IsDone);
+    public bool IsAhead(string? game) =>
+        All().Where(node => node.SubGroup == null).TakeWhile(node => node.Id != game).Any(node => !node.IsDone);
 
     /// <summary>Leaves only the maps that the game offers, and closes gaps in what is done.</summary>
     public void Trim()
     {
-        if (GameDataConfig.pInstance?.SupportedUserProductMapCount is { } count && SubGroup?.Count > count) SubGroup.RemoveRange(count, SubGroup.Count - count);
+        if (GameDataConfig.pInstance?.SupportedUserProductMapCount is { } count && SubGroup?.Count > count)
+            SubGroup.RemoveRange(count, SubGroup.Count - count);
         UnlockTillLastCompletedSubgroup();
     }
 
@@ -130,7 +162,8 @@ public class UserProductMap
     public void UnlockTillLastCompletedSubgroup()
     {
         var games = All().Where(node => node.SubGroup == null).ToList();
-        for (var i = games.FindLastIndex(game => game.IsDone) - 1; i >= 0; i--) (games[i].UserGameDetails ??= new UserGameDetail()).Status = Status.Completed;
+        for (var i = games.FindLastIndex(game => game.IsDone) - 1; i >= 0; i--)
+            (games[i].UserGameDetails ??= new UserGameDetail()).Status = Status.Completed;
     }
 
     /// <summary>This node and all below it, in the order in which they are played.</summary>

@@ -7,6 +7,8 @@ public class UserQuestionAnswer
 {
     public string? NotepadContent;
     public string? ScratchpadUrl;
-    [JsonPropertyName("QuestionId")] public string? QuestionID;
+
+    [JsonPropertyName("QuestionId")]
+    public string? QuestionID;
     public List<Attempt> AnswerAttempts = [];
 }

@@ -6,7 +6,9 @@ using System.Text.Json.Serialization;
 public class UserQuestionAnswerResponse
 {
     public bool Success;
-    [JsonPropertyName("Id")] public string? ID;
+
+    [JsonPropertyName("Id")]
+    public string? ID;
 
     /// <summary>Where the child stands in the game now.</summary>
     public UserGameDetail? UserGameSummary;

@@ -18,6 +18,13 @@ public class UserQuestionResponse
     public string? GetAttribute(string name) => Attributes?.Find(attribute => attribute.Key == name)?.Value;
 
     /// <summary>The values of all attributes whose names begin so; null without any attributes.</summary>
-    public List<string?>? GetAllAttributes(string name) => Attributes is { Count: > 0 }
-        ? [.. Attributes.Where(attribute => attribute.Key?.StartsWith(name, StringComparison.Ordinal) == true).Select(attribute => attribute.Value)] : null;
+    public List<string?>? GetAllAttributes(string name) =>
+        Attributes is { Count: > 0 }
+            ?
+            [
+                .. Attributes
+                    .Where(attribute => attribute.Key?.StartsWith(name, StringComparison.Ordinal) == true)
+                    .Select(attribute => attribute.Value),
+            ]
+            : null;
 }

@@ -4,7 +4,8 @@ namespace ZVQMiniGames;
 public static class ContentParts
 {
     /// <summary>The first of its kind.</summary>
-    public static DEZidaz.Content.Asset? FindPart(this Base? content, AssetType type) => content?.Parts?.Find(part => part.AssetType == $"{type}");
+    public static DEZidaz.Content.Asset? FindPart(this Base? content, AssetType type) =>
+        content?.Parts?.Find(part => part.AssetType == $"{type}");
 
     /// <summary>Null without a picture, and until it is loaded.</summary>
     public static Texture? GetPicture(this Base? content) => content.FindPart(AssetType.Image)?.pTexture;
@@ -14,7 +15,11 @@ public static class ContentParts
 
     /// <summary>The first loaded sound of a kind, such as "VO" or "SFX".</summary>
     public static SoundClip? GetSound(this Base? content, string subType) =>
-        content?.Parts?.Find(part => string.Equals(part.AssetSubType, subType, StringComparison.OrdinalIgnoreCase) && part.pVO != null)?.pVO;
+        content
+            ?.Parts?.Find(part =>
+                string.Equals(part.AssetSubType, subType, StringComparison.OrdinalIgnoreCase) && part.pVO != null
+            )
+            ?.pVO;
 
     /// <summary>For so many places, by chance; the right answer always gets one.</summary>
     public static Answer[] DealAnswers(this Question question, int places)

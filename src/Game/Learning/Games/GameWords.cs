@@ -10,7 +10,9 @@ public class GameWords : Component
 
     protected override void Start()
     {
-        foreach (var content in Stage.FindAll<OrvaloContentManager>()) content._QuestionErrorText = _QuestionErrorText;
-        foreach (var game in Stage.FindAll<MiniGameManager>()) game._SetResultErrorText = _SetResultErrorText;
+        foreach (var content in Stage.FindAll<OrvaloContentManager>())
+            content._QuestionErrorText = _QuestionErrorText;
+        foreach (var game in Stage.FindAll<MiniGameManager>())
+            game._SetResultErrorText = _SetResultErrorText;
     }
 }

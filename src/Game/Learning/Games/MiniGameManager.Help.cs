@@ -8,13 +8,17 @@ public partial class MiniGameManager
     private const float Faded = .35f;
 
     /// <summary>Seconds: for a look at what was made, for the last comfort, and between two reminders for busy hands.</summary>
-    private const float LookTime = 2, LongestComfort = 5, VoicePause = 10;
+    private const float LookTime = 2;
+    private const float LongestComfort = 5;
+    private const float VoicePause = 10;
 
     /// <summary>
     /// Mistakes after which a hand shows the right move, what is wrong fades, and the game makes the move itself. Before that, whatever was
     /// chosen says its name, and the question comes again.
     /// </summary>
-    public int _MissesBeforeHint = 2, _MissesBeforeFading = 3, _MissesBeforePlacing = 4;
+    public int _MissesBeforeHint = 2;
+    public int _MissesBeforeFading = 3;
+    public int _MissesBeforePlacing = 4;
 
     protected internal readonly Mistakes mMistakes = new();
 
@@ -36,14 +40,17 @@ public partial class MiniGameManager
     /// <summary>The child has done nothing for a while, or nothing that helped: show it what it could do. Asked for in every tick until a hint plays.</summary>
     public virtual void PlayHint()
     {
-        if (FindMove(true) is { } move) ShowMove(move.What, move.Where);
+        if (FindMove(true) is { } move)
+            ShowMove(move.What, move.Where);
     }
 
     /// <summary>The child has asked for it. While nothing can be done, it waits for the first thing that can.</summary>
     protected virtual void ShowHelp()
     {
-        if (FindMove(true) != null) PlayHint();
-        else if (_HintManager != null) _HintManager.HintSoon();
+        if (FindMove(true) != null)
+            PlayHint();
+        else if (_HintManager != null)
+            _HintManager.HintSoon();
     }
 
     public virtual void OnHintComplete(HintStep inHintStep) { }
@@ -53,11 +60,13 @@ public partial class MiniGameManager
 
     public virtual void EnableHint(bool inEnable)
     {
-        if (_HintManager != null) _HintManager.EnableHint(inEnable);
+        if (_HintManager != null)
+            _HintManager.EnableHint(inEnable);
     }
 
     /// <summary>Where a tapped thing goes by itself; null if the child has to tap the place, too. One place for right and wrong is the only one.</summary>
-    public virtual SceneObject? FindPlaceFor(SceneObject thing) => FindMove(true)?.Where.OrNull() is { } place && FindMove(false)?.Where == place ? place : null;
+    public virtual SceneObject? FindPlaceFor(SceneObject thing) =>
+        FindMove(true)?.Where.OrNull() is { } place && FindMove(false)?.Where == place ? place : null;
 
     /// <summary>What a touch should change; null while it may do as it likes.</summary>
     protected virtual object? FindState() => FindMove(true) is { } move ? (move, mAnswers) : null;
@@ -65,44 +74,58 @@ public partial class MiniGameManager
     /// <summary>A hand taps one place of the screen.</summary>
     protected void PointAt(Vector3 inPlace)
     {
-        if (_HintManager != null) _HintManager.ShowTap(inPlace, HandParent);
+        if (_HintManager != null)
+            _HintManager.ShowTap(inPlace, HandParent);
     }
 
     /// <summary>A hand taps the thing, or drags it to its place.</summary>
     protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
     {
-        if (inWhere == null) PointAt(OnScreen(inWhat));
-        else if (_HintManager != null) _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, IsCarrying);
+        if (inWhere == null)
+            PointAt(OnScreen(inWhat));
+        else if (_HintManager != null)
+            _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, IsCarrying);
     }
 
     /// <summary>The middle of a thing as the child sees it.</summary>
     protected static Vector3 OnScreen(SceneObject thing)
     {
-        if (thing.Rect != null || Camera.Main == null) return thing.Transform.Position;
-        return Camera.Main.WorldToScreen(thing.Get<Collider>()?.WorldBox.Center ?? thing.Transform.Position) with { Z = 0 };
+        if (thing.Rect != null || Camera.Main == null)
+            return thing.Transform.Position;
+        return Camera.Main.WorldToScreen(thing.Get<Collider>()?.WorldBox.Center ?? thing.Transform.Position) with
+        {
+            Z = 0,
+        };
     }
 
     /// <summary>A child that plays this for the first time is shown at once what to do.</summary>
     protected void ShowNewcomer()
     {
         var visit = "Visited_" + Stage.Scene.Name;
-        if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false)) return;
+        if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false))
+            return;
         mPairData.SetValueAndSave(visit, "True");
         _HintManager.HintSoon();
     }
 
     /// <summary>What was chosen says its name; after the first mistake the question comes again.</summary>
-    protected Wait SayWrong(SoundClip? name) => Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
+    protected Wait SayWrong(SoundClip? name) =>
+        Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
 
     /// <summary>A wrong answer that counts. Each to the same question brings more help.</summary>
     protected void AddMistake(object? wrong)
     {
-        if (mMissed != mQuestion) ForgetMistakes();
-        (mMissed, mIsPlacing) = (mQuestion, false);
+        if (mMissed != mQuestion)
+            ForgetMistakes();
+        mMissed = mQuestion;
+        mIsPlacing = false;
         mMistakes.Add(wrong);
-        if (mMistakes.pCount >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
-        if (mMistakes.pCount == _MissesBeforeFading) FadeWrong();
-        if (mMistakes.pCount % _MissesBeforePlacing == 0) StartRoutine(PlaceAnswer());
+        if (mMistakes.pCount >= _MissesBeforeHint && _HintManager != null)
+            _HintManager.HintSoon();
+        if (mMistakes.pCount == _MissesBeforeFading)
+            FadeWrong();
+        if (mMistakes.pCount % _MissesBeforePlacing == 0)
+            StartRoutine(PlaceAnswer());
     }
 
     /// <summary>A right answer, or another question.</summary>
@@ -111,15 +134,21 @@ public partial class MiniGameManager
         mMistakes.Clear();
         mIsPlacing = false;
         foreach (var (thing, state) in mFaded)
-            if (thing != null) Fade(thing, 1, state);
+            if (thing != null)
+                Fade(thing, 1, state);
         mFaded.Clear();
     }
 
     /// <summary>Wrong things, or the wrong place, can hardly be seen any more.</summary>
     protected virtual void FadeWrong()
     {
-        if (FindMove(true) is not { } right) return;
-        while (FindMove(false) is { } wrong && (wrong.What == right.What ? wrong.Where : wrong.What).OrNull()?.Get<UIWidget>() is { } widget && mFaded.TryAdd(widget, widget.pState))
+        if (FindMove(true) is not { } right)
+            return;
+        while (
+            FindMove(false) is { } wrong
+            && (wrong.What == right.What ? wrong.Where : wrong.What).OrNull()?.Get<UIWidget>() is { } widget
+            && mFaded.TryAdd(widget, widget.pState)
+        )
             Fade(widget, Faded, WidgetState.NOT_INTERACTIVE);
     }
 
@@ -127,7 +156,8 @@ public partial class MiniGameManager
     protected virtual void HelpBusyHands()
     {
         _HintManager!.Insist();
-        if (_IdleManager == null || Speech.pIsSpeaking || Clock.Game < mNextVoice) return;
+        if (_IdleManager == null || Speech.pIsSpeaking || Clock.Game < mNextVoice)
+            return;
         _IdleManager.OnIdlePlay();
         mNextVoice = Clock.Game + VoicePause;
     }
@@ -138,35 +168,49 @@ public partial class MiniGameManager
     {
         var earliest = Clock.Game + LookTime;
         yield return reading;
-        while (Clock.Game < earliest) yield return null;
+        while (Clock.Game < earliest)
+            yield return null;
     }
 
     /// <summary>The game taps or drags before the child's eyes.</summary>
     protected virtual void Make((SceneObject What, SceneObject? Where) move)
     {
         var widget = move.What.Get<UIWidget>();
-        if (move.Where == null) widget.OrNull()?.pEventTarget?.TriggerOnClick(widget!, null);
-        else if (widget != null) mDragDropController2D.OrNull()?.Carry(widget, move.Where);
-        else mDragDropController3D.OrNull()?.Carry(move.What, move.Where);
+        if (move.Where == null)
+            widget.OrNull()?.pEventTarget?.TriggerOnClick(widget!, null);
+        else if (widget != null)
+            mDragDropController2D.OrNull()?.Carry(widget, move.Where);
+        else
+            mDragDropController3D.OrNull()?.Carry(move.What, move.Where);
     }
 
-    private bool IsCarrying => mDragDropController2D.OrNull()?.pSelectedWidget != null || mDragDropController3D.OrNull()?.pSelectedObject != null;
+    private bool IsCarrying =>
+        mDragDropController2D.OrNull()?.pSelectedWidget != null
+        || mDragDropController3D.OrNull()?.pSelectedObject != null;
 
     private Transform? HandParent => _UIGameHUD == null ? null : _UIGameHUD.Transform;
 
     private static void Fade(UIWidget thing, float alpha, WidgetState state)
     {
         var group = thing.Get<CanvasGroup>();
-        if (group == null) group = thing.Owner.Add<CanvasGroup>();
-        (group.Alpha, thing.pState) = (alpha, state);
+        if (group == null)
+            group = thing.Owner.Add<CanvasGroup>();
+        group.Alpha = alpha;
+        thing.pState = state;
     }
 
     private void ListenToHands()
     {
-        (mDragDropController2D, mDragDropController3D) = (Stage.FindFirst<UIWidgetDragDropController>(), Stage.FindFirst<DragDropController>());
-        if (mDragDropController2D != null) mDragDropController2D.pTaps.FindPlace = FindPlaceFor;
-        if (mDragDropController3D != null) mDragDropController3D.pTaps.FindPlace = FindPlaceFor;
-        if (_HintManager == null) return;
+        (mDragDropController2D, mDragDropController3D) = (
+            Stage.FindFirst<UIWidgetDragDropController>(),
+            Stage.FindFirst<DragDropController>()
+        );
+        if (mDragDropController2D != null)
+            mDragDropController2D.pTaps.FindPlace = FindPlaceFor;
+        if (mDragDropController3D != null)
+            mDragDropController3D.pTaps.FindPlace = FindPlaceFor;
+        if (_HintManager == null)
+            return;
         _HintManager.OnHintPlay += PlayHint;
         _HintManager.OnHintComplete += OnHintComplete;
         _HintManager.OnHintInterrupt += OnHintInterrupt;
@@ -175,7 +219,8 @@ public partial class MiniGameManager
 
     private void StopListeningToHands()
     {
-        if (_HintManager == null) return;
+        if (_HintManager == null)
+            return;
         _HintManager.OnHintPlay -= PlayHint;
         _HintManager.OnHintComplete -= OnHintComplete;
         _HintManager.OnHintInterrupt -= OnHintInterrupt;
@@ -184,11 +229,17 @@ public partial class MiniGameManager
     /// <summary>The child may still find it meanwhile.</summary>
     private IEnumerator PlaceAnswer()
     {
-        var (question, latest) = (mQuestion, Clock.Game + LongestComfort);
+        var question = mQuestion;
+        var latest = Clock.Game + LongestComfort;
         while (question == mQuestion && mMistakes.pCount >= _MissesBeforePlacing && !mIsPlacing)
         {
             yield return null;
-            if (Speech.pIsSpeaking && Clock.Game < latest || mDragDropController2D.OrNull() is { pIsDragging: true } || FindMove(true) is not { } move) continue;
+            if (
+                Speech.pIsSpeaking && Clock.Game < latest
+                || mDragDropController2D.OrNull() is { pIsDragging: true }
+                || FindMove(true) is not { } move
+            )
+                continue;
             mIsPlacing = true;
             Make(move);
         }

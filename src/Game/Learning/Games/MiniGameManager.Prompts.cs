@@ -5,17 +5,25 @@ using System.Collections;
 /// <summary>What the game says. It never waits for a voice that doesn't come.</summary>
 public partial class MiniGameManager
 {
-    private bool mIsIntroPlaying, mIsPromptPlaying;
+    private bool mIsIntroPlaying;
+    private bool mIsPromptPlaying;
     private Routine? mWaitingPrompt;
 
     public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
-        [.. (inParts ?? []).Where(part => Is(part.AssetType, nameof(AssetType.Sound)) && Is(part.AssetSubType, "VO")).Select(part => part.pVO).OfType<SoundClip>()];
+        [
+            .. (inParts ?? [])
+                .Where(part => Is(part.AssetType, nameof(AssetType.Sound)) && Is(part.AssetSubType, "VO"))
+                .Select(part => part.pVO)
+                .OfType<SoundClip>(),
+        ];
 
-    public static bool IsClipExist(SoundClip? inClip, List<SoundClip> inClips) => inClips.Exists(clip => SoundChannel.ClipCompare(clip, inClip));
+    public static bool IsClipExist(SoundClip? inClip, List<SoundClip> inClips) =>
+        inClips.Exists(clip => SoundChannel.ClipCompare(clip, inClip));
 
     public virtual void LoadBasePromptVO(UserQuestionResponse? inQuestionResponse)
     {
-        if (inQuestionResponse?.Prompt is { } parts) mPromptVos = mBasePromptVos = GetPromptVOs(parts);
+        if (inQuestionResponse?.Prompt is { } parts)
+            mPromptVos = mBasePromptVos = GetPromptVOs(parts);
     }
 
     /// <summary>Makes the voices of the parts the current prompt.</summary>
@@ -27,8 +35,10 @@ public partial class MiniGameManager
         var channel = mPromptVos.Count == 0 ? null : SoundChannel.Play([.. mPromptVos], Speech.Pool, 0, false, Owner);
         if (channel == null)
         {
-            if (mPromptVos.Count == 0 || !Speech.pIsSpeaking) OnPromptDone(true);
-            else if (!mIsPromptPlaying) WaitForVoice();
+            if (mPromptVos.Count == 0 || !Speech.pIsSpeaking)
+                OnPromptDone(true);
+            else if (!mIsPromptPlaying)
+                WaitForVoice();
             return;
         }
         mIsPromptPlaying = true;
@@ -39,7 +49,8 @@ public partial class MiniGameManager
     public virtual void PlayPromptVO(Question inQuestion)
     {
         LoadPromptVO(inQuestion.Parts, true);
-        if (!mIsTutorialPlaying) PlayPromptVO();
+        if (!mIsTutorialPlaying)
+            PlayPromptVO();
     }
 
     /// <summary>Heard to the end, or cut off.</summary>
@@ -47,16 +58,26 @@ public partial class MiniGameManager
 
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
-        if (mIsIntroPlaying && _ShortIntroVO.CheckForCompletion(inEvent)) EndIntro();
-        else if (inEvent.mType == SoundEventType.END_QUEUE && mPromptVos.Count > 0 && SoundChannel.ClipCompare(inEvent.mClip, mPromptVos[^1])) EndPrompt(true);
-        else if (inEvent.mType == SoundEventType.STOP && IsClipExist(inEvent.mClip, mPromptVos)) EndPrompt(false);
+        if (mIsIntroPlaying && _ShortIntroVO.CheckForCompletion(inEvent))
+            EndIntro();
+        else if (
+            inEvent.mType == SoundEventType.END_QUEUE
+            && mPromptVos.Count > 0
+            && SoundChannel.ClipCompare(inEvent.mClip, mPromptVos[^1])
+        )
+            EndPrompt(true);
+        else if (inEvent.mType == SoundEventType.STOP && IsClipExist(inEvent.mClip, mPromptVos))
+            EndPrompt(false);
     }
 
     public void ShowSpeaking(bool isSpeaking)
     {
-        if (_UIGameHUD == null) return;
-        if (isSpeaking) _UIGameHUD.PlaySpeakerAnimation();
-        else _UIGameHUD.StopSpeakerAnimation();
+        if (_UIGameHUD == null)
+            return;
+        if (isSpeaking)
+            _UIGameHUD.PlaySpeakerAnimation();
+        else
+            _UIGameHUD.StopSpeakerAnimation();
     }
 
     /// <summary>With <see cref="Speech.End"/> it goes on also when nobody tells of the end.</summary>
@@ -78,13 +99,16 @@ public partial class MiniGameManager
     /// <summary>The praise for the last answer isn't cut short, nor is this question lost.</summary>
     private IEnumerator PlayAfterVoice(List<SoundClip> prompt)
     {
-        while (Speech.pIsSpeaking) yield return null;
-        if (ReferenceEquals(prompt, mPromptVos)) PlayPromptVO();
+        while (Speech.pIsSpeaking)
+            yield return null;
+        if (ReferenceEquals(prompt, mPromptVos))
+            PlayPromptVO();
     }
 
     private void EndIntro()
     {
-        if (!mIsIntroPlaying) return;
+        if (!mIsIntroPlaying)
+            return;
         mIsIntroPlaying = false;
         ShowSpeaking(false);
         OnIntroVODone();
@@ -92,7 +116,8 @@ public partial class MiniGameManager
 
     private void EndPrompt(bool isCompleted)
     {
-        if (!mIsPromptPlaying) return;
+        if (!mIsPromptPlaying)
+            return;
         mIsPromptPlaying = false;
         OnPromptDone(isCompleted);
     }

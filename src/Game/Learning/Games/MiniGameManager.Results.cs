@@ -26,36 +26,56 @@ public partial class MiniGameManager
     /// <summary>Notes what the child did, which may end the attempt. Something wrong without an id of its own is "".</summary>
     public virtual void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
-        if (inQuestion == null) return;
+        if (inQuestion == null)
+            return;
         mAnswers++;
         _ContentManager.SetQuestionAnswer(inQuestion);
         inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
         // Only the game knows what an answer without a name was worth.
-        if (inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is not { } answer) return;
-        if (IsRight(answer)) ForgetMistakes();
-        else AddMistake(answer);
+        if (inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is not { } answer)
+            return;
+        if (IsRight(answer))
+            ForgetMistakes();
+        else
+            AddMistake(answer);
     }
 
     /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>
     public virtual void SetResult(bool inGameWon)
     {
-        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsPlaying) mPairData?.SetValueAndSave(ProgressKey, "True");
+        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsPlaying)
+            mPairData?.SetValueAndSave(ProgressKey, "True");
         StopHints();
         UICursorManager.ShowExclusiveLoadingGear(true);
         Device.SleepTimeout = Device.SleepAsSystem;
         mResultGameWon = inGameWon;
         // A friend's book from another school year counts, too.
-        if (inGameWon && (OrvaloContentManager.pSelectedGame?.GameName ?? MiniGamesConfig.FindName(ResourceManager.pCurrentLevel)) is { } game) Owner.Send("SetAchievement", game);
+        if (
+            inGameWon
+            && (OrvaloContentManager.pSelectedGame?.GameName ?? MiniGamesConfig.FindName(ResourceManager.pCurrentLevel))
+                is { } game
+        )
+            Owner.Send("SetAchievement", game);
         var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
-        if (inGameWon && reward != null) reward.PromisePayout(GetScore());
-        if (Map.pIsFreePlayMode) ShowResultDB(inGameWon);
-        else ReportResult();
+        if (inGameWon && reward != null)
+            reward.PromisePayout(GetScore());
+        if (Map.pIsFreePlayMode)
+            ShowResultDB(inGameWon);
+        else
+            ReportResult();
     }
 
-    public virtual void SetResultEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public virtual void SetResultEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         // The child may have left meanwhile.
-        if (this == null) return;
+        if (this == null)
+            return;
         if (inEvent == ServiceEvent.COMPLETE)
         {
             ShowResultDB(mResultGameWon);
@@ -63,8 +83,22 @@ public partial class MiniGameManager
         else if (inEvent == ServiceEvent.ERROR)
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
-            if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _SetResultErrorText.GetLocalizedString(), "", Owner, nameof(OnSetResultDBClose), "", "", "", true) == null) OnSetResultDBClose();
-            else Speech.Say(Library.Load<SoundClip>("result-unsent"));
+            if (
+                GameUtilities.DisplayGenericDB(
+                    "PfUIGenericDB",
+                    _SetResultErrorText.GetLocalizedString(),
+                    "",
+                    Owner,
+                    nameof(OnSetResultDBClose),
+                    "",
+                    "",
+                    "",
+                    true
+                ) == null
+            )
+                OnSetResultDBClose();
+            else
+                Speech.Say(Library.Load<SoundClip>("result-unsent"));
         }
     }
 
@@ -73,37 +107,60 @@ public partial class MiniGameManager
     public virtual void ShowResultDB(bool inGameWon)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (inGameWon) ShowRewards(true);
-        else ShowGameOverDB();
+        if (inGameWon)
+            ShowRewards(true);
+        else
+            ShowGameOverDB();
     }
 
     public virtual void ShowRewards(bool inGameWon)
     {
-        if (HasLargeReward) _UIRewardDB!.Show(GetScore(), ShowMiniGamesMenu, OnNext, inGameWon);
-        else if (_UISimpleRewardsDBZVQ != null) _UISimpleRewardsDBZVQ.Show(GetScore(), null, OnNext, inGameWon);
-        else OnNext();
+        if (HasLargeReward)
+            _UIRewardDB!.Show(GetScore(), ShowMiniGamesMenu, OnNext, inGameWon);
+        else if (_UISimpleRewardsDBZVQ != null)
+            _UISimpleRewardsDBZVQ.Show(GetScore(), null, OnNext, inGameWon);
+        else
+            OnNext();
     }
 
     /// <summary>Another game of the lesson, or this one again.</summary>
     public virtual void ShowMiniGamesMenu()
     {
-        if (Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is not { } lesson) return;
-        if (_UIMiniGamesMenu == null) _UIMiniGamesMenu = Library.Load<Template>("PfUIGamesPerDot")!.Copy().Get<UIGamesPerDot>()!;
+        if (Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is not { } lesson)
+            return;
+        if (_UIMiniGamesMenu == null)
+            _UIMiniGamesMenu = Library.Load<Template>("PfUIGamesPerDot")!.Copy().Get<UIGamesPerDot>()!;
         _UIMiniGamesMenu.ShowGamesInfo(lesson);
     }
 
     public virtual void ShowGameOverDB()
     {
-        if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameOverText.GetLocalizedString(), null, Owner, "", nameof(OnPlayAgain), nameof(OnExit), "", true) == null) OnExit();
-        else Speech.Say(Library.Load<SoundClip>("game-lost"));
+        if (
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                _GameOverText.GetLocalizedString(),
+                null,
+                Owner,
+                "",
+                nameof(OnPlayAgain),
+                nameof(OnExit),
+                "",
+                true
+            ) == null
+        )
+            OnExit();
+        else
+            Speech.Say(Library.Load<SoundClip>("game-lost"));
     }
 
     /// <summary>The child leaves; nothing of the game counts. A lesson from home goes on with its next game.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
-        if (AssignmentsProgressManager.pIsPlaying) AssignmentsProgressManager.OnGameLeft();
-        else Map.OnGameExit();
+        if (AssignmentsProgressManager.pIsPlaying)
+            AssignmentsProgressManager.OnGameLeft();
+        else
+            Map.OnGameExit();
     }
 
     /// <summary>New questions in the same scene. Games reset what is their own.</summary>
@@ -115,8 +172,10 @@ public partial class MiniGameManager
 
     public virtual void OnNext()
     {
-        if (AssignmentsProgressManager.pIsPlaying) AssignmentsProgressManager.OnGameComplete(mResultGameWon);
-        else Map.OnGameComplete();
+        if (AssignmentsProgressManager.pIsPlaying)
+            AssignmentsProgressManager.OnGameComplete(mResultGameWon);
+        else
+            Map.OnGameComplete();
     }
 
     /// <summary>What the reward shows and pays for.</summary>
@@ -131,8 +190,10 @@ public partial class MiniGameManager
         if (mSetAnswerRetryCount >= m_SetAnswerRetryLimit)
         {
             // A lost game doesn't lead on, whatever the server does.
-            if (mResultGameWon) OnNext();
-            else ShowGameOverDB();
+            if (mResultGameWon)
+                OnNext();
+            else
+                ShowGameOverDB();
             return;
         }
         mSetAnswerRetryCount++;
@@ -151,14 +212,16 @@ public partial class MiniGameManager
         Map.OnGameExit();
     }
 
-    private bool HasLargeReward => !AssignmentsProgressManager.pIsPlaying && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
+    private bool HasLargeReward =>
+        !AssignmentsProgressManager.pIsPlaying && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
 
     private void ReportResult() =>
         _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pAssignmentInprogress?.Id);
 
     private void StopHints()
     {
-        if (_HintManager == null) return;
+        if (_HintManager == null)
+            return;
         _HintManager.Stop();
         EnableHint(false);
         // With a current step, the next touch would count as an interruption and start the hints again.

@@ -20,7 +20,16 @@ public partial class MiniGameManager : ZVBehaviour
     private const string Lender = "PopUp";
 
     /// <summary>Said after a mistake in every game whose scene names nothing else. They fit wherever there is something to choose.</summary>
-    private static readonly string[] Comforts = ["comfort-2", "comfort-3", "comfort-4", "comfort-6", "comfort-7", "comfort-8", "comfort-11"];
+    private static readonly string[] Comforts =
+    [
+        "comfort-2",
+        "comfort-3",
+        "comfort-4",
+        "comfort-6",
+        "comfort-7",
+        "comfort-8",
+        "comfort-11",
+    ];
 
     private static readonly string[] Praises = [.. Enumerable.Range(1, 12).Select(number => $"praise-{number}")];
 
@@ -30,15 +39,26 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>Whether the next game takes its questions from files; for launchers that play what they have brought along.</summary>
     public static bool? UseLocalResponseJSON;
 
-    [Usually("#")] public OrvaloContentManager _ContentManager;
-    [Usually("#Hud")] public UIGameHUD? _UIGameHUD;
+    [Usually("#")]
+    public OrvaloContentManager _ContentManager;
+
+    [Usually("#Hud")]
+    public UIGameHUD? _UIGameHUD;
     public UINavigation? _UINavigation;
-    [Usually("#Hints")] public HintManager? _HintManager;
+
+    [Usually("#Hints")]
+    public HintManager? _HintManager;
     public TutorialManager? _TutorialManager;
-    [Usually("#")] public IdleManager? _IdleManager;
+
+    [Usually("#")]
+    public IdleManager? _IdleManager;
 
     /// <summary>The large celebration of a lesson's end, and the small one after other games.</summary>
-    [Usually("#Reward")] public UIRewardsDBZVQ? _UIRewardDB, _UISimpleRewardsDBZVQ;
+    [Usually("#Reward")]
+    public UIRewardsDBZVQ? _UIRewardDB;
+
+    [Usually("#Reward")]
+    public UIRewardsDBZVQ? _UISimpleRewardsDBZVQ;
     public UIGamesPerDot? _UIMiniGamesMenu;
     public LocaleString _GameOverText = new("Game Over!\nDo you want to play again.");
     public LocaleString _SetResultErrorText = new("[Review]Set result error");
@@ -52,7 +72,10 @@ public partial class MiniGameManager : ZVBehaviour
     public AudioSequencer _HelpVO = Voice();
 
     /// <summary>For the games: the base plays none of them.</summary>
-    public AudioSequencer _CorrectVO = Voice(), _WrongVO = Voice(), _CorrectSFX = Effect(), _WrongSFX = Effect();
+    public AudioSequencer _CorrectVO = Voice();
+    public AudioSequencer _WrongVO = Voice();
+    public AudioSequencer _CorrectSFX = Effect();
+    public AudioSequencer _WrongSFX = Effect();
 
     /// <summary>Pools that the child's switches for music and sounds rule.</summary>
     public List<PoolInfo> m_TurnOffPoolInfo = [.. PoolInfo.All];
@@ -92,7 +115,8 @@ public partial class MiniGameManager : ZVBehaviour
         // In turn, but no game begins with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);
-        if (m_TurnOffPoolInfo.Count > 0) SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);
+        if (m_TurnOffPoolInfo.Count > 0)
+            SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);
     }
 
     protected override void Start()
@@ -106,7 +130,8 @@ public partial class MiniGameManager : ZVBehaviour
         }
         ListenToHands();
         InitializeContent();
-        if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsPlaying;
+        if (_UINavigation != null)
+            _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsPlaying;
         StartRoutine(Absence.Await(_AloneTime, IsShowing, OnLeftAlone));
     }
 
@@ -126,21 +151,25 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void InitializeContent()
     {
-        if (_PairDataKey.Length == 0 || PairDataConfig.GetPairDataID(_PairDataKey) == null) OnPairDataLoaded(null, null);
-        else PairDataConfig.pInstance!.Load(_PairDataKey, OnPairDataLoaded, null);
+        if (_PairDataKey.Length == 0 || PairDataConfig.GetPairDataID(_PairDataKey) == null)
+            OnPairDataLoaded(null, null);
+        else
+            PairDataConfig.pInstance!.Load(_PairDataKey, OnPairDataLoaded, null);
     }
 
     public virtual void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
         // The child may have left meanwhile.
-        if (this == null) return;
+        if (this == null)
+            return;
         mPairData = inPairData;
         if (ResourceManager.pLastLevel is "" or LevelEditor || OrvaloContentManager.pSelectedGameID == null)
         {
             UserProductMap.Init(OnProductMapLoaded);
             return;
         }
-        if (UseLocalResponseJSON is { } isLocal) _ContentManager.UseLocalContentResponseJSON(isLocal);
+        if (UseLocalResponseJSON is { } isLocal)
+            _ContentManager.UseLocalContentResponseJSON(isLocal);
         _ContentManager.Init(OnContentLoaded, _PreCachedAssets);
         UseLocalResponseJSON = null;
     }
@@ -153,7 +182,8 @@ public partial class MiniGameManager : ZVBehaviour
         PlayBackgroundMusic();
         PlayTutorial();
         mCachedSleepTime = Device.SleepTimeout;
-        if (_NeverSleep) Device.SleepTimeout = Device.NeverSleep;
+        if (_NeverSleep)
+            Device.SleepTimeout = Device.NeverSleep;
     }
 
     public virtual void SetupQuestions() => EnableUiWidgets(true);
@@ -167,14 +197,19 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnQuestionLoaded(Question? inQuestion)
     {
         mQuestion = inQuestion;
-        if (inQuestion != null) PlayPromptVO(inQuestion);
+        if (inQuestion != null)
+            PlayPromptVO(inQuestion);
     }
 
     /// <summary>What the question shows: a picture, a text, or nothing.</summary>
     protected void ShowQuestion(Question inQuestion)
     {
         var picture = inQuestion.GetPicture();
-        if (_UIGameHUD != null) _UIGameHUD.SetQuestion(picture == null ? null : picture.ToSprite(new Vector2(.5f)), picture == null ? inQuestion.GetText() : "");
+        if (_UIGameHUD != null)
+            _UIGameHUD.SetQuestion(
+                picture == null ? null : picture.ToSprite(new Vector2(.5f)),
+                picture == null ? inQuestion.GetText() : ""
+            );
     }
 
     /// <summary>The tutorial for a child that hasn't seen it, else the short introduction.</summary>
@@ -213,13 +248,19 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void PlayBackgroundMusic()
     {
-        if (_BackgroundMusic != null && SoundChannel.Play(_BackgroundMusic, _BackgroundMusicPoolName, true) is { } channel) channel.pLoop = true;
-        else ZVDebug.Log("Sound channel not found for : " + _BackgroundMusicPoolName);
+        if (
+            _BackgroundMusic != null
+            && SoundChannel.Play(_BackgroundMusic, _BackgroundMusicPoolName, true) is { } channel
+        )
+            channel.pLoop = true;
+        else
+            ZVDebug.Log("Sound channel not found for : " + _BackgroundMusicPoolName);
     }
 
     public virtual void OnRoundComplete()
     {
-        if (CanPlayNextRound()) StartNextRound();
+        if (CanPlayNextRound())
+            StartNextRound();
     }
 
     public virtual void OnGameComplete()
@@ -235,7 +276,8 @@ public partial class MiniGameManager : ZVBehaviour
         ResetIdle();
         _HelpVO.Play(null);
         _ContentManager.SetHelpUsed(mQuestion);
-        if (_HelpVO._Clips.Length == 0) PlayPromptVO();
+        if (_HelpVO._Clips.Length == 0)
+            PlayPromptVO();
         ShowHelp();
     }
 
@@ -248,30 +290,36 @@ public partial class MiniGameManager : ZVBehaviour
     public void EnableUiWidgets(bool inEnable)
     {
         var state = inEnable ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (_UIGameHUD != null) _UIGameHUD.pState = state;
-        if (_UINavigation != null && _UINavigation.Owner.IsActive) _UINavigation.pState = state;
+        if (_UIGameHUD != null)
+            _UIGameHUD.pState = state;
+        if (_UINavigation != null && _UINavigation.Owner.IsActive)
+            _UINavigation.pState = state;
     }
 
     public bool CanPlayNextRound() => _ContentManager.IsRoundValid();
 
     public void StartIdle()
     {
-        if (_IdleManager != null) _IdleManager.StartIdles();
+        if (_IdleManager != null)
+            _IdleManager.StartIdles();
     }
 
     public void StopIdle()
     {
-        if (_IdleManager != null) _IdleManager.StopIdles();
+        if (_IdleManager != null)
+            _IdleManager.StopIdles();
     }
 
     public void ResetIdle()
     {
-        if (_IdleManager != null) _IdleManager.ResetIdles();
+        if (_IdleManager != null)
+            _IdleManager.ResetIdles();
     }
 
     private static void SetUsual(AudioSequencer sounds, params string[] names)
     {
-        if (sounds._Clips.Length == 0) sounds._Clips = [.. names.Select(Library.Load<SoundClip>).OfType<SoundClip>()];
+        if (sounds._Clips.Length == 0)
+            sounds._Clips = [.. names.Select(Library.Load<SoundClip>).OfType<SoundClip>()];
     }
 
     protected static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };
@@ -281,13 +329,18 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>Opened without the map: the first game of the curriculum that this scene plays. In a year without it another year's does, then samples, or another game's questions.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         var scene = ResourceManager.pCurrentLevel;
-        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
+        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? [])
+            .Where(game => game._GameData._Scene == scene)
+            .ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
-        OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
-            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
-        if (OrvaloContentManager.pSelectedGame == null) Borrow(here.Find(game => game._GameData._GameID.Length > 0)?._GameData._GameID, nodes);
+        OrvaloContentManager.pSelectedGame = nodes.Find(node =>
+            here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id)
+        ) ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
+        if (OrvaloContentManager.pSelectedGame == null)
+            Borrow(here.Find(game => game._GameData._GameID.Length > 0)?._GameData._GameID, nodes);
         _ContentManager.Init(OnContentLoaded);
     }
 
@@ -312,9 +365,13 @@ public partial class MiniGameManager : ZVBehaviour
     private IEnumerator LeadThroughTutorial(TutorialManager tutorial)
     {
         var latest = Clock.Game + TutorialPatience;
-        while (tutorial != null && !tutorial.pIsReady && Clock.Game < latest) yield return null;
-        if (tutorial != null) tutorial.PlayTutorial();
-        while (tutorial != null) yield return null;
-        if (mIsTutorialPlaying) OnTutorialComplete();
+        while (tutorial != null && !tutorial.pIsReady && Clock.Game < latest)
+            yield return null;
+        if (tutorial != null)
+            tutorial.PlayTutorial();
+        while (tutorial != null)
+            yield return null;
+        if (mIsTutorialPlaying)
+            OnTutorialComplete();
     }
 }

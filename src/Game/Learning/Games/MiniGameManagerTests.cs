@@ -24,7 +24,8 @@ public class MiniGameManagerTests
     public void AfterALessonItsGamesCanBePlayedAgain()
     {
         Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
-        (Map._ActivatedDotIndex, Map.mGameIndexToBePlayedForTheDot) = (0, Map.pCurrentMap.SubGroup![0].SubGroup!.Count - 1);
+        Map._ActivatedDotIndex = 0;
+        Map.mGameIndexToBePlayedForTheDot = Map.pCurrentMap.SubGroup![0].SubGroup!.Count - 1;
         mManager.ShowRewards(true);
         mGame.Run(3);
         mGame.Tap("BtnReplay");
@@ -36,7 +37,8 @@ public class MiniGameManagerTests
     [Test]
     public void WhatIsMissingIsToldOnceAndLeadsBack()
     {
-        for (var picture = 0; picture < 3; picture++) mManager._ContentManager.ShowQustionLoadError();
+        for (var picture = 0; picture < 3; picture++)
+            mManager._ContentManager.ShowQustionLoadError();
         Assert.That(Stage.FindAll<UIGenericDB>(), Has.Count.EqualTo(1));
         mGame.Run(.5f);
         mGame.Tap("BtnOK");
@@ -54,14 +56,19 @@ public class MiniGameManagerTests
             mGame.Run(.5f);
             mGame.Tap("BtnOK");
         }
-        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes: { pInteractableInHierarchy: true, Owner.IsActive: true } }, "another try");
+        mGame.RunUntil(
+            () =>
+                Stage.FindFirst<UIGenericDB>() is { _BtnYes: { pInteractableInHierarchy: true, Owner.IsActive: true } },
+            "another try"
+        );
         mGame.RestartServer();
     }
 
     [Test]
     public void AWonGameIsPaidThoughTheProgramEndsAtOnce()
     {
-        var (folder, coins) = (mGame.Home.Folder, DEZidaz.Currency.Money.pGameCurrency);
+        var folder = mGame.Home.Folder;
+        var coins = DEZidaz.Currency.Money.pGameCurrency;
         mGame.StopServer();
         mManager.SetResult(true);
         mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the failure");
@@ -82,7 +89,13 @@ public class MiniGameManagerTests
     public void APromptHasOnlyVoices()
     {
         var parts = new[] { ("VO", "letter-a"), ("SFX", "letter-b"), ("vo", "letter-c") }
-            .Select(part => new DEZidaz.Content.Asset { AssetType = nameof(AssetType.Sound), AssetSubType = part.Item1, Url = part.Item2 + ".ogg" }).ToList();
+            .Select(part => new DEZidaz.Content.Asset
+            {
+                AssetType = nameof(AssetType.Sound),
+                AssetSubType = part.Item1,
+                Url = part.Item2 + ".ogg",
+            })
+            .ToList();
         parts.ForEach(part => part.LoadAsset(null, null));
         mGame.RunUntil(() => parts.TrueForAll(part => part.pVO != null), "the sounds");
         Assert.That(MiniGameManager.GetPromptVOs(parts), Is.EqualTo(new[] { parts[0].pVO, parts[2].pVO }));

@@ -17,12 +17,14 @@ public class MiniGamesConfig : SettingsAsset
     {
         get
         {
-            if (mInstance != null && mGrade == ProductSettingsZVQ.pGrade) return mInstance;
+            if (mInstance != null && mGrade == ProductSettingsZVQ.pGrade)
+                return mInstance;
             mGrade = ProductSettingsZVQ.pGrade;
             mInstance = ResourceManager.LoadAssetFromResources<MiniGamesConfig>("MiniGamesConfig_" + mGrade);
             if (mInstance != null && mInstance.mGames.Count == 0)
                 foreach (var game in mInstance._MiniGamesInfo)
-                    if (game._Name.Length > 0) mInstance.mGames[game._Name] = game._GameData;
+                    if (game._Name.Length > 0)
+                        mInstance.mGames[game._Name] = game._GameData;
             return mInstance;
         }
     }
@@ -30,16 +32,21 @@ public class MiniGamesConfig : SettingsAsset
     /// <summary>Null, with a log line, for a game that isn't listed.</summary>
     public static GameData? GetGameData(string? gameName)
     {
-        if (gameName == null) return null;
+        if (gameName == null)
+            return null;
         var config = pInstance;
-        if (config == null || config.mGames.Count == 0) ZVDebug.LogError("MiniGamesConfig: No keys defined. Please populate the necessary data.");
-        else if (config.mGames.TryGetValue(gameName, out var data)) return data;
-        else ZVDebug.LogError("MiniGameConfig: Could not find key " + gameName);
+        if (config == null || config.mGames.Count == 0)
+            ZVDebug.LogError("MiniGamesConfig: No keys defined. Please populate the necessary data.");
+        else if (config.mGames.TryGetValue(gameName, out var data))
+            return data;
+        else
+            ZVDebug.LogError("MiniGameConfig: Could not find key " + gameName);
         return null;
     }
 
     /// <summary>The game that a scene plays.</summary>
-    public static string? FindName(string scene) => pInstance?._MiniGamesInfo.Find(game => game._GameData._Scene == scene)?._Name;
+    public static string? FindName(string scene) =>
+        pInstance?._MiniGamesInfo.Find(game => game._GameData._Scene == scene)?._Name;
 
     public static int GetAchievementID(string? gameName) => GetGameData(gameName)?._AchievementID ?? 0;
 

@@ -6,7 +6,8 @@ namespace ZVQMiniGames;
 /// </summary>
 public sealed class Mistakes
 {
-    private const float Echo = 2, LongestComfort = 4;
+    private const float Echo = 2;
+    private const float LongestComfort = 4;
 
     private object? mLast;
     private double mLastTime;
@@ -16,7 +17,8 @@ public sealed class Mistakes
     /// <summary>In the whole game.</summary>
     public int pTotal { get; private set; }
 
-    public bool IsEcho(object wrong) => Equals(wrong, mLast) && Clock.Game - mLastTime < (Speech.pIsSpeaking ? LongestComfort : Echo);
+    public bool IsEcho(object wrong) =>
+        Equals(wrong, mLast) && Clock.Game - mLastTime < (Speech.pIsSpeaking ? LongestComfort : Echo);
 
     /// <param name="wrong">What was chosen, if it was one thing.</param>
     public void Add(object? wrong) => (mLast, mLastTime, pCount, pTotal) = (wrong, Clock.Game, pCount + 1, pTotal + 1);

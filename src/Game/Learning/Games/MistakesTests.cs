@@ -14,8 +14,10 @@ public class MistakesTests
         var mistakes = new Mistakes();
         foreach (var choice in chosen.Split(' '))
         {
-            while (Clock.Game < float.Parse(choice[1..], System.Globalization.CultureInfo.InvariantCulture)) Stage.Tick();
-            if (!mistakes.IsEcho(choice[0])) mistakes.Add(choice[0]);
+            while (Clock.Game < float.Parse(choice[1..], System.Globalization.CultureInfo.InvariantCulture))
+                Stage.Tick();
+            if (!mistakes.IsEcho(choice[0]))
+                mistakes.Add(choice[0]);
         }
         return mistakes.pCount;
     }

@@ -11,9 +11,13 @@ public class NavigationBarTests
         game.RunUntil(() => UserState.pIsReady, "the child's state");
         UserState.AddTutorial("AvatarCreatorTutorial");
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the changing room");
+        game.RunUntil(
+            () => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true },
+            "the changing room"
+        );
         game.Run(2);
-        var (toggle, home) = (Stage.Find("BtnWays")!.Rect!, Stage.Find("BtnHome")!.Rect!);
+        var toggle = Stage.Find("BtnWays")!.Rect!;
+        var home = Stage.Find("BtnHome")!.Rect!;
         Assert.That(home.AnchoredPosition, Is.EqualTo(toggle.AnchoredPosition), "it begins folded");
         game.Tap("BtnWays");
         game.Run(1);

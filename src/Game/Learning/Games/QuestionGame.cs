@@ -25,7 +25,8 @@ public abstract class QuestionGame : MiniGameManager
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        if (MakeQuestions() is { } own) inQuestionResponse.Rounds = [new Round { Questions = own }];
+        if (MakeQuestions() is { } own)
+            inQuestionResponse.Rounds = [new Round { Questions = own }];
         base.OnContentLoaded(inQuestionResponse);
     }
 
@@ -40,7 +41,8 @@ public abstract class QuestionGame : MiniGameManager
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         base.OnQuestionLoaded(inQuestion);
-        if (inQuestion != null) mPlay = StartRoutine(Play(inQuestion));
+        if (inQuestion != null)
+            mPlay = StartRoutine(Play(inQuestion));
     }
 
     /// <summary>The question that was lost isn't waited for any more.</summary>
@@ -52,13 +54,16 @@ public abstract class QuestionGame : MiniGameManager
 
     public override void PlayPromptVO(Question inQuestion)
     {
-        if (_SaysTaskOnce && !pIsFirstQuestion) LoadPromptVO(inQuestion.Parts, true);
-        else base.PlayPromptVO(inQuestion);
+        if (_SaysTaskOnce && !pIsFirstQuestion)
+            LoadPromptVO(inQuestion.Parts, true);
+        else
+            base.PlayPromptVO(inQuestion);
     }
 
     public override void PlayHint()
     {
-        if (mIsAsking) base.PlayHint();
+        if (mIsAsking)
+            base.PlayHint();
     }
 
     protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
@@ -73,14 +78,16 @@ public abstract class QuestionGame : MiniGameManager
     protected bool Take(Answer answer)
     {
         var isRight = mIsAsking && IsRight(answer);
-        if (!mIsAsking || !isRight && mMistakes.IsEcho(answer)) return false;
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(answer))
+            return false;
         ResetIdle();
         var isOver = isRight && IsLast(answer);
         var praise = mIsPlacing || !isOver ? null : _CorrectVO.GetNextClip();
         // One that is right later is wrong now.
         var isEarly = !isRight && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
-        if (isEarly) AddMistake(answer);
+        if (isEarly)
+            AddMistake(answer);
         Reply(answer, isRight, isOver, praise);
         return true;
     }
@@ -92,12 +99,16 @@ public abstract class QuestionGame : MiniGameManager
     /// <param name="answer">None if the question doesn't name its parts.</param>
     protected bool TakePart(object part, Answer? answer, bool isRight, bool isLast)
     {
-        if (!mIsAsking || !isRight && mMistakes.IsEcho(part)) return false;
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(part))
+            return false;
         ResetIdle();
         var praise = isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null;
-        if (answer != null || isLast) SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
-        if (isRight) ForgetMistakes();
-        else AddMistake(part);
+        if (answer != null || isLast)
+            SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
+        if (isRight)
+            ForgetMistakes();
+        else
+            AddMistake(part);
         Reply(answer, isRight, isLast, praise);
         return true;
     }
@@ -106,7 +117,8 @@ public abstract class QuestionGame : MiniGameManager
     /// <param name="about">Said before the comfort, such as that there are more.</param>
     protected bool Miss(object made, SoundClip? about = null)
     {
-        if (!mIsAsking || mMistakes.IsEcho(made)) return false;
+        if (!mIsAsking || mMistakes.IsEcho(made))
+            return false;
         ResetIdle();
         SetAnswer(mQuestion, "", made as string, true);
         _WrongSFX.Play(null);
@@ -145,7 +157,8 @@ public abstract class QuestionGame : MiniGameManager
         yield return Ask(question);
         StopIdle();
         EnableHint(false);
-        if (_UIGameHUD != null) _UIGameHUD.SetScore(++mScore);
+        if (_UIGameHUD != null)
+            _UIGameHUD.SetScore(++mScore);
         DisplayNextQuestion();
     }
 }

@@ -35,11 +35,14 @@ public class UINavigation : UI
         base.OnInitialize();
         UIStore.OnStoreOpen += OnStoreOpen;
         UIStore.OnStoreClosed += OnStoreClosed;
-        if (_ParentObject == null && _ParentObjectName.Length > 0) _ParentObject = Stage.Find(_ParentObjectName);
+        if (_ParentObject == null && _ParentObjectName.Length > 0)
+            _ParentObject = Stage.Find(_ParentObjectName);
         if (_ParentObject != null)
         {
-            if (_ParentObject.Get<UI>() is { } screen) screen.AddUI(this);
-            else Owner.SetParent(_ParentObject);
+            if (_ParentObject.Get<UI>() is { } screen)
+                screen.AddUI(this);
+            else
+                Owner.SetParent(_ParentObject);
         }
         DoSetup();
     }
@@ -54,19 +57,22 @@ public class UINavigation : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) Fold();
+        if (!newVisible)
+            Fold();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (widget == _BtnNavigation)
         {
             ShowButtons(_BtnNavigation.pChecked);
             return;
         }
-        if (_ButtonsInfo.Find(entry => entry._Button == widget) is not { } clicked) return;
+        if (_ButtonsInfo.Find(entry => entry._Button == widget) is not { } clicked)
+            return;
         mSelectedButtonInfo = clicked;
         clicked._Action.Run();
         Fold();
@@ -80,7 +86,8 @@ public class UINavigation : UI
 
     public void OnMapButtonClicked()
     {
-        if (Content.UserProductMap.pProductMapData != null) Map.LoadNextUnlockedMap();
+        if (Content.UserProductMap.pProductMapData != null)
+            Map.LoadNextUnlockedMap();
     }
 
     /// <summary>Visible buttons close up where others are hidden; then the bar folds.</summary>
@@ -92,14 +99,16 @@ public class UINavigation : UI
         foreach (var entry in _ButtonsInfo)
         {
             entry._Button.pVisible = entry._State == State.VISIBLE;
-            if (entry._AniRay != null) entry._AniRay.pVisible = false;
+            if (entry._AniRay != null)
+                entry._AniRay.pVisible = false;
         }
         for (var i = 0; i < visible.Count; i++)
         {
             var entry = visible[i];
             (entry.pTargetPosition, entry._AniRay) = (places[i], rays[i]);
             entry._Button.Owner.Rect!.AnchoredPosition = _BtnNavigation == null ? places[i] : PlaceOf(_BtnNavigation);
-            if (entry._AniRay == null) continue;
+            if (entry._AniRay == null)
+                continue;
             entry._AniRay.pVisible = true;
             entry._AniRay.Transform.LocalScale = Folded;
         }
@@ -107,35 +116,52 @@ public class UINavigation : UI
 
     private void ShowButtons(bool show)
     {
-        if (_BtnNavigation == null) return;
+        if (_BtnNavigation == null)
+            return;
         foreach (var entry in _ButtonsInfo)
-            if (entry._State == State.VISIBLE) DoAnim(entry, show);
+            if (entry._State == State.VISIBLE)
+                DoAnim(entry, show);
     }
 
     private void DoAnim(ButtonInfo entry, bool show)
     {
         var button = entry._Button.Owner;
         DEZidaz.Tween.Tween.Stop(button);
-        DEZidaz.Tween.Tween.MoveTo(button.Rect!, PlaceOf(entry._Button), show ? entry.pTargetPosition : PlaceOf(_BtnNavigation!), _TweenParam);
-        if (entry._AniRay == null) return;
+        DEZidaz.Tween.Tween.MoveTo(
+            button.Rect!,
+            PlaceOf(entry._Button),
+            show ? entry.pTargetPosition : PlaceOf(_BtnNavigation!),
+            _TweenParam
+        );
+        if (entry._AniRay == null)
+            return;
         DEZidaz.Tween.Tween.Stop(entry._AniRay.Owner);
-        DEZidaz.Tween.Tween.ScaleTo(entry._AniRay.Owner, entry._AniRay.Transform.LocalScale, show ? Vector3.One : Folded, _TweenParam);
+        DEZidaz.Tween.Tween.ScaleTo(
+            entry._AniRay.Owner,
+            entry._AniRay.Transform.LocalScale,
+            show ? Vector3.One : Folded,
+            _TweenParam
+        );
     }
 
     private void Fold()
     {
-        if (_BtnNavigation == null) return;
+        if (_BtnNavigation == null)
+            return;
         _BtnNavigation.pChecked = false;
         ShowButtons(false);
     }
 
     private void GoToPage(UIMainMenu.Page page)
     {
-        if (mUiStore != null) mUiStore.ExitStore();
+        if (mUiStore != null)
+            mUiStore.ExitStore();
         Map.pIsFreePlayMode = false;
         UIMainMenu._Screen = page;
-        if (_UIMainMenu != null) _UIMainMenu.ShowPage();
-        else if (GameConfig.GetKeyData("MainMenuScene") is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        if (_UIMainMenu != null)
+            _UIMainMenu.ShowPage();
+        else if (GameConfig.GetKeyData("MainMenuScene") is { Length: > 0 } level)
+            ResourceManager.LoadLevel(level);
     }
 
     private void OnStoreOpen(UIStore store) => mUiStore = store;
@@ -143,7 +169,8 @@ public class UINavigation : UI
     private void OnStoreClosed()
     {
         mUiStore = null;
-        if (mSelectedButtonInfo != null) mSelectedButtonInfo._Button.pState = WidgetState.INTERACTIVE;
+        if (mSelectedButtonInfo != null)
+            mSelectedButtonInfo._Button.pState = WidgetState.INTERACTIVE;
     }
 
     private static Vector2 PlaceOf(UIWidget widget) => widget.Owner.Rect!.AnchoredPosition;

@@ -11,21 +11,26 @@ public class Blink : Singleton<Blink>
     private readonly HashSet<SceneObject> mBlinking = [];
 
     /// <summary>Seconds; a duration of -1 lasts until it is stopped.</summary>
-    public void Play(SceneObject blinking, float duration, float frequency) => StartRoutine(DoBlink(blinking, duration, frequency));
+    public void Play(SceneObject blinking, float duration, float frequency) =>
+        StartRoutine(DoBlink(blinking, duration, frequency));
 
     /// <summary>Nothing stays hidden.</summary>
     public void Stop()
     {
         StopRoutines();
-        foreach (var blinking in mBlinking) EnableObject(blinking, true);
+        foreach (var blinking in mBlinking)
+            EnableObject(blinking, true);
         mBlinking.Clear();
     }
 
     public void EnableObject(SceneObject? blinking, bool enable)
     {
-        if (blinking == null) return;
-        if (blinking.Get<UIWidget>() is { } widget) widget.pVisible = enable;
-        else blinking.Active = enable;
+        if (blinking == null)
+            return;
+        if (blinking.Get<UIWidget>() is { } widget)
+            widget.pVisible = enable;
+        else
+            blinking.Active = enable;
     }
 
     protected override void OnDisable() => Stop();

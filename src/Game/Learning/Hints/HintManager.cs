@@ -10,7 +10,8 @@ public class HintManager : ZVBehaviour
     private const float Settling = .5f;
 
     /// <summary>For hints that drag.</summary>
-    public SceneObject? _CursorObject, _TrailObject;
+    public SceneObject? _CursorObject;
+    public SceneObject? _TrailObject;
 
     /// <summary>For all others.</summary>
     public SceneObject? _AnimObject;
@@ -23,7 +24,9 @@ public class HintManager : ZVBehaviour
     public List<HintStep> _HintSteps;
 
     private double mLastInputTimer;
-    private bool mEnableHint, mIsSoon, mInsists;
+    private bool mEnableHint;
+    private bool mIsSoon;
+    private bool mInsists;
 
     /// <summary>Raised in every tick until a step plays, a touch comes or hints are turned off.</summary>
     public event Action? OnHintPlay;
@@ -36,7 +39,8 @@ public class HintManager : ZVBehaviour
     /// <summary>Back to its size and out of sight.</summary>
     public static void ResetObject(SceneObject? inObject)
     {
-        if (inObject == null) return;
+        if (inObject == null)
+            return;
         inObject.Transform.LocalScale = Vector3.One;
         inObject.Active = false;
     }
@@ -50,13 +54,22 @@ public class HintManager : ZVBehaviour
             mLastInputTimer = Clock.Game;
             Stop();
         }
-        if (mEnableHint && (mInsists || mIsSoon && !Inputs.AnyHeld && Clock.Game - mLastInputTimer >= Settling || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
+        if (
+            mEnableHint
+            && (
+                mInsists
+                || mIsSoon && !Inputs.AnyHeld && Clock.Game - mLastInputTimer >= Settling
+                || Clock.Game - mLastInputTimer >= _HintShowDelay
+            )
+        )
+            OnHintPlay?.Invoke();
     }
 
     protected override void OnDestroy() => HintStep.OnComplete = null;
 
     /// <summary>The time without a touch counts from now.</summary>
-    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint, mIsSoon, mInsists) = (Clock.Game, enable, false, false);
+    public void EnableHint(bool enable) =>
+        (mLastInputTimer, mEnableHint, mIsSoon, mInsists) = (Clock.Game, enable, false, false);
 
     /// <summary>The next hint needn't wait for an idle hand.</summary>
     public void HintSoon() => mIsSoon = true;
@@ -67,7 +80,8 @@ public class HintManager : ZVBehaviour
     /// <summary>They have found the way.</summary>
     public void Relent()
     {
-        if (!mInsists) return;
+        if (!mInsists)
+            return;
         mInsists = false;
         Stop();
     }
@@ -76,21 +90,25 @@ public class HintManager : ZVBehaviour
 
     public void Play(string name, Transform? parent)
     {
-        if (FindStep(name) is { } step) Play(step, parent);
-        else ZVDebug.LogError(name + "   :step not found");
+        if (FindStep(name) is { } step)
+            Play(step, parent);
+        else
+            ZVDebug.LogError(name + "   :step not found");
     }
 
     public void Play(HintStep step, Transform? parent)
     {
         pCurrentStep = step;
         foreach (var shown in new[] { _CursorObject, _TrailObject, _AnimObject })
-            if (shown != null) shown.SetParent(parent == null ? null : parent.Owner, keepWorld: false);
+            if (shown != null)
+                shown.SetParent(parent == null ? null : parent.Owner, keepWorld: false);
         step.Init();
         var drags = step.IsCurrentStepDragHint();
         Show(_AnimObject, !drags);
         Show(_CursorObject, drags);
         Show(_TrailObject, drags);
-        (mLastInputTimer, mEnableHint) = (Clock.Game, false);
+        mLastInputTimer = Clock.Game;
+        mEnableHint = false;
         step.PlaySubStep();
     }
 
@@ -98,28 +116,34 @@ public class HintManager : ZVBehaviour
     public void ShowTap(Vector3 place, Transform? parent) => Show("Tap", parent, (place, place));
 
     /// <summary>The hand taps two places in turn.</summary>
-    public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) => Show("Taps", parent, (first, first), (second, second));
+    public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) =>
+        Show("Taps", parent, (first, first), (second, second));
 
     /// <summary>The hand drags like a finger. Where a mouse plays, it taps the one place and then the other; what is carried already needs only the latter.</summary>
     public void ShowDrag(Vector3 from, Vector3 to, Transform? parent, bool isCarried = false)
     {
-        if (Platform.IsStandAlone()) ShowTaps(isCarried ? to : from, to, parent);
-        else Show("Drag", parent, (from, to));
+        if (Platform.IsStandAlone())
+            ShowTaps(isCarried ? to : from, to, parent);
+        else
+            Show("Drag", parent, (from, to));
     }
 
     /// <summary>The hand draws a way through all places; the step's part says how one stretch looks.</summary>
     public void ShowWay(IReadOnlyList<Vector3> places, Transform? parent)
     {
-        if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step) return;
+        if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step)
+            return;
         step.Clear();
-        for (var i = 1; i < places.Count; i++) step.DuplicateStep(stretch, $"{i}", i)!.UpdateData(null, places[i - 1], places[i]);
+        for (var i = 1; i < places.Count; i++)
+            step.DuplicateStep(stretch, $"{i}", i)!.UpdateData(null, places[i - 1], places[i]);
         Play(step, parent);
     }
 
     /// <summary>Interrupts the step that plays.</summary>
     public void Stop()
     {
-        if (pCurrentStep == null || mEnableHint) return;
+        if (pCurrentStep == null || mEnableHint)
+            return;
         pCurrentStep.Stop();
         Reset();
         OnHintInterrupt?.Invoke();
@@ -138,7 +162,8 @@ public class HintManager : ZVBehaviour
     public void OnStepCompleted()
     {
         Reset();
-        if (pCurrentStep != null) OnHintComplete?.Invoke(pCurrentStep);
+        if (pCurrentStep != null)
+            OnHintComplete?.Invoke(pCurrentStep);
     }
 
     /// <summary>A place on the screen by its share of the width from the right and of the height from the top.</summary>
@@ -151,13 +176,16 @@ public class HintManager : ZVBehaviour
     /// <summary>Aims the parts of a step and plays it.</summary>
     private void Show(string name, Transform? parent, params ReadOnlySpan<(Vector3 From, Vector3 To)> ways)
     {
-        if (FindStep(name) is not { } step) return;
-        for (var i = 0; i < ways.Length; i++) step._HintSubSteps[i].UpdateData(null, ways[i].From, ways[i].To);
+        if (FindStep(name) is not { } step)
+            return;
+        for (var i = 0; i < ways.Length; i++)
+            step._HintSubSteps[i].UpdateData(null, ways[i].From, ways[i].To);
         Play(step, parent);
     }
 
     private static void Show(SceneObject? shown, bool isActive)
     {
-        if (shown != null) shown.Active = isActive;
+        if (shown != null)
+            shown.Active = isActive;
     }
 }

@@ -26,36 +26,68 @@ public class HintStep
         set
         {
             mCurrentSubStepIndex = value;
-            if (value < mSortedSubStepList.Count) mCurrentSubStep = mSortedSubStepList[value];
+            if (value < mSortedSubStepList.Count)
+                mCurrentSubStep = mSortedSubStepList[value];
         }
     }
 
     public HintSubStep? GetSubStep(string name)
     {
         var found = _HintSubSteps.Find(step => step._Name == name);
-        if (found == null) ZVDebug.Log($"Sub Step not found of ID :{name} for the step {_Name}");
+        if (found == null)
+            ZVDebug.Log($"Sub Step not found of ID :{name} for the step {_Name}");
         return found;
     }
 
     /// <summary>Aims a prepared effect at places that only the running game knows.</summary>
-    public void SetSubStep(string name, SceneObject? effectObject, Vector3 startValue, Vector3 endValue) => GetSubStep(name)?.UpdateData(effectObject, startValue, endValue);
+    public void SetSubStep(string name, SceneObject? effectObject, Vector3 startValue, Vector3 endValue) =>
+        GetSubStep(name)?.UpdateData(effectObject, startValue, endValue);
 
-    public void SetSubStep(HintSubStep? subStep, Vector3 startValue, Vector3 endValue) => subStep?.UpdateData(null, startValue, endValue);
+    public void SetSubStep(HintSubStep? subStep, Vector3 startValue, Vector3 endValue) =>
+        subStep?.UpdateData(null, startValue, endValue);
 
     /// <summary>Null if the name is taken.</summary>
     public HintSubStep? DuplicateStep(HintSubStep source, string name, int order)
     {
-        if (GetSubStep(name) != null) return null;
+        if (GetSubStep(name) != null)
+            return null;
         var copy = new HintSubStep(source, name, order);
         _HintSubSteps.Add(copy);
         return copy;
     }
 
-    public void AddSubStep(SceneObject? effectObject, HintEffect effect, Vector3 startValue, Vector3 endValue, TweenParam? tweenParam, int order, bool makeInstance, AnimatorInfo? animatorInfo, Animator? animator) =>
-        _HintSubSteps.Add(new HintSubStep(effectObject, effect, startValue, endValue, tweenParam, order, makeInstance, animatorInfo, animator));
+    public void AddSubStep(
+        SceneObject? effectObject,
+        HintEffect effect,
+        Vector3 startValue,
+        Vector3 endValue,
+        TweenParam? tweenParam,
+        int order,
+        bool makeInstance,
+        AnimatorInfo? animatorInfo,
+        Animator? animator
+    ) =>
+        _HintSubSteps.Add(
+            new HintSubStep(
+                effectObject,
+                effect,
+                startValue,
+                endValue,
+                tweenParam,
+                order,
+                makeInstance,
+                animatorInfo,
+                animator
+            )
+        );
 
-    public void AddSubStep(SceneObject? effectObject, HintEffect effect, int order, float blinkDuration, float blinkFrequency) =>
-        _HintSubSteps.Add(new HintSubStep(effectObject, effect, order, blinkDuration, blinkFrequency));
+    public void AddSubStep(
+        SceneObject? effectObject,
+        HintEffect effect,
+        int order,
+        float blinkDuration,
+        float blinkFrequency
+    ) => _HintSubSteps.Add(new HintSubStep(effectObject, effect, order, blinkDuration, blinkFrequency));
 
     public void Clear()
     {
@@ -66,7 +98,8 @@ public class HintStep
     public void Init()
     {
         HintSubStep.OnComplete ??= OnSubStepCompletion;
-        if (mSortedSubStepList.Count == 0) SortSubStepList();
+        if (mSortedSubStepList.Count == 0)
+            SortSubStepList();
         mCurrentSubStep = [];
         pCurrentSubStepIndex = mCurrentSubStepIndex;
         m_VO.Play(null);
@@ -83,8 +116,10 @@ public class HintStep
 
     public void PlaySubStep()
     {
-        if (mCurrentSubStep.Count == 0) PlayNextSubStep();
-        else mCurrentSubStep.ForEach(step => step.Play());
+        if (mCurrentSubStep.Count == 0)
+            PlayNextSubStep();
+        else
+            mCurrentSubStep.ForEach(step => step.Play());
     }
 
     public void PlayNextSubStep()
@@ -101,14 +136,16 @@ public class HintStep
 
     public void OnSubStepCompletion()
     {
-        if (++mCurrentSubStepCompleteCounter < mCurrentSubStep.Count) return;
+        if (++mCurrentSubStepCompleteCounter < mCurrentSubStep.Count)
+            return;
         mCurrentSubStepCompleteCounter = 0;
         PlayNextSubStep();
     }
 
     public void Stop()
     {
-        foreach (var step in mSortedSubStepList.SelectMany(group => group)) step.Stop();
+        foreach (var step in mSortedSubStepList.SelectMany(group => group))
+            step.Stop();
     }
 
     public void Reset()

@@ -14,7 +14,8 @@ public class HintSubStep
     public HintEffect _Effect;
 
     /// <summary>Scale, or place in the world.</summary>
-    public Vector3 _StartValue, _EndValue;
+    public Vector3 _StartValue;
+    public Vector3 _EndValue;
 
     /// <summary>Seconds; -1 until it is stopped.</summary>
     public float _BlinkDuration;
@@ -39,19 +40,57 @@ public class HintSubStep
 
     public HintSubStep() { }
 
-    public HintSubStep(SceneObject? effectObject, HintEffect effect, Vector3 startValue, Vector3 endValue, TweenParam? tweenParam, int order, bool makeInstance, AnimatorInfo? animatorInfo, Animator? animator)
+    public HintSubStep(
+        SceneObject? effectObject,
+        HintEffect effect,
+        Vector3 startValue,
+        Vector3 endValue,
+        TweenParam? tweenParam,
+        int order,
+        bool makeInstance,
+        AnimatorInfo? animatorInfo,
+        Animator? animator
+    )
     {
-        (_EffectObject, _Effect, _StartValue, _EndValue, _TweenParam) = (effectObject, effect, startValue, endValue, tweenParam);
-        (_Order, _MakeInstance, _AnimatorInfo, _Animator) = (order, makeInstance, animatorInfo, animator);
+        _EffectObject = effectObject;
+        _Effect = effect;
+        _StartValue = startValue;
+        _EndValue = endValue;
+        _TweenParam = tweenParam;
+        _Order = order;
+        _MakeInstance = makeInstance;
+        _AnimatorInfo = animatorInfo;
+        _Animator = animator;
     }
 
-    public HintSubStep(SceneObject? effectObject, HintEffect effect, int order, float blinkDuration, float blinkFrequency) =>
-        (_EffectObject, _Effect, _Order, _BlinkDuration, _Blinkfrequency) = (effectObject, effect, order, blinkDuration, blinkFrequency);
+    public HintSubStep(
+        SceneObject? effectObject,
+        HintEffect effect,
+        int order,
+        float blinkDuration,
+        float blinkFrequency
+    ) =>
+        (_EffectObject, _Effect, _Order, _BlinkDuration, _Blinkfrequency) = (
+            effectObject,
+            effect,
+            order,
+            blinkDuration,
+            blinkFrequency
+        );
 
     /// <summary>Takes all but the clip and the name of the object.</summary>
     public HintSubStep(HintSubStep source, string name, int order)
-        : this(source._EffectObject, source._Effect, source._StartValue, source._EndValue, source._TweenParam, order, source._MakeInstance, source._AnimatorInfo, source._Animator) =>
-        (_Name, _BlinkDuration, _Blinkfrequency) = (name, source._BlinkDuration, source._Blinkfrequency);
+        : this(
+            source._EffectObject,
+            source._Effect,
+            source._StartValue,
+            source._EndValue,
+            source._TweenParam,
+            order,
+            source._MakeInstance,
+            source._AnimatorInfo,
+            source._Animator
+        ) => (_Name, _BlinkDuration, _Blinkfrequency) = (name, source._BlinkDuration, source._Blinkfrequency);
 
     /// <summary>Hears of every part that ends; serves the step that plays.</summary>
     public static Action? OnComplete { get; set; }
@@ -62,16 +101,20 @@ public class HintSubStep
     /// <summary>Keeps its object if none is given.</summary>
     public void UpdateData(SceneObject? effectObject, Vector3 startValue, Vector3 endValue)
     {
-        if (effectObject != null) _EffectObject = effectObject;
-        (_StartValue, _EndValue) = (startValue, endValue);
+        if (effectObject != null)
+            _EffectObject = effectObject;
+        _StartValue = startValue;
+        _EndValue = endValue;
     }
 
     public bool IsDragHint() => _Animator == null;
 
     public void Play()
     {
-        if (_TweenParam != null) _TweenParam.pOnTweenCompleteCallback = _ => OnEffectComplete();
-        if (_EffectObject == null && m_EffectObjectName.Length > 0) _EffectObject = Stage.Find(m_EffectObjectName);
+        if (_TweenParam != null)
+            _TweenParam.pOnTweenCompleteCallback = _ => OnEffectComplete();
+        if (_EffectObject == null && m_EffectObjectName.Length > 0)
+            _EffectObject = Stage.Find(m_EffectObjectName);
         if (_EffectObject == null)
         {
             ZVDebug.LogError($"The hint {_Name} has nothing to show.");
@@ -79,23 +122,34 @@ public class HintSubStep
             return;
         }
         mHintObject = _MakeInstance ? _EffectObject.Copy(_EffectObject.Parent) : _EffectObject;
-        if (_MakeInstance) mHintObject.Active = true;
-        if (m_Clip != null) SoundChannel.Play(m_Clip);
-        if (_Effect == HintEffect.Scale) ScaleEffect();
-        else if (_Effect == HintEffect.Position) PositionEffect();
-        else if (_Effect is HintEffect.Activate or HintEffect.Deactivate) ActivateObject(_Effect == HintEffect.Activate);
-        else if (_Effect == HintEffect.Flash) FlashEffect();
-        else BlinkEffect();
-        if (_Animator != null) _Animator.Apply(_AnimatorInfo);
+        if (_MakeInstance)
+            mHintObject.Active = true;
+        if (m_Clip != null)
+            SoundChannel.Play(m_Clip);
+        if (_Effect == HintEffect.Scale)
+            ScaleEffect();
+        else if (_Effect == HintEffect.Position)
+            PositionEffect();
+        else if (_Effect is HintEffect.Activate or HintEffect.Deactivate)
+            ActivateObject(_Effect == HintEffect.Activate);
+        else if (_Effect == HintEffect.Flash)
+            FlashEffect();
+        else
+            BlinkEffect();
+        if (_Animator != null)
+            _Animator.Apply(_AnimatorInfo);
     }
 
     public void Stop()
     {
-        if (mHintObject == null) return;
+        if (mHintObject == null)
+            return;
         Tween.Stop(mHintObject);
         StopFlash();
-        if (Blink.pInstance is { } blink) blink.Stop();
-        if (IsDragHint() && Trail.pInstance is { } trail) trail.Stop();
+        if (Blink.pInstance is { } blink)
+            blink.Stop();
+        if (IsDragHint() && Trail.pInstance is { } trail)
+            trail.Stop();
         RemoveCopy();
     }
 
@@ -105,7 +159,8 @@ public class HintSubStep
     {
         mHintObject!.Transform.Position = _StartValue;
         Tween.MoveTo(mHintObject, _StartValue, _EndValue, _TweenParam!);
-        if (IsDragHint() && Trail.pInstance is { } trail) trail.DrawTrail(_StartValue, _EndValue);
+        if (IsDragHint() && Trail.pInstance is { } trail)
+            trail.DrawTrail(_StartValue, _EndValue);
     }
 
     public void ActivateObject(bool isActive)
@@ -144,11 +199,14 @@ public class HintSubStep
 
     public void StopFlash()
     {
-        var (animation, flash) = (mFlashAnimation, mFlash);
+        var animation = mFlashAnimation;
+        var flash = mFlash;
         // A stop would count as an end.
         ForgetFlash();
-        if (animation != null) animation.Stop("Flash");
-        if (flash != null) flash.Stop();
+        if (animation != null)
+            animation.Stop("Flash");
+        if (flash != null)
+            flash.Stop();
     }
 
     public void OnEffectComplete()
@@ -165,14 +223,18 @@ public class HintSubStep
 
     private void ForgetFlash()
     {
-        if (mFlashAnimation != null) mFlashAnimation.OnAnimationComplete -= OnFlashEnd;
-        if (mFlash != null) mFlash.OnAnimationComplete -= OnFlashEnd;
-        (mFlashAnimation, mFlash) = (null, null);
+        if (mFlashAnimation != null)
+            mFlashAnimation.OnAnimationComplete -= OnFlashEnd;
+        if (mFlash != null)
+            mFlash.OnAnimationComplete -= OnFlashEnd;
+        mFlashAnimation = null;
+        mFlash = null;
     }
 
     private void RemoveCopy()
     {
-        if (!_MakeInstance || mHintObject == null) return;
+        if (!_MakeInstance || mHintObject == null)
+            return;
         StageObject.Destroy(mHintObject);
         mHintObject = null;
     }

@@ -24,17 +24,44 @@ public class HintTests
     [Test]
     public void GroupsPlayOneAfterAnother()
     {
-        var (first, last) = (new SceneObject("First"), new SceneObject("Last"));
+        var first = new SceneObject("First");
+        var last = new SceneObject("Last");
         var step = new HintStep { _Name = "Show" };
-        step.AddSubStep(last, HintEffect.Scale, Vector3.Zero, Vector3.One * 3, new TweenParam(.5f), 2, false, null, null);
-        step.AddSubStep(first, HintEffect.Position, Vector3.Zero, Vector3.UnitX, new TweenParam(.2f), 0, false, null, null);
+        step.AddSubStep(
+            last,
+            HintEffect.Scale,
+            Vector3.Zero,
+            Vector3.One * 3,
+            new TweenParam(.5f),
+            2,
+            false,
+            null,
+            null
+        );
+        step.AddSubStep(
+            first,
+            HintEffect.Position,
+            Vector3.Zero,
+            Vector3.UnitX,
+            new TweenParam(.2f),
+            0,
+            false,
+            null,
+            null
+        );
         step.AddSubStep(last, HintEffect.Deactivate, Vector3.Zero, Vector3.Zero, null, 2, false, null, null);
         mHints.Play(step, null);
-        Assert.That((mHints._CursorObject!.Active, mHints._AnimObject!.Active, last.Active), Is.EqualTo((true, false, true)));
+        Assert.That(
+            (mHints._CursorObject!.Active, mHints._AnimObject!.Active, last.Active),
+            Is.EqualTo((true, false, true))
+        );
         Finger.Ticks(20);
         Assert.That((first.Transform.Position, last.Active, mHeard.Count), Is.EqualTo((Vector3.UnitX, false, 0)));
         Finger.Ticks(30);
-        Assert.That((mHeard.FirstOrDefault(), last.Transform.LocalScale, mHints._CursorObject.Active), Is.EqualTo(("done Show", Vector3.One * 3, false)));
+        Assert.That(
+            (mHeard.FirstOrDefault(), last.Transform.LocalScale, mHints._CursorObject.Active),
+            Is.EqualTo(("done Show", Vector3.One * 3, false))
+        );
         Finger.Ticks(70);
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }

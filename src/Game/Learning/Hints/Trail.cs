@@ -10,7 +10,8 @@ public class Trail : Singleton<Trail>
     public void DrawTrail(Vector3 start, Vector3 end)
     {
         Transform.Position = _AttachToObject.Transform.Position;
-        if (start != end) StartRoutine(Stretch());
+        if (start != end)
+            StartRoutine(Stretch());
     }
 
     public void Stop() => StopRoutines();

@@ -10,7 +10,8 @@ public partial class UIGameHUD
     protected List<float>? mTimeMarkers;
     protected int mCurTimerMarkerIdx;
     protected int mGoalCount;
-    protected int mHealthCount, mMaxHealthCount;
+    protected int mHealthCount;
+    protected int mMaxHealthCount;
     protected int mLives;
 
     private Vector2 mHealthScale;
@@ -21,7 +22,8 @@ public partial class UIGameHUD
 
     public void SetTimer(float inSeconds)
     {
-        (mTimerOn, mTimer) = (false, inSeconds);
+        mTimerOn = false;
+        mTimer = inSeconds;
         Write(_HUDItems._TimerText, GetTimerString((int)inSeconds), _HUDItems._TimerGroup);
     }
 
@@ -74,18 +76,23 @@ public partial class UIGameHUD
     /// <summary>The bar shows the part that is lost.</summary>
     public virtual void DisplayHealth(bool inAnimate)
     {
-        if (_HUDItems._HealthItem.OrNull() is not { } bar) return;
-        if (mHealthScale == Vector2.Zero) mHealthScale = new Vector2(bar.pLocalScale.X, bar.pLocalScale.Y);
+        if (_HUDItems._HealthItem.OrNull() is not { } bar)
+            return;
+        if (mHealthScale == Vector2.Zero)
+            mHealthScale = new Vector2(bar.pLocalScale.X, bar.pLocalScale.Y);
         mHealthUpdate = inAnimate && _HealthUpdatePerSec > 0;
-        if (!mHealthUpdate) bar.pLocalScale = new Vector3(LostHealth * mHealthScale.X, mHealthScale.Y, 1);
+        if (!mHealthUpdate)
+            bar.pLocalScale = new Vector3(LostHealth * mHealthScale.X, mHealthScale.Y, 1);
     }
 
     public virtual void SetLives(int inLives)
     {
         mLives = inLives;
         Show(_HUDItems._LivesGroup, true);
-        if (_HUDItems._LivesItem.OrNull() is not { } lives) return;
-        for (var i = 0; i < lives.pChildWidgets.Count; i++) lives.pChildWidgets[i].pVisible = i < inLives;
+        if (_HUDItems._LivesItem.OrNull() is not { } lives)
+            return;
+        for (var i = 0; i < lives.pChildWidgets.Count; i++)
+            lives.pChildWidgets[i].pVisible = i < inLives;
     }
 
     public void SetGoalDesc(string inText) => Write(_HUDItems._GoalDescText, inText, _HUDItems._GoalDescGroup);
@@ -95,7 +102,8 @@ public partial class UIGameHUD
     public void SetGoal(int inCount)
     {
         mGoalCount = inCount;
-        if (_HUDItems._GoalCountText == null) return;
+        if (_HUDItems._GoalCountText == null)
+            return;
         Write(_HUDItems._GoalTargetText, $"{inCount}");
         Write(_HUDItems._GoalCountText, $"{inCount}", _HUDItems._GoalGroup);
     }
@@ -111,7 +119,8 @@ public partial class UIGameHUD
 
     public virtual void SetTextMessagePosition(int inX, int inY)
     {
-        if (_HUDItems._MessageText.OrNull() is not { } message) return;
+        if (_HUDItems._MessageText.OrNull() is not { } message)
+            return;
         Tween.Tween.Stop(message.Owner);
         message.pLocalPosition = new Vector3(inX, inY, 1);
     }
@@ -119,7 +128,8 @@ public partial class UIGameHUD
     /// <summary>Stays for a time, or drifts away and fades.</summary>
     public virtual void ShowTextMessage(string inText)
     {
-        if (_HUDItems._MessageText.OrNull() is not { } message) return;
+        if (_HUDItems._MessageText.OrNull() is not { } message)
+            return;
         var letters = message._Text.OrNull()?.Owner ?? message.Owner;
         Tween.Tween.Stop(message.Owner);
         Tween.Tween.Stop(letters);
@@ -132,9 +142,15 @@ public partial class UIGameHUD
             return;
         }
         Tween.Tween.ColorTo(letters, solid, solid with { A = 0 }, new TweenParam(_MessageFadeTime));
-        if (_MessageMoveVector == Vector2.Zero) return;
+        if (_MessageMoveVector == Vector2.Zero)
+            return;
         var place = message.pLocalPosition;
-        Tween.Tween.MoveLocalTo(message.Owner, place, place + new Vector3(_MessageMoveVector, 0), new TweenParam(_MessageFadeTime));
+        Tween.Tween.MoveLocalTo(
+            message.Owner,
+            place,
+            place + new Vector3(_MessageMoveVector, 0),
+            new TweenParam(_MessageFadeTime)
+        );
     }
 
     public void StartPowerUp()
@@ -143,7 +159,8 @@ public partial class UIGameHUD
         _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Play("Still", -1);
     }
 
-    public virtual void FlashPowerUp(string inItem) => _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Play("Flash", -1);
+    public virtual void FlashPowerUp(string inItem) =>
+        _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Play("Flash", -1);
 
     public virtual void StopPowerUp(string inItem)
     {
@@ -156,11 +173,18 @@ public partial class UIGameHUD
         Show(_BackButton, false);
         Show(_HUDItems._HelpBtn, false);
         Show(_HUDItems._FireBtn, false);
-        if (_GameOverSound != null) SoundChannel.Play(_GameOverSound, true);
-        if (_HUDItems._GameOver.OrNull() is not { } banner) return;
+        if (_GameOverSound != null)
+            SoundChannel.Play(_GameOverSound, true);
+        if (_HUDItems._GameOver.OrNull() is not { } banner)
+            return;
         banner.pVisible = true;
         var from = new Vector2(banner.pLocalScale.X, banner.pLocalScale.Y);
-        Tween.Tween.ScaleTo(banner.Owner, from, Vector2.Zero, new TweenParam(_GameOverScaleTime) { pOnTweenCompleteCallback = _ => EndScaleTo(banner) });
+        Tween.Tween.ScaleTo(
+            banner.Owner,
+            from,
+            Vector2.Zero,
+            new TweenParam(_GameOverScaleTime) { pOnTweenCompleteCallback = _ => EndScaleTo(banner) }
+        );
     }
 
     public void EndScaleTo(UIWidget inWidget) => mGameOverTimer = _GameOverDelayTime;
@@ -169,22 +193,28 @@ public partial class UIGameHUD
 
     private void RunTimer()
     {
-        if (!mTimerOn) return;
+        if (!mTimerOn)
+            return;
         var before = (int)mTimer;
         mTimer += _TimerDirection * Clock.Delta;
         if (mTimer <= 0)
         {
-            (mTimer, mTimerOn) = (0, false);
+            mTimer = 0;
+            mTimerOn = false;
             Tell("OnTimeUp");
         }
-        if ((int)mTimer != before) Write(_HUDItems._TimerText, GetTimerString((int)mTimer));
-        if (_EventObject == null || mTimeMarkers == null) return;
-        while (mCurTimerMarkerIdx < mTimeMarkers.Count && mTimer < mTimeMarkers[mCurTimerMarkerIdx]) Tell("OnTimeMarker", mTimeMarkers[mCurTimerMarkerIdx++]);
+        if ((int)mTimer != before)
+            Write(_HUDItems._TimerText, GetTimerString((int)mTimer));
+        if (_EventObject == null || mTimeMarkers == null)
+            return;
+        while (mCurTimerMarkerIdx < mTimeMarkers.Count && mTimer < mTimeMarkers[mCurTimerMarkerIdx])
+            Tell("OnTimeMarker", mTimeMarkers[mCurTimerMarkerIdx++]);
     }
 
     private void MoveHealth()
     {
-        if (!mHealthUpdate || _HUDItems._HealthItem.OrNull() is not { } bar) return;
+        if (!mHealthUpdate || _HUDItems._HealthItem.OrNull() is not { } bar)
+            return;
         var step = _HealthUpdatePerSec / 100 * Clock.Delta;
         var now = mHealthScale.X == 0 ? LostHealth : bar.pLocalScale.X / mHealthScale.X;
         var next = now + Math.Clamp(LostHealth - now, -step, step);

@@ -47,7 +47,11 @@ public partial class UIGameHUD : UI
         }
         countDown.pVisible = true;
         animation.Play("Play");
-        if (_CountDownSFX != null) (mCountDownTimer, mPreviousCountDownFrame) = (animation.pCurrentAnimInfo?.pDuration ?? 0, -1);
+        if (_CountDownSFX != null)
+        {
+            mCountDownTimer = animation.pCurrentAnimInfo?.pDuration ?? 0;
+            mPreviousCountDownFrame = -1;
+        }
         Show(_BackButton, false);
         Show(_HUDItems._HelpBtn, false);
         Show(_HUDItems._FireBtn, false);
@@ -66,13 +70,15 @@ public partial class UIGameHUD : UI
 
     public virtual void SetAccuracy(int inAccuracy)
     {
-        if (inAccuracy > 0) Write(_HUDItems._AccuracyItem, $"{inAccuracy}");
+        if (inAccuracy > 0)
+            Write(_HUDItems._AccuracyItem, $"{inAccuracy}");
     }
 
     public virtual void SetQuestion(Sprite? inIcon, string inText)
     {
         Show(_HUDItems._QuestionGroup, inIcon != null || inText.Length > 0);
-        if (_HUDItems._QuestionIcon != null) _HUDItems._QuestionIcon.pSprite = inIcon;
+        if (_HUDItems._QuestionIcon != null)
+            _HUDItems._QuestionIcon.pSprite = inIcon;
         Show(_HUDItems._QuestionIcon, inIcon != null);
         Write(_HUDItems._QuestionText, inText);
         Show(_HUDItems._QuestionText, inText.Length > 0);
@@ -82,51 +88,61 @@ public partial class UIGameHUD : UI
 
     public void PlayHelpVO()
     {
-        if (_HelpVO.Count == 0) return;
+        if (_HelpVO.Count == 0)
+            return;
         SoundClip[] lines = _PlayRandomHelpVO ? [_HelpVO[Chance.Range(0, _HelpVO.Count)]] : [.. _HelpVO];
-        if (SoundChannel.Play(lines, Speech.Pool, 0, true, Owner) == null) StopSpeakerAnimation();
+        if (SoundChannel.Play(lines, Speech.Pool, 0, true, Owner) == null)
+            StopSpeakerAnimation();
     }
 
     /// <summary>The speaker talks, so it can't be pressed.</summary>
     public void PlaySpeakerAnimation()
     {
-        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker) return;
-        if (speaker.pAnim2D.OrNull() is { _Anims: [var first, ..] } animation) animation.Play(first._Name);
+        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker)
+            return;
+        if (speaker.pAnim2D.OrNull() is { _Anims: [var first, ..] } animation)
+            animation.Play(first._Name);
         speaker.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     public void StopSpeakerAnimation()
     {
-        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker) return;
+        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker)
+            return;
         speaker.pAnim2D.OrNull()?.Stop();
         speaker.pState = WidgetState.INTERACTIVE;
     }
 
     public void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) StopSpeakerAnimation();
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE)
+            StopSpeakerAnimation();
     }
 
     protected static void Show(UIWidget? widget, bool visible)
     {
-        if (widget != null) widget.pVisible = visible;
+        if (widget != null)
+            widget.pVisible = visible;
     }
 
     protected static void Write(UIWidget? widget, string text, UIWidget? group = null)
     {
-        if (widget == null) return;
+        if (widget == null)
+            return;
         Show(group, true);
         widget.pText = text;
     }
 
     protected void Tell(string message)
     {
-        if (message.Length > 0 && _EventObject != null) _EventObject.Send(message);
+        if (message.Length > 0 && _EventObject != null)
+            _EventObject.Send(message);
     }
 
     protected void Tell(string message, object argument)
     {
-        if (_EventObject != null) _EventObject.Send(message, argument);
+        if (_EventObject != null)
+            _EventObject.Send(message, argument);
     }
 
     protected override void Update()
@@ -145,16 +161,19 @@ public partial class UIGameHUD : UI
         TickCountDown();
         RunTimer();
         MoveHealth();
-        if (mGameOverTimer <= 0 || (mGameOverTimer -= Clock.Delta) > 0) return;
+        if (mGameOverTimer <= 0 || (mGameOverTimer -= Clock.Delta) > 0)
+            return;
         Show(_HUDItems._GameOver, false);
         pVisible = false;
-        if (_EventObject != null) _EventObject.Send("OnGameOver", required: true);
+        if (_EventObject != null)
+            _EventObject.Send("OnGameOver", required: true);
     }
 
     protected override void OnAnimEnd(UIWidget widget, int animIdx)
     {
         base.OnAnimEnd(widget, animIdx);
-        if (widget != _HUDItems._CountDown) return;
+        if (widget != _HUDItems._CountDown)
+            return;
         widget.pVisible = false;
         Tell("OnStartGame");
         Show(_BackButton, true);
@@ -167,7 +186,8 @@ public partial class UIGameHUD : UI
         {
             pVisible = false;
             Tell(_BackBtnMessage);
-            if (_ExitLevel.Length > 0) ResourceManager.LoadLevel(_ExitLevel);
+            if (_ExitLevel.Length > 0)
+                ResourceManager.LoadLevel(_ExitLevel);
         }
         else if (widget == _HUDItems._HelpBtn)
         {
@@ -192,9 +212,14 @@ public partial class UIGameHUD : UI
 
     private void TickCountDown()
     {
-        if (mCountDownTimer <= 0) return;
+        if (mCountDownTimer <= 0)
+            return;
         mCountDownTimer -= Clock.Delta;
-        if (_HUDItems._CountDown.OrNull()?.pAnim2D.OrNull() is not { } animation || animation.pSpriteIndex == mPreviousCountDownFrame) return;
+        if (
+            _HUDItems._CountDown.OrNull()?.pAnim2D.OrNull() is not { } animation
+            || animation.pSpriteIndex == mPreviousCountDownFrame
+        )
+            return;
         mPreviousCountDownFrame = animation.pSpriteIndex;
         Effects.Play(_CountDownSFX);
     }

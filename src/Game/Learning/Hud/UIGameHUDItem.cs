@@ -4,8 +4,30 @@ namespace DEZidaz;
 [SceneRecord]
 public class UIGameHUDItem
 {
-    public UIWidget? _HelpBtn, _FireBtn, _CountDown, _MessageText, _ScoreGroup, _ScoreItem, _AccuracyItem, _TimerGroup, _TimerText;
-    public UIWidget? _GoalGroup, _GoalText, _GoalCountText, _GoalTargetText, _GoalDescGroup, _GoalDescText;
-    public UIWidget? _HealthGroup, _HealthItem, _LivesGroup, _LivesItem, _QuestionGroup, _QuestionText, _QuestionIcon;
-    public UIWidget? _GameOver, _PowerUpItem, _SpeakerBtn, _NextBtn;
+    public UIWidget? _HelpBtn;
+    public UIWidget? _FireBtn;
+    public UIWidget? _CountDown;
+    public UIWidget? _MessageText;
+    public UIWidget? _ScoreGroup;
+    public UIWidget? _ScoreItem;
+    public UIWidget? _AccuracyItem;
+    public UIWidget? _TimerGroup;
+    public UIWidget? _TimerText;
+    public UIWidget? _GoalGroup;
+    public UIWidget? _GoalText;
+    public UIWidget? _GoalCountText;
+    public UIWidget? _GoalTargetText;
+    public UIWidget? _GoalDescGroup;
+    public UIWidget? _GoalDescText;
+    public UIWidget? _HealthGroup;
+    public UIWidget? _HealthItem;
+    public UIWidget? _LivesGroup;
+    public UIWidget? _LivesItem;
+    public UIWidget? _QuestionGroup;
+    public UIWidget? _QuestionText;
+    public UIWidget? _QuestionIcon;
+    public UIWidget? _GameOver;
+    public UIWidget? _PowerUpItem;
+    public UIWidget? _SpeakerBtn;
+    public UIWidget? _NextBtn;
 }

@@ -15,8 +15,10 @@ public static class Absence
         while (alone < seconds)
         {
             yield return null;
-            if (Inputs.AnyHeld || ResourceManager.pLevelLoadingScreen) alone = 0;
-            else if (!isShowing()) alone += Clock.Delta;
+            if (Inputs.AnyHeld || ResourceManager.pLevelLoadingScreen)
+                alone = 0;
+            else if (!isShowing())
+                alone += Clock.Delta;
         }
         onGone();
     }

@@ -13,14 +13,16 @@ public static class BusyHands
     /// <param name="state">What a touch should change; null while it can't.</param>
     public static IEnumerator Await(Func<object?> state, Action onLost, Action onFound)
     {
-        for (var useless = 0; ;)
+        for (var useless = 0; ; )
         {
             var before = state();
             yield return Wait.While(() => !Inputs.IsMouseReleased(0));
             yield return Wait.Seconds(EffectTime);
             useless = before is not null && before.Equals(state()) ? useless + 1 : 0;
-            if (useless == 0) onFound();
-            else if (useless % UselessTouches == 0) onLost();
+            if (useless == 0)
+                onFound();
+            else if (useless % UselessTouches == 0)
+                onLost();
         }
     }
 }

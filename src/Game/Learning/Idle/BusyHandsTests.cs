@@ -8,7 +8,9 @@ public class BusyHandsTests
 
     /// <summary>Who taps beside everything is shown the way, and taps don't end it.</summary>
     [Test]
-    public void ThreeUselessTapsBringTheHand([Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch")] string scene)
+    public void ThreeUselessTapsBringTheHand(
+        [Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch")] string scene
+    )
     {
         using var game = HeadlessGame.Start(scene);
         var manager = Stage.FindFirst<MiniGameManager>()!;
@@ -22,5 +24,6 @@ public class BusyHandsTests
         Assert.That(IsSeen(manager._HintManager!));
     }
 
-    private static bool IsSeen(HintManager hints) => hints._CursorObject is { IsActive: true } || hints._AnimObject is { IsActive: true };
+    private static bool IsSeen(HintManager hints) =>
+        hints._CursorObject is { IsActive: true } || hints._AnimObject is { IsActive: true };
 }

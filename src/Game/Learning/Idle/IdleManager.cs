@@ -49,8 +49,10 @@ public class IdleManager : ZVBehaviour
 
     public virtual void OnIdlePlay()
     {
-        if (_VOs.Length == 0) return;
-        if (mNextPlayIdx >= _VOs.Length) mNextPlayIdx = 0;
+        if (_VOs.Length == 0)
+            return;
+        if (mNextPlayIdx >= _VOs.Length)
+            mNextPlayIdx = 0;
         if (mDoNotPlay.Length > 0 && _VOs[mNextPlayIdx].Name == mDoNotPlay)
         {
             mDoNotPlay = "";
@@ -68,10 +70,13 @@ public class IdleManager : ZVBehaviour
 
     public void OnSnEvent(SoundEvent inEvent)
     {
-        if (mClip == null || !SoundChannel.ClipCompare(inEvent.mClip, mClip)) return;
+        if (mClip == null || !SoundChannel.ClipCompare(inEvent.mClip, mClip))
+            return;
         var receiver = _MessageObject == null ? Owner : _MessageObject;
-        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END) receiver.Send("OnCoIdleStop", inEvent);
-        else if (inEvent.mType == SoundEventType.PLAY) receiver.Send("OnCoIdlePlay", inEvent);
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END)
+            receiver.Send("OnCoIdleStop", inEvent);
+        else if (inEvent.mType == SoundEventType.PLAY)
+            receiver.Send("OnCoIdlePlay", inEvent);
     }
 
     /// <summary>The whole time until the next prompt.</summary>
@@ -79,13 +84,17 @@ public class IdleManager : ZVBehaviour
 
     protected override void Start()
     {
-        if (_ShuffleVO && _VOs.Length > 1) ShuffleIdles();
+        if (_ShuffleVO && _VOs.Length > 1)
+            ShuffleIdles();
     }
 
     protected override void Update()
     {
-        if (mStopped || _VOs.Length == 0 || ResourceManager.pLevelLoading) return;
-        if (_ResetOnKeyInput && Inputs.AnyHeld) ResetIdles();
-        else if ((mTimer -= Clock.Delta) <= 0) OnIdlePlay();
+        if (mStopped || _VOs.Length == 0 || ResourceManager.pLevelLoading)
+            return;
+        if (_ResetOnKeyInput && Inputs.AnyHeld)
+            ResetIdles();
+        else if ((mTimer -= Clock.Delta) <= 0)
+            OnIdlePlay();
     }
 }

@@ -5,7 +5,8 @@ using DEZidaz.Tween;
 /// <summary>Counts only silence, so that nobody is interrupted. Beside a screen it needs nobody to start it, and speaks only while that one lies on top.</summary>
 public class Invitation : IdleManager
 {
-    private const float Swollen = 1.2f, SwellTime = .4f;
+    private const float Swollen = 1.2f;
+    private const float SwellTime = .4f;
     private const int Swells = 4;
 
     /// <summary>The first one that can be tapped swells while its line is heard.</summary>
@@ -16,32 +17,47 @@ public class Invitation : IdleManager
     protected override void OnCreate()
     {
         mScreen = Get<UI>();
-        if (_Ways.Length > 0) SetIdleVOs([.. _Ways.Select(way => way._VO)]);
+        if (_Ways.Length > 0)
+            SetIdleVOs([.. _Ways.Select(way => way._VO)]);
     }
 
     protected override void OnEnable()
     {
-        if (mScreen != null) StartIdles();
+        if (mScreen != null)
+            StartIdles();
     }
 
     public override void OnIdlePlay()
     {
-        if (Array.Find(_Ways, way => way._Button.pVisibleInHierarchy && way._Button.pState == WidgetState.INTERACTIVE) is { } way)
+        if (
+            Array.Find(_Ways, way =>
+                way._Button.pVisibleInHierarchy && way._Button.pState == WidgetState.INTERACTIVE
+            ) is
+            { } way
+        )
         {
             SetIdleVOs([way._VO]);
-            Tween.Tween.ScaleTo(way._Button.Owner, Vector3.One, new Vector3(Swollen, Swollen, 1), new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine));
+            Tween.Tween.ScaleTo(
+                way._Button.Owner,
+                Vector3.One,
+                new Vector3(Swollen, Swollen, 1),
+                new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
+            );
         }
         base.OnIdlePlay();
     }
 
     protected override void Update()
     {
-        if (Speech.pIsSpeaking || mScreen != null && !IsOnTop(mScreen)) WaitAnew();
+        if (Speech.pIsSpeaking || mScreen != null && !IsOnTop(mScreen))
+            WaitAnew();
         base.Update();
     }
 
     private static bool IsOnTop(UI screen) =>
-        screen.pVisibleInHierarchy && screen.pState == WidgetState.INTERACTIVE && (UI._GlobalExclusiveUI == null || UI._GlobalExclusiveUI == screen);
+        screen.pVisibleInHierarchy
+        && screen.pState == WidgetState.INTERACTIVE
+        && (UI._GlobalExclusiveUI == null || UI._GlobalExclusiveUI == screen);
 
     [SceneRecord]
     public class Way

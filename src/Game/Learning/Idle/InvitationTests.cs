@@ -12,7 +12,12 @@ public class InvitationTests
     public string APageSpeaksToWhoWaits(string? scene, float seconds)
     {
         using var game = HeadlessGame.Start(scene);
-        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && (scene != null || Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }), "the place");
+        game.RunUntil(
+            () =>
+                !ResourceManager.pLevelLoadingScreen
+                && (scene != null || Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }),
+            "the place"
+        );
         if (scene == "MainMenuZVQ")
         {
             StoreLoader.Load("", "", "", UILoadOptions.CURRENT_SCENE);
@@ -20,7 +25,8 @@ public class InvitationTests
         }
         var last = "";
         for (var end = Clock.Game + seconds; Clock.Game < end; game.Run(.1f))
-            if (Speech.pIsSpeaking) last = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName!;
+            if (Speech.pIsSpeaking)
+                last = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName!;
         return last;
     }
 }

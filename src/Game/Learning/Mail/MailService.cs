@@ -10,18 +10,43 @@ public static class MailService
     public const string EndOfContentToParent = "EndOfContentToParent";
 
     /// <summary>The handler gets a <see cref="MailResponse"/>.</summary>
-    public static void MailCertificateToParent(byte[] image, string subject, ServiceEventHandler? callback, object? userData) =>
-        Send(SendCertificateToParent, callback, userData, (ParamImageFile, Convert.ToBase64String(image)), (ParamEmailSubject, subject));
+    public static void MailCertificateToParent(
+        byte[] image,
+        string subject,
+        ServiceEventHandler? callback,
+        object? userData
+    ) =>
+        Send(
+            SendCertificateToParent,
+            callback,
+            userData,
+            (ParamImageFile, Convert.ToBase64String(image)),
+            (ParamEmailSubject, subject)
+        );
 
-    public static void MailFirstLessonCompletion(ServiceEventHandler? callback = null, object? userData = null) => Send(FirstLessonCompletion, callback, userData);
+    public static void MailFirstLessonCompletion(ServiceEventHandler? callback = null, object? userData = null) =>
+        Send(FirstLessonCompletion, callback, userData);
 
-    public static void MailEndOfContentToParent(ServiceEventHandler? callback, object? userData) => Send(EndOfContentToParent, callback, userData);
+    public static void MailEndOfContentToParent(ServiceEventHandler? callback, object? userData) =>
+        Send(EndOfContentToParent, callback, userData);
 
-    private static void Send(string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> values)
+    private static void Send(
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string Value)> values
+    )
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = WebService.mEmailURL + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = WebService.mEmailURL + method,
+        };
         WebService.AddCommon(request);
-        foreach (var (name, value) in values) request.AddParam(name, value);
+        foreach (var (name, value) in values)
+            request.AddParam(name, value);
         ServiceCall<MailResponse>.Create(request).DoSet();
     }
 }

@@ -9,13 +9,13 @@ using DEZidaz.Tween;
 /// </summary>
 public class UIRewardsDB : UI
 {
-
     /// <summary>For what the server pays; empty means the running scene.</summary>
     public string _ModuleName = "";
     public UIWidget? _TxtTitle;
     public LocaleString _WonText = new("You did it!");
     public LocaleString _LostText = new("Try again!");
-    public UIWidget? _BtnNext, _BtnPlayAgain;
+    public UIWidget? _BtnNext;
+    public UIWidget? _BtnPlayAgain;
     public List<Particles> _Particles = [];
 
     /// <summary>Seconds; -1 until the dialog closes.</summary>
@@ -34,7 +34,8 @@ public class UIRewardsDB : UI
     public bool _ShowAnimation = true;
     public TweenParam _EarnedTicketTweenParam = new(.8f, EaseType.EaseInOutQuad);
     public TweenParam _TotalTicketTweenParam = new(1);
-    public UIWidget? _TxtEarnedTickets, _TxtTotalTickets;
+    public UIWidget? _TxtEarnedTickets;
+    public UIWidget? _TxtTotalTickets;
 
     /// <summary>Stands there after a won game only.</summary>
     public UIWidget? _Star;
@@ -43,12 +44,14 @@ public class UIRewardsDB : UI
     public SceneObject? _Figure;
     public List<RewardInfoData> _RewardInfoData = [];
     public RewardWidget? _RewardWidget;
-    public SoundClip? m_RewardPopupSFX, m_TicketSFX;
+    public SoundClip? m_RewardPopupSFX;
+    public SoundClip? m_TicketSFX;
 
     /// <summary>The animator's state in which the dialog opens.</summary>
     public string m_PopupAnimState = "";
 
-    protected Action? OnReplayCallback, OnNextCallback;
+    protected Action? OnReplayCallback;
+    protected Action? OnNextCallback;
     protected int mPayoutAmount;
     private SoundChannel? mSoundChannel;
     private UIWidget? mTweenTicket;
@@ -62,14 +65,17 @@ public class UIRewardsDB : UI
     public virtual void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
         Reset();
-        (OnReplayCallback, OnNextCallback) = (replayCallback, nextCallback);
+        OnReplayCallback = replayCallback;
+        OnNextCallback = nextCallback;
         Owner.Active = true;
         pVisible = true;
         pState = WidgetState.INTERACTIVE;
         SetExclusive();
         SetTitle((isGameWin ? _WonText : _LostText).GetLocalizedString());
-        if (_Star != null) _Star.pVisible = isGameWin;
-        if (_Figure != null) _Figure.Active = isGameWin;
+        if (_Star != null)
+            _Star.pVisible = isGameWin;
+        if (_Figure != null)
+            _Figure.Active = isGameWin;
         ShowWays(replayCallback != null);
         Write(_TxtEarnedTickets, isGameWin ? "" : "0");
         Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
@@ -86,7 +92,9 @@ public class UIRewardsDB : UI
             return;
         }
         PromisePayout(score);
-        Money.TakePayout(mPayoutCall!, coins => GetPayoutEventHandler(AchievementService.APPLY_PAYOUT, ServiceEvent.COMPLETE, 1, coins, null));
+        Money.TakePayout(mPayoutCall!, coins =>
+            GetPayoutEventHandler(AchievementService.APPLY_PAYOUT, ServiceEvent.COMPLETE, 1, coins, null)
+        );
         mPayoutCall = null;
 
         bool Apply(ServiceEventHandler reply)
@@ -99,7 +107,8 @@ public class UIRewardsDB : UI
     /// <summary>Notes on the device what the game is to pay. Who does so before its result leaves loses no coins if the program ends in between.</summary>
     public void PromisePayout(int score)
     {
-        if (_UseAchievementReward) return;
+        if (_UseAchievementReward)
+            return;
         mPayoutCall ??= AchievementService.MakeApplyPayout(GetModuleName(), score, null, null);
         UnsentChanges.Keep(mPayoutCall.pServiceRequest);
     }
@@ -132,21 +141,31 @@ public class UIRewardsDB : UI
     /// <summary>How many coins it will be.</summary>
     protected virtual int GetPayoutAmount(int paid) => paid;
 
-    protected virtual void GetPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    protected virtual void GetPayoutEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var paid = inObject is int coins ? coins : 0;
         var amount = GetPayoutAmount(paid);
         // The child has what the server has paid.
-        if (amount > paid) Money.AddMoney(amount - paid, true);
+        if (amount > paid)
+            Money.AddMoney(amount - paid, true);
         // The child may have gone on already.
-        if (this != null && Owner.IsActive) mPayout = StartRoutine(SetPayout(amount));
+        if (this != null && Owner.IsActive)
+            mPayout = StartRoutine(SetPayout(amount));
     }
 
     protected virtual IEnumerator SetPayout(int amount)
     {
         yield return Speech.End(mSoundChannel);
-        while (IsOpening()) yield return null;
+        while (IsOpening())
+            yield return null;
         mPayoutAmount = amount;
         Write(_TxtEarnedTickets, amount > 0 ? $"+{amount}" : $"{amount}");
         if (amount <= 0)
@@ -170,10 +189,21 @@ public class UIRewardsDB : UI
         else if (_ShowAnimation && _TxtEarnedTickets != null && _TxtTotalTickets != null)
         {
             mTweenTicket = _TxtEarnedTickets.Duplicate(true);
-            var (from, scale) = (_TxtEarnedTickets.Owner.Transform.Position, _TxtEarnedTickets.Owner.Transform.LocalScale);
+            var from = _TxtEarnedTickets.Owner.Transform.Position;
+            var scale = _TxtEarnedTickets.Owner.Transform.LocalScale;
             var flight = _EarnedTicketTweenParam;
-            Tween.Tween.MoveTo(mTweenTicket.Owner, from, _TxtTotalTickets.Owner.Transform.Position, new TweenParam(flight._DurationOrSpeed, flight._Type, ShowTicketCounterAnimation));
-            Tween.Tween.ScaleTo(mTweenTicket.Owner, scale, Vector3.Zero, new TweenParam(flight._DurationOrSpeed, flight._Type));
+            Tween.Tween.MoveTo(
+                mTweenTicket.Owner,
+                from,
+                _TxtTotalTickets.Owner.Transform.Position,
+                new TweenParam(flight._DurationOrSpeed, flight._Type, ShowTicketCounterAnimation)
+            );
+            Tween.Tween.ScaleTo(
+                mTweenTicket.Owner,
+                scale,
+                Vector3.Zero,
+                new TweenParam(flight._DurationOrSpeed, flight._Type)
+            );
         }
         else
         {
@@ -192,18 +222,31 @@ public class UIRewardsDB : UI
             return;
         }
         var total = Money.pGameCurrency;
-        var count = new TweenParam(_TotalTicketTweenParam._DurationOrSpeed, _TotalTicketTweenParam._Delay, _TotalTicketTweenParam._Type, OnTicketCounterAnimationDone);
+        var count = new TweenParam(
+            _TotalTicketTweenParam._DurationOrSpeed,
+            _TotalTicketTweenParam._Delay,
+            _TotalTicketTweenParam._Type,
+            OnTicketCounterAnimationDone
+        );
         Tween.Tween.TextCounterTo(_TxtTotalTickets._Text.Owner, total - mPayoutAmount, total, count);
     }
 
     protected virtual void OnTicketCounterAnimationDone(object? obj) => ShowTicketEffects(false);
 
-    protected virtual void ApplyPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    protected virtual void ApplyPayoutEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         mRewards = inObject as AchievementReward[];
-        if (mRewards == null) return;
+        if (mRewards == null)
+            return;
         AddRewards(mRewards);
-        if (this != null && Owner.IsActive) PlayRewardVO();
+        if (this != null && Owner.IsActive)
+            PlayRewardVO();
     }
 
     protected virtual void PlayRewardVO() => Speech.Say([.. _RewardVO]);
@@ -211,10 +254,13 @@ public class UIRewardsDB : UI
     /// <summary>The server has given all this: here it only appears.</summary>
     protected virtual void AddRewards(AchievementReward[] rewards)
     {
-        foreach (var reward in rewards) RewardManager.Credit(reward);
-        if (this == null || !Owner.IsActive) return;
+        foreach (var reward in rewards)
+            RewardManager.Credit(reward);
+        if (this == null || !Owner.IsActive)
+            return;
         Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
-        if (_RewardWidget != null) _RewardWidget.SetRewards(_RewardInfoData, rewards, OnRewardItemCreated, OnSetReward);
+        if (_RewardWidget != null)
+            _RewardWidget.SetRewards(_RewardInfoData, rewards, OnRewardItemCreated, OnSetReward);
     }
 
     protected virtual void OnRewardItemCreated(UIWidget rewardParentWidget, AchievementReward achievementReward) { }
@@ -223,69 +269,92 @@ public class UIRewardsDB : UI
 
     protected virtual void Reset()
     {
-        if (mPayout != null) mPayout.Stop();
+        if (mPayout != null)
+            mPayout.Stop();
         mPayout = null;
-        if (_RewardWidget != null) _RewardWidget.ClearWidgetsCreated();
-        if (_TxtTotalTickets != null && _TxtTotalTickets._Text != null) Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
+        if (_RewardWidget != null)
+            _RewardWidget.ClearWidgetsCreated();
+        if (_TxtTotalTickets != null && _TxtTotalTickets._Text != null)
+            Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
         RemoveFlyingTicket();
         ShowTicketEffects(false);
-        (mPayoutAmount, mParticleTimer) = (0, 0);
+        mPayoutAmount = 0;
+        mParticleTimer = 0;
     }
 
     protected virtual void PlayParticles()
     {
-        if (_ParticleDuration >= 0) mParticleTimer = _ParticleDuration;
+        if (_ParticleDuration >= 0)
+            mParticleTimer = _ParticleDuration;
         foreach (var particles in _Particles)
-            if (particles != null) particles.Play();
+            if (particles != null)
+                particles.Play();
     }
 
     protected virtual void StopParticles()
     {
         foreach (var particles in _Particles)
-            if (particles != null) particles.Stop();
+            if (particles != null)
+                particles.Stop();
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mParticleTimer <= 0) return;
+        if (mParticleTimer <= 0)
+            return;
         mParticleTimer -= Clock.Delta;
-        if (mParticleTimer <= 0) StopParticles();
+        if (mParticleTimer <= 0)
+            StopParticles();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnPlayAgain && OnReplayCallback != null) Replay();
-        else if (widget == _BtnNext) Next();
+        if (widget == _BtnPlayAgain && OnReplayCallback != null)
+            Replay();
+        else if (widget == _BtnNext)
+            Next();
     }
 
     /// <summary>Alone, the way on stands in the middle.</summary>
     private void ShowWays(bool canReplay)
     {
-        if (_BtnPlayAgain == null) return;
+        if (_BtnPlayAgain == null)
+            return;
         _BtnPlayAgain.pVisible = canReplay;
-        if (_BtnNext == null || _BtnNext.Transform.Parent != _BtnPlayAgain.Transform.Parent) return;
-        var (next, again) = (_BtnNext.pRectTransform!, _BtnPlayAgain.pRectTransform!);
+        if (_BtnNext == null || _BtnNext.Transform.Parent != _BtnPlayAgain.Transform.Parent)
+            return;
+        var next = _BtnNext.pRectTransform!;
+        var again = _BtnPlayAgain.pRectTransform!;
         next.AnchoredPosition = next.AnchoredPosition with { X = canReplay ? -again.AnchoredPosition.X : 0 };
     }
 
     private static void Write(UIWidget? widget, string text)
     {
-        if (widget != null) widget.pText = text;
+        if (widget != null)
+            widget.pText = text;
     }
 
-    private bool IsOpening() => _Animator != null && m_PopupAnimState.Length > 0 && _Animator.GetState() is var state && state.Name == m_PopupAnimState && state.Time < 1;
+    private bool IsOpening() =>
+        _Animator != null
+        && m_PopupAnimState.Length > 0
+        && _Animator.GetState() is var state
+        && state.Name == m_PopupAnimState
+        && state.Time < 1;
 
     private void ShowTicketEffects(bool isShown)
     {
-        if (_TicketAnimParticle != null) _TicketAnimParticle.Active = isShown;
-        if (_TicketAnimWidget != null) _TicketAnimWidget.pVisible = isShown;
+        if (_TicketAnimParticle != null)
+            _TicketAnimParticle.Active = isShown;
+        if (_TicketAnimWidget != null)
+            _TicketAnimWidget.pVisible = isShown;
     }
 
     private void RemoveFlyingTicket()
     {
-        if (mTweenTicket != null) Destroy(mTweenTicket.Owner);
+        if (mTweenTicket != null)
+            Destroy(mTweenTicket.Owner);
         mTweenTicket = null;
     }
 }

@@ -22,7 +22,8 @@ public class UIRewardsDBZVQ : UIRewardsDB
 
     /// <summary>For what the server pays when the game was chosen freely, or completed before.</summary>
     public string _UnlockedModuleName = "";
-    public SceneObject? _TicketsParticleGO, _OneTicketsParticleGO;
+    public SceneObject? _TicketsParticleGO;
+    public SceneObject? _OneTicketsParticleGO;
     public string _OneTicketAnim = "OneTicketAnim";
 
     /// <summary>What a lesson's task is worth, compared with the same game at other times.</summary>
@@ -32,8 +33,10 @@ public class UIRewardsDBZVQ : UIRewardsDB
     {
         base.Show(score, replayCallback, nextCallback, isGameWin);
         // A child that can't play again must be able to leave.
-        if (_BtnNext != null) _BtnNext.pState = isGameWin || replayCallback == null ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (!isGameWin && _IsSimpleRewardDB) StartRoutine(OnNext());
+        if (_BtnNext != null)
+            _BtnNext.pState = isGameWin || replayCallback == null ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (!isGameWin && _IsSimpleRewardDB)
+            StartRoutine(OnNext());
     }
 
     /// <summary>The game closes the dialog when it begins anew.</summary>
@@ -43,15 +46,20 @@ public class UIRewardsDBZVQ : UIRewardsDB
     protected override string GetModuleName()
     {
         var isFree = Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore;
-        if (isFree) return _UnlockedModuleName.Length > 0 ? _UnlockedModuleName : base.GetModuleName();
-        return Map.IsLastGameOfCurrentDot() ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}" : base.GetModuleName();
+        if (isFree)
+            return _UnlockedModuleName.Length > 0 ? _UnlockedModuleName : base.GetModuleName();
+        return Map.IsLastGameOfCurrentDot()
+            ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}"
+            : base.GetModuleName();
     }
 
     /// <summary>Heard from the way to the shop on: what is spent there is gone here, too.</summary>
     public void OnMoneyUpdated()
     {
-        if (_TxtTotalTickets == null) return;
-        if (_TxtTotalTickets._Text != null) Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
+        if (_TxtTotalTickets == null)
+            return;
+        if (_TxtTotalTickets._Text != null)
+            Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
         _TxtTotalTickets.pText = $"{Money.pGameCurrency}";
     }
 
@@ -67,29 +75,35 @@ public class UIRewardsDBZVQ : UIRewardsDB
         base.OnDestroy();
     }
 
-    protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsPlaying ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+    protected override int GetPayoutAmount(int paid) =>
+        AssignmentsProgressManager.pIsPlaying ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BtnShopping) return;
+        if (widget != _BtnShopping)
+            return;
         Money.AddNotificationObject(Owner);
-        if (Utilities.IsConnectedToWWW()) StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
-        else ConnectivityMonitor.ForceCheck();
+        if (Utilities.IsConnectedToWWW())
+            StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+        else
+            ConnectivityMonitor.ForceCheck();
     }
 
     protected override void PlayTicketAnimation()
     {
         var isOne = mPayoutAmount <= 1;
         var effects = isOne ? _OneTicketsParticleGO : _TicketsParticleGO;
-        if (effects != null) effects.Active = true;
+        if (effects != null)
+            effects.Active = true;
         _Animator!.Trigger(isOne ? _OneTicketAnim : _TicketAnim);
     }
 
     protected override void OnTicketCounterAnimationDone(object? obj)
     {
         base.OnTicketCounterAnimationDone(obj);
-        if (_IsSimpleRewardDB) StartRoutine(OnNext());
+        if (_IsSimpleRewardDB)
+            StartRoutine(OnNext());
     }
 
     protected override void PlayParticles()
@@ -101,7 +115,8 @@ public class UIRewardsDBZVQ : UIRewardsDB
     protected override void StopParticles()
     {
         base.StopParticles();
-        if (_ParticleCamera != null && Owner.IsActive) StartRoutine(CheckForAliveParticles());
+        if (_ParticleCamera != null && Owner.IsActive)
+            StartRoutine(CheckForAliveParticles());
     }
 
     private IEnumerator OnNext()
@@ -113,14 +128,17 @@ public class UIRewardsDBZVQ : UIRewardsDB
     private IEnumerator CheckForAliveParticles()
     {
         foreach (var particles in _Particles)
-            while (particles != null && particles.IsAlive) yield return Wait.Seconds(PollPause);
+            while (particles != null && particles.IsAlive)
+                yield return Wait.Seconds(PollPause);
         ShowParticlePicture(false);
     }
 
     private void ShowParticlePicture(bool isShown)
     {
-        if (_ParticleCamera == null) return;
+        if (_ParticleCamera == null)
+            return;
         _ParticleCamera.Enabled = isShown;
-        if (_ParticleWidget != null) _ParticleWidget.pVisible = isShown;
+        if (_ParticleWidget != null)
+            _ParticleWidget.pVisible = isShown;
     }
 }

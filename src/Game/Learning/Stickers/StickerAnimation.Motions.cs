@@ -13,19 +13,24 @@ public partial class StickerAnimation
         /// <summary>Seconds.</summary>
         public MinMax _Time = new(1, 1);
 
-        protected float mSpeed, mTime, mTimer;
+        protected float mSpeed;
+        protected float mTime;
+        protected float mTimer;
         protected Transform mTransform = null!;
 
         protected Motion() { }
 
-        protected Motion(Motion source) => (_Type, _Enable, _Speed, _Time) = (source._Type, source._Enable, source._Speed, source._Time);
+        protected Motion(Motion source) =>
+            (_Type, _Enable, _Speed, _Time) = (source._Type, source._Enable, source._Speed, source._Time);
 
-        public virtual void Start(Transform transform) => (mTransform, mSpeed, mTime, mTimer) = (transform, _Speed.GetRandomValue(), _Time.GetRandomValue(), 0);
+        public virtual void Start(Transform transform) =>
+            (mTransform, mSpeed, mTime, mTimer) = (transform, _Speed.GetRandomValue(), _Time.GetRandomValue(), 0);
 
         /// <summary>False at its end.</summary>
         public bool Update(float seconds)
         {
-            if (!_Enable || (mTimer += seconds) > mTime) return false;
+            if (!_Enable || (mTimer += seconds) > mTime)
+                return false;
             Move(seconds);
             return true;
         }
@@ -40,25 +45,31 @@ public partial class StickerAnimation
         public MinMax _ScaleFactor = new(.15f, .15f);
 
         private float mScaleFactor;
-        private Vector3 mStartScale, mEndScale;
+        private Vector3 mStartScale;
+        private Vector3 mEndScale;
         private bool mScaleUp = true;
 
         public StickerFlick() => (_Type, _Speed) = (AnimationType.FLICK, new MinMax(5, 5));
 
-        public StickerFlick(StickerFlick source) : base(source) => _ScaleFactor = source._ScaleFactor;
+        public StickerFlick(StickerFlick source)
+            : base(source) => _ScaleFactor = source._ScaleFactor;
 
         public override void Start(Transform transform)
         {
             base.Start(transform);
-            (mScaleFactor, mScaleUp, mStartScale) = (_ScaleFactor.GetRandomValue(), true, transform.LocalScale);
+            mScaleFactor = _ScaleFactor.GetRandomValue();
+            mScaleUp = true;
+            mStartScale = transform.LocalScale;
             mEndScale = mStartScale * (1 + mScaleFactor);
         }
 
         protected override void Move(float seconds)
         {
             var scale = mTransform.LocalScale;
-            if (mScaleUp ? scale.X >= mEndScale.X : scale.X <= mStartScale.X) mScaleUp = !mScaleUp;
-            else mTransform.LocalScale += scale * mScaleFactor * mSpeed * (mScaleUp ? seconds : -seconds);
+            if (mScaleUp ? scale.X >= mEndScale.X : scale.X <= mStartScale.X)
+                mScaleUp = !mScaleUp;
+            else
+                mTransform.LocalScale += scale * mScaleFactor * mSpeed * (mScaleUp ? seconds : -seconds);
         }
     }
 
@@ -69,25 +80,32 @@ public partial class StickerAnimation
         /// <summary>Units to each side.</summary>
         public MinMax _MoveFactor = new(10, 10);
 
-        private float mLeft, mRight;
+        private float mLeft;
+        private float mRight;
         private bool mMoveLeft = true;
 
         public StickerWobble() => (_Type, _Speed) = (AnimationType.WOBBLE, new MinMax(90, 90));
 
-        public StickerWobble(StickerWobble source) : base(source) => _MoveFactor = source._MoveFactor;
+        public StickerWobble(StickerWobble source)
+            : base(source) => _MoveFactor = source._MoveFactor;
 
         public override void Start(Transform transform)
         {
             base.Start(transform);
-            var (way, x) = (_MoveFactor.GetRandomValue(), transform.LocalPosition.X);
-            (mMoveLeft, mLeft, mRight) = (true, x - way, x + way);
+            var way = _MoveFactor.GetRandomValue();
+            var x = transform.LocalPosition.X;
+            mMoveLeft = true;
+            mLeft = x - way;
+            mRight = x + way;
         }
 
         protected override void Move(float seconds)
         {
             var place = mTransform.LocalPosition;
-            if (mMoveLeft ? place.X <= mLeft : place.X >= mRight) mMoveLeft = !mMoveLeft;
-            else mTransform.LocalPosition = place with { X = place.X + mSpeed * (mMoveLeft ? -seconds : seconds) };
+            if (mMoveLeft ? place.X <= mLeft : place.X >= mRight)
+                mMoveLeft = !mMoveLeft;
+            else
+                mTransform.LocalPosition = place with { X = place.X + mSpeed * (mMoveLeft ? -seconds : seconds) };
         }
     }
 
@@ -97,9 +115,11 @@ public partial class StickerAnimation
     {
         public StickerRotate() => (_Type, _Speed) = (AnimationType.ROTATE_CLOCKWISE, new MinMax(360, 360));
 
-        public StickerRotate(StickerRotate source) : base(source) { }
+        public StickerRotate(StickerRotate source)
+            : base(source) { }
 
-        protected override void Move(float seconds) => mTransform.RotateAround(mTransform.Position, mTransform.Forward, mSpeed * seconds);
+        protected override void Move(float seconds) =>
+            mTransform.RotateAround(mTransform.Position, mTransform.Forward, mSpeed * seconds);
     }
 
     /// <summary>Turns about its upright axis.</summary>
@@ -108,8 +128,10 @@ public partial class StickerAnimation
     {
         public StickerRotate3D() => (_Type, _Speed) = (AnimationType.ROTATE_3D, new MinMax(360, 360));
 
-        public StickerRotate3D(StickerRotate3D source) : base(source) { }
+        public StickerRotate3D(StickerRotate3D source)
+            : base(source) { }
 
-        protected override void Move(float seconds) => mTransform.RotateAround(mTransform.Position, mTransform.Up, mSpeed * seconds);
+        protected override void Move(float seconds) =>
+            mTransform.RotateAround(mTransform.Position, mTransform.Up, mSpeed * seconds);
     }
 }

@@ -12,11 +12,14 @@ public partial class StickerAnimation : Component
     public MinMax _IdleTime = new(2, 5);
     public bool _KeepRePlayingAnims = true;
 
-    private Vector3 mOriginalPosition, mOriginalScale;
+    private Vector3 mOriginalPosition;
+    private Vector3 mOriginalScale;
     private Quaternion mOriginalRotation;
-    private float mIdleTime, mTimer;
+    private float mIdleTime;
+    private float mTimer;
     private AnimationType mCurrentType;
-    private bool mIsInitialized, mPlayAnimationOnStart;
+    private bool mIsInitialized;
+    private bool mPlayAnimationOnStart;
 
     public enum AnimationType
     {
@@ -30,14 +33,16 @@ public partial class StickerAnimation : Component
 
     protected override void Start()
     {
-        if (!mIsInitialized) DoStart();
+        if (!mIsInitialized)
+            DoStart();
     }
 
     protected override void Update()
     {
         if (mCurrentType != AnimationType.NONE)
         {
-            if (Find(mCurrentType) is { } motion && !motion.Update(Clock.Delta)) SwitchState(AnimationType.NONE);
+            if (Find(mCurrentType) is { } motion && !motion.Update(Clock.Delta))
+                SwitchState(AnimationType.NONE);
         }
         else if ((mTimer += Clock.Delta) > mIdleTime && _KeepRePlayingAnims)
         {
@@ -52,16 +57,20 @@ public partial class StickerAnimation : Component
         _RotateAnimation = new StickerRotate(anim._RotateAnimation);
         _Rotate3DAnimation = new StickerRotate3D(anim._Rotate3DAnimation);
         _WobbleAnimation = new StickerWobble(anim._WobbleAnimation);
-        (_IdleTime, _KeepRePlayingAnims) = (anim._IdleTime, anim._KeepRePlayingAnims);
+        _IdleTime = anim._IdleTime;
+        _KeepRePlayingAnims = anim._KeepRePlayingAnims;
         DoStart();
     }
 
     public void DoStart()
     {
-        (mOriginalPosition, mOriginalRotation, mOriginalScale) = (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale);
+        mOriginalPosition = Transform.LocalPosition;
+        mOriginalRotation = Transform.Rotation;
+        mOriginalScale = Transform.LocalScale;
         mIdleTime = _IdleTime.GetRandomValue();
         mIsInitialized = true;
-        if (mPlayAnimationOnStart) PlayRandomAnim();
+        if (mPlayAnimationOnStart)
+            PlayRandomAnim();
         mPlayAnimationOnStart = false;
     }
 
@@ -69,7 +78,12 @@ public partial class StickerAnimation : Component
     {
         if (type == AnimationType.NONE)
         {
-            (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalPosition, mOriginalRotation, mOriginalScale, 0);
+            (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale, mTimer) = (
+                mOriginalPosition,
+                mOriginalRotation,
+                mOriginalScale,
+                0
+            );
         }
         Find(type)?.Start(Transform);
         mCurrentType = type;
@@ -79,18 +93,22 @@ public partial class StickerAnimation : Component
 
     public void PlayRandomAnim()
     {
-        if (mIsInitialized) SwitchState((AnimationType)Chance.Range((int)AnimationType.FLICK, (int)AnimationType.MAX));
-        else mPlayAnimationOnStart = true;
+        if (mIsInitialized)
+            SwitchState((AnimationType)Chance.Range((int)AnimationType.FLICK, (int)AnimationType.MAX));
+        else
+            mPlayAnimationOnStart = true;
     }
 
-    public void StopAnimation() => (Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalRotation, mOriginalScale, 0);
+    public void StopAnimation() =>
+        (Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalRotation, mOriginalScale, 0);
 
-    private Motion? Find(AnimationType type) => type switch
-    {
-        AnimationType.FLICK => _FlickAnimation,
-        AnimationType.WOBBLE => _WobbleAnimation,
-        AnimationType.ROTATE_CLOCKWISE => _RotateAnimation,
-        AnimationType.ROTATE_3D => _Rotate3DAnimation,
-        _ => null,
-    };
+    private Motion? Find(AnimationType type) =>
+        type switch
+        {
+            AnimationType.FLICK => _FlickAnimation,
+            AnimationType.WOBBLE => _WobbleAnimation,
+            AnimationType.ROTATE_CLOCKWISE => _RotateAnimation,
+            AnimationType.ROTATE_3D => _Rotate3DAnimation,
+            _ => null,
+        };
 }

@@ -22,7 +22,8 @@ public class StickerFlyAround : Component
     protected override void Update()
     {
         var way = Transform.Position - mPrevPos;
-        if (way == Vector3.Zero) return;
+        if (way == Vector3.Zero)
+            return;
         Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
         mPrevPos = Transform.Position;
     }
@@ -30,26 +31,40 @@ public class StickerFlyAround : Component
     /// <summary>Gives the time at which it is gone.</summary>
     public float StartAnim(float startTime)
     {
-        if (_NumControlPoints <= 0 || _AnimRect.Width <= 0 || _AnimRect.Height <= 0) return startTime;
-        if (_ApplyScale && Owner.GetBelow<Image>() is { } image) Grow(image.Owner, startTime);
+        if (_NumControlPoints <= 0 || _AnimRect.Width <= 0 || _AnimRect.Height <= 0)
+            return startTime;
+        if (_ApplyScale && Owner.GetBelow<Image>() is { } image)
+            Grow(image.Owner, startTime);
         ChoosePoints();
         var seconds = Vector3.Distance(mControlPoints[0], mControlPoints[^1]) / _Speed / (mControlPoints.Count - 1);
         var flight = Owner.Add<AnimPositionBezier>();
-        flight._Keys = [.. mControlPoints.Select((point, i) => new BezierKey { _StartPoint = point, _Time = startTime + i * seconds })];
-        (flight._Mode, flight._MessageObject) = (Mode.FORWARD_ONESHOT, Owner);
+        flight._Keys =
+        [
+            .. mControlPoints.Select(
+                (point, i) => new BezierKey { _StartPoint = point, _Time = startTime + i * seconds }
+            ),
+        ];
+        flight._Mode = Mode.FORWARD_ONESHOT;
+        flight._MessageObject = Owner;
         flight.Play();
         return flight._Keys[^1]._Time;
     }
 
     public void OnAnimDone()
     {
-        if (Owner.GetBelow<Image>() is { } image) image.Color = image.Color.WithAlpha(0);
+        if (Owner.GetBelow<Image>() is { } image)
+            image.Color = image.Color.WithAlpha(0);
     }
 
     private void Grow(SceneObject grown, float startTime)
     {
-        var (animation, size) = (grown.Add<AnimScale>(), grown.Transform.LocalScale);
-        animation._Keys = [new ScaleKey { _Time = startTime, _Keys = size }, new ScaleKey { _Time = startTime + .5f, _Keys = size * _ScaleFactor.GetRandomValue() }];
+        var animation = grown.Add<AnimScale>();
+        var size = grown.Transform.LocalScale;
+        animation._Keys =
+        [
+            new ScaleKey { _Time = startTime, _Keys = size },
+            new ScaleKey { _Time = startTime + .5f, _Keys = size * _ScaleFactor.GetRandomValue() },
+        ];
         animation._Mode = Mode.FORWARD_ONESHOT;
         animation.Play();
     }
@@ -62,8 +77,19 @@ public class StickerFlyAround : Component
         {
             var point = Transform.Position;
             // A small rectangle may have no place that is far enough.
-            for (var tries = 0; tries < 50 && Vector3.Distance(point, mControlPoints[^1]) < _MinDistanceBetweenPoints; tries++)
-                point = i == _NumControlPoints ? OutsidePoint() : new Vector3(Chance.Range(_AnimRect.X, _AnimRect.X + _AnimRect.Width), Chance.Range(_AnimRect.Y, _AnimRect.Y + _AnimRect.Height), Transform.Position.Z);
+            for (
+                var tries = 0;
+                tries < 50 && Vector3.Distance(point, mControlPoints[^1]) < _MinDistanceBetweenPoints;
+                tries++
+            )
+                point =
+                    i == _NumControlPoints
+                        ? OutsidePoint()
+                        : new Vector3(
+                            Chance.Range(_AnimRect.X, _AnimRect.X + _AnimRect.Width),
+                            Chance.Range(_AnimRect.Y, _AnimRect.Y + _AnimRect.Height),
+                            Transform.Position.Z
+                        );
             mControlPoints.Add(point);
         }
     }
@@ -72,7 +98,15 @@ public class StickerFlyAround : Component
     {
         var side = Chance.Value < .5f ? -1 : 1;
         return Chance.Value < .5f
-            ? new Vector3(side * (Screen.Width + Outside), Chance.Range(-Screen.Height, Screen.Height), Transform.Position.Z)
-            : new Vector3(Chance.Range(-Screen.Width, Screen.Width), side * (Screen.Height + Outside), Transform.Position.Z);
+            ? new Vector3(
+                side * (Screen.Width + Outside),
+                Chance.Range(-Screen.Height, Screen.Height),
+                Transform.Position.Z
+            )
+            : new Vector3(
+                Chance.Range(-Screen.Width, Screen.Width),
+                side * (Screen.Height + Outside),
+                Transform.Position.Z
+            );
     }
 }

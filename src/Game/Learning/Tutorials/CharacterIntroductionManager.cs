@@ -40,29 +40,41 @@ public class CharacterIntroductionManager : Component
         if (_HintArrow != null)
         {
             _HintArrow.Active = !mFirstIntroComplete;
-            _HintArrow.Transform.Position = _FirstCharacterToIntroduce.Transform.Position + Vector3.UnitY * _HintArrowYPosition;
+            _HintArrow.Transform.Position =
+                _FirstCharacterToIntroduce.Transform.Position + Vector3.UnitY * _HintArrowYPosition;
         }
         ResourceManager.DestroyLoadScreen();
-        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, Speech.Pool, 0, true, Owner);
+        if (!mFirstIntroComplete)
+            SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, Speech.Pool, 0, true, Owner);
     }
 
     /// <summary>The game's button to go on.</summary>
     public void OnNextClick()
     {
-        if (FUEManager.pIsComplete || !FUEManager.OnStepComplete()) GameUtilities.LoadMainMenu();
+        if (FUEManager.pIsComplete || !FUEManager.OnStepComplete())
+            GameUtilities.LoadMainMenu();
     }
 
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType is not (SoundEventType.STOP or SoundEventType.END)) return;
-        if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOBeforeFirstCharacterIntro)) OnClick(_FirstCharacterToIntroduce);
-        else if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOAfterFirstCharacterIntro)) _IdleManager.StartIdles();
+        if (inEvent.mType is not (SoundEventType.STOP or SoundEventType.END))
+            return;
+        if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOBeforeFirstCharacterIntro))
+            OnClick(_FirstCharacterToIntroduce);
+        else if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOAfterFirstCharacterIntro))
+            _IdleManager.StartIdles();
     }
 
     private void OnClick(SceneObject clicked)
     {
-        if (mIsIntroActive || !mFirstIntroComplete && clicked != _FirstCharacterToIntroduce || FUEManager.pIsComplete && !CanMeetFriends()) return;
-        if (_CharacterCutsceneMapping.Find(entry => entry._Character == clicked)?._RefCutscene.OrNull() is not { } film) return;
+        if (
+            mIsIntroActive
+            || !mFirstIntroComplete && clicked != _FirstCharacterToIntroduce
+            || FUEManager.pIsComplete && !CanMeetFriends()
+        )
+            return;
+        if (_CharacterCutsceneMapping.Find(entry => entry._Character == clicked)?._RefCutscene.OrNull() is not { } film)
+            return;
         if (_HintArrow != null && _HintArrow.Active)
         {
             Tween.Tween.Stop(_HintArrow);
@@ -84,7 +96,8 @@ public class CharacterIntroductionManager : Component
         {
             mFirstIntroComplete = true;
             UserState.AddTutorial(SeenKey);
-            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, Speech.Pool, 0, true, Owner) != null) return;
+            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, Speech.Pool, 0, true, Owner) != null)
+                return;
         }
         _IdleManager.StartIdles();
     }
@@ -92,7 +105,8 @@ public class CharacterIntroductionManager : Component
     /// <summary>A prompt has ended: the button shows the way on.</summary>
     private void OnCoIdleStop()
     {
-        if (mIsIntroActive || _NextButton.pAnim2D == null) return;
+        if (mIsIntroActive || _NextButton.pAnim2D == null)
+            return;
         _NextButton.pAnim2D.Play("Flash");
         CallLater(nameof(EndFlash), FlashTime);
     }
@@ -100,10 +114,14 @@ public class CharacterIntroductionManager : Component
     private void EndFlash() => _NextButton.pAnim2D!.Play("Normal");
 
     /// <summary>True once the tutorial of the friends' room is over.</summary>
-    private bool CanMeetFriends() => _MyFriendsUI != null && _MyFriendsUI.pVisible && _MyFriendsUI.Owner.Components.All(part => part.Ask("IsTutorialComplete") != false);
+    private bool CanMeetFriends() =>
+        _MyFriendsUI != null
+        && _MyFriendsUI.pVisible
+        && _MyFriendsUI.Owner.Components.All(part => part.Ask("IsTutorialComplete") != false);
 
     private void ShowFriends(bool isVisible)
     {
-        if (IsAfterFirstSteps && _MyFriendsUI != null) _MyFriendsUI.pVisible = isVisible;
+        if (IsAfterFirstSteps && _MyFriendsUI != null)
+            _MyFriendsUI.pVisible = isVisible;
     }
 }

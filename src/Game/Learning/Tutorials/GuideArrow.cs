@@ -24,6 +24,7 @@ public class GuideArrow : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _Arrow) Guide.OrNull()?.Exit();
+        if (widget == _Arrow)
+            Guide.OrNull()?.Exit();
     }
 }

@@ -30,27 +30,32 @@ public partial class TutorialManager
 
     public virtual void SetTutDBButtonStates(bool next, bool back, bool yes, bool no, bool done, bool close)
     {
-        if (mTutorialDB != null) mTutorialDB.SetButtonsActive(next, back, yes, no, done, close, _TutSteps[mCurrentTutDBIndex]._IconName);
+        if (mTutorialDB != null)
+            mTutorialDB.SetButtonsActive(next, back, yes, no, done, close, _TutSteps[mCurrentTutDBIndex]._IconName);
     }
 
     /// <summary>Something was said before this step.</summary>
-    public bool CanHaveBackButton(int index) => _TutSteps.Take(index).Any(step => step._StepText.GetLocalizedString().Length > 0);
+    public bool CanHaveBackButton(int index) =>
+        _TutSteps.Take(index).Any(step => step._StepText.GetLocalizedString().Length > 0);
 
     public void SetTutorialBoardVisible(bool isVisible)
     {
-        if (mTutorialDB != null) mTutorialDB.pVisible = isVisible;
+        if (mTutorialDB != null)
+            mTutorialDB.pVisible = isVisible;
     }
 
     public void SetTutorialBoardInteractive(bool isLocked)
     {
-        if (mTutorialDB != null) mTutorialDB.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        if (mTutorialDB != null)
+            mTutorialDB.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
     }
 
     /// <summary>Asks whether the tutorial may be left.</summary>
     public void ShowDialog()
     {
         SetTutorialBoardVisible(false);
-        if (ResourceManager.LoadAssetFromResources<Template>("PfUIGenericDBSm") is not { } template) return;
+        if (ResourceManager.LoadAssetFromResources<Template>("PfUIGenericDBSm") is not { } template)
+            return;
         mUiGenericDBObj = template.Copy().Get<UIGenericDB>()!;
         mUiGenericDBObj.SetMessage(Owner, "OnShowDialogYes", "OnShowDialogNo", "", "");
         mUiGenericDBObj.SetButtonVisibility(true, true, false, false);
@@ -61,7 +66,8 @@ public partial class TutorialManager
     /// <summary>The board has closed itself.</summary>
     public virtual void OnGenericInfoBoxExit()
     {
-        if (pCurrentStep is { } step) _StepEndedEvent?.Invoke(mCurrentTutIndex, step._Name, false);
+        if (pCurrentStep is { } step)
+            _StepEndedEvent?.Invoke(mCurrentTutIndex, step._Name, false);
         mCurrentTutDBIndex = ++mCurrentTutIndex;
         Exit();
     }
@@ -69,8 +75,10 @@ public partial class TutorialManager
     /// <summary>The board's close button.</summary>
     public virtual void OnGenericInfoBoxExitInit()
     {
-        if (!mCompletedTutorial) ShowDialog();
-        else if (mTutorialDB != null) mTutorialDB.Exit();
+        if (!mCompletedTutorial)
+            ShowDialog();
+        else if (mTutorialDB != null)
+            mTutorialDB.Exit();
     }
 
     public virtual void OnNextButtonClicked()
@@ -81,13 +89,15 @@ public partial class TutorialManager
             return;
         }
         while (mCurrentTutDBIndex < mCurrentTutIndex)
-            if (ShowPage(mCurrentTutDBIndex + 1)) return;
+            if (ShowPage(mCurrentTutDBIndex + 1))
+                return;
     }
 
     public virtual void OnBackButtonClicked()
     {
         while (mCurrentTutDBIndex > 0)
-            if (ShowPage(mCurrentTutDBIndex - 1)) return;
+            if (ShowPage(mCurrentTutDBIndex - 1))
+                return;
     }
 
     private void OnShowDialogYes()
@@ -102,23 +112,29 @@ public partial class TutorialManager
     {
         SetTutorialBoardVisible(true);
         CloseSkipDialog();
-        if (mTutorialDBObj != null) ShowTutorialDB();
-        else RemoveBoardExclusive();
+        if (mTutorialDBObj != null)
+            ShowTutorialDB();
+        else
+            RemoveBoardExclusive();
     }
 
     private void LoadBoardTemplate()
     {
-        if (_TutorialDBResMobile.Length > 0) _TutorialDBRes = _TutorialDBResMobile;
-        if (_TutorialDBRes.Length > 0) mTutorialDBObj = ResourceManager.LoadAssetFromResources<Template>(_TutorialDBRes.Split('/')[^1]);
+        if (_TutorialDBResMobile.Length > 0)
+            _TutorialDBRes = _TutorialDBResMobile;
+        if (_TutorialDBRes.Length > 0)
+            mTutorialDBObj = ResourceManager.LoadAssetFromResources<Template>(_TutorialDBRes.Split('/')[^1]);
     }
 
     /// <summary>False for a step without a text.</summary>
     private bool ShowPage(int index)
     {
         mCurrentTutDBIndex = index;
-        if (mTutorialDBObj == null || index >= _TutSteps.Length) return false;
+        if (mTutorialDBObj == null || index >= _TutSteps.Length)
+            return false;
         mTutorialMsg = FormatText(_TutSteps[index]);
-        if (mTutorialMsg.Length == 0) return false;
+        if (mTutorialMsg.Length == 0)
+            return false;
         ShowTutorialDB();
         return true;
     }
@@ -126,7 +142,8 @@ public partial class TutorialManager
     private string FormatText(TutorialStep step)
     {
         var coins = step._StepRewards.Length == 0 ? 0 : step._StepRewards[0]._Count;
-        return GetFormattedStepText(step._StepText).Replace("{{CoinReward}}", coins.ToString(CultureInfo.InvariantCulture));
+        return GetFormattedStepText(step._StepText)
+            .Replace("{{CoinReward}}", coins.ToString(CultureInfo.InvariantCulture));
     }
 
     private void ShowTutorialDB()
@@ -134,10 +151,13 @@ public partial class TutorialManager
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         OnTutorialDialogShowEvent?.Invoke(true);
         // A board that never says anything would never tell of its end.
-        if (mTutorialDB == null && mTutorialMsg.Length == 0) return;
+        if (mTutorialDB == null && mTutorialMsg.Length == 0)
+            return;
         var isNew = mTutorialDB == null;
-        if (isNew) mTutorialDB = mTutorialDBObj!.Copy().Get<UITutorialMessageDB>();
-        if (mTutorialDB == null) return;
+        if (isNew)
+            mTutorialDB = mTutorialDBObj!.Copy().Get<UITutorialMessageDB>();
+        if (mTutorialDB == null)
+            return;
         if (mTutorialMsg.Length == 0)
         {
             mTutorialDB.Show(false);
@@ -146,22 +166,34 @@ public partial class TutorialManager
         }
         var shown = _TutSteps[mCurrentTutDBIndex];
         mTutorialDB.SetText(Owner, _TutorialDBHeader.GetLocalizedString(), mTutorialMsg);
-        if (shown._BoardPosition is { X: not 0 } or { Y: not 0 }) mTutorialDB.SetPosition(shown._BoardPosition.X, shown._BoardPosition.Y, isNew);
-        else if (_TutorialBoardPos != default) mTutorialDB.SetPosition(_TutorialBoardPos.X, _TutorialBoardPos.Y, false);
+        if (shown._BoardPosition is { X: not 0 } or { Y: not 0 })
+            mTutorialDB.SetPosition(shown._BoardPosition.X, shown._BoardPosition.Y, isNew);
+        else if (_TutorialBoardPos != default)
+            mTutorialDB.SetPosition(_TutorialBoardPos.X, _TutorialBoardPos.Y, false);
         mTutorialDB.pInitMessageBeforeExit = true;
 
         var hasButtons = !pCurrentStep!._DisableBoardButtons;
         var hasNext = mCurrentTutDBIndex < _TutSteps.Length - 1;
         mTutorialDB.SetInteractiveNextBackBtns(hasButtons);
-        SetTutDBButtonStates(hasButtons && hasNext, hasButtons && CanHaveBackButton(mCurrentTutDBIndex), false, false, hasButtons && !hasNext, shown._CanSkipStep);
+        SetTutDBButtonStates(
+            hasButtons && hasNext,
+            hasButtons && CanHaveBackButton(mCurrentTutDBIndex),
+            false,
+            false,
+            hasButtons && !hasNext,
+            shown._CanSkipStep
+        );
         mTutorialDB.Show(true);
-        if (mCurrentTutDBIndex == mCurrentTutIndex && IsInteractivePage(mCurrentTutIndex)) mTutorialDB.SetInteractiveNextBackBtns(false);
-        else mTutorialDB.SetExclusive(Clear);
+        if (mCurrentTutDBIndex == mCurrentTutIndex && IsInteractivePage(mCurrentTutIndex))
+            mTutorialDB.SetInteractiveNextBackBtns(false);
+        else
+            mTutorialDB.SetExclusive(Clear);
     }
 
     private void RemoveBoardExclusive()
     {
-        if (UI._GlobalExclusiveUI != null && mTutorialDB != null) mTutorialDB.RemoveExclusive();
+        if (UI._GlobalExclusiveUI != null && mTutorialDB != null)
+            mTutorialDB.RemoveExclusive();
     }
 
     private void RemoveBoard()
@@ -171,12 +203,14 @@ public partial class TutorialManager
             mTutorialDB.RemoveExclusive();
             Destroy(mTutorialDB.Owner);
         }
-        (mTutorialDB, mTutorialMsg) = (null, "");
+        mTutorialDB = null;
+        mTutorialMsg = "";
     }
 
     private void CloseSkipDialog()
     {
-        if (mUiGenericDBObj != null) mUiGenericDBObj.Destroy();
+        if (mUiGenericDBObj != null)
+            mUiGenericDBObj.Destroy();
         mUiGenericDBObj = null;
     }
 }

@@ -18,9 +18,15 @@ public partial class TutorialManager
     /// <summary>Hears of the archive that holds the board; a tutorial that waits for it begins then.</summary>
     public void OnTutorialDBReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject)
     {
-        if (inEvent == ResourceLoadEvent.ERROR) mDownloadError = true;
-        if (inEvent != ResourceLoadEvent.COMPLETE || ResourceManager.LoadAssetFromBundle(_TutorialDBRes, typeof(Template)) is not Template board) return;
-        (mTutorialDBObj, mDownloadError) = (board, false);
+        if (inEvent == ResourceLoadEvent.ERROR)
+            mDownloadError = true;
+        if (
+            inEvent != ResourceLoadEvent.COMPLETE
+            || ResourceManager.LoadAssetFromBundle(_TutorialDBRes, typeof(Template)) is not Template board
+        )
+            return;
+        mTutorialDBObj = board;
+        mDownloadError = false;
         CanPlayTutorial();
     }
 

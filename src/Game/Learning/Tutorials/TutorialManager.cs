@@ -67,7 +67,9 @@ public partial class TutorialManager : Component
     private bool mIsShowingTutorial;
     private bool mInitShowTutorial;
 
-    static TutorialManager() => Stage.Resetting += () => (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
+    static TutorialManager() =>
+        Stage.Resetting += () =>
+            (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
 
     public TutorialStep[] TutSteps => _TutSteps;
     public bool CanRepeatOnIdle => _CanRepeatOnIdle;
@@ -76,7 +78,8 @@ public partial class TutorialManager : Component
     public bool pIsReady => mPairData != null;
     public bool pIsTutorialPaused => mIsTutorialPaused;
 
-    protected TutorialStep? pCurrentStep => mCurrentTutIndex >= 0 && mCurrentTutIndex < _TutSteps.Length ? _TutSteps[mCurrentTutIndex] : null;
+    protected TutorialStep? pCurrentStep =>
+        mCurrentTutIndex >= 0 && mCurrentTutIndex < _TutSteps.Length ? _TutSteps[mCurrentTutIndex] : null;
 
     protected override void OnCreate()
     {
@@ -118,9 +121,11 @@ public partial class TutorialManager : Component
             if (EndsWithVoice(step))
             {
                 mSilence = mIsFetchingVoice || Speech.IsSaying(step._VO) ? 0 : mSilence + Clock.Delta;
-                if (mSilence > LongestSilence) LeaveSpokenStep();
+                if (mSilence > LongestSilence)
+                    LeaveSpokenStep();
             }
-            if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0) StartTutorialStep();
+            if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
+                StartTutorialStep();
         }
         mTutorialStepHandler?.StepUpdate();
     }
@@ -136,21 +141,26 @@ public partial class TutorialManager : Component
 
     public virtual void InitializePairDataValues()
     {
-        if (_IsSavedStepToBeLoaded) mCurrentTutIndex = mPairData!.GetIntValue(_TutIndexKeyName, 0);
+        if (_IsSavedStepToBeLoaded)
+            mCurrentTutIndex = mPairData!.GetIntValue(_TutIndexKeyName, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
-        if (mStatus != null) mStatus.pIsReady = true;
+        if (mStatus != null)
+            mStatus.pIsReady = true;
     }
 
     public virtual void Save()
     {
-        if (!_Save || mPairData == null || mCurrentTutIndex < 0) return;
-        if (pCurrentStep is null or { _SaveProgress: true }) mPairData.SetValueAndSave(_TutIndexKeyName, Text(mCurrentTutIndex));
+        if (!_Save || mPairData == null || mCurrentTutIndex < 0)
+            return;
+        if (pCurrentStep is null or { _SaveProgress: true })
+            mPairData.SetValueAndSave(_TutIndexKeyName, Text(mCurrentTutIndex));
     }
 
     /// <summary>Says the step's sentence again; false after the last step.</summary>
     public virtual bool PlayHelpVO()
     {
-        if (pCurrentStep is not { } step) return false;
+        if (pCurrentStep is not { } step)
+            return false;
         PlayTutorialStepVO(step);
         return true;
     }
@@ -158,9 +168,11 @@ public partial class TutorialManager : Component
     /// <summary>The voice has ended: so has a step that waits for nothing else.</summary>
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType != SoundEventType.END && !(inEvent.mType == SoundEventType.STOP && mSkipTutorial)) return;
+        if (inEvent.mType != SoundEventType.END && !(inEvent.mType == SoundEventType.STOP && mSkipTutorial))
+            return;
         mSkipTutorial = false;
-        if (pCurrentStep is { } step && EndsWithVoice(step) && SoundChannel.ClipCompare(inEvent.mClip, step._VO)) LeaveSpokenStep();
+        if (pCurrentStep is { } step && EndsWithVoice(step) && SoundChannel.ClipCompare(inEvent.mClip, step._VO))
+            LeaveSpokenStep();
     }
 
     public virtual bool TutorialComplete() => UserState.TutorialComplete(_TutIndexKeyName);
@@ -192,18 +204,22 @@ public partial class TutorialManager : Component
         mCompletedTutorial = true;
         CloseSkipDialog();
         // The board answers with "OnGenericInfoBoxExit", which ends the tutorial.
-        if (mTutorialDB != null) mTutorialDB.Exit();
-        else Exit();
+        if (mTutorialDB != null)
+            mTutorialDB.Exit();
+        else
+            Exit();
     }
 
     public virtual void StartTutorialStep()
     {
-        if (mIsTutorialPaused) return;
+        if (mIsTutorialPaused)
+            return;
         mIdleRepeatTimer = _IdleRepeatInterval;
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
         SoundChannel.StopPool(Speech.Pool);
-        if (pCurrentStep is not { } step) return;
+        if (pCurrentStep is not { } step)
+            return;
         SetupTutorialStep();
         _StepStartedEvent?.Invoke(mCurrentTutIndex, step._Name);
     }
@@ -213,14 +229,17 @@ public partial class TutorialManager : Component
         var step = pCurrentStep!;
         if (mTutorialStepHandler != null)
         {
-            if (mTutorialStepHandler.pTutStep == step) mTutorialStepHandler.pIsRewardDue = false;
+            if (mTutorialStepHandler.pTutStep == step)
+                mTutorialStepHandler.pIsRewardDue = false;
             mTutorialStepHandler.FinishTutorialStep();
         }
         Save();
         mTutorialMsg = FormatText(step);
         PlayTutorialStepVO(step);
-        if (mTutorialDBObj != null) ShowTutorialDB();
-        else UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (mTutorialDBObj != null)
+            ShowTutorialDB();
+        else
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mTutorialStepHandler = TutorialStepHandler.InitTutorialStepHandler(step);
         mTutorialStepHandler._StepProgressCallback += StepProgressCallback;
         mTutorialStepHandler.SetupTutorialStep();
@@ -233,13 +252,16 @@ public partial class TutorialManager : Component
     /// <summary>The game saw the child do what this step asks for.</summary>
     public virtual void OnUserEventDone(int tutorialStep)
     {
-        if (tutorialStep == mCurrentTutIndex) StartNextTutorial();
+        if (tutorialStep == mCurrentTutIndex)
+            StartNextTutorial();
     }
 
     public virtual void DisableOrEnableAllItems(UI? screen, bool disables)
     {
-        if (screen == null) return;
-        foreach (var widget in screen.pChildWidgets) widget.pState = disables ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (screen == null)
+            return;
+        foreach (var widget in screen.pChildWidgets)
+            widget.pState = disables ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
     }
 
     /// <summary>Opens every screen that a step may have locked.</summary>
@@ -247,7 +269,8 @@ public partial class TutorialManager : Component
     {
         foreach (var address in _TutSteps.SelectMany(step => step._Interfaces).Select(one => one._Interface).Distinct())
         {
-            if (TutorialStepHandler.ResolveInterface(address) is not { } screen) continue;
+            if (TutorialStepHandler.ResolveInterface(address) is not { } screen)
+                continue;
             DisableOrEnableAllItems(screen, false);
             screen.pState = WidgetState.INTERACTIVE;
         }
@@ -264,10 +287,12 @@ public partial class TutorialManager : Component
         mTimesShown++;
         if (mCompletedTutorial || mTimesShown >= _MaxTimesToBeShown)
         {
-            if (_Save) UserState.AddTutorial(_TutIndexKeyName);
+            if (_Save)
+                UserState.AddTutorial(_TutIndexKeyName);
             _TutorialCompleteEvent?.Invoke();
         }
-        if (_Save && mPairData != null && _RecordIdxName.Length > 0 && _MaxTimesToBeShown > 1) mPairData.SetValueAndSave(_RecordIdxName, Text(mTimesShown));
+        if (_Save && mPairData != null && _RecordIdxName.Length > 0 && _MaxTimesToBeShown > 1)
+            mPairData.SetValueAndSave(_RecordIdxName, Text(mTimesShown));
         _WaitEnd?.Invoke();
         DeleteInstance();
     }
@@ -283,23 +308,27 @@ public partial class TutorialManager : Component
     public virtual void ShowTutorial(int id, bool setExclusive)
     {
         mInitShowTutorial = true;
-        if (mIsShowingTutorial || mDownloadError || _TutorialDBRes.Length > 0 && mTutorialDBObj == null) return;
+        if (mIsShowingTutorial || mDownloadError || _TutorialDBRes.Length > 0 && mTutorialDBObj == null)
+            return;
         _CurrentActiveTutorialObject = Owner;
         UICursorManager.SetCursor("Loading", true);
         PlayTutorial();
-        (mIsShowingTutorial, mInitShowTutorial) = (true, false);
+        mIsShowingTutorial = true;
+        mInitShowTutorial = false;
     }
 
     /// <summary>Begins what <see cref="ShowTutorial()"/> could not yet.</summary>
     public void CanPlayTutorial()
     {
-        if (mInitShowTutorial) ShowTutorial();
+        if (mInitShowTutorial)
+            ShowTutorial();
     }
 
     /// <summary>Tells a step that waits for it what has happened, such as "PurchaseDone".</summary>
     public virtual void TutorialManagerAsyncMessage(string message)
     {
-        if (mTutorialStepHandler is TutorialStepHandlerAsync handler) handler.AsyncMessageRecieved(message);
+        if (mTutorialStepHandler is TutorialStepHandlerAsync handler)
+            handler.AsyncMessageRecieved(message);
     }
 
     public bool IsShowingTutorial() => mIsShowingTutorial;
@@ -309,24 +338,32 @@ public partial class TutorialManager : Component
 
     /// <summary>The child does something in the scene meanwhile.</summary>
     public bool IsInteractivePage(int page) =>
-        page >= 0 && page < _TutSteps.Length && _TutSteps[page]._StepDetails._StepType != TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE;
+        page >= 0
+        && page < _TutSteps.Length
+        && _TutSteps[page]._StepDetails._StepType != TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE;
 
     /// <summary>Back to the first step.</summary>
     public void InitTutorial(bool isFilterSteps)
     {
-        if (isFilterSteps) FilterStepsByPlatform();
-        (mCurrentTutIndex, mCurrentTutDBIndex, mCompletedTutorial, mIsShowingTutorial) = (0, 0, false, false);
+        if (isFilterSteps)
+            FilterStepsByPlatform();
+        mCurrentTutIndex = 0;
+        mCurrentTutDBIndex = 0;
+        mCompletedTutorial = false;
+        mIsShowingTutorial = false;
     }
 
     public void CleanUp() => mTutorialStepHandler?.FinishTutorialStep();
 
     public void PlayTutorialStepVO(TutorialStep? step)
     {
-        if (step == null) return;
+        if (step == null)
+            return;
         mSilence = 0;
         if (step._VO_URL.Length == 0)
         {
-            if (step._VO != null) PlayVoice(step._VO);
+            if (step._VO != null)
+                PlayVoice(step._VO);
             return;
         }
         if (step._VO_URL.Split('/') is not [var kind, var archive, var clip])
@@ -339,7 +376,9 @@ public partial class TutorialManager : Component
     }
 
     private bool EndsWithVoice(TutorialStep step) =>
-        !step._WaitForUserEvent && !IsInteractivePage(mCurrentTutIndex) && mTutorialStepHandler?.pTutStep._DisableBoardButtons == true;
+        !step._WaitForUserEvent
+        && !IsInteractivePage(mCurrentTutIndex)
+        && mTutorialStepHandler?.pTutStep._DisableBoardButtons == true;
 
     private void LeaveSpokenStep()
     {
@@ -350,18 +389,27 @@ public partial class TutorialManager : Component
     /// <summary>A clickable that tells this object was clicked.</summary>
     private void OnClick(SceneObject clicked)
     {
-        if (mTutorialStepHandler is TutorialStepHandlerObjectClick handler) handler.ObjectClicked(clicked);
+        if (mTutorialStepHandler is TutorialStepHandlerObjectClick handler)
+            handler.ObjectClicked(clicked);
     }
 
     private void OnPairDataLoaded(PairData? pairData, object? userData)
     {
         mPairData = pairData;
-        if (pairData != null) mTimesShown = pairData.GetIntValue(_RecordIdxName, 0);
+        if (pairData != null)
+            mTimesShown = pairData.GetIntValue(_RecordIdxName, 0);
     }
 
-    private void OnVoiceLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnVoiceLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE) mIsFetchingVoice = false;
+        if (inEvent is ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE)
+            mIsFetchingVoice = false;
         if (inEvent == ResourceLoadEvent.ERROR)
         {
             ZVDebug.LogError("Error downloading the tutorial sound file!!!");
@@ -384,7 +432,8 @@ public partial class TutorialManager : Component
 
     private void StepProgressCallback(float completed, float total)
     {
-        if (completed < total) return;
+        if (completed < total)
+            return;
         mTutorialStepHandler!._StepProgressCallback -= StepProgressCallback;
         StartNextTutorial();
     }
@@ -392,7 +441,9 @@ public partial class TutorialManager : Component
     private void FilterStepsByPlatform()
     {
         var touches = ZVInput.IsTouchInput();
-        _TutSteps = Array.FindAll(_TutSteps, step => touches ? step._IsMobileOnly || !step._IsWebOnly : step._IsWebOnly || !step._IsMobileOnly);
+        _TutSteps = Array.FindAll(_TutSteps, step =>
+            touches ? step._IsMobileOnly || !step._IsWebOnly : step._IsWebOnly || !step._IsMobileOnly
+        );
     }
 
     private static IEnumerator Blink()

@@ -40,7 +40,8 @@ public class TutorialStepHandler
     /// <summary>A screen by the name of its object, or by "object/class".</summary>
     public static UI? ResolveInterface(string address)
     {
-        if (address.Length == 0) return null;
+        if (address.Length == 0)
+            return null;
         var cut = address.LastIndexOf('/');
         var (name, kind) = cut < 0 ? (address, "") : (address[..cut], address[(cut + 1)..]);
         var found = Stage.Find(name);
@@ -75,19 +76,24 @@ public class TutorialStepHandler
 
     public virtual void ProcessStepRewards()
     {
-        if (!pIsRewardDue) return;
+        if (!pIsRewardDue)
+            return;
         pIsRewardDue = false;
         foreach (var reward in mTutStep._StepRewards)
-            if (reward._Type == TutorialRewardTypes.GAME_CURRENCY) Money.AddMoney(reward._Count, true);
+            if (reward._Type == TutorialRewardTypes.GAME_CURRENCY)
+                Money.AddMoney(reward._Count, true);
     }
 
     public virtual void ProcessInterface(TutorialInterface[] interfaces)
     {
         foreach (var one in interfaces)
         {
-            if (one._Interface.Length == 0) continue;
-            if (ResolveInterface(one._Interface) is { } screen) ProcessUInterface(screen, one);
-            else ZVDebug.Log("Couldn't find either a UiInterface or a ui. Skipping interface: " + one._Interface);
+            if (one._Interface.Length == 0)
+                continue;
+            if (ResolveInterface(one._Interface) is { } screen)
+                ProcessUInterface(screen, one);
+            else
+                ZVDebug.Log("Couldn't find either a UiInterface or a ui. Skipping interface: " + one._Interface);
         }
     }
 
@@ -95,19 +101,40 @@ public class TutorialStepHandler
     {
         switch (actions._Action)
         {
-            case TutorialActions.ENABLE: screen.pState = WidgetState.INTERACTIVE; break;
-            case TutorialActions.DISABLE: screen.pState = WidgetState.DISABLED; break;
-            case TutorialActions.VISIBLE: screen.pVisible = true; break;
-            case TutorialActions.INVISIBLE: screen.pVisible = false; break;
-            case TutorialActions.BLINK_ON: mBlinkUI.Add(screen, false); break;
-            case TutorialActions.BLINK_OFF: mBlinkUI.Remove(screen); break;
-            case TutorialActions.ENABLE_ALL_ITEMS: screen.pChildWidgets.ForEach(widget => widget.pState = WidgetState.INTERACTIVE); break;
-            case TutorialActions.DISABLE_ALL_ITEMS: screen.pChildWidgets.ForEach(widget => widget.pState = WidgetState.DISABLED); break;
-            case TutorialActions.SHOW_ALL_ITEMS: screen.pChildWidgets.ForEach(widget => widget.pVisible = true); break;
-            case TutorialActions.HIDE_ALL_ITEMS: screen.pChildWidgets.ForEach(widget => widget.pVisible = false); break;
+            case TutorialActions.ENABLE:
+                screen.pState = WidgetState.INTERACTIVE;
+                break;
+            case TutorialActions.DISABLE:
+                screen.pState = WidgetState.DISABLED;
+                break;
+            case TutorialActions.VISIBLE:
+                screen.pVisible = true;
+                break;
+            case TutorialActions.INVISIBLE:
+                screen.pVisible = false;
+                break;
+            case TutorialActions.BLINK_ON:
+                mBlinkUI.Add(screen, false);
+                break;
+            case TutorialActions.BLINK_OFF:
+                mBlinkUI.Remove(screen);
+                break;
+            case TutorialActions.ENABLE_ALL_ITEMS:
+                screen.pChildWidgets.ForEach(widget => widget.pState = WidgetState.INTERACTIVE);
+                break;
+            case TutorialActions.DISABLE_ALL_ITEMS:
+                screen.pChildWidgets.ForEach(widget => widget.pState = WidgetState.DISABLED);
+                break;
+            case TutorialActions.SHOW_ALL_ITEMS:
+                screen.pChildWidgets.ForEach(widget => widget.pVisible = true);
+                break;
+            case TutorialActions.HIDE_ALL_ITEMS:
+                screen.pChildWidgets.ForEach(widget => widget.pVisible = false);
+                break;
         }
         foreach (var item in actions._Items)
-            if (FindItem(screen, item._Button, actions._MenuInterface) is { } widget) Act(widget, item._Action);
+            if (FindItem(screen, item._Button, actions._MenuInterface) is { } widget)
+                Act(widget, item._Action);
     }
 
     /// <summary>For tutorials that steer the avatar.</summary>
@@ -121,24 +148,31 @@ public class TutorialStepHandler
             {
                 // An object that this step has switched off can't be found by its name.
                 var found = Stage.Find(name);
-                if (found == null) found = mDisabledSceneObjects.Find(off => off.Name == name);
-                if (found != null) Act(found, one);
+                if (found == null)
+                    found = mDisabledSceneObjects.Find(off => off.Name == name);
+                if (found != null)
+                    Act(found, one);
             }
             foreach (var tag in one._SceneObjectTags.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                foreach (var found in Stage.FindAllByTag(tag)) Act(found, one);
+            foreach (var found in Stage.FindAllByTag(tag))
+                Act(found, one);
         }
     }
 
     public void SetUIVisibility(bool isVisible)
     {
         foreach (var element in mBlinkUI)
-            if (element != null) element.pVisible = isVisible;
+            if (element != null)
+                element.pVisible = isVisible;
     }
 
     /// <summary>A widget by "name" or "parent/child".</summary>
     protected static UIWidget? FindItem(UI screen, string name, bool byNumber = false)
     {
-        if (byNumber) return int.TryParse(name, CultureInfo.InvariantCulture, out var index) && index >= 0 ? screen.GetWidgetAt(index) : null;
+        if (byNumber)
+            return int.TryParse(name, CultureInfo.InvariantCulture, out var index) && index >= 0
+                ? screen.GetWidgetAt(index)
+                : null;
         var parts = name.Split('/');
         var widget = screen.FindWidget(parts[0]);
         return parts.Length == 1 || widget == null ? widget : widget.FindWidget(parts[1]);
@@ -150,14 +184,30 @@ public class TutorialStepHandler
     {
         switch (action)
         {
-            case TutorialActions.FLASH: Play(widget, "Flash"); break;
-            case TutorialActions.SHOW: Play(widget, "Normal"); break;
-            case TutorialActions.ENABLE: widget.pState = WidgetState.INTERACTIVE; break;
-            case TutorialActions.DISABLE: widget.pState = WidgetState.DISABLED; break;
-            case TutorialActions.VISIBLE: widget.pVisible = true; break;
-            case TutorialActions.INVISIBLE: widget.pVisible = false; break;
-            case TutorialActions.STOP_FLASH when widget.pAnim2D != null: widget.pAnim2D.Stop(); break;
-            case TutorialActions.BLINK_ON: mBlinkUI.Add(widget, false); break;
+            case TutorialActions.FLASH:
+                Play(widget, "Flash");
+                break;
+            case TutorialActions.SHOW:
+                Play(widget, "Normal");
+                break;
+            case TutorialActions.ENABLE:
+                widget.pState = WidgetState.INTERACTIVE;
+                break;
+            case TutorialActions.DISABLE:
+                widget.pState = WidgetState.DISABLED;
+                break;
+            case TutorialActions.VISIBLE:
+                widget.pVisible = true;
+                break;
+            case TutorialActions.INVISIBLE:
+                widget.pVisible = false;
+                break;
+            case TutorialActions.STOP_FLASH when widget.pAnim2D != null:
+                widget.pAnim2D.Stop();
+                break;
+            case TutorialActions.BLINK_ON:
+                mBlinkUI.Add(widget, false);
+                break;
             case TutorialActions.BLINK_OFF:
                 mBlinkUI.Remove(widget);
                 widget.pVisible = true;
@@ -177,21 +227,26 @@ public class TutorialStepHandler
                 target.Active = false;
                 mDisabledSceneObjects.Add(target, false);
                 break;
-            case TutorialSceneObjectActions.VISIBLE or TutorialSceneObjectActions.INVISIBLE when target.Get<Renderer>() is { } renderer:
+            case TutorialSceneObjectActions.VISIBLE
+            or TutorialSceneObjectActions.INVISIBLE when target.Get<Renderer>() is { } renderer:
                 renderer.Enabled = actions._Action == TutorialSceneObjectActions.VISIBLE;
                 break;
-            case TutorialSceneObjectActions.START_ANIM when actions._AnimName.Length > 0 && target.Get<ClipPlayer>() is { } player:
+            case TutorialSceneObjectActions.START_ANIM
+                when actions._AnimName.Length > 0 && target.Get<ClipPlayer>() is { } player:
                 player.Play(actions._AnimName);
                 break;
             case TutorialSceneObjectActions.STOP_ANIM when target.Get<ClipPlayer>() is { } player:
-                if (actions._AnimName.Length == 0) player.Stop();
-                else player.Stop(actions._AnimName);
+                if (actions._AnimName.Length == 0)
+                    player.Stop();
+                else
+                    player.Stop(actions._AnimName);
                 break;
         }
     }
 
     private static void Play(UIWidget widget, string animation)
     {
-        if (widget.pAnim2D != null) widget.pAnim2D.Play(animation);
+        if (widget.pAnim2D != null)
+            widget.pAnim2D.Play(animation);
     }
 }

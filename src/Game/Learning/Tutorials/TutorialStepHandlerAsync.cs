@@ -5,6 +5,7 @@ public class TutorialStepHandlerAsync : TutorialStepHandler
 {
     public void AsyncMessageRecieved(string message)
     {
-        if (message == mTutStep._StepDetails._AsyncMessageString) Complete();
+        if (message == mTutStep._StepDetails._AsyncMessageString)
+            Complete();
     }
 }

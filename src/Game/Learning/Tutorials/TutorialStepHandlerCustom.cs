@@ -8,11 +8,14 @@ public class TutorialStepHandlerCustom : TutorialStepHandler
     public override void StepUpdate()
     {
         var details = mTutStep._StepDetails;
-        if (details._CustomHandler is not { } rule) return;
+        if (details._CustomHandler is not { } rule)
+            return;
         var progress = rule.GetTutorialStepProgress();
         _StepProgressCallback?.Invoke(progress._Completed, progress._Total);
-        if (details._SpawnObject.Length == 0 || details._SpawnAt.Length == 0) return;
-        var (spawned, place) = (Stage.Find(details._SpawnObject), Stage.Find(details._SpawnAt));
+        if (details._SpawnObject.Length == 0 || details._SpawnAt.Length == 0)
+            return;
+        var spawned = Stage.Find(details._SpawnObject);
+        var place = Stage.Find(details._SpawnAt);
         if (spawned == null || place == null)
         {
             ZVDebug.LogError("Either spawnObject or spawnTo is null");

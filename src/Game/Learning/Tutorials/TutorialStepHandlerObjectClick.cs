@@ -13,9 +13,11 @@ public class TutorialStepHandlerObjectClick : TutorialStepHandler
         foreach (var name in details._WaitForClickableObject)
         {
             var found = name.Length == 0 ? null : Stage.Find(name);
-            if (found == null) continue;
+            if (found == null)
+                continue;
             var clickable = found.Get<ObjectClickable>();
-            if (clickable == null) clickable = found.Add<ObjectClickable>();
+            if (clickable == null)
+                clickable = found.Add<ObjectClickable>();
             mWaitForSceneObjects.Add(new ObjectData(found, clickable._RollOverCursorName));
             clickable._Range = details._ProximityDistance;
             clickable._ObjectClickedCallback += ObjectClicked;
@@ -26,14 +28,16 @@ public class TutorialStepHandlerObjectClick : TutorialStepHandler
 
     public override void StepUpdate()
     {
-        if (mObjectsClicked > 0) Complete();
+        if (mObjectsClicked > 0)
+            Complete();
     }
 
     public override void FinishTutorialStep()
     {
         base.FinishTutorialStep();
         foreach (var awaited in mWaitForSceneObjects)
-            if (awaited.Object != null && awaited.Object.Get<ObjectClickable>() is { } clickable) clickable._ObjectClickedCallback -= ObjectClicked;
+            if (awaited.Object != null && awaited.Object.Get<ObjectClickable>() is { } clickable)
+                clickable._ObjectClickedCallback -= ObjectClicked;
     }
 
     public virtual void ObjectClicked(SceneObject clicked)

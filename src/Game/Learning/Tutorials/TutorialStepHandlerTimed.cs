@@ -13,6 +13,7 @@ public class TutorialStepHandlerTimed : TutorialStepHandler
 
     public override void StepUpdate()
     {
-        if (mTutStep._StepDetails._StepTimeSeconds < Clock.Game - mStartTime) Complete();
+        if (mTutStep._StepDetails._StepTimeSeconds < Clock.Game - mStartTime)
+            Complete();
     }
 }

@@ -13,8 +13,10 @@ public class TutorialStepHandlerUiClick : TutorialStepHandler
         base.SetupTutorialStep();
         foreach (var awaited in mTutStep._StepDetails._WaitForClickableUi)
         {
-            if (awaited._WaitForClickableUi.Length == 0 || awaited._WaitForClickableUiItem.Length == 0) continue;
-            if (ResolveInterface(awaited._WaitForClickableUi) is not { } screen) continue;
+            if (awaited._WaitForClickableUi.Length == 0 || awaited._WaitForClickableUiItem.Length == 0)
+                continue;
+            if (ResolveInterface(awaited._WaitForClickableUi) is not { } screen)
+                continue;
             mClickableUI.Add(screen);
             mClickableWidgets.Add(FindItem(screen, awaited._WaitForClickableUiItem));
             screen.pEventReceiver.OnClick += OnClick;
@@ -25,14 +27,16 @@ public class TutorialStepHandlerUiClick : TutorialStepHandler
     {
         base.FinishTutorialStep();
         foreach (var screen in mClickableUI)
-            if (screen != null) screen.pEventReceiver.OnClick -= OnClick;
+            if (screen != null)
+                screen.pEventReceiver.OnClick -= OnClick;
     }
 
     public void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         for (var i = 0; i < mClickableUI.Count; i++)
         {
-            if (mClickableUI[i] == null || mClickableWidgets[i] == null || mClickableWidgets[i] != widget) continue;
+            if (mClickableUI[i] == null || mClickableWidgets[i] == null || mClickableWidgets[i] != widget)
+                continue;
             Complete();
             return;
         }

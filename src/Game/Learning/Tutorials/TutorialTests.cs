@@ -25,23 +25,40 @@ public class TutorialTests
     [Test]
     public void EachStepWaitsForItsOwn()
     {
-        var (ball, box) = (new SceneObject("TrialBall"), new SceneObject("TrialBox"));
+        var ball = new SceneObject("TrialBall");
+        var box = new SceneObject("TrialBox");
         box.Transform.Position = new Vector3(5, 0, 0);
         var coins = Money.pGameCurrency;
         var tutorial = Make(
             Step(TutorialStepTypes.STEP_TYPE_ASYNC, details => details._AsyncMessageString = "PurchaseDone", reward: 5),
-            Step(TutorialStepTypes.STEP_TYPE_PROXIMITY_CHECK, details => (details._ProximityItem1, details._ProximityItem2, details._ProximityDistance) = ("TrialBall", "TrialBox", 1)),
-            Step(TutorialStepTypes.STEP_TYPE_SCENEOBJECT_CLICK, details => details._WaitForClickableObject = ["", "TrialBall", "Nobody"]),
+            Step(TutorialStepTypes.STEP_TYPE_PROXIMITY_CHECK, details =>
+                (details._ProximityItem1, details._ProximityItem2, details._ProximityDistance) = (
+                    "TrialBall",
+                    "TrialBox",
+                    1
+                )
+            ),
+            Step(TutorialStepTypes.STEP_TYPE_SCENEOBJECT_CLICK, details =>
+                details._WaitForClickableObject = ["", "TrialBall", "Nobody"]
+            ),
             Step(TutorialStepTypes.STEP_TYPE_TIMED_STEP, details => details._StepTimeSeconds = 1),
-            Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE));
+            Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE)
+        );
         tutorial._IdleRepeatInterval = 2;
         tutorial.PlayTutorial();
 
         tutorial.TutorialManagerAsyncMessage("purchasedone");
         mGame.Run(5);
-        Assert.That((tutorial.GetStepName(), Money.pGameCurrency - coins), Is.EqualTo(("STEP_TYPE_ASYNC", 0)), "an idle child hears it again, and earns nothing by that");
+        Assert.That(
+            (tutorial.GetStepName(), Money.pGameCurrency - coins),
+            Is.EqualTo(("STEP_TYPE_ASYNC", 0)),
+            "an idle child hears it again, and earns nothing by that"
+        );
         tutorial.TutorialManagerAsyncMessage("PurchaseDone");
-        Assert.That((tutorial.GetStepName(), Money.pGameCurrency - coins), Is.EqualTo(("STEP_TYPE_PROXIMITY_CHECK", 5)));
+        Assert.That(
+            (tutorial.GetStepName(), Money.pGameCurrency - coins),
+            Is.EqualTo(("STEP_TYPE_PROXIMITY_CHECK", 5))
+        );
         ball.Transform.Position = new Vector3(4.5f, 0, 0);
         mGame.Run(.1f);
         ball.Get<ObjectClickable>()!._ObjectClickedCallback!(ball);
@@ -51,7 +68,10 @@ public class TutorialTests
         Assert.That(tutorial.GetStepName(), Is.EqualTo("STEP_TYPE_NON_INTERACTIVE"));
         tutorial.OnUserEventDone(3);
         tutorial.OnUserEventDone(4);
-        Assert.That((mHeard[^1], Money.pGameCurrency - coins, UserState.TutorialComplete("Trial"), tutorial.Owner == null), Is.EqualTo(("complete", 5, true, true)));
+        Assert.That(
+            (mHeard[^1], Money.pGameCurrency - coins, UserState.TutorialComplete("Trial"), tutorial.Owner == null),
+            Is.EqualTo(("complete", 5, true, true))
+        );
     }
 
     [Test]
@@ -75,7 +95,14 @@ public class TutorialTests
         mGame.Tap(Finger.Place(UI._GlobalExclusiveUI!.Owner.FindBelow("BtnNo")!));
         Assert.That(Board(), Is.EqualTo("Four: Done Back Close"));
         mGame.Tap("BtnHelpDone");
-        Assert.That((mHeard.Count(what => what == "complete"), Stage.FindFirst<UITutorialMessageDB>() == null, UI._GlobalExclusiveUI == null), Is.EqualTo((1, true, true)));
+        Assert.That(
+            (
+                mHeard.Count(what => what == "complete"),
+                Stage.FindFirst<UITutorialMessageDB>() == null,
+                UI._GlobalExclusiveUI == null
+            ),
+            Is.EqualTo((1, true, true))
+        );
     }
 
     [Test]
@@ -101,7 +128,11 @@ public class TutorialTests
         tutorial.OnTutorialDBReady(Archive, ResourceLoadEvent.ERROR, 0, null);
         tutorial.ShowTutorial();
         Assert.That(tutorial.IsShowingTutorial(), Is.False);
-        ResourceManager.LoadAssetFromBundle(tutorial._TutorialDBRes, (url, happened, progress, loaded, _) => tutorial.OnTutorialDBReady(url, happened, progress, loaded), typeof(Template));
+        ResourceManager.LoadAssetFromBundle(
+            tutorial._TutorialDBRes,
+            (url, happened, progress, loaded, _) => tutorial.OnTutorialDBReady(url, happened, progress, loaded),
+            typeof(Template)
+        );
         mGame.RunUntil(tutorial.IsShowingTutorial, "the tutorial that has waited for its board");
     }
 
@@ -109,21 +140,32 @@ public class TutorialTests
     {
         var details = new TutorialStepDetails { _StepType = type };
         set?.Invoke(details);
-        return new TutorialStep { _Name = $"{type}", _StepText = new LocaleString(), _StepDetails = details, _StepRewards = reward == 0 ? [] : [new TutorialReward { _Count = reward }] };
+        return new TutorialStep
+        {
+            _Name = $"{type}",
+            _StepText = new LocaleString(),
+            _StepDetails = details,
+            _StepRewards = reward == 0 ? [] : [new TutorialReward { _Count = reward }],
+        };
     }
 
     private static TutorialStep Talk(string text, int reward = 0)
     {
         var step = Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE, reward: reward);
-        (step._Name, step._StepText, step._CanSkipStep) = (text, new LocaleString(text), true);
+        step._Name = text;
+        step._StepText = new LocaleString(text);
+        step._CanSkipStep = true;
         return step;
     }
 
     [Test]
     public void AStepThatEndsWithItsVoiceGoesOnWithoutIt()
     {
-        var (silent, last) = (Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE), Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE));
-        (silent._Name, silent._DisableBoardButtons, silent._WaitForUserEvent) = ("silent", true, false);
+        var silent = Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE);
+        var last = Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE);
+        silent._Name = "silent";
+        silent._DisableBoardButtons = true;
+        silent._WaitForUserEvent = false;
         Make(silent, last).PlayTutorial();
         mGame.RunUntil(() => Stage.FindFirst<TutorialManager>()?.GetStepName() == last._Name, "the next step");
     }
@@ -131,7 +173,9 @@ public class TutorialTests
     private static string Board()
     {
         var board = Stage.FindFirst<UITutorialMessageDB>()!;
-        var buttons = new[] { "Next", "Done", "Back", "Close" }.Where(name => board.FindWidget("BtnHelp" + name)!.pVisibleInHierarchy);
+        var buttons = new[] { "Next", "Done", "Back", "Close" }.Where(name =>
+            board.FindWidget("BtnHelp" + name)!.pVisibleInHierarchy
+        );
         return $"{board.FindWidget("uiText")!.pText}: {string.Join(' ', buttons)}";
     }
 
@@ -139,7 +183,8 @@ public class TutorialTests
     {
         var owner = new SceneObject("Tutorial") { Active = false };
         var tutorial = owner.Add<TutorialManager>();
-        (tutorial._TutSteps, tutorial._TutIndexKeyName) = (steps, "Trial");
+        tutorial._TutSteps = steps;
+        tutorial._TutIndexKeyName = "Trial";
         tutorial._TutorialCompleteEvent += () => mHeard.Add("complete");
         owner.Active = true;
         mGame.RunUntil(() => tutorial.pIsReady, "the tutorial's record");

@@ -14,7 +14,15 @@ public class UITutorialMessageDB : UI
     public string _OnBackBtnMsg = "OnBackButtonClicked";
 
     private SceneObject? mMessageObject;
-    private UIWidget? mNextBtn, mBackBtn, mDoneBtn, mYesBtn, mNoBtn, mCloseBtn, mIcon, mTitleText, mMsgText;
+    private UIWidget? mNextBtn;
+    private UIWidget? mBackBtn;
+    private UIWidget? mDoneBtn;
+    private UIWidget? mYesBtn;
+    private UIWidget? mNoBtn;
+    private UIWidget? mCloseBtn;
+    private UIWidget? mIcon;
+    private UIWidget? mTitleText;
+    private UIWidget? mMsgText;
     private Vector2? mPendingPosition;
 
     /// <summary>The close button asks the owner instead of closing.</summary>
@@ -29,7 +37,8 @@ public class UITutorialMessageDB : UI
     protected override void Update()
     {
         base.Update();
-        if (mPendingPosition is not { } place) return;
+        if (mPendingPosition is not { } place)
+            return;
         mPendingPosition = null;
         ApplyPosition(place);
     }
@@ -37,7 +46,8 @@ public class UITutorialMessageDB : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (widget == mCloseBtn && pInitMessageBeforeExit)
         {
             Tell(_MsgBeforeClosing);
@@ -64,18 +74,37 @@ public class UITutorialMessageDB : UI
 
     public void SetText(SceneObject messageObject, string header, string message)
     {
-        if (mTitleText == null) FindWidgets();
-        if (message.Length == 0) return;
+        if (mTitleText == null)
+            FindWidgets();
+        if (message.Length == 0)
+            return;
         mMessageObject = messageObject;
-        if (mTitleText != null) (mTitleText.pText, mTitleText.pVisible) = (header, true);
-        if (mMsgText != null) mMsgText.pText = message;
+        if (mTitleText != null)
+        {
+            mTitleText.pText = header;
+            mTitleText.pVisible = true;
+        }
+        if (mMsgText != null)
+            mMsgText.pText = message;
     }
 
     public void SetButtonsActive(bool next, bool back, bool yes, bool no, bool done, bool close, string iconName)
     {
-        foreach (var (button, isVisible) in new[] { (mNextBtn, next), (mBackBtn, back), (mYesBtn, yes), (mNoBtn, no), (mDoneBtn, done), (mCloseBtn, close) })
-            if (button != null) button.pVisible = isVisible;
-        if (iconName.Length > 0 && FindWidget("NPCIcon") is { } guide && guide.pAnim2D != null) guide.pAnim2D.Play(iconName);
+        foreach (
+            var (button, isVisible) in new[]
+            {
+                (mNextBtn, next),
+                (mBackBtn, back),
+                (mYesBtn, yes),
+                (mNoBtn, no),
+                (mDoneBtn, done),
+                (mCloseBtn, close),
+            }
+        )
+            if (button != null)
+                button.pVisible = isVisible;
+        if (iconName.Length > 0 && FindWidget("NPCIcon") is { } guide && guide.pAnim2D != null)
+            guide.pAnim2D.Play(iconName);
     }
 
     public void SetInteractiveNextBackBtns(bool flag) => SetInteractiveNextBackBtns(flag, true, true);
@@ -83,19 +112,25 @@ public class UITutorialMessageDB : UI
     public void SetInteractiveNextBackBtns(bool flag, bool nextBtn, bool backBtn)
     {
         foreach (var (button, isMeant) in new[] { (mNextBtn, nextBtn), (mBackBtn, backBtn) })
-            if (isMeant && button != null) (button.pState, button.pVisible) = (flag ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE, flag);
+            if (isMeant && button != null)
+            {
+                button.pState = flag ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+                button.pVisible = flag;
+            }
     }
 
     public void SetIconTexture(Texture? texture)
     {
-        if (mIcon != null) mIcon.pSprite = texture == null ? null : texture.ToSprite(new Vector2(.5f));
+        if (mIcon != null)
+            mIcon.pSprite = texture == null ? null : texture.ToSprite(new Vector2(.5f));
     }
 
     /// <summary>Delayed, it waits for the layout of a new board.</summary>
     public void SetPosition(float x, float y, bool delayed)
     {
         mPendingPosition = delayed ? new Vector2(x, y) : null;
-        if (!delayed) ApplyPosition(new Vector2(x, y));
+        if (!delayed)
+            ApplyPosition(new Vector2(x, y));
     }
 
     public void Show(bool isVisible) => pVisible = isVisible;
@@ -115,11 +150,20 @@ public class UITutorialMessageDB : UI
 
     private void Tell(string message)
     {
-        if (mMessageObject != null) mMessageObject.Send(message, required: true);
+        if (mMessageObject != null)
+            mMessageObject.Send(message, required: true);
     }
 
     private void FindWidgets() =>
-        (mNextBtn, mDoneBtn, mBackBtn, mYesBtn, mNoBtn, mCloseBtn, mIcon, mTitleText, mMsgText) =
-        (FindWidget("BtnHelpNext"), FindWidget("BtnHelpDone"), FindWidget("BtnHelpBack"), FindWidget("BtnYes"), FindWidget("BtnNo"),
-            FindWidget("BtnHelpClose"), FindWidget("Icon"), FindWidget("TxtHelpHeader"), FindWidget("uiText"));
+        (mNextBtn, mDoneBtn, mBackBtn, mYesBtn, mNoBtn, mCloseBtn, mIcon, mTitleText, mMsgText) = (
+            FindWidget("BtnHelpNext"),
+            FindWidget("BtnHelpDone"),
+            FindWidget("BtnHelpBack"),
+            FindWidget("BtnYes"),
+            FindWidget("BtnNo"),
+            FindWidget("BtnHelpClose"),
+            FindWidget("Icon"),
+            FindWidget("TxtHelpHeader"),
+            FindWidget("uiText")
+        );
 }

@@ -18,7 +18,8 @@ public class AnswerLayout : Component
 
     protected override void LateUpdate()
     {
-        if (Owner.ChildCount != mChildCount) SetVisibility(m_Visible);
+        if (Owner.ChildCount != mChildCount)
+            SetVisibility(m_Visible);
     }
 
     public void ForcedUpdate()
@@ -27,7 +28,8 @@ public class AnswerLayout : Component
         var step = new Vector2(m_localScale.X, m_localScale.Y) + m_Spacing;
         for (var i = 0; i < mChildCount; i++)
         {
-            var (row, place) = (i / m_MaxItemInARow, i % m_MaxItemInARow);
+            var row = i / m_MaxItemInARow;
+            var place = i % m_MaxItemInARow;
             var inRow = Math.Min(m_MaxItemInARow, mChildCount - row * m_MaxItemInARow);
             var child = Owner.GetChild(i).Transform;
             child.LocalScale = m_localScale;
@@ -38,12 +40,14 @@ public class AnswerLayout : Component
     public void SetVisibility(bool isVisible)
     {
         ForcedUpdate();
-        foreach (var child in Owner.Children) child.Active = isVisible;
+        foreach (var child in Owner.Children)
+            child.Active = isVisible;
         m_Visible = isVisible;
     }
 
     public void Clear()
     {
-        foreach (var child in Owner.Children) Destroy(child);
+        foreach (var child in Owner.Children)
+            Destroy(child);
     }
 }

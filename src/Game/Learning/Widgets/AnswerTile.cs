@@ -24,7 +24,8 @@ public class AnswerTile : ZVBehaviour
     public SoundClip? ContentClip => _ContentClip;
 
     /// <summary>Units of the world.</summary>
-    public Vector2 pBackgroundSize => _BackgroundRenderer == null ? Vector2.Zero : _BackgroundRenderer.WorldBox.Size.AsVector4().AsVector2();
+    public Vector2 pBackgroundSize =>
+        _BackgroundRenderer == null ? Vector2.Zero : _BackgroundRenderer.WorldBox.Size.AsVector4().AsVector2();
 
     public void SetAnswer(Answer answer)
     {
@@ -34,31 +35,42 @@ public class AnswerTile : ZVBehaviour
 
     public void SetAnswer(bool isCorrect, string text, Texture? texture, SoundClip? clip)
     {
-        (pIsCorrect, _ContentClip) = (isCorrect, clip);
-        if (_Text != null) Write(_Text, text);
-        if (texture != null && _ContentRenderer != null) ShowPicture(_ContentRenderer, texture);
+        pIsCorrect = isCorrect;
+        _ContentClip = clip;
+        if (_Text != null)
+            Write(_Text, text);
+        if (texture != null && _ContentRenderer != null)
+            ShowPicture(_ContentRenderer, texture);
         EnableContent(true);
     }
 
     public void EnableContent(bool isEnabled)
     {
-        if (_ContentObject != null) _ContentObject.Active = isEnabled;
+        if (_ContentObject != null)
+            _ContentObject.Active = isEnabled;
     }
 
     private void Write(TextMesh mesh, string text)
     {
         mesh.Content = text;
-        if (_TextPart == 0 || _BackgroundRenderer == null) return;
+        if (_TextPart == 0 || _BackgroundRenderer == null)
+            return;
         mesh.Transform.LocalScale = Vector3.One;
-        mesh.Transform.LocalScale = new Vector3(Math.Min(1, pBackgroundSize.X * _TextPart / Math.Max(mesh.WorldBox.Size.X, .01f)));
+        mesh.Transform.LocalScale = new Vector3(
+            Math.Min(1, pBackgroundSize.X * _TextPart / Math.Max(mesh.WorldBox.Size.X, .01f))
+        );
     }
 
     /// <summary>At its own size, whatever the tile's.</summary>
     private void ShowPicture(SpriteRenderer renderer, Texture texture)
     {
-        var (picture, parent, place) = (renderer.Owner, renderer.Owner.Parent, renderer.Owner.SiblingIndex);
+        var picture = renderer.Owner;
+        var parent = renderer.Owner.Parent;
+        var place = renderer.Owner.SiblingIndex;
         picture.SetParent(null);
-        renderer.Sprite = Utilities.ScaleTexture(texture, (int)_IconSize.X, (int)_IconSize.Y).ToSprite(new Vector2(.5f));
+        renderer.Sprite = Utilities
+            .ScaleTexture(texture, (int)_IconSize.X, (int)_IconSize.Y)
+            .ToSprite(new Vector2(.5f));
         picture.Transform.LocalScale = Vector3.One;
         picture.SetParent(parent);
         picture.SiblingIndex = place;

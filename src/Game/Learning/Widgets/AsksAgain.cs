@@ -5,6 +5,7 @@ public class AsksAgain : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent eventData)
     {
-        if (!Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() is { } game) game.OnSpeakerClick();
+        if (!Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() is { } game)
+            game.OnSpeakerClick();
     }
 }

@@ -8,7 +8,8 @@ public class AudioSequencerWithAction : Component
     /// <summary>Nothing for an unknown name.</summary>
     public void Play(string name)
     {
-        if (Array.Find(m_AudioClips, entry => entry.m_AudioName == name) is not { } entry) return;
+        if (Array.Find(m_AudioClips, entry => entry.m_AudioName == name) is not { } entry)
+            return;
         entry.m_AudioSequencer.Play(Owner);
         entry.m_Actions.Run();
     }
@@ -16,7 +17,9 @@ public class AudioSequencerWithAction : Component
     public void OnSnEvent(SoundEvent soundEvent)
     {
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE)
-            Array.Find(m_AudioClips, entry => entry.m_AudioSequencer.CheckForCompletion(soundEvent))?.m_VOCompletionActions.Run();
+            Array
+                .Find(m_AudioClips, entry => entry.m_AudioSequencer.CheckForCompletion(soundEvent))
+                ?.m_VOCompletionActions.Run();
     }
 
     [SceneRecord]

@@ -7,8 +7,10 @@ namespace ZVQMiniGames;
 public class CardFace : Component
 {
     /// <summary>Pixels between two rows that are looked at, and of a soft edge.</summary>
-    private const int Step = 8, Rim = 3;
-    private const byte Seen = 128, Pale = 205;
+    private const int Step = 8;
+    private const int Rim = 3;
+    private const byte Seen = 128;
+    private const byte Pale = 205;
 
     public RawImage _Picture;
     public Text _Word;
@@ -29,7 +31,8 @@ public class CardFace : Component
             _Picture.Owner.Active = mPicture != null;
             _Tint.Owner.Active = mPicture != null && IsLostOnWhite(mPicture);
         }
-        if (_Word.Content == mWord) return;
+        if (_Word.Content == mWord)
+            return;
         mWord = _Word.Content;
         var growth = mWord.Length == 0 ? 0 : Math.Max(0, _Word.LeastWidth - (_Word.Rect.Rect.Width - mGrowth));
         Card.SizeDelta += new Vector2(growth - mGrowth, 0);
@@ -39,17 +42,25 @@ public class CardFace : Component
     /// <summary>Most of its left and right edge is white.</summary>
     public static bool IsLostOnWhite(Texture picture)
     {
-        var (pixels, edge, pale) = (picture.CopyPixels(), 0, 0);
+        var pixels = picture.CopyPixels();
+        var edge = 0;
+        var pale = 0;
         for (var y = 0; y < picture.Height; y += Step)
         {
             var row = pixels.AsSpan(y * picture.Width, picture.Width);
-            var (first, last) = (0, row.Length - 1);
-            while (first < last && row[first].A < Seen) first++;
-            while (last > first && row[last].A < Seen) last--;
-            if (first == last) continue;
+            var first = 0;
+            var last = row.Length - 1;
+            while (first < last && row[first].A < Seen)
+                first++;
+            while (last > first && row[last].A < Seen)
+                last--;
+            if (first == last)
+                continue;
             edge += 2;
-            if (IsPale(row[Math.Min(first + Rim, last)])) pale++;
-            if (IsPale(row[Math.Max(last - Rim, first)])) pale++;
+            if (IsPale(row[Math.Min(first + Rim, last)]))
+                pale++;
+            if (IsPale(row[Math.Max(last - Rim, first)]))
+                pale++;
         }
         return pale * 2 > edge;
     }

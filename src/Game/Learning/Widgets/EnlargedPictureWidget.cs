@@ -14,9 +14,11 @@ public class EnlargedPictureWidget : UIWidget
     protected override void Start()
     {
         base.Start();
-        if (m_ExclusiveBackdrop == null) return;
+        if (m_ExclusiveBackdrop == null)
+            return;
         var image = m_ExclusiveBackdrop.Get<Image>();
-        if (image == null) image = m_ExclusiveBackdrop.Add<Image>();
+        if (image == null)
+            image = m_ExclusiveBackdrop.Add<Image>();
         (image.Sprite, image.Color, image.Enabled, image.IsTarget) = (null, Dark, true, true);
         m_ExclusiveBackdrop.Active = false;
     }
@@ -24,9 +26,13 @@ public class EnlargedPictureWidget : UIWidget
     public void SetWidgetExclusive(bool isExclusive)
     {
         var backdrop = m_ExclusiveBackdrop;
-        if (backdrop == null) return;
-        if (isExclusive) backdrop.Active = true;
-        if (isExclusive) Tween.ColorTo(backdrop, Clear, Dark, new TweenParam(FadeTime));
-        else Tween.ColorTo(backdrop, Dark, Clear, new TweenParam(0, _ => backdrop.Active = false));
+        if (backdrop == null)
+            return;
+        if (isExclusive)
+            backdrop.Active = true;
+        if (isExclusive)
+            Tween.ColorTo(backdrop, Clear, Dark, new TweenParam(FadeTime));
+        else
+            Tween.ColorTo(backdrop, Dark, Clear, new TweenParam(0, _ => backdrop.Active = false));
     }
 }

@@ -14,18 +14,30 @@ public class Sticker : Component
         get => m_Text == null ? "" : m_Text.Content;
         set
         {
-            if (m_Text != null) m_Text.Content = value;
+            if (m_Text != null)
+                m_Text.Content = value;
         }
     }
 
     public Texture? pTexture
     {
-        get => m_Image is SpriteRenderer picture ? picture.Sprite.OrNull()?.Texture : m_Image.OrNull()?.Material.OrNull()?.MainTexture;
+        get =>
+            m_Image is SpriteRenderer picture
+                ? picture.Sprite.OrNull()?.Texture
+                : m_Image.OrNull()?.Material.OrNull()?.MainTexture;
         set => SetTexture(m_Image, value);
     }
 
-    public bool pTextVisible { get => IsVisible(m_Text); set => Show(m_Text, value); }
-    public bool pImageVisible { get => IsVisible(m_Image); set => Show(m_Image, value); }
+    public bool pTextVisible
+    {
+        get => IsVisible(m_Text);
+        set => Show(m_Text, value);
+    }
+    public bool pImageVisible
+    {
+        get => IsVisible(m_Image);
+        set => Show(m_Image, value);
+    }
 
     /// <summary>The one that this was taken from.</summary>
     public Sticker? pParentSticker { get; set; }
@@ -33,9 +45,12 @@ public class Sticker : Component
     public void SetStickerInfo(string text, Texture? texture, SoundClip? hoverClip)
     {
         pText = text;
-        if (texture != null) pTexture = texture;
-        else SetImageVisibility(false);
-        if (m_ObjectClickable == null) return;
+        if (texture != null)
+            pTexture = texture;
+        else
+            SetImageVisibility(false);
+        if (m_ObjectClickable == null)
+            return;
         m_ObjectClickable._RolloverSound ??= new Sound();
         m_ObjectClickable._RolloverSound._AudioClip = hoverClip;
     }
@@ -50,14 +65,16 @@ public class Sticker : Component
 
     public void EnableInput(bool isEnabled)
     {
-        if (m_Collider != null) m_Collider.Enabled = isEnabled;
+        if (m_Collider != null)
+            m_Collider.Enabled = isEnabled;
     }
 
     private static bool IsVisible(Renderer? renderer) => renderer != null && renderer.Enabled;
 
     private static void Show(Renderer? renderer, bool isVisible)
     {
-        if (renderer != null) renderer.Enabled = isVisible;
+        if (renderer != null)
+            renderer.Enabled = isVisible;
     }
 
     /// <summary>A sprite's longer side is one unit, whatever the picture.</summary>
@@ -65,9 +82,18 @@ public class Sticker : Component
     {
         if (renderer is SpriteRenderer picture)
         {
-            picture.Sprite = texture == null ? null : Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f), Math.Max(texture.Width, texture.Height));
+            picture.Sprite =
+                texture == null
+                    ? null
+                    : Sprite.Create(
+                        texture,
+                        new Rect(0, 0, texture.Width, texture.Height),
+                        new Vector2(.5f),
+                        Math.Max(texture.Width, texture.Height)
+                    );
             return;
         }
-        if (renderer.OrNull()?.Material.OrNull() is { } material) material.MainTexture = texture;
+        if (renderer.OrNull()?.Material.OrNull() is { } material)
+            material.MainTexture = texture;
     }
 }

@@ -21,13 +21,20 @@ public sealed record PictureWord(string Name, string First, string Last, string 
     {
         var words = All.ToArray();
         Utilities.Shuffle(words);
-        PictureWord[] dealt = [.. words.Where(word => fits(word)).Take(right), .. words.Where(word => !fits(word)).Take(wrong)];
+        PictureWord[] dealt =
+        [
+            .. words.Where(word => fits(word)).Take(right),
+            .. words.Where(word => !fits(word)).Take(wrong),
+        ];
         Utilities.Shuffle(dealt);
         return dealt;
     }
 
-    private static PictureWord[] Read() => [.. from row in Library.Load<TextAsset>("words")!.Text.Split('\n').Skip(1)
-                                               let cells = row.Split('\t')
-                                               where cells.Length > 5
-                                               select new PictureWord(cells[0], cells[2], cells[3], cells[4], cells[5])];
+    private static PictureWord[] Read() =>
+        [
+            .. from row in Library.Load<TextAsset>("words")!.Text.Split('\n').Skip(1)
+            let cells = row.Split('\t')
+            where cells.Length > 5
+            select new PictureWord(cells[0], cells[2], cells[3], cells[4], cells[5]),
+        ];
 }

@@ -21,7 +21,8 @@ public class ConnectivityMonitor : Component
     public LocaleString _NoConnectionAtStartupText = new("The game can't reach its home yet.");
 
     /// <summary>For those who can't read.</summary>
-    public SoundClip? _NoNetworkVO, _ConnectedVO;
+    public SoundClip? _NoNetworkVO;
+    public SoundClip? _ConnectedVO;
 
     private const int StartupPriority = 10;
 
@@ -33,7 +34,9 @@ public class ConnectivityMonitor : Component
     private bool mEnableCheck = true;
     private UIErrorHandler? mErrorDB;
 
-    static ConnectivityMonitor() => Stage.Resetting += () => (mCheckingForConnectivity, OnConnectedHandlers, OnDisconnectedHandlers) = (false, null, null);
+    static ConnectivityMonitor() =>
+        Stage.Resetting += () =>
+            (mCheckingForConnectivity, OnConnectedHandlers, OnDisconnectedHandlers) = (false, null, null);
 
     public delegate void OnInternetAvailable();
 
@@ -42,7 +45,10 @@ public class ConnectivityMonitor : Component
     private bool IsOnline => Utilities.IsConnectedToWWW() && _InternetOn;
 
     /// <summary>Something has failed for want of the connection, and a child that can't read sees only words.</summary>
-    private bool IsSilentlyLost => !IsOnline && OnDisconnectedHandlers == null && UIErrorHandler.pInstance.OrNull() is { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR };
+    private bool IsSilentlyLost =>
+        !IsOnline
+        && OnDisconnectedHandlers == null
+        && UIErrorHandler.pInstance.OrNull() is { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR };
 
     /// <summary>The next look is reported also without a change.</summary>
     public static void ForceCheck() => mCheckingForConnectivity = true;
@@ -91,7 +97,8 @@ public class ConnectivityMonitor : Component
     {
         var dialog = mErrorDB;
         mErrorDB = null;
-        if (dialog != null) dialog.ExitDB();
+        if (dialog != null)
+            dialog.ExitDB();
         ResumeAvatar();
     }
 
@@ -114,28 +121,36 @@ public class ConnectivityMonitor : Component
     protected override void OnSceneLoaded(string name, bool added)
     {
         // A dialog outlives a scene that is only added.
-        if (added) return;
+        if (added)
+            return;
         mIsConnected = !IsOnline;
         mErrorDB = null;
-        mEnableCheck = !_ScenesToIgnore.Exists(scene => scene.Equals(ResourceManager.pCurrentLevel, StringComparison.OrdinalIgnoreCase));
+        mEnableCheck = !_ScenesToIgnore.Exists(scene =>
+            scene.Equals(ResourceManager.pCurrentLevel, StringComparison.OrdinalIgnoreCase)
+        );
     }
 
     protected override void Update()
     {
         var isSilent = IsSilentlyLost;
-        if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout && !isSilent) return;
+        if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout && !isSilent)
+            return;
         mCurrentTime = 0;
         StartRoutine(TestConnection());
         var isOnline = IsOnline;
-        if (isOnline != mIsConnected || mCheckingForConnectivity || isSilent) Report(isOnline);
-        else if (!isOnline && ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
-        if (isOnline) mNoConnectionAtStartup = false;
+        if (isOnline != mIsConnected || mCheckingForConnectivity || isSilent)
+            Report(isOnline);
+        else if (!isOnline && ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg)
+            LoadingScreenError();
+        if (isOnline)
+            mNoConnectionAtStartup = false;
     }
 
     // A home without its server is offline, also while nobody asks it for anything.
     private static IEnumerator TestConnection()
     {
-        if (ProductConfig.pInstance == null) yield break;
+        if (ProductConfig.pInstance == null)
+            yield break;
         var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
@@ -150,7 +165,8 @@ public class ConnectivityMonitor : Component
 
     private static IEnumerator GoToLogin()
     {
-        while (ResourceManager.pLevelLoading) yield return null;
+        while (ResourceManager.pLevelLoading)
+            yield return null;
         LoginManager.LoginAgain();
     }
 
@@ -158,8 +174,10 @@ public class ConnectivityMonitor : Component
     {
         if (!isOnline)
         {
-            if (OnDisconnectedHandlers != null) OnDisconnectedHandlers();
-            else OnConnectionUnavailable();
+            if (OnDisconnectedHandlers != null)
+                OnDisconnectedHandlers();
+            else
+                OnConnectionUnavailable();
         }
         else if (OnConnectedHandlers != null)
         {
@@ -182,13 +200,19 @@ public class ConnectivityMonitor : Component
             mCachedState = AvAvatar.pState;
             AvAvatar.pState = AvatarState.PAUSED;
         }
-        if (ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
+        if (ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg)
+            LoadingScreenError();
         if (mErrorDB == null)
         {
-            mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
-            if (mErrorDB != null) Speech.Say(_NoNetworkVO);
+            mErrorDB = UIErrorHandler.ShowErrorUI(
+                ErrorMessageType.CONNECTION_UNAVAILABLE,
+                mNoConnectionAtStartup ? StartupPriority : -1
+            );
+            if (mErrorDB != null)
+                Speech.Say(_NoNetworkVO);
         }
-        if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) return;
+        if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE)
+            return;
         // It tells what the retry brings.
         mErrorDB._DestroyOnClick = false;
         mErrorDB.SetButtonVisibility(true);
@@ -200,9 +224,11 @@ public class ConnectivityMonitor : Component
     // The first download has dialogs of its own.
     private void LoadingScreenError()
     {
-        if (PrefetchManager.pInstance != null) return;
+        if (PrefetchManager.pInstance != null)
+            return;
         mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
-        if (mErrorDB == null) return;
+        if (mErrorDB == null)
+            return;
         Speech.Say(_NoNetworkVO);
         mConnectionLostErrorMsg = true;
         mErrorDB.SetText(_ReLoginText.GetLocalizedString());
@@ -211,7 +237,8 @@ public class ConnectivityMonitor : Component
 
     private void ResumeAvatar()
     {
-        if (mCachedState is not { } state) return;
+        if (mCachedState is not { } state)
+            return;
         mCachedState = null;
         AvAvatar.pState = state;
     }

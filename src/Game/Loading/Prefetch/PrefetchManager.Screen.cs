@@ -6,24 +6,48 @@ using System.Collections;
 public partial class PrefetchManager
 {
     private UIProgressBar? mProgressBar;
-    private UIWidget? mDownloadPercentage, mMessageGroup, mTimeRemaining, mDownloadMessage, mNetworkMessage;
+    private UIWidget? mDownloadPercentage;
+    private UIWidget? mMessageGroup;
+    private UIWidget? mTimeRemaining;
+    private UIWidget? mDownloadMessage;
+    private UIWidget? mNetworkMessage;
     private string mProgressPrefix = "";
-    private UIGenericDB? mDialog, mPermissionDialog;
+    private UIGenericDB? mDialog;
+    private UIGenericDB? mPermissionDialog;
     private SceneObject? mPermissionReceiver;
     private bool mShowsOffline;
     private List<LocaleString> mHints = [];
     private float mHintDelay;
-    private float mSamplingTimer, mPreviousSample, mNetworkTimer;
+    private float mSamplingTimer;
+    private float mPreviousSample;
+    private float mNetworkTimer;
 
     /// <summary>Asks before the first large download; false if there is nothing to ask.</summary>
     public virtual bool CanShowPermissionDB(SceneObject messageObject)
     {
-        if (StoredSettings.Has(PermissionKey) || mPrefetchState != PrefetchState.WAIT_FOR_START || pTotalBundlesSize <= 0) return false;
+        if (
+            StoredSettings.Has(PermissionKey)
+            || mPrefetchState != PrefetchState.WAIT_FOR_START
+            || pTotalBundlesSize <= 0
+        )
+            return false;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mPermissionReceiver = messageObject;
         OnCallback += OnResponseReceived;
-        var text = _PrefetchPermissionText.GetLocalizedString().Replace("[Size]", $"{MathF.Ceiling(pTotalBundlesSize / 1024)}");
-        mPermissionDialog = GameUtilities.DisplayGenericDB("PfUIFUEGenericDB", text, null, Owner, "", nameof(OnPermissionAccepted), nameof(OnPermissionRejected), "", false);
+        var text = _PrefetchPermissionText
+            .GetLocalizedString()
+            .Replace("[Size]", $"{MathF.Ceiling(pTotalBundlesSize / 1024)}");
+        mPermissionDialog = GameUtilities.DisplayGenericDB(
+            "PfUIFUEGenericDB",
+            text,
+            null,
+            Owner,
+            "",
+            nameof(OnPermissionAccepted),
+            nameof(OnPermissionRejected),
+            "",
+            false
+        );
         return true;
     }
 
@@ -33,39 +57,48 @@ public partial class PrefetchManager
         StoredSettings.Set(PermissionKey, 1);
         StoredSettings.Save();
         ConnectivityMonitor.ForceCheck();
-        if (mPermissionReceiver != null) mPermissionReceiver.Send("OnPrefetchPermissionAccepted");
+        if (mPermissionReceiver != null)
+            mPermissionReceiver.Send("OnPrefetchPermissionAccepted");
     }
 
     public void OnPermissionRejected()
     {
         Report("deny_download");
-        if (mPermissionReceiver != null) mPermissionReceiver.Send("OnPrefetchPermissionRejected");
+        if (mPermissionReceiver != null)
+            mPermissionReceiver.Send("OnPrefetchPermissionRejected");
         OnResponseReceived();
     }
 
     public void OnResponseReceived()
     {
         OnCallback -= OnResponseReceived;
-        if (mPermissionDialog != null) mPermissionDialog.Destroy();
+        if (mPermissionDialog != null)
+            mPermissionDialog.Destroy();
     }
 
     public void OnRetry() => OnDBClose();
 
     public void OnDBClose()
     {
-        if (!Utilities.IsConnectedToWWW()) return;
-        if (mDialog != null) mDialog.Destroy();
+        if (!Utilities.IsConnectedToWWW())
+            return;
+        if (mDialog != null)
+            mDialog.Destroy();
         var failed = mError;
-        (mShowsOffline, mError) = (false, ErrorType.NONE);
-        if (failed == ErrorType.BUNDLE_CACHED_FAILED) DownloadBundles();
+        mShowsOffline = false;
+        mError = ErrorType.NONE;
+        if (failed == ErrorType.BUNDLE_CACHED_FAILED)
+            DownloadBundles();
     }
 
     public void ShowProgress()
     {
         pVisible = mPrefetchState != PrefetchState.DONE;
         ShowSplash(true);
-        if (mMessageGroup != null) mMessageGroup.pVisible = true;
-        if (pIsReady) ShowFraction(1);
+        if (mMessageGroup != null)
+            mMessageGroup.pVisible = true;
+        if (pIsReady)
+            ShowFraction(1);
     }
 
     private void FindWidgets()
@@ -81,44 +114,64 @@ public partial class PrefetchManager
 
     private void ShowSplash(bool shown)
     {
-        if (_Splash != null && _Splash.GetBelow<SpriteRenderer>(inactive: true) is { } picture) picture.Enabled = shown;
+        if (_Splash != null && _Splash.GetBelow<SpriteRenderer>(inactive: true) is { } picture)
+            picture.Enabled = shown;
     }
 
     // The kind of network isn't shown: at home a download costs nothing.
     private void ShowNetworkKind()
     {
-        if (mNetworkMessage != null) mNetworkMessage.pVisible = false;
+        if (mNetworkMessage != null)
+            mNetworkMessage.pVisible = false;
     }
 
     private void ShowCount()
     {
-        if (mDue.Length == 0) ShowFraction(1);
-        else UpdateProgressUI();
+        if (mDue.Length == 0)
+            ShowFraction(1);
+        else
+            UpdateProgressUI();
     }
 
-    private void UpdateProgressUI() => ShowFraction(mDue.Length == 0 ? 1 : (mInFlight.Sum(download => download._Progress) + Math.Max(pCompletedCount, 0)) / mDue.Length);
+    private void UpdateProgressUI() =>
+        ShowFraction(
+            mDue.Length == 0
+                ? 1
+                : (mInFlight.Sum(download => download._Progress) + Math.Max(pCompletedCount, 0)) / mDue.Length
+        );
 
     private void ShowFraction(float fraction)
     {
-        if (mProgressBar == null) return;
+        if (mProgressBar == null)
+            return;
         fraction = Math.Min(fraction, 1);
-        mProgressBar.pText = fraction < 1 ? $"{mProgressPrefix}{pCompletedCount} / {mDue.Length}" : _DownLoadComplete.GetLocalizedString();
+        mProgressBar.pText =
+            fraction < 1
+                ? $"{mProgressPrefix}{pCompletedCount} / {mDue.Length}"
+                : _DownLoadComplete.GetLocalizedString();
         mProgressBar.pProgress = fraction;
-        if (mDownloadPercentage != null) mDownloadPercentage.pText = $"{(int)(fraction * 100)}%";
+        if (mDownloadPercentage != null)
+            mDownloadPercentage.pText = $"{(int)(fraction * 100)}%";
     }
 
     private void SampleSpeed()
     {
         mSamplingTimer += Clock.RealDelta;
-        if (mSamplingTimer < _SamplingTimeInSecs) return;
+        if (mSamplingTimer < _SamplingTimeInSecs)
+            return;
         mSamplingTimer = 0;
-        var loaded = mInFlight.Sum(download => download._Progress * download._Size) + mDue.Where(entry => mFinished.Contains(entry.AssetName)).Sum(Kilobytes);
+        var loaded =
+            mInFlight.Sum(download => download._Progress * download._Size)
+            + mDue.Where(entry => mFinished.Contains(entry.AssetName)).Sum(Kilobytes);
         var gained = loaded - mPreviousSample;
-        if (gained <= 0) return;
+        if (gained <= 0)
+            return;
         mPreviousSample = loaded;
         var rest = TimeSpan.FromSeconds((int)(_SamplingTimeInSecs / gained * (pTotalBundlesSize - loaded)));
-        if (mTimeRemaining == null) return;
-        mTimeRemaining.pText = rest.TotalHours >= 1 ? $"{(int)rest.TotalHours:00}:{rest.Minutes:00}"
+        if (mTimeRemaining == null)
+            return;
+        mTimeRemaining.pText =
+            rest.TotalHours >= 1 ? $"{(int)rest.TotalHours:00}:{rest.Minutes:00}"
             : rest.Minutes >= 1 ? $"{rest.Minutes + (rest.Seconds > 0 ? 1 : 0)} {_MinutesText.GetLocalizedString()}"
             : "< 1 " + _MinuteText.GetLocalizedString();
     }
@@ -128,7 +181,8 @@ public partial class PrefetchManager
         mSamplingTimer = _SamplingTimeInSecs - _FirstSamplingTimeInSecs;
         mHints = [];
         LoadingTextData.GetLoadTextData(LoadingTextType.PREFETCH, "", ref mHints!, ref mHintDelay);
-        if (mHints.Count == 0) return;
+        if (mHints.Count == 0)
+            return;
         mHints = [.. mHints];
         Utilities.Shuffle(mHints);
         StartRoutine(UpdateLoadText());
@@ -138,7 +192,8 @@ public partial class PrefetchManager
     {
         foreach (var hint in mHints)
         {
-            if (mDownloadMessage != null) mDownloadMessage.pText = hint.GetLocalizedString();
+            if (mDownloadMessage != null)
+                mDownloadMessage.pText = hint.GetLocalizedString();
             yield return Wait.Seconds(mHintDelay);
         }
     }
@@ -152,9 +207,11 @@ public partial class PrefetchManager
 
     private void ShowErrorDB()
     {
-        if (!pVisible || mDialog != null) return;
+        if (!pVisible || mDialog != null)
+            return;
         mDialog = GameUtilities.CreateUIGenericDB("PfUIGenericDB", "PfUIGenericDB");
-        if (mDialog == null) return;
+        if (mDialog == null)
+            return;
         mDialog.Owner.Keep();
         mDialog.SetExclusive(_MaskColor);
         mDialog.SetMessage(Owner, "", "", nameof(OnRetry), "");
@@ -171,7 +228,8 @@ public partial class PrefetchManager
             mNetworkTimer = 0;
             ShowNetworkKind();
         }
-        if (mDialog == null) return false;
+        if (mDialog == null)
+            return false;
         if (!isOnline && !mShowsOffline)
         {
             mShowsOffline = true;

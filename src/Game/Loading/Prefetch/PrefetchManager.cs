@@ -14,7 +14,8 @@ public partial class PrefetchManager : UI
     public const float IDLE_TIME_OUT = 20;
 
     private const string PermissionKey = "PermissionGranted";
-    private const float FirstRetryPause = 1, LongestRetryPause = 30;
+    private const float FirstRetryPause = 1;
+    private const float LongestRetryPause = 30;
 
     public float _NetworkCheckTime = 1;
     public string _PrefetchListXml = "RS_DATA/PrefetchList.xml";
@@ -23,8 +24,12 @@ public partial class PrefetchManager : UI
     public int _BundleDownloadCount = 4;
     public float _SamplingTimeInSecs = 1;
     public float _FirstSamplingTimeInSecs = 1;
-    public LocaleString _OfflineFailedText = new("You lost your Internet connection! Please connect to the Internet to continue downloading.");
-    public LocaleString _OnlineFailedText = new("You couldn't connect to the Ferncastle. Please try to connect again later.");
+    public LocaleString _OfflineFailedText = new(
+        "You lost your Internet connection! Please connect to the Internet to continue downloading."
+    );
+    public LocaleString _OnlineFailedText = new(
+        "You couldn't connect to the Ferncastle. Please try to connect again later."
+    );
     public Color _MaskColor = new(.5f, .5f, .5f, .5f);
     public SceneObject? _Splash;
     public LocaleString _MinuteText = new("minute");
@@ -37,22 +42,39 @@ public partial class PrefetchManager : UI
     private PrefetchList? mList;
     private AssetVersion[] mDue = [];
     private int mCursor;
-    private bool mPaused, mIsFinished, mDownloadNew;
+    private bool mPaused;
+    private bool mIsFinished;
+    private bool mDownloadNew;
     private ErrorType mError;
     private PrefetchState mPrefetchState;
     private double mWatchdog = double.MaxValue;
     private double mRetryAt;
     private float mRetryPause = FirstRetryPause;
 
-    static PrefetchManager() => Stage.Resetting += () => (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
+    static PrefetchManager() =>
+        Stage.Resetting += () =>
+            (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
 
     public delegate void PrefetchStartEvent();
 
     public delegate void PrefetchDoneEvent();
 
-    public enum PrefetchState { NONE, PREFETCH_DATA_DOWNLOADING, WAIT_FOR_START, BUNDLE_DOWNLOADING, WAIT, DONE }
+    public enum PrefetchState
+    {
+        NONE,
+        PREFETCH_DATA_DOWNLOADING,
+        WAIT_FOR_START,
+        BUNDLE_DOWNLOADING,
+        WAIT,
+        DONE,
+    }
 
-    public enum ErrorType { NONE, BUNDLE_CACHED_FAILED, PREFETCH_XML_FAILED }
+    public enum ErrorType
+    {
+        NONE,
+        BUNDLE_CACHED_FAILED,
+        PREFETCH_XML_FAILED,
+    }
 
     public static PrefetchStartEvent? pOnPrefetchingStart { get; set; }
     public static PrefetchDoneEvent? pOnPrefetchingDone { get; set; }
@@ -64,7 +86,8 @@ public partial class PrefetchManager : UI
 
     public static bool pIsReady => pInstance.OrNull() is { mPrefetchState: PrefetchState.DONE, mIsFinished: true };
 
-    public static bool pIsVersionDownloadComplete => pInstance != null && pInstance.mPrefetchState > PrefetchState.PREFETCH_DATA_DOWNLOADING;
+    public static bool pIsVersionDownloadComplete =>
+        pInstance != null && pInstance.mPrefetchState > PrefetchState.PREFETCH_DATA_DOWNLOADING;
 
     public static bool pError => pInstance != null && pInstance.mError != ErrorType.NONE;
 
@@ -79,9 +102,11 @@ public partial class PrefetchManager : UI
         get => mPrefetchState;
         set
         {
-            if (mPrefetchState == value) return;
+            if (mPrefetchState == value)
+                return;
             mPrefetchState = value;
-            if (value != PrefetchState.DONE) return;
+            if (value != PrefetchState.DONE)
+                return;
             Device.SleepTimeout = Device.SleepAsSystem;
             ShowMovie();
         }
@@ -92,50 +117,63 @@ public partial class PrefetchManager : UI
         get => mPaused;
         set
         {
-            if (mPaused == value || pCompletedCount >= mDue.Length) return;
+            if (mPaused == value || pCompletedCount >= mDue.Length)
+                return;
             mPaused = value;
             mWatchdog = Clock.Real + IDLE_TIME_OUT;
-            if (!value) DownloadBundles();
+            if (!value)
+                DownloadBundles();
         }
     }
 
     public static void Init(bool ignoreGetAssetVersion, string prefetchXML)
     {
-        if (pIsReady || pInstance == null) return;
-        if (prefetchXML.Length > 0) pInstance._PrefetchListXml = prefetchXML;
+        if (pIsReady || pInstance == null)
+            return;
+        if (prefetchXML.Length > 0)
+            pInstance._PrefetchListXml = prefetchXML;
         pInstance.StartDownloadingPrefetchData();
     }
 
     public static void ShowDownloadProgress()
     {
-        if (pInstance != null) pInstance.ShowProgress();
+        if (pInstance != null)
+            pInstance.ShowProgress();
     }
 
     public static void Show(bool isVisible)
     {
-        if (pInstance == null) return;
+        if (pInstance == null)
+            return;
         pInstance.pVisible = isVisible;
         pInstance.ShowSplash(isVisible);
-        if (isVisible && pError) pInstance.ShowErrorDB();
+        if (isVisible && pError)
+            pInstance.ShowErrorDB();
     }
 
     public static void Kill()
     {
-        if (pInstance != null) Destroy(pInstance.Owner);
+        if (pInstance != null)
+            Destroy(pInstance.Owner);
     }
 
     public virtual void StartDownloadingPrefetchData()
     {
         mError = ErrorType.NONE;
         pPrefetchState = PrefetchState.PREFETCH_DATA_DOWNLOADING;
-        var address = Utilities.AppendToFilename(_PrefetchListXml, "_" + (ProductSettings.pInstance?._ProductName ?? ""));
+        var address = Utilities.AppendToFilename(
+            _PrefetchListXml,
+            "_" + (ProductSettings.pInstance?._ProductName ?? "")
+        );
         ResourceManager.Load(address, PrefetchListEventHandler);
     }
 
     public virtual void StartPrefetch()
     {
-        if (mPrefetchState != PrefetchState.WAIT_FOR_START) return;
-        (mPaused, mError) = (false, ErrorType.NONE);
+        if (mPrefetchState != PrefetchState.WAIT_FOR_START)
+            return;
+        mPaused = false;
+        mError = ErrorType.NONE;
         if (mDue.Length == 0)
         {
             pPrefetchState = PrefetchState.DONE;
@@ -151,22 +189,27 @@ public partial class PrefetchManager : UI
     /// <summary>Gives up what is on its way after a failure.</summary>
     public void TerminateDownload()
     {
-        if (mError != ErrorType.BUNDLE_CACHED_FAILED) return;
-        foreach (var download in mInFlight) ResourceManager.GiveUp(download._URL);
+        if (mError != ErrorType.BUNDLE_CACHED_FAILED)
+            return;
+        foreach (var download in mInFlight)
+            ResourceManager.GiveUp(download._URL);
         mInFlight.Clear();
     }
 
     /// <summary>Asks the content server for a sign of life.</summary>
     public IEnumerator TestConnection()
     {
-        if (ProductConfig.pInstance == null) yield break;
+        if (ProductConfig.pInstance == null)
+            yield break;
         var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
-        if (Utilities._ConnectedToInternet && mError == ErrorType.BUNDLE_CACHED_FAILED) OnDBClose();
+        if (Utilities._ConnectedToInternet && mError == ErrorType.BUNDLE_CACHED_FAILED)
+            OnDBClose();
     }
 
-    protected static void Report(string status) => AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["Status"] = status });
+    protected static void Report(string status) =>
+        AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["Status"] = status });
 
     protected override void OnCreate()
     {
@@ -177,7 +220,8 @@ public partial class PrefetchManager : UI
             return;
         }
         pInstance = this;
-        if (ProductConfig.pInstance is { UseNewFUE: false }) Owner.Keep();
+        if (ProductConfig.pInstance is { UseNewFUE: false })
+            Owner.Keep();
     }
 
     protected override void Start()
@@ -193,22 +237,28 @@ public partial class PrefetchManager : UI
     {
         if (mPrefetchState == PrefetchState.DONE)
         {
-            if (_DeactivateSelfOnPrefetchComplete) Owner.Active = false;
+            if (_DeactivateSelfOnPrefetchComplete)
+                Owner.Active = false;
             return;
         }
         base.Update();
         var isOnline = Utilities.IsConnectedToWWW();
         if (mError != ErrorType.NONE && mDialog == null && isOnline && Clock.Real > mRetryAt)
         {
-            if (mError == ErrorType.PREFETCH_XML_FAILED) StartDownloadingPrefetchData();
-            else if (mPrefetchState is PrefetchState.BUNDLE_DOWNLOADING or PrefetchState.WAIT) OnDBClose();
+            if (mError == ErrorType.PREFETCH_XML_FAILED)
+                StartDownloadingPrefetchData();
+            else if (mPrefetchState is PrefetchState.BUNDLE_DOWNLOADING or PrefetchState.WAIT)
+                OnDBClose();
             return;
         }
-        if (WatchDialog(isOnline)) return;
-        if (mPrefetchState == PrefetchState.WAIT && isOnline) OnDBClose();
+        if (WatchDialog(isOnline))
+            return;
+        if (mPrefetchState == PrefetchState.WAIT && isOnline)
+            OnDBClose();
         if (!isOnline && mDue.Length > 0)
         {
-            if (LoseConnection()) return;
+            if (LoseConnection())
+                return;
         }
         else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING)
         {
@@ -219,29 +269,47 @@ public partial class PrefetchManager : UI
                 DownloadBundles();
             }
         }
-        if (!mPaused && mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING && mError == ErrorType.NONE && Clock.Real > mWatchdog) SkipStuck();
+        if (
+            !mPaused
+            && mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING
+            && mError == ErrorType.NONE
+            && Clock.Real > mWatchdog
+        )
+            SkipStuck();
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 
     private static float Kilobytes(AssetVersion entry) => entry.GetFileSize(Utilities.GetLocaleLanguage()) / 1024;
 
-    private static bool IsValidURL(string name) => new[] { "RS_DATA", "RS_SOUND", "RS_SHARED", "RS_CONTENT", "RS_SCENE" }.Any(name.Contains);
+    private static bool IsValidURL(string name) =>
+        new[] { "RS_DATA", "RS_SOUND", "RS_SHARED", "RS_CONTENT", "RS_SCENE" }.Any(name.Contains);
 
-    private void PrefetchListEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void PrefetchListEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.ERROR) FailList(inURL);
-        if (inEvent != ResourceLoadEvent.COMPLETE) return;
+        if (inEvent == ResourceLoadEvent.ERROR)
+            FailList(inURL);
+        if (inEvent != ResourceLoadEvent.COMPLETE)
+            return;
         mList = Utilities.DeserializeFromXml<PrefetchList>(inObject as string);
         // They tell which archives the device has already.
         ResourceManager.LoadManifests(success =>
         {
-            if (success) PrefetchDataDownloaded();
-            else FailList(inURL);
+            if (success)
+                PrefetchDataDownloaded();
+            else
+                FailList(inURL);
         });
     }
 
@@ -253,7 +321,8 @@ public partial class PrefetchManager : UI
     }
 
     // Tries again by itself, since a child may not press the button; each pause is longer than the last.
-    private void PlanRetry() => (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
+    private void PlanRetry() =>
+        (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
 
     private void PrefetchDataDownloaded()
     {
@@ -277,9 +346,15 @@ public partial class PrefetchManager : UI
 
     private bool IsDue(AssetVersion entry)
     {
-        if (IsValidURL(entry.AssetName) && (mList?.BundleNames is not { Length: > 0 } names || names.Contains(entry.AssetName)))
+        if (
+            IsValidURL(entry.AssetName)
+            && (mList?.BundleNames is not { Length: > 0 } names || names.Contains(entry.AssetName))
+        )
             return ResourceManager.IsBundle(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName);
-        ZVDebug.Log($" Skipping URL : {entry.AssetName} doesnt contain valid URL path or is not in the PrefetchList", LOG_MASK);
+        ZVDebug.Log(
+            $" Skipping URL : {entry.AssetName} doesnt contain valid URL path or is not in the PrefetchList",
+            LOG_MASK
+        );
         return false;
     }
 
@@ -292,14 +367,16 @@ public partial class PrefetchManager : UI
             BeginHints();
         }
         pPrefetchState = PrefetchState.BUNDLE_DOWNLOADING;
-        if (mCursor == 0) pCompletedCount = mDue.Count(entry => ResourceManager.IsBundleCached(entry.AssetName));
+        if (mCursor == 0)
+            pCompletedCount = mDue.Count(entry => ResourceManager.IsBundleCached(entry.AssetName));
         var isFresh = mCursor == 0;
         while (mCursor < mDue.Length && mInFlight.Count < _BundleDownloadCount && !mPaused)
         {
             var entry = mDue[mCursor++];
             if (ResourceManager.IsBundleCached(entry.AssetName))
             {
-                if (mFinished.Add(entry.AssetName) && !isFresh) pCompletedCount++;
+                if (mFinished.Add(entry.AssetName) && !isFresh)
+                    pCompletedCount++;
                 CheckCompleted();
             }
             else if (!mInFlight.Exists(download => download._URL == entry.AssetName))
@@ -310,12 +387,20 @@ public partial class PrefetchManager : UI
         }
     }
 
-    private void OnResPrefetchingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnResPrefetchingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         mWatchdog = Clock.Real + IDLE_TIME_OUT;
         var download = mInFlight.Find(candidate => ResourceManager.Compare(candidate._URL, inURL));
-        if (download != null) download._Progress = inProgress;
+        if (download != null)
+            download._Progress = inProgress;
         if (inEvent == ResourceLoadEvent.PROGRESS)
         {
             UpdateProgressUI();
@@ -323,26 +408,32 @@ public partial class PrefetchManager : UI
         else if (inEvent == ResourceLoadEvent.ERROR)
         {
             ZVDebug.LogError($"^^^^^^Prefetching {inURL} failed *******");
-            if (download != null) mInFlight.Remove(download);
-            if (mError != ErrorType.NONE) return;
+            if (download != null)
+                mInFlight.Remove(download);
+            if (mError != ErrorType.NONE)
+                return;
             mCursor = 0;
             Fail();
         }
         else if (inEvent == ResourceLoadEvent.COMPLETE && download != null)
         {
             mInFlight.Remove(download);
-            if (mFinished.Add(download._URL)) pCompletedCount++;
+            if (mFinished.Add(download._URL))
+                pCompletedCount++;
             CheckCompleted();
         }
     }
 
     private void CheckCompleted()
     {
-        if (!Enabled) return;
+        if (!Enabled)
+            return;
         if (Utilities.IsConnectedToWWW() && mError == ErrorType.NONE)
         {
-            if (pCompletedCount < mDue.Length) mDownloadNew = true;
-            else pPrefetchState = PrefetchState.DONE;
+            if (pCompletedCount < mDue.Length)
+                mDownloadNew = true;
+            else
+                pPrefetchState = PrefetchState.DONE;
         }
         UpdateProgressUI();
     }
@@ -351,7 +442,8 @@ public partial class PrefetchManager : UI
     {
         ZVDebug.LogError("Prefetching is stuck: what is missing will be loaded when it is needed.");
         foreach (var entry in mDue)
-            if (mFinished.Add(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName)) pCompletedCount++;
+            if (mFinished.Add(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName))
+                pCompletedCount++;
         mInFlight.Clear();
         pCompletedCount = mDue.Length;
         CheckCompleted();
@@ -359,8 +451,10 @@ public partial class PrefetchManager : UI
 
     private bool LoseConnection()
     {
-        if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING) pPrefetchState = PrefetchState.WAIT;
-        if (mError != ErrorType.NONE || mPrefetchState != PrefetchState.WAIT) return false;
+        if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING)
+            pPrefetchState = PrefetchState.WAIT;
+        if (mError != ErrorType.NONE || mPrefetchState != PrefetchState.WAIT)
+            return false;
         mInFlight.Clear();
         WWWAsync.KillAsyncLoads();
         mCursor = 0;
@@ -370,7 +464,8 @@ public partial class PrefetchManager : UI
 
     private void ShowMovie()
     {
-        if (mMessageGroup != null) mMessageGroup.pVisible = false;
+        if (mMessageGroup != null)
+            mMessageGroup.pVisible = false;
         pVisible = _ShowDownloadProgressAlways;
         OnMoviePlayed();
         Report("download_complete");

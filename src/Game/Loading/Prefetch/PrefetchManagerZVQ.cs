@@ -25,8 +25,10 @@ public class PrefetchManagerZVQ : PrefetchManager
         var isKnown = StoredSettings.Has(PREFETCH_FIRST_TIME_DONE);
         if (isKnown || pDownloadBundleCount < 1 || screens.Count == 0)
         {
-            (mScreen, mWaitTime) = (Math.Max(screens.Count - 1, 0), 0);
-            if (isKnown && screens is [var first, ..] && first._Screen.OrNull()?.Parent is { } frame) frame.Active = false;
+            mScreen = Math.Max(screens.Count - 1, 0);
+            mWaitTime = 0;
+            if (isKnown && screens is [var first, ..] && first._Screen.OrNull()?.Parent is { } frame)
+                frame.Active = false;
         }
         else
         {
@@ -45,17 +47,22 @@ public class PrefetchManagerZVQ : PrefetchManager
             StoredSettings.Set(PREFETCH_FIRST_TIME_DONE, 1);
             StoredSettings.Save();
         }
-        if ((isKnown || pDownloadBundleCount < 1) && mWaitTime <= 0 && IsLast && pIsReady) Leave();
+        if ((isKnown || pDownloadBundleCount < 1) && mWaitTime <= 0 && IsLast && pIsReady)
+            Leave();
     }
 
     public void SetActiveScreen(int inScreen)
     {
         mWaitTime = m_ScreenInfo._ScreenWaitTime;
         SetNext(WidgetState.DISABLED);
-        AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["ActiveScreen"] = $"screen_{inScreen}" });
+        AnalyticAgent.LogEvent(
+            "SCREEN_PREFETCH",
+            new Dictionary<string, object> { ["ActiveScreen"] = $"screen_{inScreen}" }
+        );
         for (var i = 0; i < m_ScreenInfo._ScreenData.Count; i++)
         {
-            if (m_ScreenInfo._ScreenData[i]._Screen.OrNull() is { } screen) screen.Active = i == inScreen;
+            if (m_ScreenInfo._ScreenData[i]._Screen.OrNull() is { } screen)
+                screen.Active = i == inScreen;
             UpdateScreenState(i == inScreen);
         }
     }
@@ -65,7 +72,8 @@ public class PrefetchManagerZVQ : PrefetchManager
     protected override void Start()
     {
         base.Start();
-        if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation) animation.Play($"{ProductSettingsZVQ.pGrade}");
+        if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation)
+            animation.Play($"{ProductSettingsZVQ.pGrade}");
         ShowLoadingScreen(m_FullScreenDisplay);
         SetNext(WidgetState.DISABLED);
     }
@@ -78,8 +86,10 @@ public class PrefetchManagerZVQ : PrefetchManager
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             mWaitTime -= Clock.Delta;
             var label = m_ScreenInfo._NextButtonText.GetLocalizedString();
-            if (m_ScreenInfo._BtnScreen != null) m_ScreenInfo._BtnScreen.pText = mWaitTime <= 0 ? label : $"{label} {(int)mWaitTime + 1}";
-            if (mWaitTime > 0) return;
+            if (m_ScreenInfo._BtnScreen != null)
+                m_ScreenInfo._BtnScreen.pText = mWaitTime <= 0 ? label : $"{label} {(int)mWaitTime + 1}";
+            if (mWaitTime > 0)
+                return;
         }
         SetNext(!IsLast || pIsReady ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
     }
@@ -89,13 +99,16 @@ public class PrefetchManagerZVQ : PrefetchManager
         base.OnClick(widget, eventData);
         if (widget == m_ScreenInfo._BtnScreen)
         {
-            if (!IsLast) SetActiveScreen(++mScreen);
-            else if (pIsReady) Leave();
+            if (!IsLast)
+                SetActiveScreen(++mScreen);
+            else if (pIsReady)
+                Leave();
         }
         else if (widget.Name == m_ScreenInfo._ActionButtonName)
         {
             var number = widget.Owner.Parent?.Name.Replace(m_ScreenInfo._ChildNamePrefix, "") ?? "";
-            if (int.TryParse(number, CultureInfo.InvariantCulture, out _)) SetActiveInfo(m_ScreenInfo._ScreenData[mScreen]);
+            if (int.TryParse(number, CultureInfo.InvariantCulture, out _))
+                SetActiveInfo(m_ScreenInfo._ScreenData[mScreen]);
         }
         else if (mStepper != null && widget == mStepper)
         {
@@ -110,7 +123,8 @@ public class PrefetchManagerZVQ : PrefetchManager
     private void ShowLoadingScreen(bool isFull)
     {
         foreach (var widget in m_WidgetsFullScreen)
-            if (widget != null) widget.pVisible = isFull;
+            if (widget != null)
+                widget.pVisible = isFull;
     }
 
     private void Leave()
@@ -121,7 +135,8 @@ public class PrefetchManagerZVQ : PrefetchManager
 
     private void SetNext(WidgetState state)
     {
-        if (m_ScreenInfo._BtnScreen != null && m_ScreenInfo._BtnScreen.pState != state) m_ScreenInfo._BtnScreen.pState = state;
+        if (m_ScreenInfo._BtnScreen != null && m_ScreenInfo._BtnScreen.pState != state)
+            m_ScreenInfo._BtnScreen.pState = state;
     }
 
     private void UpdateScreenState(bool isCurrentScreen)
@@ -130,9 +145,11 @@ public class PrefetchManagerZVQ : PrefetchManager
         var root = data._InfoRootTransform.OrNull() ?? data._Screen.OrNull()?.Transform;
         foreach (var grade in new[] { Grade.Preschool, Grade.Kindergarten })
         {
-            if (root.OrNull()?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part) continue;
+            if (root.OrNull()?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part)
+                continue;
             part.Active = grade == ProductSettingsZVQ.pGrade;
-            if (part.Active && isCurrentScreen) mStepper = part.Get<UIStepper>();
+            if (part.Active && isCurrentScreen)
+                mStepper = part.Get<UIStepper>();
         }
         SetActiveInfo(data);
     }
@@ -142,15 +159,22 @@ public class PrefetchManagerZVQ : PrefetchManager
         foreach (var name in new[] { "Title", "Description" })
         {
             UpdateName(data._Screen.OrNull()?.FindChild(name));
-            var info = data._InfoTransform.OrNull()?.Owner ?? data._Screen.OrNull()?.FindChild(m_ScreenInfo._ChildNamePrefix + ProductSettingsZVQ.pGrade);
-            if (info == null) continue;
-            foreach (var part in info.Children) UpdateName(part.FindChild(name));
+            var info = data._InfoTransform.OrNull()?.Owner
+                ?? data._Screen.OrNull()?.FindChild(m_ScreenInfo._ChildNamePrefix + ProductSettingsZVQ.pGrade);
+            if (info == null)
+                continue;
+            foreach (var part in info.Children)
+                UpdateName(part.FindChild(name));
         }
     }
 
     private static void UpdateName(SceneObject? text)
     {
-        if (text.OrNull()?.Get<UIWidget>() is { } widget) widget.SetTextByID(0, Utilities.ReplaceText(widget.pText, ChildName, LoginManager.GetCurrentActiveChildName()));
+        if (text.OrNull()?.Get<UIWidget>() is { } widget)
+            widget.SetTextByID(
+                0,
+                Utilities.ReplaceText(widget.pText, ChildName, LoginManager.GetCurrentActiveChildName())
+            );
     }
 
     [SceneRecord]

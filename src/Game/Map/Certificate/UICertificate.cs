@@ -34,7 +34,9 @@ public class UICertificate : UI
     /// <summary>Pixels of the mailed picture.</summary>
     private Vector2 m_CertificateResolution = new(1000, 700);
     private CertificateConfig m_CertificateData;
-    private LocaleString m_RegisterForSendEmail = new("You need to be a registered user to access this feature. Do you want to Register now?");
+    private LocaleString m_RegisterForSendEmail = new(
+        "You need to be a registered user to access this feature. Do you want to Register now?"
+    );
     private string m_ProductNamePrefix = "Tindrel";
 
     /// <summary>For a certificate that was earned just now, not for one that is looked at again.</summary>
@@ -42,7 +44,8 @@ public class UICertificate : UI
     private SceneObject? m_Celebration;
 
     /// <summary>For a child, which can't read what the dialog asks or the button tells.</summary>
-    private SoundClip? m_RegisterVO, m_SentVO;
+    private SoundClip? m_RegisterVO;
+    private SoundClip? m_SentVO;
 
     private bool mIsClosed;
     private UIGenericDB? mGenericDB;
@@ -54,25 +57,42 @@ public class UICertificate : UI
         Show(childName, mapName, "", UserState.pPairData, onLoaded, onClosed);
 
     /// <summary>Shows the certificate of any child, with that child's "Global" record.</summary>
-    public static void Show(string childName, string mapName, string userId, PairData? record, Action? onLoaded, Action? onClosed) => Show(new CertificateData
-    {
-        _ChildName = childName,
-        _ChidID = userId,
-        _MapName = mapName,
-        _Key = mapName + ProductSettingsZVQ.pGrade,
-        _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
-        OnCertificateLoaded = onLoaded,
-        OnCertificateClosed = onClosed,
-    }, record);
+    public static void Show(
+        string childName,
+        string mapName,
+        string userId,
+        PairData? record,
+        Action? onLoaded,
+        Action? onClosed
+    ) =>
+        Show(
+            new CertificateData
+            {
+                _ChildName = childName,
+                _ChidID = userId,
+                _MapName = mapName,
+                _Key = mapName + ProductSettingsZVQ.pGrade,
+                _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
+                OnCertificateLoaded = onLoaded,
+                OnCertificateClosed = onClosed,
+            },
+            record
+        );
 
     public static void Show(CertificateData data, PairData? record)
     {
         data._Date = FixDate(data, record);
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData(CertificateKey), OnCertificateReady, showExclusiveLoadingGear: true, data);
+        ObjectTemplateLoader.Load(
+            GameConfig.GetKeyData(CertificateKey),
+            OnCertificateReady,
+            showExclusiveLoadingGear: true,
+            data
+        );
     }
 
     /// <summary>Its own child has never seen it.</summary>
-    public static bool IsNew(PairData? record, string key) => string.IsNullOrEmpty(record?.GetStringValue(key, "")) || record.GetBoolValue(key + Unseen, false);
+    public static bool IsNew(PairData? record, string key) =>
+        string.IsNullOrEmpty(record?.GetStringValue(key, "")) || record.GetBoolValue(key + Unseen, false);
 
     /// <summary>In pixels of the screen.</summary>
     public static Rect RectTransformToScreenSpace(RectTransform place)
@@ -97,21 +117,34 @@ public class UICertificate : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_EmailBtn) SendEmail();
-        else if (widget == _BackButton) CloseCertificate();
+        if (widget == m_EmailBtn)
+            SendEmail();
+        else if (widget == _BackButton)
+            CloseCertificate();
     }
 
     /// <summary>The day of the first showing stays. It is sent alone, so that nothing newer in the record is lost.</summary>
     private static string FixDate(CertificateData data, PairData? record)
     {
         data._IsNew = data._IsForChild && IsNew(record, data._Key);
-        if (data._IsNew && record?.KeyExists(data._Key + Unseen) == true) record.SetValueAndSave(data._Key + Unseen, bool.FalseString);
-        if (DateTime.TryParseExact(record?.GetStringValue(data._Key, ""), DateFormat, Culture, DateTimeStyles.None, out var known)) return known.ToString(DateFormat, Culture);
+        if (data._IsNew && record?.KeyExists(data._Key + Unseen) == true)
+            record.SetValueAndSave(data._Key + Unseen, bool.FalseString);
+        if (
+            DateTime.TryParseExact(
+                record?.GetStringValue(data._Key, ""),
+                DateFormat,
+                Culture,
+                DateTimeStyles.None,
+                out var known
+            )
+        )
+            return known.ToString(DateFormat, Culture);
         var today = ServerTime.pCurrentTime.ToString(DateFormat, Culture);
         var owner = data._IsCurrentChild ? null : data._ChidID;
         record?.SetValueAndSave(data._Key, today, owner);
         // The child still has its celebration before it.
-        if (!data._IsForChild) record?.SetValueAndSave(data._Key + Unseen, bool.TrueString, owner);
+        if (!data._IsForChild)
+            record?.SetValueAndSave(data._Key + Unseen, bool.TrueString, owner);
         return today;
     }
 
@@ -134,33 +167,57 @@ public class UICertificate : UI
         m_EmailBtn.pState = WidgetState.DISABLED;
         (m_ChildNameWidget.pText, m_MapNameWidget.pText) = (childName, mapName);
         m_DateWidget.pText = m_DateText.Replace("{Date}", date);
-        if (m_CertificateData.GetMapsData(mapName) is { } map) ResourceManager.LoadAssetFromBundle(map._BackgroundImageURL, OnBackgroundLoaded, typeof(Texture));
-        else ShowCertificate();
+        if (m_CertificateData.GetMapsData(mapName) is { } map)
+            ResourceManager.LoadAssetFromBundle(map._BackgroundImageURL, OnBackgroundLoaded, typeof(Texture));
+        else
+            ShowCertificate();
     }
 
-    private void OnBackgroundLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnBackgroundLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (inObject is Texture picture) m_BackgroundImage.pSprite = picture.ToSprite(default);
+        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (inObject is Texture picture)
+            m_BackgroundImage.pSprite = picture.ToSprite(default);
         ShowCertificate();
     }
 
     private void ShowCertificate()
     {
         m_Certificate.Active = true;
-        if (m_LoadingGear != null) m_LoadingGear.pVisible = false;
+        if (m_LoadingGear != null)
+            m_LoadingGear.pVisible = false;
         m_EmailBtn.pState = WidgetState.INTERACTIVE;
-        if (pData is not { _IsNew: true }) return;
+        if (pData is not { _IsNew: true })
+            return;
         m_EarnedVO.Play(null);
-        if (m_Celebration != null) m_Celebration.Active = true;
+        if (m_Celebration != null)
+            m_Celebration.Active = true;
     }
 
     private void SendEmail()
     {
         if (LoginManager.pLoginAsGuest)
         {
-            mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", m_RegisterForSendEmail.GetLocalizedString(), "", Owner, "", "OnRegister", "OnClose", "", true);
-            if (pData!._IsForChild) Speech.Say(m_RegisterVO);
+            mGenericDB = GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                m_RegisterForSendEmail.GetLocalizedString(),
+                "",
+                Owner,
+                "",
+                "OnRegister",
+                "OnClose",
+                "",
+                true
+            );
+            if (pData!._IsForChild)
+                Speech.Say(m_RegisterVO);
             return;
         }
         m_EmailBtn.pState = WidgetState.DISABLED;
@@ -171,16 +228,20 @@ public class UICertificate : UI
     {
         yield return Wait.EndOfFrame;
         var picture = Cut(Screen.Capture(), RectTransformToScreenSpace(m_BackgroundImage.pRectTransform!));
-        var image = Utilities.ScaleTexture(picture, (int)m_CertificateResolution.X, (int)m_CertificateResolution.Y).EncodePng();
+        var image = Utilities
+            .ScaleTexture(picture, (int)m_CertificateResolution.X, (int)m_CertificateResolution.Y)
+            .EncodePng();
         var subject = $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {pData!._MapName}";
         var mail = new Reply<MailResponse>(hear => MailService.MailCertificateToParent(image, subject, hear, null));
         yield return mail.pEnd;
-        foreach (var message in mail.pResult?.ErrorMessages ?? []) ZVDebug.Log(message);
+        foreach (var message in mail.pResult?.ErrorMessages ?? [])
+            ZVDebug.Log(message);
         // Only a mail that has gone counts as sent; any other can be tried again.
         if (mail.pResult is { Result: MailResult.Sent })
         {
             m_EmailBtn.pText = m_EmailSentText;
-            if (pData!._IsForChild) Speech.Say(m_SentVO);
+            if (pData!._IsForChild)
+                Speech.Say(m_SentVO);
             CloseCertificate();
             yield break;
         }
@@ -192,7 +253,8 @@ public class UICertificate : UI
     {
         var part = new Texture((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
         for (var y = 0; y < part.Height; y++)
-            for (var x = 0; x < part.Width; x++) part.SetPixel(x, y, screen.GetPixel((int)area.X + x, (int)area.Y + y));
+        for (var x = 0; x < part.Width; x++)
+            part.SetPixel(x, y, screen.GetPixel((int)area.X + x, (int)area.Y + y));
         part.Apply();
         return part;
     }
@@ -206,18 +268,22 @@ public class UICertificate : UI
     private IEnumerator LeadToRegistration()
     {
         yield return Wait.EndOfFrame;
-        if (pData!._IsForChild) UIAgeGate.Init(Register, null);
-        else Register(true);
+        if (pData!._IsForChild)
+            UIAgeGate.Init(Register, null);
+        else
+            Register(true);
     }
 
     private static void Register(bool isGrownUp)
     {
-        if (isGrownUp) GameUtilities.LoadLoginLevel(false);
+        if (isGrownUp)
+            GameUtilities.LoadLoginLevel(false);
     }
 
     private void OnClose()
     {
-        if (mGenericDB == null) return;
+        if (mGenericDB == null)
+            return;
         mGenericDB.RemoveExclusive();
         mGenericDB.Destroy();
         mGenericDB = null;
@@ -225,7 +291,8 @@ public class UICertificate : UI
 
     private void CloseCertificate()
     {
-        if (mIsClosed) return;
+        if (mIsClosed)
+            return;
         mIsClosed = true;
         pData?.OnCertificateClosed?.Invoke();
         Destroy(Owner);

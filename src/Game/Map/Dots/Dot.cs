@@ -36,7 +36,8 @@ public class Dot : ObjectClickableAnimate
     private Vector2 mPressedAt;
     private bool mPlayActivateVO;
 
-    static Dot() => Stage.Resetting += () => (LatestClickedDotIndex, pShowDotInfo, _DelayedActivationIndex) = (0, false, -1);
+    static Dot() =>
+        Stage.Resetting += () => (LatestClickedDotIndex, pShowDotInfo, _DelayedActivationIndex) = (0, false, -1);
 
     public enum State
     {
@@ -60,19 +61,28 @@ public class Dot : ObjectClickableAnimate
     protected override void Start()
     {
         base.Start();
-        if (m_InfoLabel == null) return;
+        if (m_InfoLabel == null)
+            return;
         m_InfoLabel.Owner.Active = pShowDotInfo;
         m_InfoLabel.Content = $"{pIndex + 1}";
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (mMap == null || mMap.pAvatarReachedDestination || AvAvatar.pObject == null || other.Owner.Root != AvAvatar.pObject.Root) return;
+        if (
+            mMap == null
+            || mMap.pAvatarReachedDestination
+            || AvAvatar.pObject == null
+            || other.Owner.Root != AvAvatar.pObject.Root
+        )
+            return;
         mMap.Owner.Send("OnDotCrossed", pIndex);
-        if (pIndex == Map._ActivatedDotIndex) mMap.Owner.Send("OnDotEnter");
+        if (pIndex == Map._ActivatedDotIndex)
+            mMap.Owner.Send("OnDotEnter");
     }
 
-    public override bool IsActive() => base.IsActive() && (m_AllowClickIfAvatarIsRunning || mMap != null && mMap.pAvatarReachedDestination);
+    public override bool IsActive() =>
+        base.IsActive() && (m_AllowClickIfAvatarIsRunning || mMap != null && mMap.pAvatarReachedDestination);
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -82,12 +92,26 @@ public class Dot : ObjectClickableAnimate
 
     public override void ProcessMouseUp()
     {
-        if (Vector2.Distance(mPressedAt, Inputs.PointerPosition) < TapRadius) base.ProcessMouseUp();
+        if (Vector2.Distance(mPressedAt, Inputs.PointerPosition) < TapRadius)
+            base.ProcessMouseUp();
     }
 
-    public void SetProperties(Map map, State state, int index, float percentagePlacedAt, bool playTransition, bool playActivateVO, Action<Dot> onClicked)
+    public void SetProperties(
+        Map map,
+        State state,
+        int index,
+        float percentagePlacedAt,
+        bool playTransition,
+        bool playActivateVO,
+        Action<Dot> onClicked
+    )
     {
-        (mMap, pState, pIndex, pPercentagePlacedAt, mPlayActivateVO, mOnClicked) = (map, state, index, percentagePlacedAt, playActivateVO, onClicked);
+        mMap = map;
+        pState = state;
+        pIndex = index;
+        pPercentagePlacedAt = percentagePlacedAt;
+        mPlayActivateVO = playActivateVO;
+        mOnClicked = onClicked;
         _MessageObject = Owner;
         Owner.Name = m_DotName + (index + 1);
         if (index == _DelayedActivationIndex)
@@ -115,44 +139,55 @@ public class Dot : ObjectClickableAnimate
     public void OnClick()
     {
         LatestClickedDotIndex = pIndex;
-        if (mClickWatch is not { IsDone: false }) mClickWatch = StartRoutine(WatchClick());
+        if (mClickWatch is not { IsDone: false })
+            mClickWatch = StartRoutine(WatchClick());
     }
 
     public float GetClickAnimationDuration()
     {
-        if (mLook == null || mLook.GetState() is not { Name: ClickState } state) return 0;
+        if (mLook == null || mLook.GetState() is not { Name: ClickState } state)
+            return 0;
         return state.Length * Math.Max(1 - state.Time, 0);
     }
 
     public void EnableOutline(bool isOn)
     {
-        if (mOutline != null) mOutline.Enabled = isOn;
+        if (mOutline != null)
+            mOutline.Enabled = isOn;
     }
 
     /// <summary>Opens the dot of an index, or the next one for -1.</summary>
     public void PlayActivatedDotAnim(int index)
     {
-        if (pIsTutorialRunning) return;
+        if (pIsTutorialRunning)
+            return;
         var found = Stage.Find(m_DotName + (index < 0 ? pIndex + 2 : index + 1));
         var next = found == null ? null : found.Get<Dot>();
-        if (next == null || next.pIsTutorialRunning) return;
+        if (next == null || next.pIsTutorialRunning)
+            return;
         if (next.pState != State.ACTIVE)
         {
             next.ActivateStateObject(next.pState);
             return;
         }
-        if (mPlayActivateVO) StartRoutine(TellOfOpening());
-        StartRoutine(PlayTransitionAnimation(next, m_InitialDelayForActivatedAnimation, State.INCOMPLETE, "Out", EndState,
-            () => StartRoutine(PlayTransitionAnimation(next, 0, State.ACTIVE, "In", IdleState))));
+        if (mPlayActivateVO)
+            StartRoutine(TellOfOpening());
+        StartRoutine(
+            PlayTransitionAnimation(next, m_InitialDelayForActivatedAnimation, State.INCOMPLETE, "Out", EndState, () =>
+                StartRoutine(PlayTransitionAnimation(next, 0, State.ACTIVE, "In", IdleState))
+            )
+        );
     }
 
     public void ActivateStateObject(State state)
     {
         foreach (var look in m_StateObject)
         {
-            if (look.pSceneObject == null) continue;
+            if (look.pSceneObject == null)
+                continue;
             look.pSceneObject.Active = look.pState == state;
-            if (look.pState != state || look.pSceneObject.Get<DotInfo>() is not { } info) continue;
+            if (look.pState != state || look.pSceneObject.Get<DotInfo>() is not { } info)
+                continue;
             mLook = info.pAnimator;
             mOutline = info.pBaseRimOutLine;
             SetAnimator(info.pAnimator, info.pAnimatorList);
@@ -161,21 +196,36 @@ public class Dot : ObjectClickableAnimate
 
     public static AnimatorInfo GetAnimatorInfo(string trigger) => new() { _Name = trigger, _Type = 9 };
 
-    private void PlayCompletedDotAnim() => StartRoutine(PlayTransitionAnimation(this, m_InitialDelayForCompletedAnimation, State.ACTIVE, "Out", EndState,
-        () => StartRoutine(PlayTransitionAnimation(this, 0, State.COMPLETED, "In", EndState, () => PlayActivatedDotAnim(-1)))));
+    private void PlayCompletedDotAnim() =>
+        StartRoutine(
+            PlayTransitionAnimation(this, m_InitialDelayForCompletedAnimation, State.ACTIVE, "Out", EndState, () =>
+                StartRoutine(
+                    PlayTransitionAnimation(this, 0, State.COMPLETED, "In", EndState, () => PlayActivatedDotAnim(-1))
+                )
+            )
+        );
 
-    private static IEnumerator PlayTransitionAnimation(Dot dot, float wait, State state, string trigger, string endState, Action? completed = null)
+    private static IEnumerator PlayTransitionAnimation(
+        Dot dot,
+        float wait,
+        State state,
+        string trigger,
+        string endState,
+        Action? completed = null
+    )
     {
         dot.ActivateStateObject(state);
         dot._Active = false;
-        if (wait > 0) yield return Wait.Seconds(wait);
+        if (wait > 0)
+            yield return Wait.Seconds(wait);
         if (dot.mLook != null)
         {
             dot.mLook.Apply(GetAnimatorInfo(trigger));
             do yield return null;
             while (dot != null && dot.mLook.GetState().Name != endState);
         }
-        if (dot == null) yield break;
+        if (dot == null)
+            yield break;
         dot._Active = !dot.pIsTutorialRunning;
         completed?.Invoke();
     }
@@ -184,14 +234,18 @@ public class Dot : ObjectClickableAnimate
     private IEnumerator TellOfOpening()
     {
         var clicked = LatestClickedDotIndex;
-        while (Speech.pIsSpeaking) yield return null;
-        if (UI._GlobalExclusiveUI == null && LatestClickedDotIndex == clicked) SoundChannel.Play(m_ActivateVO, Speech.Pool, true);
+        while (Speech.pIsSpeaking)
+            yield return null;
+        if (UI._GlobalExclusiveUI == null && LatestClickedDotIndex == clicked)
+            SoundChannel.Play(m_ActivateVO, Speech.Pool, true);
     }
 
     private IEnumerator WatchClick()
     {
-        while (mLook != null && mLook.GetState().Name != ClickState) yield return null;
-        if (LatestClickedDotIndex == pIndex) mOnClicked?.Invoke(this);
+        while (mLook != null && mLook.GetState().Name != ClickState)
+            yield return null;
+        if (LatestClickedDotIndex == pIndex)
+            mOnClicked?.Invoke(this);
     }
 
     /// <summary>What the dot shows in a state.</summary>

@@ -23,15 +23,32 @@ public class LessonSign : Component
 
     public void Show(UserProductMap lesson)
     {
-        var color = SubjectColors.GetValueOrDefault(lesson.GetAttributeValue(UserProductMap.KeySubjectName), Color.White);
-        foreach (var part in _Colored) part.Material!.Color = Color.Lerp(color, Color.White, _Paleness);
+        var color = SubjectColors.GetValueOrDefault(
+            lesson.GetAttributeValue(UserProductMap.KeySubjectName),
+            Color.White
+        );
+        foreach (var part in _Colored)
+            part.Material!.Color = Color.Lerp(color, Color.White, _Paleness);
         var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
-        if (_Picture != null && picture.Length > 0) ResourceManager.Load(OrvaloContentManager.GetContentURL(picture), OnPictureLoaded, ResourceType.IMAGE);
+        if (_Picture != null && picture.Length > 0)
+            ResourceManager.Load(OrvaloContentManager.GetContentURL(picture), OnPictureLoaded, ResourceType.IMAGE);
     }
 
-    private void OnPictureLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnPictureLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || _Picture == null || inObject is not Texture texture) return;
-        _Picture.Sprite = Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f), _PixelsPerMetre);
+        if (inEvent != ResourceLoadEvent.COMPLETE || _Picture == null || inObject is not Texture texture)
+            return;
+        _Picture.Sprite = Sprite.Create(
+            texture,
+            new Rect(0, 0, texture.Width, texture.Height),
+            new Vector2(.5f),
+            _PixelsPerMetre
+        );
     }
 }

@@ -5,11 +5,13 @@ public class EndContentData : SettingsAsset
 {
     public List<EndContent> _EndContentData;
 
-    public EndContent? GetCurrentGradeEndContent() => _EndContentData.Find(content => content._Grade == ProductSettingsZVQ.pGrade);
+    public EndContent? GetCurrentGradeEndContent() =>
+        _EndContentData.Find(content => content._Grade == ProductSettingsZVQ.pGrade);
 
     public static string? GetExternalLinkURL(EndContent content) => FindLink(content)?._ExternalLink;
 
     public static string? GetExternalLinkIcon(EndContent content) => FindLink(content)?._ExternalLinkButtonIcon;
 
-    private static EndContentLink? FindLink(EndContent content) => content._ExternalLinks.Find(link => link._Platform == ProductSettings.GetPlatform());
+    private static EndContentLink? FindLink(EndContent content) =>
+        content._ExternalLinks.Find(link => link._Platform == ProductSettings.GetPlatform());
 }

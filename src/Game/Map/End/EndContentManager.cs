@@ -28,7 +28,8 @@ public class EndContentManager : Component
 
     public EndOfContentSubStep pCurrentSubStep => pCurrentStep._SubStep[mCurrentSubStepIndex];
 
-    private bool IsVideo => pCurrentSubStep._VideoURL.Length > 0 && pCurrentSubStep._VideoURL != ResourceManager.pCurrentLevel;
+    private bool IsVideo =>
+        pCurrentSubStep._VideoURL.Length > 0 && pCurrentSubStep._VideoURL != ResourceManager.pCurrentLevel;
 
     protected override void OnCreate()
     {
@@ -37,18 +38,21 @@ public class EndContentManager : Component
             Destroy(Owner);
             return;
         }
-        (pInstance, pIsComplete) = (this, false);
+        pInstance = this;
+        pIsComplete = false;
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
     }
 
     /// <summary>The current part is over; false if nothing runs.</summary>
     public static bool OnStepComplete()
     {
-        if (pInstance == null) return false;
+        if (pInstance == null)
+            return false;
         pInstance.Complete();
         return true;
     }
@@ -56,7 +60,8 @@ public class EndContentManager : Component
     public void ExecuteStep(Grade grade)
     {
         var index = Array.FindIndex(m_Steps, step => step._Grade == grade);
-        if (index < 0) return;
+        if (index < 0)
+            return;
         mCurrentSubStepIndex = 0;
         ExecuteStep(index);
     }
@@ -64,9 +69,11 @@ public class EndContentManager : Component
     public void ExecuteStep(int stepIndex)
     {
         mCurrentStepIndex = stepIndex;
-        if (pCurrentStep._SubStep.Length == 0) return;
+        if (pCurrentStep._SubStep.Length == 0)
+            return;
         ShowLoadScreen(true);
-        if (pCurrentSubStep._SendEmail) PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
+        if (pCurrentSubStep._SendEmail)
+            PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
         if (IsVideo)
         {
             ResourceManager.LoadAssetFromBundle(pCurrentSubStep._PlayerPath, OnTemplateLoaded, typeof(Template));
@@ -95,10 +102,18 @@ public class EndContentManager : Component
         pOnComplete?.Invoke();
     }
 
-    private void OnTemplateLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnTemplateLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        var (subStep, isVideo) = (pCurrentSubStep, IsVideo);
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        var subStep = pCurrentSubStep;
+        var isVideo = IsVideo;
         HideLoading();
         if (inObject is not Template template)
         {
@@ -107,26 +122,35 @@ public class EndContentManager : Component
             return;
         }
         var made = template.Copy();
-        if (isVideo) made.Send("StartVideo", subStep._VideoURL);
-        else made.Send("InitContent", subStep._DBInfo);
-        if (subStep._AutoComplete) Complete();
+        if (isVideo)
+            made.Send("StartVideo", subStep._VideoURL);
+        else
+            made.Send("InitContent", subStep._DBInfo);
+        if (subStep._AutoComplete)
+            Complete();
     }
 
     private void OnMailRecordLoaded(PairData? pairData, object? userData)
     {
         mPairData = pairData;
-        if (pairData?.pPairList is { Count: > 0 }) OnMailDone();
-        else MailService.MailEndOfContentToParent(OnMailSent, null);
+        if (pairData?.pPairList is { Count: > 0 })
+            OnMailDone();
+        else
+            MailService.MailEndOfContentToParent(OnMailSent, null);
     }
 
     /// <summary>A mail that hasn't gone is tried again the next time; the child goes on either way.</summary>
     private void OnMailSent(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var reply = inObject as MailResponse;
-        foreach (var message in reply?.ErrorMessages ?? []) ZVDebug.Log(message);
-        if (reply is { Result: MailResult.Sent }) mPairData?.SetValueAndSave(m_MemberMailService, "sent");
-        else ZVDebug.LogError("End Of Content mail could not be sent!");
+        foreach (var message in reply?.ErrorMessages ?? [])
+            ZVDebug.Log(message);
+        if (reply is { Result: MailResult.Sent })
+            mPairData?.SetValueAndSave(m_MemberMailService, "sent");
+        else
+            ZVDebug.LogError("End Of Content mail could not be sent!");
         OnMailDone();
     }
 
@@ -134,7 +158,8 @@ public class EndContentManager : Component
     {
         var ends = pCurrentSubStep._AutoComplete;
         HideLoading();
-        if (ends) Complete();
+        if (ends)
+            Complete();
     }
 
     private void HideLoading()
@@ -145,6 +170,7 @@ public class EndContentManager : Component
 
     private void ShowLoadScreen(bool isShown)
     {
-        if (pCurrentSubStep._ShowLoadScreen && m_LoadScreen != null) m_LoadScreen.pVisible = isShown;
+        if (pCurrentSubStep._ShowLoadScreen && m_LoadScreen != null)
+            m_LoadScreen.pVisible = isShown;
     }
 }

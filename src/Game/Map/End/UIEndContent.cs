@@ -7,7 +7,8 @@ public class UIEndContent : UIGenericDB
     {
         SetDestroyOnClick(false);
         foreach (var name in info._ActivateObjects)
-            if (Owner.FindBelow(name) is { } widget) widget.Active = true;
+            if (Owner.FindBelow(name) is { } widget)
+                widget.Active = true;
         info._AudioClip?.Play(Owner);
     }
 

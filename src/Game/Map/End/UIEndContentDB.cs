@@ -6,11 +6,16 @@ public class UIEndContentDB : UIEndContent
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
-        if (widget == _BtnYes) Map.pIsFreePlayMode = true;
-        else if (widget == _BtnNo) Map.pLaunchMyVideos = true;
-        else if (widget != _BackButton) return;
+        if (widget == null)
+            return;
+        if (widget == _BtnYes)
+            Map.pIsFreePlayMode = true;
+        else if (widget == _BtnNo)
+            Map.pLaunchMyVideos = true;
+        else if (widget != _BackButton)
+            return;
         OnDBClose();
-        if (widget != _BackButton) GameUtilities.LoadMainMenu();
+        if (widget != _BackButton)
+            GameUtilities.LoadMainMenu();
     }
 }

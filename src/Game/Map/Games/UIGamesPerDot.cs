@@ -31,14 +31,17 @@ public class UIGamesPerDot : UI
 
     public void ShowGamesInfo(UserProductMap? lesson)
     {
-        if (lesson?.SubGroup is not { Count: > 0 } games) return;
+        if (lesson?.SubGroup is not { Count: > 0 } games)
+            return;
         pVisible = true;
         pState = WidgetState.INTERACTIVE;
         mIsDotCompleted = lesson.IsCompleted();
         ShowLesson(lesson);
         _Menu.ClearChildren();
-        for (var i = 0; i < games.Count; i++) AddGame(games, i);
-        if (_MapScroller != null) _MapScroller.Enabled = false;
+        for (var i = 0; i < games.Count; i++)
+            AddGame(games, i);
+        if (_MapScroller != null)
+            _MapScroller.Enabled = false;
         SetExclusive();
     }
 
@@ -57,7 +60,8 @@ public class UIGamesPerDot : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) return;
+        if (newVisible)
+            return;
         _LessonIcon.pTexture = null;
         Forget(_LessonIcon);
         foreach (var item in _Menu.pChildWidgets)
@@ -71,16 +75,19 @@ public class UIGamesPerDot : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (widget == _BackButton)
         {
             Close();
-            if (_MapScroller != null) _MapScroller.Enabled = true;
+            if (_MapScroller != null)
+                _MapScroller.Enabled = true;
             OnPopUpClose?.Invoke();
         }
         else if (widget == _LessonIcon)
         {
-            if (widget.pData is UserWidgetData data) PlayIntroVO(data);
+            if (widget.pData is UserWidgetData data)
+                PlayIntroVO(data);
         }
         else if (widget.pParentUI == _Menu)
         {
@@ -90,29 +97,46 @@ public class UIGamesPerDot : UI
 
     private void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType == SoundEventType.END && !mIsDotCompleted && pVisible && SoundChannel.ClipCompare(inEvent.mClip, mLessonAudioClip)) _HighlightedGameVO.Play(null);
+        if (
+            inEvent.mType == SoundEventType.END
+            && !mIsDotCompleted
+            && pVisible
+            && SoundChannel.ClipCompare(inEvent.mClip, mLessonAudioClip)
+        )
+            _HighlightedGameVO.Play(null);
     }
 
     private void ShowLesson(UserProductMap lesson)
     {
         var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
-        if (picture.Length == 0) _LessonIcon.pTexture = _DefaultTexture;
-        new UserWidgetData(_LessonIcon, picture, lesson.GetAttributeValue(UserProductMap.KeyLessonVo), WidgetState.INTERACTIVE, data => StartRoutine(Introduce(data))).LoadResource();
+        if (picture.Length == 0)
+            _LessonIcon.pTexture = _DefaultTexture;
+        new UserWidgetData(
+            _LessonIcon,
+            picture,
+            lesson.GetAttributeValue(UserProductMap.KeyLessonVo),
+            WidgetState.INTERACTIVE,
+            data => StartRoutine(Introduce(data))
+        ).LoadResource();
     }
 
     /// <summary>After what is being said, if the child hasn't gone on meanwhile.</summary>
     private IEnumerator Introduce(UrlItemData data)
     {
-        while (Speech.pIsSpeaking) yield return null;
-        if (pVisible && ReferenceEquals(_LessonIcon.pData, data)) PlayIntroVO(data);
+        while (Speech.pIsSpeaking)
+            yield return null;
+        if (pVisible && ReferenceEquals(_LessonIcon.pData, data))
+            PlayIntroVO(data);
     }
 
     private void AddGame(List<UserProductMap> games, int index)
     {
-        var (game, isCompleted) = (games[index], games[index].IsCompleted());
+        var game = games[index];
+        var isCompleted = games[index].IsCompleted();
         var item = (UIMiniGameInfoWidget)_Menu.AddWidget(game.Name ?? "");
         item._CheckBox.pChecked = isCompleted;
-        if (item._Text != null) item.pText = game.Name ?? "";
+        if (item._Text != null)
+            item.pText = game.Name ?? "";
         var isOpen = isCompleted || UNLOCK_ALL || index == 0 || games[index - 1].IsCompleted();
         item.pState = isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (!isCompleted && _Menu.pSelectedWidget == null)
@@ -120,7 +144,13 @@ public class UIGamesPerDot : UI
             _Menu.pSelectedWidget = item;
             Play(item, "Flash");
         }
-        new UserWidgetData(item, game.GetAttributeValue(UserProductMap.KeyGameIcon), "", item.pState, null).LoadResource();
+        new UserWidgetData(
+            item,
+            game.GetAttributeValue(UserProductMap.KeyGameIcon),
+            "",
+            item.pState,
+            null
+        ).LoadResource();
     }
 
     private void Launch(int game)
@@ -144,13 +174,15 @@ public class UIGamesPerDot : UI
 
     private static void Play(UIWidget item, string trigger)
     {
-        if (item.Get<Animator>() is { } animator) animator.Trigger(trigger);
+        if (item.Get<Animator>() is { } animator)
+            animator.Trigger(trigger);
     }
 
     // Pictures that are still loading must not reach a widget that is used for something else.
     private static void Forget(UIWidget widget)
     {
-        if (widget.pData is UserWidgetData data) data._Widget = null;
+        if (widget.pData is UserWidgetData data)
+            data._Widget = null;
     }
 
     /// <summary>A picture and a voice of the curriculum on their way to a widget.</summary>
@@ -158,9 +190,18 @@ public class UIGamesPerDot : UI
     {
         private readonly Action<UrlItemData>? mLoaded;
 
-        public UserWidgetData(UIWidget widget, string picture, string voice, WidgetState state, Action<UrlItemData>? loaded) : base(GetAddress(picture), GetAddress(voice))
+        public UserWidgetData(
+            UIWidget widget,
+            string picture,
+            string voice,
+            WidgetState state,
+            Action<UrlItemData>? loaded
+        )
+            : base(GetAddress(picture), GetAddress(voice))
         {
-            (_Widget, mWidgetState, mLoaded) = (widget, state, loaded);
+            _Widget = widget;
+            mWidgetState = state;
+            mLoaded = loaded;
             widget.pData = this;
         }
 
@@ -168,14 +209,17 @@ public class UIGamesPerDot : UI
         {
             var widget = _Widget;
             base.OnAllDownloaded();
-            if (widget == null) return;
+            if (widget == null)
+                return;
             widget._HoverEffects._Clip._AudioClip = null;
-            if (pRollOverVO != null && widget.pVisibleInHierarchy) mLoaded?.Invoke(this);
+            if (pRollOverVO != null && widget.pVisibleInHierarchy)
+                mLoaded?.Invoke(this);
         }
 
         public override void ShowLoadingWidget(bool show)
         {
-            if (_Widget != null && _Widget.FindWidget("Loading") is { } gear) gear.pVisible = show;
+            if (_Widget != null && _Widget.FindWidget("Loading") is { } gear)
+                gear.pVisible = show;
         }
 
         private static string GetAddress(string url) => url.Length == 0 ? "" : OrvaloContentManager.GetContentURL(url);

@@ -23,7 +23,8 @@ public class UIMapsMenu : UIMenu
         if (newVisible)
         {
             // The lands may have been loaded after the screen.
-            if (pChildWidgets.Count == 0) AddMaps();
+            if (pChildWidgets.Count == 0)
+                AddMaps();
             SetExclusive();
             return;
         }
@@ -41,7 +42,8 @@ public class UIMapsMenu : UIMenu
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget.pData is MapUserWidgetData data && data.IsNotLoaded()) data.LoadResource();
+        if (widget.pData is MapUserWidgetData data && data.IsNotLoaded())
+            data.LoadResource();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -54,12 +56,14 @@ public class UIMapsMenu : UIMenu
         else if (widget.Name == CertificateButton)
         {
             widget.pParentWidget!.ResetEffects();
-            if (widget.pParentWidget.pData is MapUserWidgetData earned) UICertificate.Show(LoginManager.GetUserName(), earned.pProductMap.Name ?? "", null, null);
+            if (widget.pParentWidget.pData is MapUserWidgetData earned)
+                UICertificate.Show(LoginManager.GetUserName(), earned.pProductMap.Name ?? "", null, null);
         }
         else if (widget.pData is MapUserWidgetData chosen)
         {
             Map.LoadMap(chosen.pProductMap);
-            if (!chosen.pIsInProgress || !m_PlaceAvatarToTheLastUnlockedDot) Map._ActivatedDotIndex = 0;
+            if (!chosen.pIsInProgress || !m_PlaceAvatarToTheLastUnlockedDot)
+                Map._ActivatedDotIndex = 0;
         }
     }
 
@@ -70,15 +74,26 @@ public class UIMapsMenu : UIMenu
         for (var i = 0; i < maps.Count && (i <= completed || !m_DisplayOnlyUnlockedMap); i++)
         {
             var item = AddWidget(maps[i].Name ?? "");
-            item.pData = new MapUserWidgetData(m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "", maps[i], i > completed, i == completed) { pWidget = item };
+            item.pData = new MapUserWidgetData(
+                m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "",
+                maps[i],
+                i > completed,
+                i == completed
+            )
+            {
+                pWidget = item,
+            };
             item.pState = i > completed ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-            if (item.FindWidget(CertificateButton) is { } certificate) certificate.pVisible = i < completed;
-            if (i == completed && item.Get<Animator>() is { } animator) animator.Trigger("Flash");
+            if (item.FindWidget(CertificateButton) is { } certificate)
+                certificate.pVisible = i < completed;
+            if (i == completed && item.Get<Animator>() is { } animator)
+                animator.Trigger("Flash");
         }
     }
 
     /// <summary>A land and its picture.</summary>
-    private sealed class MapUserWidgetData(string icon, UserProductMap map, bool isLocked, bool isInProgress) : BundleItemData(icon, "")
+    private sealed class MapUserWidgetData(string icon, UserProductMap map, bool isLocked, bool isInProgress)
+        : BundleItemData(icon, "")
     {
         public UserProductMap pProductMap { get; } = map;
         public bool pIsInProgress { get; } = isInProgress;
@@ -86,14 +101,16 @@ public class UIMapsMenu : UIMenu
         public override void OnAllDownloaded()
         {
             base.OnAllDownloaded();
-            if (pWidget == null) return;
+            if (pWidget == null)
+                return;
             pWidget.pState = isLocked ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
             pWidget.Name = pProductMap.Name ?? "";
         }
 
         public override void ShowLoadingItem(bool inShow)
         {
-            if (pWidget != null && pWidget.FindWidget("Loading") is { } gear) gear.pVisible = inShow;
+            if (pWidget != null && pWidget.FindWidget("Loading") is { } gear)
+                gear.pVisible = inShow;
         }
     }
 }

@@ -11,9 +11,12 @@ public class LandSign : Component
 
     public void Show(bool isOpen, bool beckons)
     {
-        foreach (var picture in _Pictures) picture.Color = isOpen ? Color.White : Pale;
+        foreach (var picture in _Pictures)
+            picture.Color = isOpen ? Color.White : Pale;
         _Glow.Active = beckons;
-        if (beckons) _Beckon.Play("SignBeckon");
-        else _Beckon.Stop();
+        if (beckons)
+            _Beckon.Play("SignBeckon");
+        else
+            _Beckon.Stop();
     }
 }

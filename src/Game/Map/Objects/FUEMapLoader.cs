@@ -16,9 +16,12 @@ public class FUEMapLoader : Component
     {
         var hasAnswer = false;
         UserProductMap.Init(_ => hasAnswer = true);
-        while (!hasAnswer || ResourceManager.pLevelLoading) yield return null;
+        while (!hasAnswer || ResourceManager.pLevelLoading)
+            yield return null;
         // Without lessons the village is the better place.
-        if (UserProductMap.pIsReady) Map.LoadMap(0);
-        else GameUtilities.LoadMainMenu();
+        if (UserProductMap.pIsReady)
+            Map.LoadMap(0);
+        else
+            GameUtilities.LoadMainMenu();
     }
 }

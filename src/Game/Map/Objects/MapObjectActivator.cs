@@ -16,8 +16,10 @@ public class MapObjectActivator : Component
 
     private System.Collections.IEnumerator Swap()
     {
-        while (!UserState.pIsReady) yield return null;
-        if (m_ObjectToActivate == null || !UserState.TutorialComplete(m_ActivatingPairDataName)) yield break;
+        while (!UserState.pIsReady)
+            yield return null;
+        if (m_ObjectToActivate == null || !UserState.TutorialComplete(m_ActivatingPairDataName))
+            yield break;
         m_ObjectToActivate.Active = true;
         Owner.Active = false;
     }

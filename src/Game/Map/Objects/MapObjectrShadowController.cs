@@ -13,8 +13,10 @@ public class MapObjectrShadowController : Component
     protected override void Start()
     {
         base.Start();
-        if (m_BlobShadow == null) return;
-        if (m_AvatarShadow) AddShadow(AvAvatar.pObject);
+        if (m_BlobShadow == null)
+            return;
+        if (m_AvatarShadow)
+            AddShadow(AvAvatar.pObject);
         m_Objects.ForEach(AddShadow);
     }
 
@@ -27,10 +29,13 @@ public class MapObjectrShadowController : Component
 
     private void AddShadow(SceneObject? owner)
     {
-        if (owner == null) return;
+        if (owner == null)
+            return;
         var shadow = m_BlobShadow!.Copy(owner);
-        if (shadow.Get<ActivateShadow>() is { } activation) activation.pQualitySettingsBasedShadow = true;
-        if (shadow.Get<Projector>() is { } projector) projector.Ignored |= LayerMask.Of("Default").Bits;
+        if (shadow.Get<ActivateShadow>() is { } activation)
+            activation.pQualitySettingsBasedShadow = true;
+        if (shadow.Get<Projector>() is { } projector)
+            projector.Ignored |= LayerMask.Of("Default").Bits;
         mShadows.Add(shadow);
     }
 }

@@ -11,14 +11,17 @@ public class UnderTheSeaManager : Component
     protected override void Start()
     {
         base.Start();
-        if (AvAvatar.pObject != null) mAvatarSpline = AvAvatar.pObject.Get<PathFollower>();
+        if (AvAvatar.pObject != null)
+            mAvatarSpline = AvAvatar.pObject.Get<PathFollower>();
     }
 
     /// <summary>The zone's trigger tells that the avatar has come.</summary>
     private void TriggerEntered()
     {
-        if (mAvatarSpline == null) return;
+        if (mAvatarSpline == null)
+            return;
         var particles = mAvatarSpline.IsReversed ? m_ExitParticle : m_EntryParticle;
-        if (particles != null) particles.Play();
+        if (particles != null)
+            particles.Play();
     }
 }

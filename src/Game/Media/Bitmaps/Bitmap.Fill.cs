@@ -3,31 +3,51 @@ namespace DEZidaz.Graphics;
 /// <summary>Filling a region that dark lines surround.</summary>
 public partial class Bitmap
 {
-    private const int Open = 0, Filled = 1, Border = -1;
+    private const int Open = 0;
+    private const int Filled = 1;
+    private const int Border = -1;
 
     /// <summary>
     /// Fills what is joined to a place with the tiled pixels of a source. Where the outline's red is below the tolerance, it ends;
     /// with feathering it reaches one pixel into the soft edge of the line.
     /// </summary>
-    public void FloodFill(Bitmap source, Bitmap outline, int x, int y, Rect boundingRect, float borderTolerance, bool feather)
+    public void FloodFill(
+        Bitmap source,
+        Bitmap outline,
+        int x,
+        int y,
+        Rect boundingRect,
+        float borderTolerance,
+        bool feather
+    )
     {
-        if (x < 0 || y < 0 || x >= _Width || y >= _Height) return;
+        if (x < 0 || y < 0 || x >= _Width || y >= _Height)
+            return;
         // Borders are found row by row once: the fill itself runs along columns, where every look-up of a colour would miss the cache.
         var mask = new sbyte[_Width * _Height];
         for (var row = 0; row < _Height; row++)
-            for (var column = 0; column < _Width; column++)
-                if (IsLine(outline, column, row, boundingRect, borderTolerance)) mask[row * _Width + column] = Border;
+        for (var column = 0; column < _Width; column++)
+            if (IsLine(outline, column, row, boundingRect, borderTolerance))
+                mask[row * _Width + column] = Border;
         FillMask(mask, x, y);
         Pour(source, mask, feather);
         Apply(false);
     }
 
     /// <summary>Outside the bounds, filled already, or a line.</summary>
-    public static bool IsBorder(int[] mask, Bitmap outline, int x, int y, int maskWidth, Rect boundingRect, float borderTolerance) =>
-        mask[x + y * maskWidth] > 0 || IsLine(outline, x, y, boundingRect, borderTolerance);
+    public static bool IsBorder(
+        int[] mask,
+        Bitmap outline,
+        int x,
+        int y,
+        int maskWidth,
+        Rect boundingRect,
+        float borderTolerance
+    ) => mask[x + y * maskWidth] > 0 || IsLine(outline, x, y, boundingRect, borderTolerance);
 
     private static bool IsLine(Bitmap outline, int x, int y, Rect bounds, float tolerance) =>
-        bounds.Width > 0 && !bounds.Contains(new Vector2(x, y)) || outline._Colors[x + y * outline._Width].R < tolerance;
+        bounds.Width > 0 && !bounds.Contains(new Vector2(x, y))
+        || outline._Colors[x + y * outline._Width].R < tolerance;
 
     private void FillMask(sbyte[] mask, int x, int y)
     {
@@ -36,8 +56,10 @@ public partial class Bitmap
         while (stack.TryPop(out var point))
         {
             var row = point.y;
-            while (row >= 0 && mask[row * _Width + point.x] == Open) row--;
-            var (isLeftSeeded, isRightSeeded) = (false, false);
+            while (row >= 0 && mask[row * _Width + point.x] == Open)
+                row--;
+            var isLeftSeeded = false;
+            var isRightSeeded = false;
             for (row++; row < _Height && mask[row * _Width + point.x] == Open; row++)
             {
                 mask[row * _Width + point.x] = Filled;
@@ -48,8 +70,10 @@ public partial class Bitmap
 
         bool Seed(int column, int row, bool isSeeded)
         {
-            if (column < 0 || column >= _Width || mask[row * _Width + column] != Open) return false;
-            if (!isSeeded) stack.Push(new Point(column, row));
+            if (column < 0 || column >= _Width || mask[row * _Width + column] != Open)
+                return false;
+            if (!isSeeded)
+                stack.Push(new Point(column, row));
             return true;
         }
     }
@@ -61,9 +85,17 @@ public partial class Bitmap
             var tile = y % source._Height * source._Width;
             for (var x = 0; x < _Width; x++, i++)
             {
-                var isFilled = mask[i] == Filled || feather && (x > 0 && mask[i - 1] == Filled || x < _Width - 1 && mask[i + 1] == Filled
-                    || y > 0 && mask[i - _Width] == Filled || y < _Height - 1 && mask[i + _Width] == Filled);
-                if (isFilled) _Colors[i] = source._Colors[tile + x % source._Width];
+                var isFilled =
+                    mask[i] == Filled
+                    || feather
+                        && (
+                            x > 0 && mask[i - 1] == Filled
+                            || x < _Width - 1 && mask[i + 1] == Filled
+                            || y > 0 && mask[i - _Width] == Filled
+                            || y < _Height - 1 && mask[i + _Width] == Filled
+                        );
+                if (isFilled)
+                    _Colors[i] = source._Colors[tile + x % source._Width];
             }
         }
     }

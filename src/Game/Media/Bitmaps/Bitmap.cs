@@ -21,9 +21,12 @@ public partial class Bitmap
 
     public Bitmap(string name, int width, int height, bool clear, Color clearColor)
     {
-        (_Name, _Width, _Height) = (name, width, height);
+        _Name = name;
+        _Width = width;
+        _Height = height;
         _Colors = new Color[width * height];
-        if (clear) Clear(clearColor);
+        if (clear)
+            Clear(clearColor);
     }
 
     public Bitmap(Texture? texture) => ChangeTexture(texture, true);
@@ -31,7 +34,8 @@ public partial class Bitmap
     public Bitmap(Texture? texture, bool clear, Color clearColor)
     {
         ChangeTexture(texture, true);
-        if (!clear) return;
+        if (!clear)
+            return;
         Clear(clearColor);
         Apply(false);
     }
@@ -45,14 +49,16 @@ public partial class Bitmap
 
     public void ChangeTexture(Texture? texture, bool loadPix)
     {
-        if (!Adopt(texture)) return;
+        if (!Adopt(texture))
+            return;
         ReloadPixels();
     }
 
     /// <summary>Keeps the pixels as they are unless they are asked for.</summary>
     public void ChangeTextureCorrect(Texture? texture, bool loadPix)
     {
-        if (Adopt(texture) && loadPix) ReloadPixels();
+        if (Adopt(texture) && loadPix)
+            ReloadPixels();
     }
 
     public Texture? GetTexture() => _Texture;
@@ -61,33 +67,41 @@ public partial class Bitmap
 
     public void Apply(bool updateMipLevels)
     {
-        if (_Texture == null) return;
+        if (_Texture == null)
+            return;
         var pixels = _Texture.Pixels;
-        for (var i = 0; i < Math.Min(pixels.Length, _Colors.Length); i++) pixels[i] = _Colors[i];
+        for (var i = 0; i < Math.Min(pixels.Length, _Colors.Length); i++)
+            pixels[i] = _Colors[i];
         _Texture.Apply();
     }
 
     /// <summary>Only a part: what lies outside the bitmap is left out.</summary>
     public void Apply(Rect part)
     {
-        if (_Texture == null) return;
-        var (left, right) = (Math.Max((int)part.Left, 0), Math.Min((int)MathF.Ceiling(part.Right), _Width));
+        if (_Texture == null)
+            return;
+        var left = Math.Max((int)part.Left, 0);
+        var right = Math.Min((int)MathF.Ceiling(part.Right), _Width);
         var pixels = _Texture.Pixels;
         for (var y = Math.Max((int)part.Bottom, 0); y < Math.Min(part.Top, _Height); y++)
-            for (var x = left; x < right; x++) pixels[y * _Width + x] = _Colors[y * _Width + x];
+        for (var x = left; x < right; x++)
+            pixels[y * _Width + x] = _Colors[y * _Width + x];
         _Texture.Apply();
     }
 
     public void ReloadPixels()
     {
-        if (_Texture != null) _Colors = Read(_Texture);
+        if (_Texture != null)
+            _Colors = Read(_Texture);
     }
 
     /// <summary>What the other's texture shows, or its own pixels without one.</summary>
     public void LoadPixels(Bitmap other)
     {
-        if (other._Texture != null) _Colors = Read(other._Texture);
-        else if (other._Colors.Length > 0) _Colors = [.. other._Colors];
+        if (other._Texture != null)
+            _Colors = Read(other._Texture);
+        else if (other._Colors.Length > 0)
+            _Colors = [.. other._Colors];
     }
 
     public void Clear(Color color) => Array.Fill(_Colors, color);
@@ -103,7 +117,8 @@ public partial class Bitmap
 
     public void SetPixel(int x, int y, Color color) => _Colors[x + y * _Width] = color;
 
-    public void SetBlendMode(BlendOp colorOp, BlendOp alphaOp, RepeatMode repeatMode) => (mColorBlendMode, mAlphaBlendMode, mRepeatMode) = (colorOp, alphaOp, repeatMode);
+    public void SetBlendMode(BlendOp colorOp, BlendOp alphaOp, RepeatMode repeatMode) =>
+        (mColorBlendMode, mAlphaBlendMode, mRepeatMode) = (colorOp, alphaOp, repeatMode);
 
     public void SetConstant(Color color) => mConstant = color;
 
@@ -112,21 +127,26 @@ public partial class Bitmap
     /// <summary>Mirrors a part; what lies around it becomes empty.</summary>
     public void FlipUpDown(Rect rect)
     {
-        var (x, y, width, height) = ((int)rect.X, (int)rect.Y, rect.Width == 0 ? _Width : (int)rect.Width, rect.Height == 0 ? _Height : (int)rect.Height);
+        var x = (int)rect.X;
+        var y = (int)rect.Y;
+        var width = rect.Width == 0 ? _Width : (int)rect.Width;
+        var height = rect.Height == 0 ? _Height : (int)rect.Height;
         if (x + width > _Width || y + height > _Height)
         {
             ZVDebug.LogError("Bitmap Flip out of range ");
             return;
         }
         var flipped = new Color[_Width * _Height];
-        for (var row = 0; row < height; row++) Array.Copy(_Colors, x + (y + row) * _Width, flipped, x + (y + height - 1 - row) * _Width, width);
+        for (var row = 0; row < height; row++)
+            Array.Copy(_Colors, x + (y + row) * _Width, flipped, x + (y + height - 1 - row) * _Width, width);
         _Colors = flipped;
     }
 
     /// <summary>PNG or JPEG, from one of the game's own folders.</summary>
     public void LoadFromExtFile(string fileName, bool loadPix)
     {
-        if (Texture.Decode(fileName, Files.ReadBytes(fileName)) is not { } picture) return;
+        if (Texture.Decode(fileName, Files.ReadBytes(fileName)) is not { } picture)
+            return;
         picture.Name = _Texture == null ? "" : _Texture.Name;
         ChangeTexture(picture, loadPix);
         picture.Name = fileName;
@@ -135,14 +155,16 @@ public partial class Bitmap
     /// <summary>What the texture shows, as PNG: apply first.</summary>
     public void SaveToExtFile(string fileName)
     {
-        if (_Texture != null) Files.Write(fileName, _Texture.EncodePng());
+        if (_Texture != null)
+            Files.Write(fileName, _Texture.EncodePng());
     }
 
     private static Color[] Read(Texture texture)
     {
         var pixels = (texture is CameraTexture picture ? picture.Read() : texture).Pixels;
         var colors = new Color[pixels.Length];
-        for (var i = 0; i < colors.Length; i++) colors[i] = pixels[i];
+        for (var i = 0; i < colors.Length; i++)
+            colors[i] = pixels[i];
         return colors;
     }
 
@@ -153,7 +175,10 @@ public partial class Bitmap
             ZVDebug.LogError("!!!!!!!GrBitmap texture should not be null !!!");
             return false;
         }
-        (_Texture, _Name, _Width, _Height) = (texture, texture.Name, texture.Width, texture.Height);
+        _Texture = texture;
+        _Name = texture.Name;
+        _Width = texture.Width;
+        _Height = texture.Height;
         return true;
     }
 

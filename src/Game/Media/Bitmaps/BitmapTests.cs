@@ -5,7 +5,8 @@ using DEZidaz.Graphics;
 /// <summary>The paper of the painting games.</summary>
 public class BitmapTests
 {
-    private static readonly Color Grey = new(.6f, .6f, .6f), Ink = new(.2f, .4f, .6f, .5f);
+    private static readonly Color Grey = new(.6f, .6f, .6f);
+    private static readonly Color Ink = new(.2f, .4f, .6f, .5f);
 
     [TestCase(BlendOp.ADD, .8f, 1f)]
     [TestCase(BlendOp.MULTIPLY, .12f, .5f)]
@@ -36,14 +37,32 @@ public class BitmapTests
     [TestCase(RepeatMode.ALIGNEDREPEAT, 2, 2, 3, 3, 1, 1, "---- -323 -101 -323")]
     [TestCase(RepeatMode.STAMP, 0, 0, 0, 0, 3, 3, "---- ---- ---- ---0")]
     [TestCase(RepeatMode.STAMP, 0, 0, 0, 0, -1, -1, "3--- ---- ---- ----")]
-    public void WhatOverhangsIsCutAndTheRestStaysInPlace(RepeatMode mode, int ws, int hs, int wd, int hd, int x, int y, string expected)
+    public void WhatOverhangsIsCutAndTheRestStaysInPlace(
+        RepeatMode mode,
+        int ws,
+        int hs,
+        int wd,
+        int hd,
+        int x,
+        int y,
+        string expected
+    )
     {
         var stamp = new Bitmap("stamp", 2, 2, false, default);
-        for (var i = 0; i < 4; i++) stamp._Colors[i] = new Color(i, 0, 0);
+        for (var i = 0; i < 4; i++)
+            stamp._Colors[i] = new Color(i, 0, 0);
         stamp.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, mode);
         var paper = new Bitmap("paper", 4, 4, true, new Color(9, 9, 9));
         stamp.BlitTo(paper, new Rect(0, 0, ws, hs), new Rect(x, y, wd, hd));
-        Assert.That(string.Join(' ', paper._Colors.Chunk(4).Select(row => string.Concat(row.Select(pixel => pixel.R == 9 ? "-" : $"{pixel.R}")))), Is.EqualTo(expected));
+        Assert.That(
+            string.Join(
+                ' ',
+                paper
+                    ._Colors.Chunk(4)
+                    .Select(row => string.Concat(row.Select(pixel => pixel.R == 9 ? "-" : $"{pixel.R}")))
+            ),
+            Is.EqualTo(expected)
+        );
     }
 
     [Test]
@@ -53,8 +72,9 @@ public class BitmapTests
         string[] lines = ["..#..", ".#.#.", "#...#", ".#.#.", "..#.."];
         var outline = new Bitmap("outline", 5, 5, true, Color.White);
         for (var y = 0; y < 5; y++)
-            for (var x = 0; x < 5; x++)
-                if (lines[y][x] == '#') outline.SetPixel(x, y, Color.Black);
+        for (var x = 0; x < 5; x++)
+            if (lines[y][x] == '#')
+                outline.SetPixel(x, y, Color.Black);
         var paint = new Bitmap("paint", 1, 1, true, Color.Red);
         var paper = new Bitmap("paper", 5, 5, true, Color.White);
         paper.FloodFill(paint, outline, 2, 2, default, .05f, false);
@@ -68,7 +88,9 @@ public class BitmapTests
     [Test]
     public void ALargePictureIsFilledAtOnce()
     {
-        var (paper, outline, paint) = (new Bitmap(new Texture(1024, 768)), new Bitmap("outline", 1024, 768, true, Color.White), new Bitmap("paint", 8, 8, true, Color.Blue));
+        var paper = new Bitmap(new Texture(1024, 768));
+        var outline = new Bitmap("outline", 1024, 768, true, Color.White);
+        var paint = new Bitmap("paint", 8, 8, true, Color.Blue);
         paper.FloodFill(paint, outline, 5, 5, default, .05f, true);
         var watch = System.Diagnostics.Stopwatch.StartNew();
         paper.FloodFill(paint, outline, 500, 300, default, .05f, true);

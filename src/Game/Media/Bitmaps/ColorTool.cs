@@ -15,11 +15,16 @@ public abstract class ColorTool
     public Texture _CursorMask;
     public SoundClip? _SFX;
 
-    private Bitmap mSavedBMP, mMaskBMP, mColoredBMP;
+    private Bitmap mSavedBMP;
+    private Bitmap mMaskBMP;
+    private Bitmap mColoredBMP;
     private Sprite? mCursor;
 
-    [NotInScene] public Texture? mColoredCursorTexture { get; private set; }
-    [NotInScene] public Bitmap? mFillMaskBMP { get; private set; }
+    [NotInScene]
+    public Texture? mColoredCursorTexture { get; private set; }
+
+    [NotInScene]
+    public Bitmap? mFillMaskBMP { get; private set; }
 
     public void Initialize()
     {
@@ -28,29 +33,44 @@ public abstract class ColorTool
         mMaskBMP = new Bitmap(_CursorMask);
         mMaskBMP.SetBlendMode(BlendOp.USEALPHA, BlendOp.NONE, RepeatMode.STAMP);
         mColoredBMP = new Bitmap(mColoredCursorTexture);
-        if (_FillMask != null) mFillMaskBMP = new Bitmap(_FillMask);
+        if (_FillMask != null)
+            mFillMaskBMP = new Bitmap(_FillMask);
     }
 
     public void SetCursor(UIWidget? inCursor)
     {
-        if (inCursor == null || mColoredCursorTexture == null) return;
-        if (mCursor == null) mCursor = Sprite.Create(mColoredCursorTexture, new Rect(0, 0, mColoredCursorTexture.Width, mColoredCursorTexture.Height), new Vector2(.5f, .5f));
+        if (inCursor == null || mColoredCursorTexture == null)
+            return;
+        if (mCursor == null)
+            mCursor = Sprite.Create(
+                mColoredCursorTexture,
+                new Rect(0, 0, mColoredCursorTexture.Width, mColoredCursorTexture.Height),
+                new Vector2(.5f, .5f)
+            );
         UICursorManager.SetCustomCursor(null, mCursor, null, 0, 0);
     }
 
     /// <param name="inOneMinusMask">Colours what the pattern leaves dark.</param>
     public void SetToolColor(Color inColor, bool inOneMinusMask)
     {
-        if (mColoredCursorTexture == null) return;
+        if (mColoredCursorTexture == null)
+            return;
         mMaskBMP.ReloadPixels();
         var tint = inColor.WithAlpha(1);
-        if (!_IsFreePaint) CoverMask();
+        if (!_IsFreePaint)
+            CoverMask();
         var pixels = mMaskBMP._Colors;
         for (var i = 0; i < pixels.Length; i++)
         {
-            pixels[i] = inOneMinusMask && !_IsFreePaint
-                ? new Color(inColor.R * (1 - pixels[i].R), inColor.G * (1 - pixels[i].G), inColor.B * (1 - pixels[i].B), pixels[i].A)
-                : pixels[i] * tint;
+            pixels[i] =
+                inOneMinusMask && !_IsFreePaint
+                    ? new Color(
+                        inColor.R * (1 - pixels[i].R),
+                        inColor.G * (1 - pixels[i].G),
+                        inColor.B * (1 - pixels[i].B),
+                        pixels[i].A
+                    )
+                    : pixels[i] * tint;
         }
         ShowColored();
     }
@@ -60,14 +80,16 @@ public abstract class ColorTool
     {
         _FillMask = inTexture;
         mFillMaskBMP = new Bitmap(inTexture);
-        if (mColoredCursorTexture == null) return;
+        if (mColoredCursorTexture == null)
+            return;
         CoverMask();
         ShowColored();
     }
 
     private void CoverMask()
     {
-        if (mFillMaskBMP == null) return;
+        if (mFillMaskBMP == null)
+            return;
         mFillMaskBMP.SetBlendMode(BlendOp.REPLACE, BlendOp.NONE, RepeatMode.REPEAT);
         mFillMaskBMP.BlitTo(mMaskBMP, default, new Rect(0, 0, mMaskBMP._Width, mMaskBMP._Height));
     }

@@ -14,7 +14,8 @@ public class FPTNode
     /// <summary>The child of an id, made if there is none yet.</summary>
     internal FPTNode Child(string id, UserProductMap productMap)
     {
-        if (_Children.Find(child => child.pID == id) is { } known) return known;
+        if (_Children.Find(child => child.pID == id) is { } known)
+            return known;
         var made = new FPTNode();
         made.SetValues(id, productMap);
         _Children.Add(made);

@@ -6,14 +6,22 @@ public class FPTWidgetUserData : UrlItemData
     public FPTNode _ItemData;
     public AudioData _IntroVO = new();
 
-    private readonly string mIcon, mRollOver, mIntro;
+    private readonly string mIcon;
+    private readonly string mRollOver;
+    private readonly string mIntro;
 
     public FPTWidgetUserData(FPTNode node, string icon, string rollOver, string intro)
     {
-        (_ItemData, mIcon, mRollOver, mIntro) = (node, icon, rollOver, intro);
-        if (icon.Length > 0) _ItemTextureData.Init(icon);
-        if (rollOver.Length > 0) _ItemRollOverVOData.Init(rollOver);
-        if (intro.Length > 0) _IntroVO.Init(intro);
+        _ItemData = node;
+        mIcon = icon;
+        mRollOver = rollOver;
+        mIntro = intro;
+        if (icon.Length > 0)
+            _ItemTextureData.Init(icon);
+        if (rollOver.Length > 0)
+            _ItemRollOverVOData.Init(rollOver);
+        if (intro.Length > 0)
+            _IntroVO.Init(intro);
     }
 
     public FPTWidgetUserData Clone() => new(_ItemData, mIcon, mRollOver, mIntro);
@@ -33,16 +41,22 @@ public class FPTWidgetUserData : UrlItemData
     public override void ShowLoadingWidget(bool show)
     {
         base.ShowLoadingWidget(show);
-        if (_Widget == null) return;
+        if (_Widget == null)
+            return;
         _Widget.pState = show ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        if (_Widget is FPTUIButton button && button._LoadingWidget != null) button._LoadingWidget.pVisible = show;
+        if (_Widget is FPTUIButton button && button._LoadingWidget != null)
+            button._LoadingWidget.pVisible = show;
     }
 
     public override void OnAllDownloaded()
     {
         base.OnAllDownloaded();
-        if (_Widget == null) return;
+        if (_Widget == null)
+            return;
         // Topics say their name when they are tapped; a game begins with its own voice.
-        _Widget.SpeakWhenTapped(_IntroVO._Clip.OrNull() ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null));
+        _Widget.SpeakWhenTapped(
+            _IntroVO._Clip.OrNull()
+                ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null)
+        );
     }
 }

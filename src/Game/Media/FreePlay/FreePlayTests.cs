@@ -23,17 +23,22 @@ public class FreePlayTests
         Assert.That(Map.pIsFreePlayMode);
         Map.OnGameExit();
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the harbour");
-        if (Stage.FindFirst<UIFreePlay>() == null) Open(game);
+        if (Stage.FindFirst<UIFreePlay>() == null)
+            Open(game);
         game.RunUntil(() => Steps().Count > 0, "the page that was left");
         Assert.That(Steps(), Is.EqualTo(steps));
     }
 
-    private static List<string> Steps() => Stage.FindFirst<UINavigationStackMenu>()?.pChildWidgets.ConvertAll(step => step.Name) ?? [];
+    private static List<string> Steps() =>
+        Stage.FindFirst<UINavigationStackMenu>()?.pChildWidgets.ConvertAll(step => step.Name) ?? [];
 
     private static void Open(HeadlessGame game)
     {
         ObjectTemplateLoader.Load(GameConfig.GetKeyData("FreePlay"), null, true, false);
-        game.RunUntil(() => Stage.FindFirst<UIFreePlay>() is { } screen && screen._UICategoriesMenu.pChildWidgets.Count > 0, "free play");
+        game.RunUntil(
+            () => Stage.FindFirst<UIFreePlay>() is { } screen && screen._UICategoriesMenu.pChildWidgets.Count > 0,
+            "free play"
+        );
         game.Run(1);
     }
 

@@ -23,20 +23,30 @@ public class FreePlayTree
     public void Init(Action<FPTNode> callback, bool forced)
     {
         mOnFreePlayDataLoaded = callback;
-        if (!forced && UserProductMap.pProductMapData is { } loaded) TraverseUserProductMap(loaded);
-        else ContentService.GetUserProductDetail(null, OnUserProductMapLoaded, null);
+        if (!forced && UserProductMap.pProductMapData is { } loaded)
+            TraverseUserProductMap(loaded);
+        else
+            ContentService.GetUserProductDetail(null, OnUserProductMapLoaded, null);
     }
 
-    public void OnUserProductMapLoaded(string serviceType, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    public void OnUserProductMapLoaded(
+        string serviceType,
+        ServiceEvent serviceEvent,
+        float progress,
+        object? result,
+        object? userData
+    )
     {
-        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && result is UserProductMap tree) TraverseUserProductMap(tree);
+        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && result is UserProductMap tree)
+            TraverseUserProductMap(tree);
     }
 
     /// <summary>All nodes some levels below one; without a node, below the root.</summary>
     public static List<FPTNode> GetNodes(int distance, FPTNode? from)
     {
         List<FPTNode> nodes = (from ?? pInstance.pRoot) is { } start ? [start] : [];
-        for (; distance > 0; distance--) nodes = [.. nodes.SelectMany(node => node._Children)];
+        for (; distance > 0; distance--)
+            nodes = [.. nodes.SelectMany(node => node._Children)];
         return nodes;
     }
 
@@ -45,15 +55,18 @@ public class FreePlayTree
 
     public static bool IsParentOfLeafNode(UserProductMap node) => GetDepth(node) == 1;
 
-    public static string GetCategory(UserProductMap node) => Named(node.GetAttributeValue(UserProductMap.KeyCategoryName));
+    public static string GetCategory(UserProductMap node) =>
+        Named(node.GetAttributeValue(UserProductMap.KeyCategoryName));
 
-    public static string GetSubject(UserProductMap node) => Named(node.GetAttributeValue(UserProductMap.KeySubjectName));
+    public static string GetSubject(UserProductMap node) =>
+        Named(node.GetAttributeValue(UserProductMap.KeySubjectName));
 
     public void TraverseUserProductMap(UserProductMap curriculum)
     {
         if (pRoot == null || !ReferenceEquals(mUserProductMap, curriculum))
         {
-            (pRoot, mUserProductMap) = (new FPTNode(), curriculum);
+            pRoot = new FPTNode();
+            mUserProductMap = curriculum;
             var queue = new Queue<UserProductMap>([curriculum]);
             while (queue.TryDequeue(out var node))
             {
@@ -64,7 +77,8 @@ public class FreePlayTree
                 }
                 foreach (var child in children)
                 {
-                    if (IsParentOfLeafNode(node)) NoteLesson(node, child);
+                    if (IsParentOfLeafNode(node))
+                        NoteLesson(node, child);
                     queue.Enqueue(child);
                 }
             }
@@ -77,13 +91,15 @@ public class FreePlayTree
     private static void NoteLesson(UserProductMap lesson, UserProductMap game)
     {
         game._KeyValuePair[LessonNameKey] = lesson.Name ?? "";
-        foreach (var key in new[] { UserProductMap.KeyLessonIcon, UserProductMap.KeyLessonVo }) game._KeyValuePair[key] = lesson.GetAttributeValue(key);
+        foreach (var key in new[] { UserProductMap.KeyLessonIcon, UserProductMap.KeyLessonVo })
+            game._KeyValuePair[key] = lesson.GetAttributeValue(key);
     }
 
     private void GenerateFPT(FPTNode root, UserProductMap game)
     {
         var category = GetCategory(game);
-        if (string.IsNullOrEmpty(game.GameName) || mIgnoreCategoryList.Contains(category)) return;
+        if (string.IsNullOrEmpty(game.GameName) || mIgnoreCategoryList.Contains(category))
+            return;
         var ofGame = root.Child(category, game).Child(category + game.GameName, game);
         var ofSubject = ofGame.Child(ofGame.pID + GetSubject(game), game);
         var lesson = new FPTNode();

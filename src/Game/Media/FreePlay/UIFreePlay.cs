@@ -31,9 +31,22 @@ public class UIFreePlay : UI
 
     public void LoadLesson(FPTNode? node)
     {
-        if (node?.pProductMap is not { } game || MiniGamesConfig.GetGameData(game.GameName ?? "")?._Scene is not { Length: > 0 } scene)
+        if (
+            node?.pProductMap is not { } game
+            || MiniGamesConfig.GetGameData(game.GameName ?? "")?._Scene is not { Length: > 0 } scene
+        )
         {
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameNotFoundText.GetLocalizedString(), "", Owner, "OnOK", "", "", "", true);
+            GameUtilities.DisplayGenericDB(
+                "PfUIGenericDB",
+                _GameNotFoundText.GetLocalizedString(),
+                "",
+                Owner,
+                "OnOK",
+                "",
+                "",
+                "",
+                true
+            );
             SoundChannel.Play(_LockedGameClip, Speech.Pool, true);
             return;
         }
@@ -44,13 +57,15 @@ public class UIFreePlay : UI
     /// <summary>Back to one of the choices; the last one is where the child is.</summary>
     public void ProcessNavigation(int depth)
     {
-        if (mNavigatedMenus.Count == 0 || depth >= mNavigatedMenus.Count - 1) return;
+        if (mNavigatedMenus.Count == 0 || depth >= mNavigatedMenus.Count - 1)
+            return;
         while (mNavigatedMenus.Count > depth + 1)
         {
             var menu = mNavigatedMenus.Pop();
             mNavigationIndexes.RemoveAt(mNavigationIndexes.Count - 1);
             menu.pVisible = false;
-            if (menu == _UICategoriesMenu._ChildMenu) _UIQuickPlaySelector._NavigationStackMenu.pVisible = false;
+            if (menu == _UICategoriesMenu._ChildMenu)
+                _UIQuickPlaySelector._NavigationStackMenu.pVisible = false;
             if (menu._ParentMenu != null)
             {
                 menu._ParentMenu.pVisible = true;
@@ -75,32 +90,39 @@ public class UIFreePlay : UI
         _UIQuickPlaySelector.OnNavigationButtonClicked += ProcessNavigation;
         UIStore.OnStoreOpen += OnStoreOpen;
         UIStore.OnStoreClosed += OnStoreClosed;
-        if (pResetUI) mNavigationIndexes.Clear();
+        if (pResetUI)
+            mNavigationIndexes.Clear();
         FreePlayTree.pInstance.Init(OnFreePlayDataLoaded, false);
         SetExclusive();
-        if (!Map.pIsFreePlayMode) _IntroVO.Play(null);
+        if (!Map.pIsFreePlayMode)
+            _IntroVO.Play(null);
         Map.pIsFreePlayMode = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
-        if (mNavigatedMenus.Count == 0) Destroy(Owner);
-        else StepBack();
+        if (widget != _BackButton)
+            return;
+        if (mNavigatedMenus.Count == 0)
+            Destroy(Owner);
+        else
+            StepBack();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null || fromUI is not UISelectableMenu menu) return;
+        if (widget == null || fromUI is not UISelectableMenu menu)
+            return;
         menu.pCustomSelectedWidget = widget;
         if (menu._MenuType == MenuType.Lesson)
         {
             LoadLesson(widget);
             return;
         }
-        if (menu._ChildMenu.OrNull() is not { } child) return;
+        if (menu._ChildMenu.OrNull() is not { } child)
+            return;
         if (!mNavigatedMenus.Contains(child))
         {
             mNavigatedMenus.Push(child);
@@ -110,16 +132,20 @@ public class UIFreePlay : UI
         }
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
         mNavigationIndexes.Add(menu.pChildWidgets.IndexOf(widget));
-        if (mIsReopening || child.pChildWidgets is not [var only]) return;
-        if (child._ChildMenu != null) child._ChildMenu.CreateMenuItems((only.pData as FPTWidgetUserData)?._ItemData, 1);
+        if (mIsReopening || child.pChildWidgets is not [var only])
+            return;
+        if (child._ChildMenu != null)
+            child._ChildMenu.CreateMenuItems((only.pData as FPTWidgetUserData)?._ItemData, 1);
         child.pSelectedWidget = only;
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) _UICategoriesMenu.pVisible = true;
-        else RemoveExclusive();
+        if (newVisible)
+            _UICategoriesMenu.pVisible = true;
+        else
+            RemoveExclusive();
     }
 
     protected override void OnDisable()
@@ -146,7 +172,8 @@ public class UIFreePlay : UI
     private void OnStoreOpen(UIStore store)
     {
         Owner.Active = false;
-        if (m_Animator != null) m_Animator.Enabled = false;
+        if (m_Animator != null)
+            m_Animator.Enabled = false;
     }
 
     private void OnStoreClosed()
@@ -157,7 +184,8 @@ public class UIFreePlay : UI
 
     private void OnFreePlayDataLoaded(FPTNode root)
     {
-        if (this == null) return;
+        if (this == null)
+            return;
         _UICategoriesMenu.CreateMenuItems(root, 1);
         var path = mNavigationIndexes.ToArray();
         mNavigationIndexes.Clear();
@@ -165,13 +193,16 @@ public class UIFreePlay : UI
         mIsReopening = true;
         foreach (var index in path)
         {
-            if (menu == null || menu.pChildWidgets.ElementAtOrDefault(index) is not { } item) break;
-            if (menu._ChildMenu != null) menu._ChildMenu.CreateMenuItems(((FPTWidgetUserData)item.pData!)._ItemData, 1);
+            if (menu == null || menu.pChildWidgets.ElementAtOrDefault(index) is not { } item)
+                break;
+            if (menu._ChildMenu != null)
+                menu._ChildMenu.CreateMenuItems(((FPTWidgetUserData)item.pData!)._ItemData, 1);
             menu.pSelectedWidget = item;
             menu = menu._ChildMenu;
         }
         mIsReopening = false;
-        if (mNavigatedMenus.TryPeek(out var last) && last.pChildWidgets.Count == 1) StepBack();
+        if (mNavigatedMenus.TryPeek(out var last) && last.pChildWidgets.Count == 1)
+            StepBack();
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
     }
 }

@@ -6,6 +6,7 @@ public class UINavigationStackMenu : UIMenu
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget.pData is FPTWidgetUserData data) data.LoadResource();
+        if (widget.pData is FPTWidgetUserData data)
+            data.LoadResource();
     }
 }

@@ -29,23 +29,31 @@ public class UIQuickPlaySelector : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _QuickPlayButton) OnQuickPlayButtonClicked?.Invoke(GetRandomLessonToBePlayed());
+        if (widget == _QuickPlayButton)
+            OnQuickPlayButtonClicked?.Invoke(GetRandomLessonToBePlayed());
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null && fromUI == _NavigationStackMenu) OnNavigationButtonClicked?.Invoke(_NavigationStackMenu.pChildWidgets.IndexOf(widget));
+        if (widget != null && fromUI == _NavigationStackMenu)
+            OnNavigationButtonClicked?.Invoke(_NavigationStackMenu.pChildWidgets.IndexOf(widget));
     }
 
     private void CreateNavigationStack(UISelectableMenu? menu)
     {
-        for (; menu != null && menu._ParentMenu != null && menu._ParentMenu.pCustomSelectedWidget != null; menu = menu._ChildMenu)
+        for (
+            ;
+            menu != null && menu._ParentMenu != null && menu._ParentMenu.pCustomSelectedWidget != null;
+            menu = menu._ChildMenu
+        )
         {
             var chosen = menu._ParentMenu.pCustomSelectedWidget;
-            if (chosen.pData is not FPTWidgetUserData data) return;
+            if (chosen.pData is not FPTWidgetUserData data)
+                return;
             var item = _NavigationStackMenu.AddWidget(chosen.Name);
-            if (item._Text != null) item.pText = chosen.pText;
+            if (item._Text != null)
+                item.pText = chosen.pText;
             var copy = data.Clone();
             copy._Widget = item;
             item.pData = copy;

@@ -16,7 +16,10 @@ public class FriendsTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => UserState.pIsReady, "the child's record");
         ResourceManager.LoadLevel("NPCWelcomeZVQ");
-        game.RunUntil(() => Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true }, "Pip, who begins by herself the first time");
+        game.RunUntil(
+            () => Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true },
+            "Pip, who begins by herself the first time"
+        );
         game.Run(2);
         Shots.Save("friends-film");
         game.RunUntil(() => !Films.pIsCutSceneActive, "the end of her film");
@@ -35,14 +38,27 @@ public class FriendsTests
         game.Run(.2f);
         Assert.That(Stage.Find("Crab")!.Get<ZVAnimator>()!.IsPlaying("Dance"), "who is tapped dances");
         game.Tap("BtnBooks");
-        game.RunUntil(() => Stage.FindFirst<UIStorybook>() is { pVisible: true } && Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets.Count == 6, "the books");
+        game.RunUntil(
+            () =>
+                Stage.FindFirst<UIStorybook>() is { pVisible: true }
+                && Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets.Count == 6,
+            "the books"
+        );
         game.Run(2);
         Shots.Save("friends-books");
         game.Tap(Finger.Place(Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets[2].Owner));
         game.RunUntil(() => Stage.Scene.Name == "RtlStorybookZVQ" && !ResourceManager.pLevelLoading, "the book");
-        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse?.GameSetup?.GameContentName == "K.ST.1-Story", "a book of another year");
+        game.RunUntil(
+            () =>
+                Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse?.GameSetup?.GameContentName
+                == "K.ST.1-Story",
+            "a book of another year"
+        );
         Map.OnGameExit();
-        game.RunUntil(() => Stage.Scene.Name == "NPCWelcomeZVQ" && Stage.FindFirst<UIStorybook>() is { pVisible: true }, "the shelf that was left");
+        game.RunUntil(
+            () => Stage.Scene.Name == "NPCWelcomeZVQ" && Stage.FindFirst<UIStorybook>() is { pVisible: true },
+            "the shelf that was left"
+        );
         game.Run(1);
         game.Tap("BtnBack");
         game.Run(.5f);
@@ -56,7 +72,8 @@ public class FriendsTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => UserState.pIsReady, "the child's record");
-        foreach (var key in new[] { "FIRST_INRODUCTION_COMPLETE", "CutsceneHarbour1_Preschool", "CutsceneHarbour2" }) UserState.AddTutorial(key);
+        foreach (var key in new[] { "FIRST_INRODUCTION_COMPLETE", "CutsceneHarbour1_Preschool", "CutsceneHarbour2" })
+            UserState.AddTutorial(key);
         ResourceManager.LoadLevel("NPCWelcomeZVQ");
         game.RunUntil(() => Stage.FindFirst<UICutscene>() != null && !ResourceManager.pLevelLoading, "the friends");
         var tour = Stage.FindFirst<TutorialManager>()!;
@@ -67,24 +84,42 @@ public class FriendsTests
         var own = land._Cutscenes;
         try
         {
-            land._Cutscenes = [own[0], new CutsceneData { _CutsceneURL = "films/FilmWeek.play" }, new CutsceneData { _CutsceneURL = "films/FilmYear.play" }];
+            land._Cutscenes =
+            [
+                own[0],
+                new CutsceneData { _CutsceneURL = "films/FilmWeek.play" },
+                new CutsceneData { _CutsceneURL = "films/FilmYear.play" },
+            ];
             game.Tap("BtnFilms");
             game.RunUntil(() => screen._CutscenesMenu.pChildWidgets.Count == 3, "the films");
             game.Run(1);
             Shots.Save("friends-seen");
-            Assert.That(screen._MapsMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE), Is.EqualTo(new[] { true, false, false, false }));
-            Assert.That(screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE), Is.EqualTo(new[] { false, true, true }));
+            Assert.That(
+                screen._MapsMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),
+                Is.EqualTo(new[] { true, false, false, false })
+            );
+            Assert.That(
+                screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE),
+                Is.EqualTo(new[] { false, true, true })
+            );
             game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
             game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film");
             var panel = Stage.FindFirst<DEZidaz.Video.UIVideoController>()!;
-            Assert.That((panel._PrevButton!.pState, panel._NextButton!.pState), Is.EqualTo((WidgetState.DISABLED, WidgetState.INTERACTIVE)));
+            Assert.That(
+                (panel._PrevButton!.pState, panel._NextButton!.pState),
+                Is.EqualTo((WidgetState.DISABLED, WidgetState.INTERACTIVE))
+            );
             game.Tap("BtnNextFilm");
             game.RunUntil(() => Playing?.Address == "films/FilmYear.play", "the next film");
             game.Run(1);
             Shots.Save("friends-seen-film");
             game.Tap("BtnWhole");
             game.Run(1);
-            Assert.That((panel._FullScreenDisplay!.IsActive, panel._DefaultScreenDisplay!.IsActive), Is.EqualTo((true, false)), "the film fills the screen");
+            Assert.That(
+                (panel._FullScreenDisplay!.IsActive, panel._DefaultScreenDisplay!.IsActive),
+                Is.EqualTo((true, false)),
+                "the film fills the screen"
+            );
             Shots.Save("friends-seen-whole");
             game.Tap("BtnWhole");
             Playing!.Time = 1000;

@@ -11,12 +11,14 @@ public class MyFriendsConfig : SettingsAsset
     /// <summary>The films for the child's school year.</summary>
     public GradeCutsceneData? pCurGradeCutsceneData { get; private set; }
 
-    public GradeCutsceneData? GetCurGradeData(Grade grade) => Array.Find(_GradeCutsceneData, data => data._Grade == grade);
+    public GradeCutsceneData? GetCurGradeData(Grade grade) =>
+        Array.Find(_GradeCutsceneData, data => data._Grade == grade);
 
     public string GetParsedCutsceneURL(string url) => ResourceManager.ParseURL(url);
 
     /// <summary>Null for a film without a known actor.</summary>
-    public SoundClip? GetActorRollOverVo(string actor) => Array.Find(_ActorRollOverVos, voice => voice._Actor == actor)?._RollOverVo;
+    public SoundClip? GetActorRollOverVo(string actor) =>
+        Array.Find(_ActorRollOverVos, voice => voice._Actor == actor)?._RollOverVo;
 
     protected override void OnEnable()
     {

@@ -3,32 +3,56 @@ namespace DEZidaz;
 /// <summary>A land or a film in the friends' place: its picture comes from an archive, and a lock may lie on it.</summary>
 public class MyFriendsTemplateWidget : UIWidget
 {
-    private UIWidget? m_Icon, m_lock, m_loading;
+    private UIWidget? m_Icon;
+    private UIWidget? m_lock;
+    private UIWidget? m_loading;
     private string mIconPath = "";
 
     public void LoadIcon(string path)
     {
         mIconPath = path;
-        if (m_Icon == null || path.Length == 0) return;
+        if (m_Icon == null || path.Length == 0)
+            return;
         ShowIconLoading(true);
-        ResourceManager.Load(path[..Math.Max(path.LastIndexOf('/'), 0)], OnIconArchiveLoaded, ResourceType.ASSET_BUNDLE, inUserData: path);
+        ResourceManager.Load(
+            path[..Math.Max(path.LastIndexOf('/'), 0)],
+            OnIconArchiveLoaded,
+            ResourceType.ASSET_BUNDLE,
+            inUserData: path
+        );
     }
 
     public void ShowLock(bool isShown)
     {
-        if (m_lock != null) m_lock.pVisible = isShown;
+        if (m_lock != null)
+            m_lock.pVisible = isShown;
     }
 
     public void ShowIconLoading(bool isShown)
     {
-        if (m_loading != null) m_loading.pVisible = isShown;
+        if (m_loading != null)
+            m_loading.pVisible = isShown;
     }
 
     // The item may be gone by now, or stand for something else.
-    private void OnIconArchiveLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void OnIconArchiveLoaded(
+        string url,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent != ResourceLoadEvent.COMPLETE || loaded is not Archive archive || this == null || m_Icon == null || (string?)userData != mIconPath) return;
-        if (archive.Load<Texture>(mIconPath[(mIconPath.LastIndexOf('/') + 1)..]) is { } picture) m_Icon.pSprite = picture.ToSprite(new Vector2(.5f));
+        if (
+            loadEvent != ResourceLoadEvent.COMPLETE
+            || loaded is not Archive archive
+            || this == null
+            || m_Icon == null
+            || (string?)userData != mIconPath
+        )
+            return;
+        if (archive.Load<Texture>(mIconPath[(mIconPath.LastIndexOf('/') + 1)..]) is { } picture)
+            m_Icon.pSprite = picture.ToSprite(new Vector2(.5f));
         ShowIconLoading(false);
     }
 }

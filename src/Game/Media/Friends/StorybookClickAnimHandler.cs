@@ -10,7 +10,13 @@ public class StorybookClickAnimHandler : Component
 
     private void OnClick()
     {
-        if (m_ZVAnimator == null || m_ZVAnimator.GetAnimationInfo(m_AnimName)?.pAnimatorInfo.m_ParamInfo.Exists(state => m_ZVAnimator.IsPlaying(state._Name)) == true) return;
+        if (
+            m_ZVAnimator == null
+            || m_ZVAnimator
+                .GetAnimationInfo(m_AnimName)
+                ?.pAnimatorInfo.m_ParamInfo.Exists(state => m_ZVAnimator.IsPlaying(state._Name)) == true
+        )
+            return;
         m_ZVAnimator.Play(m_AnimName, true);
     }
 }

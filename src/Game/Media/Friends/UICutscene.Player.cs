@@ -6,7 +6,6 @@ using DEZidaz.Video;
 /// <summary>The player of the films, which stays at hand until the child goes back to the lands.</summary>
 public partial class UICutscene
 {
-
     public string _VideoPlayerPath = "RS_DATA/pfvideoplayer/pfvideoplayer";
     public FilmMode _VideoRenderMode = FilmMode.Texture;
 
@@ -19,30 +18,40 @@ public partial class UICutscene
     private void OnCutsceneClicked(UIWidget item, PointerEvent? eventData)
     {
         _MapsMenu.pVisible = _CutscenesMenu.pVisible = false;
-        if (PlayFrom(_CutscenesMenu, item)) ShowCutsceneMenu(false, mCurSelectedMapIndex);
+        if (PlayFrom(_CutscenesMenu, item))
+            ShowCutsceneMenu(false, mCurSelectedMapIndex);
     }
 
     private void OnVideoPlayerMenuClicked(UIWidget item, PointerEvent? eventData)
     {
         _VideoPlayerMenu.ScrollItemToCenter(item);
-        if (_VideoPlayerMenu.pChildWidgets.IndexOf(item) == mCurSelectedCutsceneIndex) mVideoController.Seek(0);
-        else PlayFrom(_VideoPlayerMenu, item);
+        if (_VideoPlayerMenu.pChildWidgets.IndexOf(item) == mCurSelectedCutsceneIndex)
+            mVideoController.Seek(0);
+        else
+            PlayFrom(_VideoPlayerMenu, item);
     }
 
     /// <summary>Only what the child has seen on its way is played, in the order of the list.</summary>
     private bool PlayFrom(UIMenu menu, UIWidget item)
     {
-        var playlist = menu.pChildWidgets.Where(IsPlayable).Select(one => _CutsceneConfig.GetParsedCutsceneURL((string)one.pData!)).ToList();
-        if (playlist.Count == 0) return false;
+        var playlist = menu
+            .pChildWidgets.Where(IsPlayable)
+            .Select(one => _CutsceneConfig.GetParsedCutsceneURL((string)one.pData!))
+            .ToList();
+        if (playlist.Count == 0)
+            return false;
         mCurSelectedCutsceneIndex = menu.pChildWidgets.IndexOf(item);
-        if (mVideoPlayer != null) OnObjectLoaded(mVideoPlayer, playlist);
-        else ObjectTemplateLoader.Load(_VideoPlayerPath, OnObjectLoaded, true, playlist);
+        if (mVideoPlayer != null)
+            OnObjectLoaded(mVideoPlayer, playlist);
+        else
+            ObjectTemplateLoader.Load(_VideoPlayerPath, OnObjectLoaded, true, playlist);
         return true;
     }
 
     private void OnObjectLoaded(SceneObject? player, object? userData)
     {
-        if (player == null || userData is not List<string> playlist) return;
+        if (player == null || userData is not List<string> playlist)
+            return;
         if (this == null || !pVisible)
         {
             Destroy(player);
@@ -57,13 +66,18 @@ public partial class UICutscene
             mUIVideocontroller.OnPreviousButtonClicked = () => Step(-1);
         }
         // Locked films before the chosen one are not in the list.
-        var index = Math.Clamp(_CutscenesMenu.pChildWidgets.Take(mCurSelectedCutsceneIndex).Count(IsPlayable), 0, playlist.Count - 1);
+        var index = Math.Clamp(
+            _CutscenesMenu.pChildWidgets.Take(mCurSelectedCutsceneIndex).Count(IsPlayable),
+            0,
+            playlist.Count - 1
+        );
         var panel = mUIVideocontroller!;
         mVideoController.Stop();
         mVideoController.pVideoClipIndex = 0;
         mVideoController.Init(_VideoRenderMode, playlist);
         panel.pVisible = true;
-        if (panel._PlayPauseToggleButton != null) panel._PlayPauseToggleButton.pChecked = true;
+        if (panel._PlayPauseToggleButton != null)
+            panel._PlayPauseToggleButton.pChecked = true;
         mVideoController.pVideoPlayer.Address = playlist[index];
         mVideoController.Play(index);
         panel.UpdateVideoNavigationButtons();
@@ -76,8 +90,10 @@ public partial class UICutscene
     {
         var films = _VideoPlayerMenu.pChildWidgets;
         var next = mCurSelectedCutsceneIndex + by;
-        while (next >= 0 && next < films.Count && !IsPlayable(films[next])) next += by;
-        if (next < 0 || next >= films.Count) return;
+        while (next >= 0 && next < films.Count && !IsPlayable(films[next]))
+            next += by;
+        if (next < 0 || next >= films.Count)
+            return;
         mCurSelectedCutsceneIndex = next;
         Select(_VideoPlayerMenu, next);
     }
@@ -99,9 +115,11 @@ public partial class UICutscene
 
     private void DestroyVideoPlayer()
     {
-        if (mVideoPlayer == null) return;
+        if (mVideoPlayer == null)
+            return;
         StopVideoPlayer();
         Destroy(mVideoPlayer);
-        (mVideoPlayer, mUIVideocontroller) = (null, null);
+        mVideoPlayer = null;
+        mUIVideocontroller = null;
     }
 }

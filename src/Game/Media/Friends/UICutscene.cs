@@ -56,11 +56,14 @@ public partial class UICutscene : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) return;
+        if (!newVisible)
+            return;
         _UIMyFriends.pVisible = false;
         SoundChannel.Play(m_Invitation, Speech.Pool, true);
-        if (UserProductMap.pIsReady) ShowCutsceneMenu(true, mCurSelectedMapIndex);
-        else UserProductMap.Init(_ => ShowCutsceneMenu(true, mCurSelectedMapIndex));
+        if (UserProductMap.pIsReady)
+            ShowCutsceneMenu(true, mCurSelectedMapIndex);
+        else
+            UserProductMap.Init(_ => ShowCutsceneMenu(true, mCurSelectedMapIndex));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -80,11 +83,14 @@ public partial class UICutscene : UI
 
     private void ShowCutsceneMenu(bool isBrowser, int map)
     {
-        if (this == null || !pVisible) return;
-        if (mUIVideocontroller != null) mUIVideocontroller.pVisible = !isBrowser;
+        if (this == null || !pVisible)
+            return;
+        if (mUIVideocontroller != null)
+            mUIVideocontroller.pVisible = !isBrowser;
         _VideoPlayerMenu.pVisible = _SelectedMap.pVisible = !isBrowser;
         _CutscenesMenu.pVisible = _MapsMenu.pVisible = isBrowser;
-        if (_BackButton != null) _BackButton.pVisible = isBrowser;
+        if (_BackButton != null)
+            _BackButton.pVisible = isBrowser;
         if (isBrowser)
         {
             UpdateMapsMenu();
@@ -109,10 +115,10 @@ public partial class UICutscene : UI
     }
 
     private void UpdateCutsceneMenu(int map) => FillFilms(_CutscenesMenu, map, (item, film) =>
-    {
-        item.pText = film._DisplayName;
-        item.SpeakUnderPointer(_CutsceneConfig.GetActorRollOverVo(film._DisplayName));
-    });
+        {
+            item.pText = film._DisplayName;
+            item.SpeakUnderPointer(_CutsceneConfig.GetActorRollOverVo(film._DisplayName));
+        });
 
     private void UpdateVideoPlayerMenu(int map)
     {
@@ -128,7 +134,8 @@ public partial class UICutscene : UI
     private void FillFilms(UIMenu menu, int map, Action<UIWidget, CutsceneData>? describe)
     {
         menu.ClearChildren();
-        if (map >= Shown.Length) return;
+        if (map >= Shown.Length)
+            return;
         var land = Lands.ElementAtOrDefault(map)?.Name ?? Shown[map]._Name;
         for (var i = 0; i < Shown[map]._Cutscenes.Length; i++)
         {
@@ -142,7 +149,8 @@ public partial class UICutscene : UI
     {
         var item = menu.AddWidget($"{menu._Template!.Name}{index}");
         (item.pData, item.pState) = (data, isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
-        if (item is not MyFriendsTemplateWidget card) return item;
+        if (item is not MyFriendsTemplateWidget card)
+            return item;
         card.ShowLock(!isOpen);
         card.LoadIcon(icon);
         return item;
@@ -161,7 +169,8 @@ public partial class UICutscene : UI
 
     private static void Select(UIMenu menu, int index)
     {
-        if (menu.pChildWidgets.ElementAtOrDefault(index) is not { } item) return;
+        if (menu.pChildWidgets.ElementAtOrDefault(index) is not { } item)
+            return;
         menu.pSelectedWidget = item;
         menu.ScrollItemToCenter(item);
     }

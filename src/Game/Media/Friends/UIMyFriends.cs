@@ -23,7 +23,8 @@ public class UIMyFriends : UI
     private List<SceneObject> m_Hands = [];
 
     /// <summary>A tour that isn't due yet keeps nobody from the friends.</summary>
-    public bool IsTutorialComplete() => m_MyFriendsTutorial == null || m_MyFriendsTutorial.pIsTutorialPaused || m_MyFriendsTutorial.TutorialComplete();
+    public bool IsTutorialComplete() =>
+        m_MyFriendsTutorial == null || m_MyFriendsTutorial.pIsTutorialPaused || m_MyFriendsTutorial.TutorialComplete();
 
     protected override void OnInitialize()
     {
@@ -37,37 +38,51 @@ public class UIMyFriends : UI
         else
         {
             foreach (var thing in m_ObjectsToDisable)
-                if (thing != null) thing.Active = false;
-            if (ResourceManager.pLastLevel != m_StorybookScene) PlayTutorial();
+                if (thing != null)
+                    thing.Active = false;
+            if (ResourceManager.pLastLevel != m_StorybookScene)
+                PlayTutorial();
         }
-        if (ResourceManager.pLastLevel == m_StorybookScene) OnButtonClick(false);
+        if (ResourceManager.pLastLevel == m_StorybookScene)
+            OnButtonClick(false);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible && m_IdleManager != null) m_IdleManager.Enabled = true;
+        if (newVisible && m_IdleManager != null)
+            m_IdleManager.Enabled = true;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnCutScenes) OnButtonClick(true);
-        else if (widget == m_BtnStoryBooks) OnButtonClick(false);
+        if (widget == m_BtnCutScenes)
+            OnButtonClick(true);
+        else if (widget == m_BtnStoryBooks)
+            OnButtonClick(false);
     }
 
     private void OnButtonClick(bool isCutscenes)
     {
         // A child that has chosen a film needs no more explanation.
-        if (!IsTutorialComplete()) m_MyFriendsTutorial!.Exit();
-        if (m_IdleManager != null) m_IdleManager.Enabled = false;
+        if (!IsTutorialComplete())
+            m_MyFriendsTutorial!.Exit();
+        if (m_IdleManager != null)
+            m_IdleManager.Enabled = false;
         m_UICutscene.pVisible = isCutscenes;
         m_UIStorybook.pVisible = !isCutscenes;
     }
 
     private void PlayTutorial()
     {
-        if (m_MyFriendsTutorial == null || m_MyFriendsTutorial.TutorialComplete() || !UserState.pIsReady || !UserState.TutorialComplete(FriendsMet)) return;
+        if (
+            m_MyFriendsTutorial == null
+            || m_MyFriendsTutorial.TutorialComplete()
+            || !UserState.pIsReady
+            || !UserState.TutorialComplete(FriendsMet)
+        )
+            return;
         m_MyFriendsTutorial._StepStartedEvent += (step, _) => PointAt(step);
         m_MyFriendsTutorial._WaitEnd += () => PointAt(-1);
         m_MyFriendsTutorial.PlayTutorial();
@@ -76,6 +91,7 @@ public class UIMyFriends : UI
     private void PointAt(int step)
     {
         for (var i = 0; i < m_Hands.Count; i++)
-            if (m_Hands[i] != null) m_Hands[i].Active = i == step;
+            if (m_Hands[i] != null)
+                m_Hands[i].Active = i == step;
     }
 }

@@ -31,13 +31,15 @@ public class UIStorybook : UI
         m_UIMyFriends.pVisible = false;
         SetExclusive();
         SoundChannel.Play(m_Invitation, Speech.Pool, true);
-        foreach (var book in m_StorybookConfig.pStorybooksData) CreateMenuItems(book);
+        foreach (var book in m_StorybookConfig.pStorybooksData)
+            CreateMenuItems(book);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
+        if (widget != _BackButton)
+            return;
         pVisible = false;
         m_UIMyFriends.pVisible = true;
     }
@@ -45,8 +47,10 @@ public class UIStorybook : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (fromUI != m_StorybookMenu || widget == null || widget.pData is not StorybookData book) return;
-        if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene) return;
+        if (fromUI != m_StorybookMenu || widget == null || widget.pData is not StorybookData book)
+            return;
+        if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene)
+            return;
         Map.pIsMyFriendsMode = true;
         // One of the child's own lessons counts there, too.
         OrvaloContentManager.pSelectedGame = FindBook(UserProductMap.pProductMapData, book.pID);
@@ -56,15 +60,24 @@ public class UIStorybook : UI
 
     private static UserProductMap? FindBook(UserProductMap? node, string skill)
     {
-        if (node == null) return null;
-        if (node.GameName == StoryGame && node.Skill?.Any(one => one.Id == skill) == true) return node;
+        if (node == null)
+            return null;
+        if (node.GameName == StoryGame && node.Skill?.Any(one => one.Id == skill) == true)
+            return node;
         return node.SubGroup?.Select(below => FindBook(below, skill)).FirstOrDefault(found => found != null);
     }
 
     private void CreateMenuItems(StorybookData book)
     {
         var item = m_StorybookMenu.AddWidget(book.pDisplayName);
-        (item.pText, item.pData) = (book.pDisplayName, book);
-        new UrlItemData(OrvaloContentManager.GetContentURL(book.pIconPath), OrvaloContentManager.GetContentURL(book.pVOPath)) { _Widget = item }.LoadResource();
+        item.pText = book.pDisplayName;
+        item.pData = book;
+        new UrlItemData(
+            OrvaloContentManager.GetContentURL(book.pIconPath),
+            OrvaloContentManager.GetContentURL(book.pVOPath)
+        )
+        {
+            _Widget = item,
+        }.LoadResource();
     }
 }

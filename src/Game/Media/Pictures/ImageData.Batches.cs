@@ -5,22 +5,28 @@ public partial class ImageData
 {
     private static readonly Dictionary<string, ImageSavedCallback> mImageSavedCallbackDict = [];
 
-    public static void Load(string imageType, int slot, SceneObject? listener) => Load(imageType, slot, listener, "OnImageLoaded");
+    public static void Load(string imageType, int slot, SceneObject? listener) =>
+        Load(imageType, slot, listener, "OnImageLoaded");
 
     /// <summary>The message bears the slot's instance, whose picture is missing if it can't be had. Only the latest who asks is told.</summary>
     public static void Load(string imageType, int slot, SceneObject? listener, string message)
     {
         var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance();
         instance.mMsgObject = listener;
-        if (instance.mIsDownLoading) return;
+        if (instance.mIsDownLoading)
+            return;
         instance.mReadyMsg = message;
         if (instance.mIsLoaded)
         {
             instance.OnReady();
             return;
         }
-        (instance.mIconTexture, instance.mType, instance.mSlotIndex) = (null, imageType, slot);
-        (instance.mDeleteMe, instance.mIsDirty, instance.mIsDownLoading) = (false, false, true);
+        instance.mIconTexture = null;
+        instance.mType = imageType;
+        instance.mSlotIndex = slot;
+        instance.mDeleteMe = false;
+        instance.mIsDirty = false;
+        instance.mIsDownLoading = true;
         ImageService.GetImageData(imageType, slot, OnRecordForMessage, instance);
     }
 
@@ -31,11 +37,19 @@ public partial class ImageData
         if (slots[slot] == null && texture == null)
         {
             ImageService.DeleteImageData(imageType, slot, null, null);
-            slots[slot] = new ImageDataInstance { mType = imageType, mSlotIndex = slot, mIsLoaded = true };
+            slots[slot] = new ImageDataInstance
+            {
+                mType = imageType,
+                mSlotIndex = slot,
+                mIsLoaded = true,
+            };
             return;
         }
         var instance = slots[slot] ??= new ImageDataInstance();
-        (instance.mType, instance.mSlotIndex, instance.mIsLoaded, instance.mIsDirty) = (imageType, slot, true, true);
+        instance.mType = imageType;
+        instance.mSlotIndex = slot;
+        instance.mIsLoaded = true;
+        instance.mIsDirty = true;
         instance.mDeleteMe = texture == null && instance.mIconTexture != null;
         instance.mIconTexture = texture;
     }
@@ -54,8 +68,15 @@ public partial class ImageData
     {
         var isDeletion = instance == null;
         instance ??= new ImageDataInstance();
-        if (instance.mIconTexture != null) instance.mIconTexture.Name = GetImageName(imageType, slot);
-        (instance.mType, instance.mSlotIndex, instance.mDeleteMe, instance.mIsDirty, instance.mIsLoaded) = (imageType, slot, isDeletion, true, !isDeletion);
+        if (instance.mIconTexture != null)
+            instance.mIconTexture.Name = GetImageName(imageType, slot);
+        (instance.mType, instance.mSlotIndex, instance.mDeleteMe, instance.mIsDirty, instance.mIsLoaded) = (
+            imageType,
+            slot,
+            isDeletion,
+            true,
+            !isDeletion
+        );
         mImageTypeDataMap[imageType][slot] = instance;
     }
 
@@ -73,25 +94,47 @@ public partial class ImageData
         var batch = mImageSavedCallbackDict.GetValueOrDefault(imageType);
         foreach (var instance in slots)
         {
-            if (instance is not { mIsDirty: true }) continue;
-            (instance.mIsLoaded, instance.mIsDirty) = (true, false);
+            if (instance is not { mIsDirty: true })
+                continue;
+            instance.mIsLoaded = true;
+            instance.mIsDirty = false;
             if (instance.mDeleteMe)
             {
-                ImageService.DeleteImageData(instance.mType, instance.mSlotIndex, OnBatchAnswer, (instance, (ImageSavedCallback?)null));
+                ImageService.DeleteImageData(
+                    instance.mType,
+                    instance.mSlotIndex,
+                    OnBatchAnswer,
+                    (instance, (ImageSavedCallback?)null)
+                );
             }
             else if (instance.mIconTexture != null)
             {
                 var record = new ImageData();
                 record.CopyData(instance);
-                if (batch != null) batch.TotalSavingCount++;
-                ImageService.SetImageData(instance.mType, instance.mSlotIndex, instance.mIconTexture.EncodePng(), record, OnBatchAnswer, (instance, batch));
+                if (batch != null)
+                    batch.TotalSavingCount++;
+                ImageService.SetImageData(
+                    instance.mType,
+                    instance.mSlotIndex,
+                    instance.mIconTexture.EncodePng(),
+                    record,
+                    OnBatchAnswer,
+                    (instance, batch)
+                );
             }
         }
     }
 
-    private static void OnRecordForMessage(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnRecordForMessage(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var instance = (ImageDataInstance)inUserData!;
         if (inEvent == ServiceEvent.COMPLETE && inObject is ImageData { ImageURL: { Length: > 0 } url } record)
         {
@@ -102,27 +145,47 @@ public partial class ImageData
         }
         instance.OnReady();
         // What could not be asked for is asked for again by the next one.
-        if (inEvent == ServiceEvent.ERROR) instance.mIsLoaded = false;
+        if (inEvent == ServiceEvent.ERROR)
+            instance.mIsLoaded = false;
     }
 
-    private static void OnTextureReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnTextureReady(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         var instance = (ImageDataInstance)inUserData!;
         instance.mIconTexture = inObject as Texture;
-        if (instance.mIconTexture != null) instance.mIconTexture.Name = GetImageName(instance.mType, instance.mSlotIndex);
+        if (instance.mIconTexture != null)
+            instance.mIconTexture.Name = GetImageName(instance.mType, instance.mSlotIndex);
         instance.OnReady();
     }
 
-    private static void OnBatchAnswer(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnBatchAnswer(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var (instance, batch) = ((ImageDataInstance, ImageSavedCallback?))inUserData!;
         var isDone = inEvent == ServiceEvent.COMPLETE && inObject is true;
-        if (!isDone) instance.mIsDirty = true;
-        else if (inType == ImageService.DEL_IMAGE) instance.mDeleteMe = false;
-        if (batch == null) return;
+        if (!isDone)
+            instance.mIsDirty = true;
+        else if (inType == ImageService.DEL_IMAGE)
+            instance.mDeleteMe = false;
+        if (batch == null)
+            return;
         batch.AllImagesSaved &= isDone;
-        if (--batch.TotalSavingCount == 0) batch.OnSaveCallback?.Invoke(batch.AllImagesSaved);
+        if (--batch.TotalSavingCount == 0)
+            batch.OnSaveCallback?.Invoke(batch.AllImagesSaved);
     }
 }

@@ -8,8 +8,11 @@ public partial class ImageData
     /// <summary>What is new in the address of each upload. It becomes a part of a file name, so only plain characters pass.</summary>
     public static string GetTimeStampFromURL(string? url)
     {
-        if (url?.Split('/', StringSplitOptions.RemoveEmptyEntries) is not [_, _, var stamp, ..]) return "";
-        return stamp.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_') ? stamp : Utilities.GetMd5Hash(stamp);
+        if (url?.Split('/', StringSplitOptions.RemoveEmptyEntries) is not [_, _, var stamp, ..])
+            return "";
+        return stamp.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
+            ? stamp
+            : Utilities.GetMd5Hash(stamp);
     }
 
     public static string GetImageFilename(string imageType, int slot, string? url) =>
@@ -23,12 +26,14 @@ public partial class ImageData
         var height = Math.Max((int)(image.Height / (float)image.Width * THUMBNAIL_WIDTH), 1);
         var small = new Texture(THUMBNAIL_WIDTH, height) { Name = image.Name };
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < THUMBNAIL_WIDTH; x++) small.SetPixel(x, y, image.Sample(x / (float)THUMBNAIL_WIDTH, y / (float)height));
+        for (var x = 0; x < THUMBNAIL_WIDTH; x++)
+            small.SetPixel(x, y, image.Sample(x / (float)THUMBNAIL_WIDTH, y / (float)height));
         small.Apply();
         return small;
     }
 
-    public static void CacheImage(string fileName, Texture image, Texture thumbnail) => CacheImage(fileName, image.EncodePng(), thumbnail);
+    public static void CacheImage(string fileName, Texture image, Texture thumbnail) =>
+        CacheImage(fileName, image.EncodePng(), thumbnail);
 
     private static void CacheImage(string fileName, byte[] image, Texture thumbnail)
     {
@@ -44,15 +49,19 @@ public partial class ImageData
 
     public static void DeleteCachedImage(string imageType, int slot)
     {
-        foreach (var file in CachedFiles(imageType, slot)) Files.Delete(file);
+        foreach (var file in CachedFiles(imageType, slot))
+            Files.Delete(file);
     }
 
     public static void RenameTimeStampPendingImage(string imageType, int slot, string stamp)
     {
         foreach (var file in CachedFiles(imageType, slot))
-            if (file.Contains(TIME_STAMP_PENDING, StringComparison.Ordinal)) Files.Move(file, file.Replace(TIME_STAMP_PENDING, stamp, StringComparison.Ordinal));
+            if (file.Contains(TIME_STAMP_PENDING, StringComparison.Ordinal))
+                Files.Move(file, file.Replace(TIME_STAMP_PENDING, stamp, StringComparison.Ordinal));
     }
 
     private static IEnumerable<string> CachedFiles(string imageType, int slot) =>
-        new[] { "", THUMBNAIL_PREFIX }.SelectMany(prefix => Files.List(mImageDataCachePath, $"{prefix}{GetImageFilenamePrefix(imageType, slot)}*.png").Take(1));
+        new[] { "", THUMBNAIL_PREFIX }.SelectMany(prefix =>
+            Files.List(mImageDataCachePath, $"{prefix}{GetImageFilenamePrefix(imageType, slot)}*.png").Take(1)
+        );
 }

@@ -7,60 +7,103 @@ public partial class ImageData
 
     public static void AddImageOperationListener(string imageType, Action<ImageResult> listener)
     {
-        if (!mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners)) mImageTypeOperationListenerMap[imageType] = listeners = [];
+        if (!mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners))
+            mImageTypeOperationListenerMap[imageType] = listeners = [];
         listeners.Add(listener);
     }
 
     public static void RemoveImageOperationListener(string imageType, Action<ImageResult> listener)
     {
-        if (mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners)) listeners.Remove(listener);
+        if (mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners))
+            listeners.Remove(listener);
     }
 
     public static void TriggerImageOperationListener(string imageType, List<ImageUserData> requests, ImageResult result)
     {
         var waiting = requests.ToArray();
         requests.Clear();
-        foreach (var request in waiting) request.pOnImageProcessed?.Invoke(result);
-        foreach (var listener in mImageTypeOperationListenerMap.GetValueOrDefault(imageType)?.ToArray() ?? []) listener(result);
+        foreach (var request in waiting)
+            request.pOnImageProcessed?.Invoke(result);
+        foreach (var listener in mImageTypeOperationListenerMap.GetValueOrDefault(imageType)?.ToArray() ?? [])
+            listener(result);
     }
 
-    public static void TriggerImageOperationListener(string imageType, ImageUserData request, ImageResult result) => TriggerImageOperationListener(imageType, [request], result);
+    public static void TriggerImageOperationListener(string imageType, ImageUserData request, ImageResult result) =>
+        TriggerImageOperationListener(imageType, [request], result);
 
-    public static void LoadImage(string imageType, int slot, Action<ImageResult>? callback) => LoadImage(imageType, slot, false, callback);
+    public static void LoadImage(string imageType, int slot, Action<ImageResult>? callback) =>
+        LoadImage(imageType, slot, false, callback);
 
-    public static void LoadThumbnail(string imageType, int slot, Action<ImageResult>? callback) => LoadImage(imageType, slot, true, callback);
+    public static void LoadThumbnail(string imageType, int slot, Action<ImageResult>? callback) =>
+        LoadImage(imageType, slot, true, callback);
 
     public static void LoadImage(string imageType, int slot, bool thumbnail, Action<ImageResult>? callback)
     {
-        var request = new ImageUserData { _Type = imageType, _Index = slot, pIsThumbnail = thumbnail, pOnImageProcessed = callback };
+        var request = new ImageUserData
+        {
+            _Type = imageType,
+            _Index = slot,
+            pIsThumbnail = thumbnail,
+            pOnImageProcessed = callback,
+        };
         if (GetImage(imageType, slot) is not { } instance)
         {
-            TriggerImageOperationListener(imageType, request, new ImageResult(ImageOperationType.LOAD, imageType, slot));
+            TriggerImageOperationListener(
+                imageType,
+                request,
+                new ImageResult(ImageOperationType.LOAD, imageType, slot)
+            );
             return;
         }
         instance.pPendingRequests.Add(request);
         if (instance.pSlotState == SlotState.SAVE_PENDING && instance.mIconTexture.OrNull() is { } saving)
-            Answer(instance, new ImageResult(ImageOperationType.LOAD, imageType, slot, thumbnail ? CreateThumbnail(saving) : saving));
-        else if (!instance.pIsMetadataLoaded) ImageService.GetImageData(imageType, slot, OnRecord, (instance, request));
-        else Fetch(instance, request, isFirst: instance.pPendingRequests.Count == 1);
+            Answer(
+                instance,
+                new ImageResult(ImageOperationType.LOAD, imageType, slot, thumbnail ? CreateThumbnail(saving) : saving)
+            );
+        else if (!instance.pIsMetadataLoaded)
+            ImageService.GetImageData(imageType, slot, OnRecord, (instance, request));
+        else
+            Fetch(instance, request, isFirst: instance.pPendingRequests.Count == 1);
     }
 
     public static void SaveImage(string imageType, int slot, Texture texture, Action<ImageResult>? callback)
     {
-        var request = new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = callback };
-        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
+        var request = new ImageUserData
+        {
+            _Type = imageType,
+            _Index = slot,
+            pOnImageProcessed = callback,
+        };
+        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance
+        {
+            mType = imageType,
+            mSlotIndex = slot,
+        };
         if (instance.pPendingRequests.Count > 0)
         {
-            callback?.Invoke(new ImageResult(ImageOperationType.SAVE, imageType, slot, "There is already a pending save operation on this slot"));
+            callback?.Invoke(
+                new ImageResult(
+                    ImageOperationType.SAVE,
+                    imageType,
+                    slot,
+                    "There is already a pending save operation on this slot"
+                )
+            );
             return;
         }
         instance.pPendingRequests.Add(request);
-        (instance.pIsMetadataLoaded, instance.mIconTexture, instance.pPreviousSlotState) = (false, texture, instance.pSlotState);
+        (instance.pIsMetadataLoaded, instance.mIconTexture, instance.pPreviousSlotState) = (
+            false,
+            texture,
+            instance.pSlotState
+        );
         var record = new ImageData();
         record.CopyData(instance);
         SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
         var picture = texture.EncodePng();
-        (instance.mUnsentName, instance.mUnsentPicture) = (UnsentPictures.Keep(imageType, slot, record, picture), picture);
+        instance.mUnsentName = UnsentPictures.Keep(imageType, slot, record, picture);
+        instance.mUnsentPicture = picture;
         ImageService.SetImageData(imageType, slot, picture, record, OnSaved, instance);
     }
 
@@ -75,29 +118,57 @@ public partial class ImageData
         if (instance.pPendingRequests.Count > 0)
         {
             // What is on its way ends first.
-            instance.pPendingRequests.Add(new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = _ => DeleteImage(imageType, slot, callback) });
+            instance.pPendingRequests.Add(
+                new ImageUserData
+                {
+                    _Type = imageType,
+                    _Index = slot,
+                    pOnImageProcessed = _ => DeleteImage(imageType, slot, callback),
+                }
+            );
             return;
         }
-        instance.pPendingRequests.Add(new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = callback });
+        instance.pPendingRequests.Add(
+            new ImageUserData
+            {
+                _Type = imageType,
+                _Index = slot,
+                pOnImageProcessed = callback,
+            }
+        );
         instance.pPreviousSlotState = instance.pSlotState;
         SetSlotState(imageType, slot, SlotState.DELETE_PENDING);
         ImageService.DeleteImageData(imageType, slot, OnDeleted, instance);
     }
 
-    private static void Answer(ImageDataInstance instance, ImageResult result) => TriggerImageOperationListener(instance.mType, instance.pPendingRequests, result);
+    private static void Answer(ImageDataInstance instance, ImageResult result) =>
+        TriggerImageOperationListener(instance.mType, instance.pPendingRequests, result);
 
     // After a logout the slot belongs to nobody any more.
-    private static bool IsCurrent(ImageDataInstance instance) => GetImage(instance.mType, instance.mSlotIndex) == instance;
+    private static bool IsCurrent(ImageDataInstance instance) =>
+        GetImage(instance.mType, instance.mSlotIndex) == instance;
 
-    private static void OnRecord(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnRecord(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
-        if (!IsCurrent(instance)) return;
-        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        if (!IsCurrent(instance))
+            return;
+        var type = instance.mType;
+        var slot = instance.mSlotIndex;
         if (inEvent == ServiceEvent.ERROR)
         {
-            Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, "Failed to load image from the server"));
+            Answer(
+                instance,
+                new ImageResult(ImageOperationType.LOAD, type, slot, "Failed to load image from the server")
+            );
         }
         else if (inObject is ImageData record)
         {
@@ -114,48 +185,86 @@ public partial class ImageData
 
     private static void CopyImageMetadata(string imageType, int slot, ImageData record)
     {
-        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
+        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance
+        {
+            mType = imageType,
+            mSlotIndex = slot,
+        };
         instance.Copy(record);
         instance.pIsMetadataLoaded = true;
     }
 
     private static void Fetch(ImageDataInstance instance, ImageUserData request, bool isFirst)
     {
-        if (GetCachedImage(GetImageFilename(instance.mType, instance.mSlotIndex, instance.ImageURL), request.pIsThumbnail) is { } cached)
+        if (
+            GetCachedImage(
+                GetImageFilename(instance.mType, instance.mSlotIndex, instance.ImageURL),
+                request.pIsThumbnail
+            ) is
+            { } cached
+        )
         {
             Answer(instance, new ImageResult(ImageOperationType.LOAD, instance.mType, instance.mSlotIndex, cached));
             return;
         }
-        if (!isFirst) return;
+        if (!isFirst)
+            return;
         DeleteCachedImage(instance.mType, instance.mSlotIndex);
         request.pURL = instance.ImageURL;
         ResourceManager.Load(instance.ImageURL, OnDownloaded, inUserData: (instance, request));
     }
 
-    private static void OnDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnDownloaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
-        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        var type = instance.mType;
+        var slot = instance.mSlotIndex;
         if (inEvent == ResourceLoadEvent.ERROR || inObject is not Texture image)
         {
-            Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, "Could not load image from " + request.pURL));
+            Answer(
+                instance,
+                new ImageResult(ImageOperationType.LOAD, type, slot, "Could not load image from " + request.pURL)
+            );
             return;
         }
         var thumbnail = CreateThumbnail(image);
         CacheImage(GetImageFilename(type, slot, request.pURL), image, thumbnail);
-        Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, request.pIsThumbnail ? thumbnail : image));
+        Answer(
+            instance,
+            new ImageResult(ImageOperationType.LOAD, type, slot, request.pIsThumbnail ? thumbnail : image)
+        );
         // From now on it lies on the device; a whole picture belongs to whoever asked for it.
-        if (request.pIsThumbnail) ResourceManager.Unload(request.pURL);
+        if (request.pIsThumbnail)
+            ResourceManager.Unload(request.pURL);
     }
 
-    private static void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnSaved(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var instance = (ImageDataInstance)inUserData!;
-        if (inEvent == ServiceEvent.COMPLETE) UnsentPictures.Forget(instance.mUnsentName);
-        if (!IsCurrent(instance)) return;
-        var (type, slot, texture, picture) = (instance.mType, instance.mSlotIndex, instance.mIconTexture!, instance.mUnsentPicture);
+        if (inEvent == ServiceEvent.COMPLETE)
+            UnsentPictures.Forget(instance.mUnsentName);
+        if (!IsCurrent(instance))
+            return;
+        var type = instance.mType;
+        var slot = instance.mSlotIndex;
+        var texture = instance.mIconTexture!;
+        var picture = instance.mUnsentPicture;
         (instance.mIconTexture, instance.mUnsentPicture) = (null, []);
         if (inEvent == ServiceEvent.ERROR || inObject is not true)
         {
@@ -170,19 +279,40 @@ public partial class ImageData
         Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot));
     }
 
-    private static void OnRecordAfterSave(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnRecordAfterSave(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ServiceEvent.COMPLETE || inObject is not ImageData record || inUserData is not ImageDataInstance instance || !IsCurrent(instance)) return;
+        if (
+            inEvent != ServiceEvent.COMPLETE
+            || inObject is not ImageData record
+            || inUserData is not ImageDataInstance instance
+            || !IsCurrent(instance)
+        )
+            return;
         CopyImageMetadata(instance.mType, instance.mSlotIndex, record);
         RenameTimeStampPendingImage(instance.mType, instance.mSlotIndex, GetTimeStampFromURL(record.ImageURL));
     }
 
-    private static void OnDeleted(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnDeleted(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var instance = (ImageDataInstance)inUserData!;
-        if (!IsCurrent(instance)) return;
-        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        if (!IsCurrent(instance))
+            return;
+        var type = instance.mType;
+        var slot = instance.mSlotIndex;
         if (inEvent == ServiceEvent.ERROR || inObject is not true)
         {
             RevertSlotStateToPrevious(type, slot);

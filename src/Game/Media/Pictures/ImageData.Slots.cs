@@ -15,25 +15,29 @@ public partial class ImageData
     private static PairData? mPairData;
     private static bool mIsPairDataLoading;
 
-    static ImageData() => Stage.Resetting += () =>
-    {
-        Reset();
-        mImageSavedCallbackDict.Clear();
-        mImageTypeOperationListenerMap.Clear();
-    };
+    static ImageData() =>
+        Stage.Resetting += () =>
+        {
+            Reset();
+            mImageSavedCallbackDict.Clear();
+            mImageTypeOperationListenerMap.Clear();
+        };
 
     /// <summary>A type keeps the number of slots that it got first.</summary>
     public static void Init(string imageType, int slotCount)
     {
         mImageTypeDataMap.TryAdd(imageType, new ImageDataInstance?[slotCount]);
-        if (imageType == IMAGE_TYPE_DRAWING) mImageTypeDataMap.TryAdd(IMAGE_TYPE_DRAWING_COLOR, new ImageDataInstance?[slotCount]);
+        if (imageType == IMAGE_TYPE_DRAWING)
+            mImageTypeDataMap.TryAdd(IMAGE_TYPE_DRAWING_COLOR, new ImageDataInstance?[slotCount]);
         if (mPairData != null)
         {
             ReadSlots(imageType);
             return;
         }
-        if (!mImageTypesSlotDataLoadPending.Contains(imageType)) mImageTypesSlotDataLoadPending.Add(imageType);
-        if (mIsPairDataLoading) return;
+        if (!mImageTypesSlotDataLoadPending.Contains(imageType))
+            mImageTypesSlotDataLoadPending.Add(imageType);
+        if (mIsPairDataLoading)
+            return;
         mIsPairDataLoading = true;
         PairData.Load(PAIR_DATA_ID, OnSlotsLoaded, LoginManager.pChildID);
     }
@@ -43,25 +47,31 @@ public partial class ImageData
     {
         mImageTypeDataMap.Clear();
         mImageTypesSlotDataLoadPending.Clear();
-        (mPairData, mIsPairDataLoading) = (null, false);
+        mPairData = null;
+        mIsPairDataLoading = false;
     }
 
     public static bool IsReady(string imageType) => mPairData != null && mImageTypeDataMap.ContainsKey(imageType);
 
     public static ImageDataInstance?[]? GetImageList(string imageType)
     {
-        if (mImageTypeDataMap.TryGetValue(imageType, out var slots)) return slots;
+        if (mImageTypeDataMap.TryGetValue(imageType, out var slots))
+            return slots;
         ZVDebug.LogError($"Image array {imageType} not found ");
         return null;
     }
 
     public static ImageDataInstance? GetImage(string imageType, int slot) =>
-        mImageTypeDataMap.TryGetValue(imageType, out var slots) && slot >= 0 && slot < slots.Length ? slots[slot] : null;
+        mImageTypeDataMap.TryGetValue(imageType, out var slots) && slot >= 0 && slot < slots.Length
+            ? slots[slot]
+            : null;
 
-    public static SlotState GetSlotState(string imageType, int slot) => GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
+    public static SlotState GetSlotState(string imageType, int slot) =>
+        GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
 
     /// <summary>A save or a deletion is still under way.</summary>
-    public static bool IsBusy(string imageType, int slot) => GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING;
+    public static bool IsBusy(string imageType, int slot) =>
+        GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING;
 
     public static void SetSlotState(string imageType, int slot, SlotState state)
     {
@@ -72,37 +82,46 @@ public partial class ImageData
         {
             slots[slot] = null;
             // The entry is emptied, but its separator stays; otherwise later slots would move up.
-            if (Array.IndexOf(entries, name) is >= 0 and var place) entries[place] = "";
+            if (Array.IndexOf(entries, name) is >= 0 and var place)
+                entries[place] = "";
         }
         else
         {
             (slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot }).pSlotState = state;
-            if (state == SlotState.USED && !entries.Contains(name)) entries = [.. entries.SkipLast(1), name, ""];
+            if (state == SlotState.USED && !entries.Contains(name))
+                entries = [.. entries.SkipLast(1), name, ""];
         }
-        if (state is SlotState.FREE or SlotState.USED) mPairData?.SetValueAndSave(imageType, string.Join(SLOT_SEPARATOR, entries));
+        if (state is SlotState.FREE or SlotState.USED)
+            mPairData?.SetValueAndSave(imageType, string.Join(SLOT_SEPARATOR, entries));
     }
 
     public static void RevertSlotStateToPrevious(string imageType, int slot)
     {
-        if (GetImage(imageType, slot) is { } instance) instance.pSlotState = instance.pPreviousSlotState;
+        if (GetImage(imageType, slot) is { } instance)
+            instance.pSlotState = instance.pPreviousSlotState;
     }
 
-    public static int GetSlotCountInState(string imageType, SlotState state) => GetImageList(imageType)?.Count(slot => (slot?.pSlotState ?? SlotState.FREE) == state) ?? 0;
+    public static int GetSlotCountInState(string imageType, SlotState state) =>
+        GetImageList(imageType)?.Count(slot => (slot?.pSlotState ?? SlotState.FREE) == state) ?? 0;
 
-    public static int GetSavedImageCount(string imageType) => GetSlotCountInState(imageType, SlotState.USED) + GetSlotCountInState(imageType, SlotState.SAVE_PENDING);
+    public static int GetSavedImageCount(string imageType) =>
+        GetSlotCountInState(imageType, SlotState.USED) + GetSlotCountInState(imageType, SlotState.SAVE_PENDING);
 
     /// <summary>The number of slots when all are full.</summary>
     public static int GetNextFreeSlotIndex(string imageType)
     {
-        var (slots, used) = (mImageTypeDataMap[imageType], StoredEntries(imageType));
+        var slots = mImageTypeDataMap[imageType];
+        var used = StoredEntries(imageType);
         var free = 0;
         for (; free < slots.Length; free++)
-            if (GetSlotState(imageType, free) == SlotState.FREE && !used.Contains(Text(free))) break;
+            if (GetSlotState(imageType, free) == SlotState.FREE && !used.Contains(Text(free)))
+                break;
         return free;
     }
 
     /// <summary>In the order in which they were filled, those on their way at the end; -1 if there is none.</summary>
-    public static int GetSlotIndexFromSequentialIndex(string imageType, int index) => Sequence(imageType).Skip(Math.Max(index, 0)).DefaultIfEmpty(-1).First();
+    public static int GetSlotIndexFromSequentialIndex(string imageType, int index) =>
+        Sequence(imageType).Skip(Math.Max(index, 0)).DefaultIfEmpty(-1).First();
 
     public static int GetSequentialIndexFromSlotIndex(string imageType, int slot) => Sequence(imageType).IndexOf(slot);
 
@@ -114,24 +133,31 @@ public partial class ImageData
 
     public static int GetIndexFromImageName(string name)
     {
-        if (name.IndexOf('/') is >= 0 and var place) return int.Parse(name[(place + 1)..], CultureInfo.InvariantCulture);
+        if (name.IndexOf('/') is >= 0 and var place)
+            return int.Parse(name[(place + 1)..], CultureInfo.InvariantCulture);
         ZVDebug.LogError("Wrong string for image index");
         return 0;
     }
 
-    public static ImageDataInstance? FindImage(ImageDataInstance?[] slots, string url) => Array.Find(slots, slot => slot != null && slot.ImageURL == url);
+    public static ImageDataInstance? FindImage(ImageDataInstance?[] slots, string url) =>
+        Array.Find(slots, slot => slot != null && slot.ImageURL == url);
 
-    public static string?[] GetObjectNamesInPhoto(ImageDataInstance instance) => [.. (instance.Decal ?? []).Select(decal => decal.Name)];
+    public static string?[] GetObjectNamesInPhoto(ImageDataInstance instance) =>
+        [.. (instance.Decal ?? []).Select(decal => decal.Name)];
 
     private static string Text(int slot) => slot.ToString(CultureInfo.InvariantCulture);
 
     private static void OnSlotsLoaded(PairData? data, object? userData)
     {
         // Another child may play by now; a record that can't be had is asked for again by the next screen.
-        if (!mIsPairDataLoading || (string?)userData != LoginManager.pChildID) return;
-        (mPairData, mIsPairDataLoading) = (data, false);
-        if (data == null) return;
-        foreach (var type in mImageTypesSlotDataLoadPending) ReadSlots(type);
+        if (!mIsPairDataLoading || (string?)userData != LoginManager.pChildID)
+            return;
+        mPairData = data;
+        mIsPairDataLoading = false;
+        if (data == null)
+            return;
+        foreach (var type in mImageTypesSlotDataLoadPending)
+            ReadSlots(type);
         mImageTypesSlotDataLoadPending.Clear();
     }
 
@@ -140,24 +166,36 @@ public partial class ImageData
         var slots = mImageTypeDataMap[imageType];
         foreach (var entry in StoredEntries(imageType))
             if (int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) && slot >= 0 && slot < slots.Length)
-                slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot, pSlotState = SlotState.USED, pPreviousSlotState = SlotState.USED };
+                slots[slot] ??= new ImageDataInstance
+                {
+                    mType = imageType,
+                    mSlotIndex = slot,
+                    pSlotState = SlotState.USED,
+                    pPreviousSlotState = SlotState.USED,
+                };
         foreach (var (slot, record, picture) in UnsentPictures.Read(imageType, slots.Length))
         {
             var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
             // It may be on its way again already.
-            if (IsBusy(imageType, slot)) continue;
+            if (IsBusy(imageType, slot))
+                continue;
             instance.Copy(record);
             SaveImage(imageType, slot, picture, null);
         }
     }
 
     // The last one is what follows the last separator.
-    private static string[] StoredEntries(string imageType) => (mPairData?.GetStringValue(imageType, "") ?? "").Split(SLOT_SEPARATOR);
+    private static string[] StoredEntries(string imageType) =>
+        (mPairData?.GetStringValue(imageType, "") ?? "").Split(SLOT_SEPARATOR);
 
     private static List<int> Sequence(string imageType)
     {
-        var saved = StoredEntries(imageType).Where(entry => entry.Length > 0).Select(entry => int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) ? slot : -1);
-        var pending = mImageTypeDataMap[imageType].Where(slot => slot is { pSlotState: SlotState.SAVE_PENDING }).Select(slot => slot!.mSlotIndex);
+        var saved = StoredEntries(imageType)
+            .Where(entry => entry.Length > 0)
+            .Select(entry => int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) ? slot : -1);
+        var pending = mImageTypeDataMap[imageType]
+            .Where(slot => slot is { pSlotState: SlotState.SAVE_PENDING })
+            .Select(slot => slot!.mSlotIndex);
         return [.. saved, .. pending];
     }
 }

@@ -33,20 +33,42 @@ public partial class ImageData
     public string? PhotoFrame;
     public string? PhotoFrameMask;
     public string? Border;
-    [XmlElement("Decal")] public ImageDataDecal[]? Decal;
 
-    public enum SlotState { FREE = 0, USED = 1, SAVE_PENDING = 2, DELETE_PENDING = 3 }
+    [XmlElement("Decal")]
+    public ImageDataDecal[]? Decal;
 
-    public enum ImageOperationType { LOAD = 0, SAVE = 1, DELETE = 2 }
+    public enum SlotState
+    {
+        FREE = 0,
+        USED = 1,
+        SAVE_PENDING = 2,
+        DELETE_PENDING = 3,
+    }
+
+    public enum ImageOperationType
+    {
+        LOAD = 0,
+        SAVE = 1,
+        DELETE = 2,
+    }
 
     /// <summary>The record to send with a picture.</summary>
     public void CopyData(ImageData from)
     {
         Copy(from);
         ImageURL = "";
-        if (string.IsNullOrEmpty(TemplateName)) TemplateName = "T";
+        if (string.IsNullOrEmpty(TemplateName))
+            TemplateName = "T";
     }
 
     internal void Copy(ImageData from) =>
-        (ImageURL, TemplateName, SubType, PhotoFrame, PhotoFrameMask, Border, Decal) = (from.ImageURL, from.TemplateName, from.SubType, from.PhotoFrame, from.PhotoFrameMask, from.Border, from.Decal);
+        (ImageURL, TemplateName, SubType, PhotoFrame, PhotoFrameMask, Border, Decal) = (
+            from.ImageURL,
+            from.TemplateName,
+            from.SubType,
+            from.PhotoFrame,
+            from.PhotoFrameMask,
+            from.Border,
+            from.Decal
+        );
 }

@@ -34,19 +34,24 @@ public class ImageDataInstance : ImageData
     public string GetDebugString()
     {
         var text = new StringBuilder($"ImageData : Slot = {mSlotIndex} type = {mType}\nImgeURL = {ImageURL}\n");
-        if (mIconTexture != null) text.Append($"Texture Name : {mIconTexture.Name}  Width = {mIconTexture.Width}\n");
+        if (mIconTexture != null)
+            text.Append($"Texture Name : {mIconTexture.Name}  Width = {mIconTexture.Width}\n");
         text.Append($"Template = {TemplateName}\nBorder = {Border}\n");
         for (var i = 0; i < (Decal?.Length ?? 0); i++)
-            text.Append($"-- decal[{i}] name = {Decal![i].Name}({Decal[i].Position?.X},{Decal[i].Position?.Y},{Decal[i].Width},{Decal[i].Height})\n");
+            text.Append(
+                $"-- decal[{i}] name = {Decal![i].Name}({Decal[i].Position?.X},{Decal[i].Position?.Y},{Decal[i].Width},{Decal[i].Height})\n"
+            );
         return text.ToString();
     }
 
     /// <summary>The picture is there, or will not come.</summary>
     internal void OnReady()
     {
-        (mIsLoaded, mIsDownLoading) = (true, false);
+        mIsLoaded = true;
+        mIsDownLoading = false;
         var listener = mMsgObject;
         mMsgObject = null;
-        if (listener != null) listener.Send(mReadyMsg, this);
+        if (listener != null)
+            listener.Send(mReadyMsg, this);
     }
 }

@@ -39,7 +39,10 @@ public class ImageDataTests
         Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
         mGame.Dispose();
         Open();
-        Assert.That((ImageData.GetSlotState(Type, 0), ImageData.GetSlotState(Type, 3)), Is.EqualTo((ImageData.SlotState.FREE, ImageData.SlotState.USED)));
+        Assert.That(
+            (ImageData.GetSlotState(Type, 0), ImageData.GetSlotState(Type, 3)),
+            Is.EqualTo((ImageData.SlotState.FREE, ImageData.SlotState.USED))
+        );
     }
 
     [Test]
@@ -48,7 +51,10 @@ public class ImageDataTests
         Save(0, Color.Red);
         mGame.StopServer();
         var result = Save(0, Color.Blue);
-        Assert.That((result.pSuccess, result.pError, ImageData.GetSlotState(Type, 0)), Is.EqualTo((false, "Image Save failed", ImageData.SlotState.USED)));
+        Assert.That(
+            (result.pSuccess, result.pError, ImageData.GetSlotState(Type, 0)),
+            Is.EqualTo((false, "Image Save failed", ImageData.SlotState.USED))
+        );
         bool? isAllSaved = null;
         ImageData.Save(Type, 1, Painted(Color.Green));
         ImageData.UpdateImages(Type, saved => isAllSaved = saved);
@@ -77,7 +83,8 @@ public class ImageDataTests
         mGame.RunUntil(() => ImageData.IsReady(Type), "the list of pictures");
     }
 
-    private ImageResult Save(int slot, Color color) => Do(answer => ImageData.SaveImage(Type, slot, Painted(color), answer));
+    private ImageResult Save(int slot, Color color) =>
+        Do(answer => ImageData.SaveImage(Type, slot, Painted(color), answer));
 
     private ImageResult Do(Action<Action<ImageResult>> operation)
     {

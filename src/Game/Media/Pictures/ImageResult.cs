@@ -3,11 +3,14 @@ namespace DEZidaz.ImageData;
 /// <summary>How a load, save or deletion has ended.</summary>
 public class ImageResult
 {
-    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, Texture? image) : this(operation, type, slot) => pImage = image;
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, Texture? image)
+        : this(operation, type, slot) => pImage = image;
 
-    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, string error) : this(operation, type, slot) => (pSuccess, pError) = (false, error);
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, string error)
+        : this(operation, type, slot) => (pSuccess, pError) = (false, error);
 
-    public ImageResult(ImageData.ImageOperationType operation, string type, int slot) => (pSuccess, pOperationType, pType, pSlotIndex) = (true, operation, type, slot);
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot) =>
+        (pSuccess, pOperationType, pType, pSlotIndex) = (true, operation, type, slot);
 
     public bool pSuccess { get; }
     public ImageData.ImageOperationType pOperationType { get; }

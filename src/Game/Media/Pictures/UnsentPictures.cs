@@ -39,13 +39,21 @@ internal static class UnsentPictures
         for (var slot = 0; slot < slots; slot++)
         {
             var name = Name(type, slot);
-            if (!StoredSettings.Has(name)) continue;
-            if (Utilities.DeserializeFromXml<ImageData>(StoredSettings.GetText(name)) is { } record && Files.Exists(File(name)) && Texture.Decode(name, Files.ReadBytes(File(name))) is { } picture) yield return (slot, record, picture);
-            else Forget(name);
+            if (!StoredSettings.Has(name))
+                continue;
+            if (
+                Utilities.DeserializeFromXml<ImageData>(StoredSettings.GetText(name)) is { } record
+                && Files.Exists(File(name))
+                && Texture.Decode(name, Files.ReadBytes(File(name))) is { } picture
+            )
+                yield return (slot, record, picture);
+            else
+                Forget(name);
         }
     }
 
-    private static string Name(string type, int slot) => string.Create(CultureInfo.InvariantCulture, $"{LoginManager.pChildID}.{type}.{slot}");
+    private static string Name(string type, int slot) =>
+        string.Create(CultureInfo.InvariantCulture, $"{LoginManager.pChildID}.{type}.{slot}");
 
     private static string File(string name) => $"{Folder}/{name}.png";
 }

@@ -8,6 +8,7 @@ public class FilmTune : Component
     protected override void LateUpdate()
     {
         foreach (var part in Owner.Components)
-            if (part is SoundSource source && source.Clip == _Clip) source.Mute = SoundChannel.pTurnOffMusicGroup;
+            if (part is SoundSource source && source.Clip == _Clip)
+                source.Mute = SoundChannel.pTurnOffMusicGroup;
     }
 }

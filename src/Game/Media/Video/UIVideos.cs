@@ -55,19 +55,22 @@ public class UIVideos : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) CreateVideosMenu();
+        if (newVisible)
+            CreateVideosMenu();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) OnExit();
+        if (widget == _BackButton)
+            OnExit();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         if (fromUI == _VideosMenu && widget.pData is List<string> urls)
         {
             AnalyticAgent.LogEvent(Event, new Dictionary<string, object> { ["VideoPlayed"] = widget.pText });
@@ -85,8 +88,10 @@ public class UIVideos : UI
 
     private void PlayIntroVo()
     {
-        if (_TutorialManager == null || _TutorialManager.TutorialComplete()) _ShortIntroVo.Play(null);
-        else _TutorialManager.PlayTutorial();
+        if (_TutorialManager == null || _TutorialManager.TutorialComplete())
+            _ShortIntroVo.Play(null);
+        else
+            _TutorialManager.PlayTutorial();
     }
 
     private void OnAchievementUIOpened() => pVisible = false;
@@ -99,10 +104,18 @@ public class UIVideos : UI
         ResourceManager.Load(m_VideoDataFilePath, VideoDataEventHandler);
     }
 
-    private void VideoDataEventHandler(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void VideoDataEventHandler(
+        string url,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError("Error loading url " + url);
-        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null) return;
+        if (loadEvent == ResourceLoadEvent.ERROR)
+            ZVDebug.LogError("Error loading url " + url);
+        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null)
+            return;
         mVideosData = JsonRecords.Read(loaded as string ?? "{}", typeof(MyVideoData)) as MyVideoData;
         InitVideoUI();
     }
@@ -112,7 +125,8 @@ public class UIVideos : UI
         mCategorisedVideoInfo.Clear();
         foreach (var video in mVideosData?.VideosInfo ?? [])
         {
-            if (!mCategorisedVideoInfo.TryGetValue(video.CategoryId, out var videos)) mCategorisedVideoInfo[video.CategoryId] = videos = [];
+            if (!mCategorisedVideoInfo.TryGetValue(video.CategoryId, out var videos))
+                mCategorisedVideoInfo[video.CategoryId] = videos = [];
             videos.Add(video);
         }
         CreateCategoryMenu();
@@ -126,12 +140,16 @@ public class UIVideos : UI
     {
         foreach (var id in (mVideosData?.VideosInfo ?? []).Select(video => video.CategoryId).Distinct())
         {
-            if (mDefaultSelectedCategory == None) mDefaultSelectedCategory = id;
-            if (mVideosData!.GetCategory(id) is not { } category) continue;
+            if (mDefaultSelectedCategory == None)
+                mDefaultSelectedCategory = id;
+            if (mVideosData!.GetCategory(id) is not { } category)
+                continue;
             var tab = _VideoTabMenu.AddWidget(category.Name);
-            (tab.pText, tab.pData) = (category.Name, id);
+            tab.pText = category.Name;
+            tab.pData = id;
             Load(tab, ResourceManager.ParseURL(category.IconUrl), ResourceManager.ParseURL(category.RolloverVo));
-            if (id == mDefaultSelectedCategory && tab is UIToggleButton toggle) toggle.pChecked = true;
+            if (id == mDefaultSelectedCategory && tab is UIToggleButton toggle)
+                toggle.pChecked = true;
         }
     }
 
@@ -149,22 +167,27 @@ public class UIVideos : UI
     /// <summary>Ends the tutorial: the child has found a film and wants to hear it.</summary>
     private void EndTutorial()
     {
-        if (_TutorialManager == null) return;
+        if (_TutorialManager == null)
+            return;
         SoundChannel.StopPool(Speech.Pool);
         _TutorialManager.Exit();
     }
 
-    private static void Load(UIWidget widget, string icon, string voice) => new UrlItemData(icon, voice) { _Widget = widget }.LoadResource();
+    private static void Load(UIWidget widget, string icon, string voice) =>
+        new UrlItemData(icon, voice) { _Widget = widget }.LoadResource();
 
     private void LoadVideoPlayer(List<string> urls)
     {
-        if (mVideoPlayer != null) OnObjectLoaded(mVideoPlayer, urls);
-        else ObjectTemplateLoader.Load(_VideoPlayerPath, OnObjectLoaded, true, urls);
+        if (mVideoPlayer != null)
+            OnObjectLoaded(mVideoPlayer, urls);
+        else
+            ObjectTemplateLoader.Load(_VideoPlayerPath, OnObjectLoaded, true, urls);
     }
 
     private void OnObjectLoaded(SceneObject? player, object? urls)
     {
-        if (player == null || this == null) return;
+        if (player == null || this == null)
+            return;
         if (mVideoPlayer == null)
         {
             mVideoPlayer = player;
@@ -188,9 +211,13 @@ public class UIVideos : UI
 
     private void OnExit()
     {
-        AnalyticAgent.LogEvent(Event, new Dictionary<string, object> { ["UsageDuration"] = $"{mMyVideoUsageTimer?.ElapsedTime ?? -1}" });
+        AnalyticAgent.LogEvent(
+            Event,
+            new Dictionary<string, object> { ["UsageDuration"] = $"{mMyVideoUsageTimer?.ElapsedTime ?? -1}" }
+        );
         RemoveExclusive();
-        if (mVideoPlayer != null) Destroy(mVideoPlayer);
+        if (mVideoPlayer != null)
+            Destroy(mVideoPlayer);
         DestroyNow(Owner);
     }
 }

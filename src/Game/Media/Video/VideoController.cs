@@ -40,7 +40,11 @@ public class VideoController : Component
     public int pVideoClipIndex
     {
         get => mVideoClipIndex;
-        set => mVideoClipIndex = value >= pCount ? 0 : value < 0 ? pCount - 1 : value;
+        set =>
+            mVideoClipIndex =
+                value >= pCount ? 0
+                : value < 0 ? pCount - 1
+                : value;
     }
 
     private bool IsUrl => pVideoPlayer.Source == FilmSource.Address;
@@ -49,7 +53,8 @@ public class VideoController : Component
     {
         base.OnCreate();
         mCachedSleepTime = Device.SleepAsSystem;
-        if (_InitializeOnAwake) Init(pVideoPlayer.Source, pVideoPlayer.Mode);
+        if (_InitializeOnAwake)
+            Init(pVideoPlayer.Source, pVideoPlayer.Mode);
         pVideoPlayer.Failed += TellError;
         pVideoPlayer.Ended += TellEnd;
         pVideoPlayer.Prepared += PlayPrepared;
@@ -71,22 +76,27 @@ public class VideoController : Component
     public void Init(FilmSource source, FilmMode renderMode)
     {
         Device.SleepTimeout = Device.NeverSleep;
-        (pVideoPlayer.Source, pVideoPlayer.Mode) = (source, renderMode);
+        pVideoPlayer.Source = source;
+        pVideoPlayer.Mode = renderMode;
         OnInitialized?.Invoke();
     }
 
     public void Init(FilmMode renderMode, List<Film>? clips)
     {
-        if (clips != null) _VideoClips = clips;
-        if (clips is [var first, ..]) pVideoPlayer.Film = first;
+        if (clips != null)
+            _VideoClips = clips;
+        if (clips is [var first, ..])
+            pVideoPlayer.Film = first;
         Init(FilmSource.Film, renderMode);
     }
 
     /// <summary>A missing list keeps the one before.</summary>
     public void Init(FilmMode renderMode, List<string>? urls)
     {
-        if (urls != null) _VideoClipsUrl = urls;
-        if (urls is [var first, ..]) pVideoPlayer.Address = first;
+        if (urls != null)
+            _VideoClipsUrl = urls;
+        if (urls is [var first, ..])
+            pVideoPlayer.Address = first;
         Init(FilmSource.Address, renderMode);
     }
 
@@ -103,8 +113,10 @@ public class VideoController : Component
             return;
         }
         pVideoClipIndex = index;
-        if (IsUrl && GetUrlAtIndex(mVideoClipIndex) is { } url) pVideoPlayer.Address = url;
-        else if (!IsUrl && GetClipAtIndex(mVideoClipIndex) is { } clip) pVideoPlayer.Film = clip;
+        if (IsUrl && GetUrlAtIndex(mVideoClipIndex) is { } url)
+            pVideoPlayer.Address = url;
+        else if (!IsUrl && GetClipAtIndex(mVideoClipIndex) is { } clip)
+            pVideoPlayer.Film = clip;
         Stop();
         pVideoPlayer.Prepare();
     }
@@ -115,7 +127,8 @@ public class VideoController : Component
 
     public void Pause()
     {
-        if (pIsPlaying) pVideoPlayer.Pause();
+        if (pIsPlaying)
+            pVideoPlayer.Pause();
     }
 
     public void Stop()
@@ -126,46 +139,56 @@ public class VideoController : Component
 
     public void Restart()
     {
-        if (!pIsPrepared) return;
+        if (!pIsPrepared)
+            return;
         Stop();
         pVideoPlayer.Play();
     }
 
     public void Loop(bool isLooping)
     {
-        if (pIsPrepared) pVideoPlayer.IsLooping = isLooping;
+        if (pIsPrepared)
+            pVideoPlayer.IsLooping = isLooping;
     }
 
     public void Seek(float normalizedTime)
     {
-        if (pIsPrepared) pVideoPlayer.Time = Math.Clamp(normalizedTime, 0, 1) * pDuration;
+        if (pIsPrepared)
+            pVideoPlayer.Time = Math.Clamp(normalizedTime, 0, 1) * pDuration;
     }
 
     public void Rewind(float seconds)
     {
-        if (pIsPrepared) pVideoPlayer.Time = Math.Clamp(pTimeElapsed - seconds, 0, pDuration);
+        if (pIsPrepared)
+            pVideoPlayer.Time = Math.Clamp(pTimeElapsed - seconds, 0, pDuration);
     }
 
-    public void IncreasePlaybackSpeed(float step) => pVideoPlayer.Speed = Math.Clamp(pVideoPlayer.Speed + step, 0, MostSpeed);
+    public void IncreasePlaybackSpeed(float step) =>
+        pVideoPlayer.Speed = Math.Clamp(pVideoPlayer.Speed + step, 0, MostSpeed);
 
     public void DecreasePlaybackSpeed(float step) => IncreasePlaybackSpeed(-step);
 
     public void SetVolume(float volume)
     {
-        if (pIsPrepared) pVideoPlayer.Volume = Math.Clamp(volume, 0, 1);
+        if (pIsPrepared)
+            pVideoPlayer.Volume = Math.Clamp(volume, 0, 1);
     }
 
     public void IncreaseVolume(float step) => pVideoPlayer.Volume = Math.Clamp(pVideoPlayer.Volume + step, 0, 1);
 
     public void DecreaseVolume(float step) => IncreaseVolume(-step);
 
-    public int GetClipIndex(string clipName) => IsUrl ? _VideoClipsUrl.IndexOf(clipName) : _VideoClips.FindIndex(clip => clip.Name == clipName);
+    public int GetClipIndex(string clipName) =>
+        IsUrl ? _VideoClipsUrl.IndexOf(clipName) : _VideoClips.FindIndex(clip => clip.Name == clipName);
 
     public Film? GetClipAtIndex(int index) => (uint)index < (uint)_VideoClips.Count ? _VideoClips[index] : null;
 
     public string? GetUrlAtIndex(int index) => (uint)index < (uint)_VideoClipsUrl.Count ? _VideoClipsUrl[index] : null;
 
-    public bool CanResume(int index) => index == mVideoClipIndex && !pIsPlaying && (IsUrl ? pVideoPlayer.Address.Length > 0 : pVideoPlayer.Film != null);
+    public bool CanResume(int index) =>
+        index == mVideoClipIndex
+        && !pIsPlaying
+        && (IsUrl ? pVideoPlayer.Address.Length > 0 : pVideoPlayer.Film != null);
 
     private void PlayPrepared(FilmPlayer player) => player.Play();
 

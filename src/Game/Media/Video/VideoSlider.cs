@@ -13,7 +13,8 @@ public class VideoSlider : Slider, IEndDrag
         get => Value;
         set
         {
-            if (!mIsDragging) Value = value;
+            if (!mIsDragging)
+                Value = value;
         }
     }
 
@@ -39,7 +40,8 @@ public class VideoSlider : Slider, IEndDrag
 
     private void Tell()
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         mIsDragging = true;
         pOnSliderDrag?.Invoke(Value);
     }

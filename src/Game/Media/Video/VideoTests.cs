@@ -13,17 +13,37 @@ public class VideoTests
         game.Tap("BtnNextPage");
         game.Run(2);
         Shots.Save("videos-jetty");
-        game.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { pIsPlaying: false }, "the end of the greeting");
+        game.RunUntil(
+            () => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { pIsPlaying: false },
+            "the end of the greeting"
+        );
         game.Tap("BtnVideos");
-        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name, Is.EqualTo("button-videos"), "a tapped button says its word");
-        game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 5, "the films");
+        Assert.That(
+            SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name,
+            Is.EqualTo("button-videos"),
+            "a tapped button says its word"
+        );
+        game.RunUntil(
+            () => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 5,
+            "the films"
+        );
         game.Run(1);
         Shots.Save("videos");
-        Assert.That(Stage.FindFirst<TutorialManager>()!.GetStepName(), Is.EqualTo("films"), "the first visit is explained");
-        game.RunUntil(() => Stage.FindFirst<TutorialManager>()!.GetStepName() == "tabs", "the word about the other films");
+        Assert.That(
+            Stage.FindFirst<TutorialManager>()!.GetStepName(),
+            Is.EqualTo("films"),
+            "the first visit is explained"
+        );
+        game.RunUntil(
+            () => Stage.FindFirst<TutorialManager>()!.GetStepName() == "tabs",
+            "the word about the other films"
+        );
         game.Tap(Finger.Place(Stage.FindFirst<UIVideos>()!._VideosMenu.pChildWidgets[0].Owner));
         game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
-        Assert.That(UserState.TutorialComplete("MyVideosTutorial") && Stage.FindFirst<TutorialManager>() == null, "who has found a film needs no more words");
+        Assert.That(
+            UserState.TutorialComplete("MyVideosTutorial") && Stage.FindFirst<TutorialManager>() == null,
+            "who has found a film needs no more words"
+        );
         game.Run(2);
         Shots.Save("videos-film");
         var controller = Stage.FindFirst<VideoController>()!;
@@ -33,11 +53,17 @@ public class VideoTests
         Assert.That(controller.pNormalizedTime, Is.EqualTo(.5f).Within(.05f));
         game.Tap("BtnClose");
         game.Run(1);
-        Assert.That((Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying), Is.EqualTo((false, false)));
+        Assert.That(
+            (Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying),
+            Is.EqualTo((false, false))
+        );
 
         var videos = Stage.FindFirst<UIVideos>()!;
         ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null);
-        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null && !videos.pVisible, "the achievements in place of the films");
+        game.RunUntil(
+            () => Stage.FindFirst<UIAchievements>() != null && !videos.pVisible,
+            "the achievements in place of the films"
+        );
         game.Run(1);
         game.Tap("PfUIAchievements/BtnBack");
         game.Run(1);

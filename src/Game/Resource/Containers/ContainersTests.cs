@@ -29,14 +29,40 @@ public class ContainersTests
     public void ATreeComesBackAsItWas(byte order)
     {
         var data = new Data();
-        Assert.That(DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data), Is.EqualTo(Status.NO_ERROR));
-        Assert.That((data.GetValue<string>(null, "title"), data.GetValue<Vector3>(null, "place"), data.GetValue<byte[]>(null, "raw")!.Length), Is.EqualTo(("Harbour", new Vector3(1, 2, 3), 3)));
+        Assert.That(
+            DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data),
+            Is.EqualTo(Status.NO_ERROR)
+        );
+        Assert.That(
+            (
+                data.GetValue<string>(null, "title"),
+                data.GetValue<Vector3>(null, "place"),
+                data.GetValue<byte[]>(null, "raw")!.Length
+            ),
+            Is.EqualTo(("Harbour", new Vector3(1, 2, 3), 3))
+        );
         var house = data.GetContainer("house");
-        Assert.That((data.GetValue<int>(house, "doors"), house!.pParent == data, data.GetContainerPath(house)), Is.EqualTo((-4, true, "house")));
+        Assert.That(
+            (data.GetValue<int>(house, "doors"), house!.pParent == data, data.GetContainerPath(house)),
+            Is.EqualTo((-4, true, "house"))
+        );
         var record = new Data.Record(data, null);
-        Assert.That((record.Next(), record["word"], record.Next(), record["word"], record.GetValue<float>("points"), record.GetArrayElementValue<string>("sounds", 1), record.Next()),
-            Is.EqualTo((true, "cat", true, "dog", 2.5f, "woof", false)));
-        Assert.That((data.FindRecord(null, 0, "word", "dog"), data.GetValue<int>(null, "title"), data.pLastStatus), Is.EqualTo((1, 0, Status.ERROR_TYPE_MISMATCH)));
+        Assert.That(
+            (
+                record.Next(),
+                record["word"],
+                record.Next(),
+                record["word"],
+                record.GetValue<float>("points"),
+                record.GetArrayElementValue<string>("sounds", 1),
+                record.Next()
+            ),
+            Is.EqualTo((true, "cat", true, "dog", 2.5f, "woof", false))
+        );
+        Assert.That(
+            (data.FindRecord(null, 0, "word", "dog"), data.GetValue<int>(null, "title"), data.pLastStatus),
+            Is.EqualTo((1, 0, Status.ERROR_TYPE_MISMATCH))
+        );
 
         Files.Write("/data/tree", DataIO.DictResCreate(MakeTree(), Endian.Get(order)!));
         Assert.That(DataIO.DataFileRead("/data/tree", data), Is.EqualTo(Status.NO_ERROR));
@@ -46,9 +72,17 @@ public class ContainersTests
     public void BytesAreThoseOfTheFormat()
     {
         var dict = new Dict { [7] = 5 };
-        Assert.That(Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.BIG)!)), Is.EqualTo("000000010000000001000000" + "00000007000000040000000000000004" + "00000005"));
+        Assert.That(
+            Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.BIG)!)),
+            Is.EqualTo("000000010000000001000000" + "00000007000000040000000000000004" + "00000005")
+        );
         dict[7] = "abc";
-        Assert.That(Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.LITTLE)!)), Is.EqualTo("010000000000000002000000" + "0700000008000000030000000C000000" + "06000000" + "6100620063000000"));
+        Assert.That(
+            Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.LITTLE)!)),
+            Is.EqualTo(
+                "010000000000000002000000" + "0700000008000000030000000C000000" + "06000000" + "6100620063000000"
+            )
+        );
     }
 
     [Test]
@@ -56,7 +90,12 @@ public class ContainersTests
     {
         Log.Written += Ignore;
         var whole = DataIO.DictResCreate(MakeTree(), Endian.Get(Endian.BIG)!);
-        for (var length = 0; length < whole.Length; length++) Assert.That(new Data(whole[..length], false).pLastStatus, Is.EqualTo(Status.ERROR_UNKNOWN), $"{length} bytes");
+        for (var length = 0; length < whole.Length; length++)
+            Assert.That(
+                new Data(whole[..length], false).pLastStatus,
+                Is.EqualTo(Status.ERROR_UNKNOWN),
+                $"{length} bytes"
+            );
         for (var at = 0; at < whole.Length; at++)
         {
             var damaged = (byte[])whole.Clone();
@@ -77,10 +116,17 @@ public class ContainersTests
         for (var length = 0; length < columns.Length; length++)
         {
             Assert.That(DataIO.TableResAssign(columns[..length], table), Is.EqualTo(Status.ERROR_UNKNOWN));
-            Assert.That(table.Select(record => record.ToString()).Count(), Is.EqualTo(table.GetFieldCount() == 0 ? 0 : 6), $"{length} bytes");
+            Assert.That(
+                table.Select(record => record.ToString()).Count(),
+                Is.EqualTo(table.GetFieldCount() == 0 ? 0 : 6),
+                $"{length} bytes"
+            );
             Assert.That(table.GetFieldUserData(0), Is.Null.Or.EqualTo(""));
         }
-        Assert.That(DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []), Is.EqualTo(Status.ERROR_PARAMS));
+        Assert.That(
+            DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []),
+            Is.EqualTo(Status.ERROR_PARAMS)
+        );
         Log.Written -= Ignore;
 
         // Each of them is told about.
@@ -100,8 +146,17 @@ public class ContainersTests
         data.SetValue(null, "raw", new byte[] { 1 }, 0);
         Assert.That(data.WriteToResource(out var bytes), Is.EqualTo(Status.NO_ERROR));
         var copy = new Data(bytes, false);
-        Assert.That((copy.pLastStatus, copy.GetValue<string>(null, "tide"), copy.GetValue<string>(null, "word", 0)), Is.EqualTo((Status.NO_ERROR, "high", "cat")));
-        Assert.That((copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1), copy.GetContainerPath(copy.GetContainer("shed:box"))), Is.EqualTo(("rake", "shed:box")));
+        Assert.That(
+            (copy.pLastStatus, copy.GetValue<string>(null, "tide"), copy.GetValue<string>(null, "word", 0)),
+            Is.EqualTo((Status.NO_ERROR, "high", "cat"))
+        );
+        Assert.That(
+            (
+                copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1),
+                copy.GetContainerPath(copy.GetContainer("shed:box"))
+            ),
+            Is.EqualTo(("rake", "shed:box"))
+        );
     }
 
     [Test]
@@ -111,15 +166,39 @@ public class ContainersTests
         table.SetFieldUserData(table.AddField("none"), "word");
         table.SetValue<string>(0, 1, null);
         var tables = new Dictionary<string, Table>();
-        DataIO.TableCollectionResAssign(DataIO.TableCollectionResCreate([new("first", table), new(null, table)], Endian.Get(Endian.BIG)!), tables);
-        Assert.That((tables.Count, tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0), tables["first"].GetValue<string>(0, 1)), Is.EqualTo((1, "none", (string?)null)));
+        DataIO.TableCollectionResAssign(
+            DataIO.TableCollectionResCreate([new("first", table), new(null, table)], Endian.Get(Endian.BIG)!),
+            tables
+        );
+        Assert.That(
+            (
+                tables.Count,
+                tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0),
+                tables["first"].GetValue<string>(0, 1)
+            ),
+            Is.EqualTo((1, "none", (string?)null))
+        );
 
-        var (source, target) = (MakeTree(), new Data());
-        Assert.That((source.CopyRecord(null, 1, target, null, 2), source.CopyRecord(null, 2, target, null, 0)), Is.EqualTo((Status.NO_ERROR, Status.ERROR_OUT_OF_RANGE)));
-        Assert.That((target.GetRecordCount(null), target.GetValue<string>(null, "word", 2), target.GetValue<string>(null, "word", 0)), Is.EqualTo((3, "dog", (string?)null)));
+        var source = MakeTree();
+        var target = new Data();
+        Assert.That(
+            (source.CopyRecord(null, 1, target, null, 2), source.CopyRecord(null, 2, target, null, 0)),
+            Is.EqualTo((Status.NO_ERROR, Status.ERROR_OUT_OF_RANGE))
+        );
+        Assert.That(
+            (
+                target.GetRecordCount(null),
+                target.GetValue<string>(null, "word", 2),
+                target.GetValue<string>(null, "word", 0)
+            ),
+            Is.EqualTo((3, "dog", (string?)null))
+        );
         source.WriteToResource(out var bytes);
         var locked = new Data(bytes, true);
-        Assert.That((locked.SetValue(null, "title", "Beach"), locked.AddRecord(null), locked.GetValue<string>(null, "title")), Is.EqualTo((Status.ERROR_INVALID_OPERATION, -1, "Harbour")));
+        Assert.That(
+            (locked.SetValue(null, "title", "Beach"), locked.AddRecord(null), locked.GetValue<string>(null, "title")),
+            Is.EqualTo((Status.ERROR_INVALID_OPERATION, -1, "Harbour"))
+        );
     }
 
     [Test]
@@ -128,6 +207,9 @@ public class ContainersTests
         var dict = new Dict { [1] = "old" };
         dict.AddEntry(1, "new");
         dict[2] = "other";
-        Assert.That((dict[1], dict.Remove(1), dict[1], dict.Remove(1), dict.Remove(1), dict.Count()), Is.EqualTo(((object)"new", true, (object)"old", true, false, 1)));
+        Assert.That(
+            (dict[1], dict.Remove(1), dict[1], dict.Remove(1), dict.Remove(1), dict.Count()),
+            Is.EqualTo(((object)"new", true, (object)"old", true, false, 1))
+        );
     }
 }

@@ -44,7 +44,8 @@ public partial class Data : Container, IData
     public Status Resolve()
     {
         mLastStatus = Status.NO_ERROR;
-        if (pResolved) return mLastStatus;
+        if (pResolved)
+            return mLastStatus;
         if (pTable is { } table)
         {
             if (this[SCHEMA_KEY] is not Dict schema)
@@ -55,7 +56,8 @@ public partial class Data : Container, IData
             var strings = this[STRINGS_KEY] as Dict;
             mUseStringTable = strings != null;
             foreach (var field in schema)
-                if (field.Value is int index) table.SetFieldUserData(index, strings == null ? field.Key : strings[field.Key]);
+                if (field.Value is int index)
+                    table.SetFieldUserData(index, strings == null ? field.Key : strings[field.Key]);
         }
         pResolved = true;
         return mLastStatus;
@@ -63,7 +65,8 @@ public partial class Data : Container, IData
 
     public virtual Container? AddContainer(Container? inParent, string inName)
     {
-        if (IsLocked()) return null;
+        if (IsLocked())
+            return null;
         var container = new Container();
         InitContainer(inParent ?? this, container, inName);
         (inParent ?? this)[Key.Get(inName)] = container;
@@ -75,19 +78,22 @@ public partial class Data : Container, IData
         inContainer[TABLE_KEY] = new Table();
         inContainer[SCHEMA_KEY] = new Dict();
         inContainer[NAME_KEY] = inName;
-        if (inParent != null) inContainer[PARENT_KEY] = inParent;
+        if (inParent != null)
+            inContainer[PARENT_KEY] = inParent;
         return true;
     }
 
     public virtual Status DeleteContainer(Container? inParent, string inName)
     {
-        if (IsLocked()) return mLastStatus;
+        if (IsLocked())
+            return mLastStatus;
         return mLastStatus = (inParent ?? this).Remove(Key.Get(inName)) ? Status.NO_ERROR : Status.ERROR_NOT_FOUND;
     }
 
     public virtual Container? AppendContainer(Container? inParent, Data inData)
     {
-        if (IsLocked()) return null;
+        if (IsLocked())
+            return null;
         (inParent ?? this)[Key.Get(inData.pName ?? "")] = inData;
         inData[PARENT_KEY] = inParent ?? this;
         return inData;
@@ -103,8 +109,10 @@ public partial class Data : Container, IData
         var container = inParent ?? this;
         foreach (var name in inPath?.Split(CONTAINER_DELIMITER) ?? [])
         {
-            if (!container.TryGetValue(Key.Get(name), out var value)) return Fail<Container>(Status.ERROR_NOT_FOUND);
-            if (value is not Container next) return Fail<Container>(Status.ERROR_TYPE_MISMATCH);
+            if (!container.TryGetValue(Key.Get(name), out var value))
+                return Fail<Container>(Status.ERROR_NOT_FOUND);
+            if (value is not Container next)
+                return Fail<Container>(Status.ERROR_TYPE_MISMATCH);
             container = next;
         }
         return container;
@@ -116,20 +124,23 @@ public partial class Data : Container, IData
     public virtual string GetContainerPath(Container? inContainer)
     {
         var names = new Stack<string?>();
-        for (var container = Use(inContainer); container[PARENT_KEY] is Container parent; container = parent) names.Push(container.pName);
+        for (var container = Use(inContainer); container[PARENT_KEY] is Container parent; container = parent)
+            names.Push(container.pName);
         return string.Join(CONTAINER_DELIMITER, names);
     }
 
     private bool IsLocked()
     {
-        if (mReadOnly) mLastStatus = Status.ERROR_INVALID_OPERATION;
+        if (mReadOnly)
+            mLastStatus = Status.ERROR_INVALID_OPERATION;
         return mReadOnly;
     }
 
     private Container Use(Container? container)
     {
         container ??= this;
-        if (!container.pResolved) Log.Info($"ERROR: Container {container.pName} - NOT RESOLVED!");
+        if (!container.pResolved)
+            Log.Info($"ERROR: Container {container.pName} - NOT RESOLVED!");
         return container;
     }
 

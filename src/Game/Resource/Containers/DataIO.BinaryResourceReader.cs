@@ -12,7 +12,8 @@ public static partial class DataIO
 
         private readonly byte[] mReadBuffer = new byte[READ_BUFFER_SIZE];
 
-        public BinaryResourceReader(byte[] inBytes) : this(new MemoryStream(inBytes)) { }
+        public BinaryResourceReader(byte[] inBytes)
+            : this(new MemoryStream(inBytes)) { }
 
         public byte mVersion { get; set; }
         public byte mAttributes { get; set; }
@@ -52,10 +53,14 @@ public static partial class DataIO
         // Damaged lengths are found before memory is taken for them.
         private void Expect(long count)
         {
-            if (count < 0 || count > BaseStream.Length - BaseStream.Position) throw new EndOfStreamException($"{count} bytes expected at {BaseStream.Position} of {BaseStream.Length}");
+            if (count < 0 || count > BaseStream.Length - BaseStream.Position)
+                throw new EndOfStreamException(
+                    $"{count} bytes expected at {BaseStream.Position} of {BaseStream.Length}"
+                );
         }
 
-        private T Read<T>(Endian order) where T : struct, INumber<T>
+        private T Read<T>(Endian order)
+            where T : struct, INumber<T>
         {
             order.Swap(Fill(Unsafe.SizeOf<T>()), out T value);
             return value;

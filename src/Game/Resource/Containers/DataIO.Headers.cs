@@ -3,10 +3,13 @@ namespace DEZidaz.Content.Util;
 /// <summary>What stands before a resource, an entry and a field.</summary>
 public static partial class DataIO
 {
-    public const byte FLAG_KEYS_AS_STRINGS = 1, FLAG_USERDATA_AS_STRING = 2;
-    public const uint FLAG_TABLE_ARRAY_NONE = 0, FLAG_TABLE_ARRAY_DEFAULT = 1;
+    public const byte FLAG_KEYS_AS_STRINGS = 1;
+    public const byte FLAG_USERDATA_AS_STRING = 2;
+    public const uint FLAG_TABLE_ARRAY_NONE = 0;
+    public const uint FLAG_TABLE_ARRAY_DEFAULT = 1;
 
-    private const int HeaderSize = 16, DeepestNesting = 64;
+    private const int HeaderSize = 16;
+    private const int DeepestNesting = 64;
 
     public static void EntryListHeaderWrite(EntryListHeader inHeader, ResourceWriteStream inStream)
     {
@@ -18,7 +21,8 @@ public static partial class DataIO
     /// <summary>Gives the byte order of all that follows.</summary>
     public static Endian EntryListHeaderAssign(BinaryResourceReader inReader, out EntryListHeader outHeader)
     {
-        var (count, flags) = (inReader.ReadUInt32(), inReader.ReadUInt32());
+        var count = inReader.ReadUInt32();
+        var flags = inReader.ReadUInt32();
         var order = inReader.ReadByte();
         var endian = Endian.Get(order) ?? throw new InvalidDataException($"no byte order {order}");
         endian.Swap(ref count);
@@ -33,21 +37,33 @@ public static partial class DataIO
         WriteWords(inStream, inEntry.mKey, (uint)inEntry.mType, inEntry.mTypeFlags, inEntry.mLength);
 
     public static void DictResEntryAssign(ResourceReadStream inStream, out DictResEntry outEntry) =>
-        outEntry = new DictResEntry(inStream.ReadUInt32(), (DataType)inStream.ReadUInt32(), inStream.ReadUInt32(), inStream.ReadUInt32());
+        outEntry = new DictResEntry(
+            inStream.ReadUInt32(),
+            (DataType)inStream.ReadUInt32(),
+            inStream.ReadUInt32(),
+            inStream.ReadUInt32()
+        );
 
     public static void TableArrayResEntryWrite(TableArrayResEntry inEntry, ResourceWriteStream inStream) =>
         WriteWords(inStream, inEntry.mFlags, (uint)inEntry.mType, inEntry.mLength, inEntry.mElementCount);
 
     public static void TableArrayResEntryAssign(ResourceReadStream inStream, out TableArrayResEntry outEntry) =>
-        outEntry = new TableArrayResEntry(inStream.ReadUInt32(), (DataType)inStream.ReadUInt32(), inStream.ReadUInt32(), inStream.ReadUInt32());
+        outEntry = new TableArrayResEntry(
+            inStream.ReadUInt32(),
+            (DataType)inStream.ReadUInt32(),
+            inStream.ReadUInt32(),
+            inStream.ReadUInt32()
+        );
 
-    internal static DataType TypeOf(object? value) => value is null ? DataType.NONE : TypeConvert.GetType(value.GetType());
+    internal static DataType TypeOf(object? value) =>
+        value is null ? DataType.NONE : TypeConvert.GetType(value.GetType());
 
     private static int Padding(int length) => -length & 3;
 
     private static void WriteWords(ResourceWriteStream stream, params ReadOnlySpan<uint> words)
     {
-        foreach (var word in words) stream.Write(word);
+        foreach (var word in words)
+            stream.Write(word);
     }
 
     // The length is known only when the body stands there.
@@ -63,7 +79,13 @@ public static partial class DataIO
         writer.BaseStream.Position = end;
     }
 
-    public readonly record struct EntryListHeader(uint mEntryCount, uint mRuntimeFlags, byte mEndianFlags, byte mVersion, byte mAttributes);
+    public readonly record struct EntryListHeader(
+        uint mEntryCount,
+        uint mRuntimeFlags,
+        byte mEndianFlags,
+        byte mVersion,
+        byte mAttributes
+    );
 
     public readonly record struct DictResEntry(uint mKey, DataType mType, uint mTypeFlags, uint mLength);
 

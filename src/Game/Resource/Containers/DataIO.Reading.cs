@@ -6,11 +6,14 @@ public static partial class DataIO
 {
     private const string XmlStart = "<?xml version=\"1.0\"?>";
 
-    public static Status DictResAssign(byte[] inBytes, Dict inDict) => Read("Dict", () => new(inBytes), (stream, count) => DictResAssignValues(stream, count, inDict));
+    public static Status DictResAssign(byte[] inBytes, Dict inDict) =>
+        Read("Dict", () => new(inBytes), (stream, count) => DictResAssignValues(stream, count, inDict));
 
-    public static Status DataResAssign(byte[] inBytes, Data inData) => Read("Data", () => new(inBytes), (stream, count) => DataResAssignValues(stream, count, inData));
+    public static Status DataResAssign(byte[] inBytes, Data inData) =>
+        Read("Data", () => new(inBytes), (stream, count) => DataResAssignValues(stream, count, inData));
 
-    public static Status TableResAssign(byte[] inBytes, Table inTable) => Read("Table", () => new(inBytes), (stream, count) => TableResAssignValues(stream, count, inTable));
+    public static Status TableResAssign(byte[] inBytes, Table inTable) =>
+        Read("Table", () => new(inBytes), (stream, count) => TableResAssignValues(stream, count, inTable));
 
     public static Status TableCollectionResAssign(byte[] inBytes, Dictionary<string, Table> inTables)
     {
@@ -23,11 +26,14 @@ public static partial class DataIO
         return Read("UtTableCollection", () => new(inBytes), (stream, count) => ReadTables(stream, count, inTables));
     }
 
-    public static Status DictFileRead(string inPath, Dict inDict) => Read("Dict", () => Open(inPath), (stream, count) => DictResAssignValues(stream, count, inDict));
+    public static Status DictFileRead(string inPath, Dict inDict) =>
+        Read("Dict", () => Open(inPath), (stream, count) => DictResAssignValues(stream, count, inDict));
 
-    public static Status DataFileRead(string inPath, Data inData) => Read("Data", () => Open(inPath), (stream, count) => DataResAssignValues(stream, count, inData));
+    public static Status DataFileRead(string inPath, Data inData) =>
+        Read("Data", () => Open(inPath), (stream, count) => DataResAssignValues(stream, count, inData));
 
-    public static Status TableFileRead(string inPath, Table inTable) => Read("Table", () => Open(inPath), (stream, count) => TableResAssignValues(stream, count, inTable));
+    public static Status TableFileRead(string inPath, Table inTable) =>
+        Read("Table", () => Open(inPath), (stream, count) => TableResAssignValues(stream, count, inTable));
 
     public static Status TableCollectionFileRead(string inPath, Dictionary<string, Table> inTables) =>
         Read("Table", () => Open(inPath), (stream, count) => ReadTables(stream, count, inTables));
@@ -35,7 +41,8 @@ public static partial class DataIO
     public static void DictResAssignValues(ResourceReadStream inStream, uint inCount, Dict inDict)
     {
         for (var i = 0u; i < inCount; i++)
-            if (ReadEntry(inStream, out var entry) is { } value) inDict[entry.mKey] = value;
+            if (ReadEntry(inStream, out var entry) is { } value)
+                inDict[entry.mKey] = value;
     }
 
     /// <summary>Dictionaries in it become containers that know their parent.</summary>
@@ -44,9 +51,11 @@ public static partial class DataIO
         for (var i = 0u; i < inCount; i++)
         {
             // A way back that stands in the resource itself would lead round in a circle.
-            if (ReadEntry(inStream, out var entry, IsContainer) is not { } value || entry.mKey == Container.PARENT_KEY) continue;
+            if (ReadEntry(inStream, out var entry, IsContainer) is not { } value || entry.mKey == Container.PARENT_KEY)
+                continue;
             inData[entry.mKey] = value;
-            if (value is Data child) child[Container.PARENT_KEY] = inData;
+            if (value is Data child)
+                child[Container.PARENT_KEY] = inData;
         }
         inData.Resolve();
     }
@@ -59,26 +68,44 @@ public static partial class DataIO
         for (var i = 0u; i < inCount; i++)
         {
             TableArrayResEntryAssign(inStream, out var header);
-            if (FieldKind.Find(header.mType) is not { } kind) throw new InvalidDataException($"Unknown resource type: {header.mType}");
+            if (FieldKind.Find(header.mType) is not { } kind)
+                throw new InvalidDataException($"Unknown resource type: {header.mType}");
             var field = kind.Read(inStream, header);
-            object? name = (inStream.mResReader.mAttributes & FLAG_USERDATA_AS_STRING) != 0 ? inStream.ReadString() : inStream.ReadUInt32();
-            if (i == 0) inTable.pRecordCount = field.SizeOf();
-            if (field.SizeOf() != inTable.pRecordCount) throw new InvalidDataException("Record count mismatch in Table resource!!");
+            object? name =
+                (inStream.mResReader.mAttributes & FLAG_USERDATA_AS_STRING) != 0
+                    ? inStream.ReadString()
+                    : inStream.ReadUInt32();
+            if (i == 0)
+                inTable.pRecordCount = field.SizeOf();
+            if (field.SizeOf() != inTable.pRecordCount)
+                throw new InvalidDataException("Record count mismatch in Table resource!!");
             inTable.pFieldList.Add(field);
             inTable.pDataList.Add(name);
         }
     }
 
-    public static void TableArrayResAssignElements<T>(ResourceReadStream inStream, TableArrayResEntry inHeader, Table.TypedArray<T> inArray)
+    public static void TableArrayResAssignElements<T>(
+        ResourceReadStream inStream,
+        TableArrayResEntry inHeader,
+        Table.TypedArray<T> inArray
+    )
     {
-        if ((inHeader.mFlags & FLAG_TABLE_ARRAY_DEFAULT) != 0) inArray.pDefault = inStream.Read<T>();
-        for (var i = 0u; i < inHeader.mElementCount; i++) inArray.Add(inStream.Read<T>());
+        if ((inHeader.mFlags & FLAG_TABLE_ARRAY_DEFAULT) != 0)
+            inArray.pDefault = inStream.Read<T>();
+        for (var i = 0u; i < inHeader.mElementCount; i++)
+            inArray.Add(inStream.Read<T>());
     }
 
-    public static void TableNArrayResAssignElements<T>(ResourceReadStream inStream, TableArrayResEntry inHeader, Table.TypedArray<Table.TypedArray<T>> inArray)
+    public static void TableNArrayResAssignElements<T>(
+        ResourceReadStream inStream,
+        TableArrayResEntry inHeader,
+        Table.TypedArray<Table.TypedArray<T>> inArray
+    )
     {
-        if ((inHeader.mFlags & FLAG_TABLE_ARRAY_DEFAULT) != 0) inArray.pDefault = ReadInner();
-        for (var i = 0u; i < inHeader.mElementCount; i++) inArray.Add(ReadInner());
+        if ((inHeader.mFlags & FLAG_TABLE_ARRAY_DEFAULT) != 0)
+            inArray.pDefault = ReadInner();
+        for (var i = 0u; i < inHeader.mElementCount; i++)
+            inArray.Add(ReadInner());
 
         Table.TypedArray<T> ReadInner()
         {
@@ -102,7 +129,8 @@ public static partial class DataIO
             assign(new ResourceReadStream(reader, endian), header.mEntryCount);
             return Status.NO_ERROR;
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e)
+            when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
             Log.Error($"ERROR: Binary {kind} parse failed!, exception: {e.Message}");
             return Status.ERROR_UNKNOWN;
@@ -111,23 +139,32 @@ public static partial class DataIO
 
     private static void ReadTables(ResourceReadStream stream, uint count, Dictionary<string, Table> tables)
     {
-        for (var i = 0u; i < count; i++) tables[stream.ReadString() ?? throw new InvalidDataException("a table without a name")] = stream.ReadTable();
+        for (var i = 0u; i < count; i++)
+            tables[stream.ReadString() ?? throw new InvalidDataException("a table without a name")] =
+                stream.ReadTable();
     }
 
     /// <summary>Null for a kind that entries can't have.</summary>
-    private static object? ReadEntry(ResourceReadStream stream, out DictResEntry entry, Func<uint, bool>? isContainer = null)
+    private static object? ReadEntry(
+        ResourceReadStream stream,
+        out DictResEntry entry,
+        Func<uint, bool>? isContainer = null
+    )
     {
         DictResEntryAssign(stream, out entry);
         switch (entry.mType)
         {
             case DataType.ULONG or DataType.SLONG or DataType.FLOAT:
-                if (entry.mLength != 4) Log.Error($"ERROR: Incorrect {entry.mType} resource length: {entry.mLength}");
+                if (entry.mLength != 4)
+                    Log.Error($"ERROR: Incorrect {entry.mType} resource length: {entry.mLength}");
                 return stream.Read(TypeConvert.GetType(entry.mType)!);
             case DataType.STRING:
                 return stream.ReadDictString(entry.mLength, entry.mTypeFlags);
             case DataType.VECTOR3D:
-                if (entry.mLength != 16) Log.Error($"ERROR: Incorrect VECTOR3D resource length: {entry.mLength}");
-                if (stream.ReadUInt32() is not 3 and var count) Log.Error($"ERROR: Incorrect VECTOR3D resource element count: {count}");
+                if (entry.mLength != 16)
+                    Log.Error($"ERROR: Incorrect VECTOR3D resource length: {entry.mLength}");
+                if (stream.ReadUInt32() is not 3 and var count)
+                    Log.Error($"ERROR: Incorrect VECTOR3D resource element count: {count}");
                 return stream.ReadVector3();
             case DataType.UTDICT:
                 return isContainer?.Invoke(entry.mKey) == true ? stream.ReadData() : stream.ReadDict();

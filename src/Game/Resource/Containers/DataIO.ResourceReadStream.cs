@@ -35,10 +35,12 @@ public static partial class DataIO
         public string? ReadString()
         {
             ReadUInt32();
-            var (count, encoding) = (ReadUInt32(), ReadUInt32());
+            var count = ReadUInt32();
+            var encoding = ReadUInt32();
             if (encoding == StringEncoding.INVALID)
             {
-                if (count != 0) Log.Error("ERROR: Null string entry is not empty!!");
+                if (count != 0)
+                    Log.Error("ERROR: Null string entry is not empty!!");
                 return null;
             }
             var bytes = ReadTextBytes(count);
@@ -56,14 +58,22 @@ public static partial class DataIO
         {
             switch (TypeConvert.GetType(inType))
             {
-                case DataType.SLONG: return ReadInt32();
-                case DataType.ULONG: return ReadUInt32();
-                case DataType.FLOAT: return ReadSingle();
-                case DataType.VECTOR3D: return ReadVector3();
-                case DataType.STRING: return ReadString();
-                case DataType.UTTABLE: return ReadTable();
-                case DataType.UTDICT: return ReadDict();
-                case DataType.UTDATA: return ReadData();
+                case DataType.SLONG:
+                    return ReadInt32();
+                case DataType.ULONG:
+                    return ReadUInt32();
+                case DataType.FLOAT:
+                    return ReadSingle();
+                case DataType.VECTOR3D:
+                    return ReadVector3();
+                case DataType.STRING:
+                    return ReadString();
+                case DataType.UTTABLE:
+                    return ReadTable();
+                case DataType.UTDICT:
+                    return ReadDict();
+                case DataType.UTDATA:
+                    return ReadData();
                 default:
                     Log.Error($"ERROR: DataIO::ResourceReadStream --> unsupported data type: {inType.Name}");
                     return null;
@@ -75,7 +85,8 @@ public static partial class DataIO
         // Damaged data could nest without end.
         private T ReadNested<T>(T target, Action<ResourceReadStream, uint, T> assign)
         {
-            if (++mDepth > DeepestNesting) throw new InvalidDataException("nested too deep");
+            if (++mDepth > DeepestNesting)
+                throw new InvalidDataException("nested too deep");
             assign(this, ReadUInt32(), target);
             mDepth--;
             return target;
@@ -84,13 +95,15 @@ public static partial class DataIO
         /// <summary>Valid until the next text.</summary>
         private ReadOnlySpan<byte> ReadTextBytes(uint count)
         {
-            if (count >= STRING_BUFFER_SIZE) return ReadBytes(count);
+            if (count >= STRING_BUFFER_SIZE)
+                return ReadBytes(count);
             var bytes = mStringBuffer.AsSpan(0, (int)count);
             mResReader.BaseStream.ReadExactly(bytes);
             return bytes;
         }
 
         private string Decode(ReadOnlySpan<byte> bytes, uint encoding) =>
-            StringEncoding.GetTextEncoding(encoding, inEndian)?.GetString(bytes) ?? throw new InvalidDataException($"no encoding {encoding}");
+            StringEncoding.GetTextEncoding(encoding, inEndian)?.GetString(bytes)
+            ?? throw new InvalidDataException($"no encoding {encoding}");
     }
 }

@@ -37,7 +37,8 @@ public static partial class DataIO
         /// <summary>Null is kept as null.</summary>
         public void Write(string? inText)
         {
-            if (inText == null) Log.Info("NOTE: NULL STRING WRITTEN AS EMPTY WITH INVALID ENCODING.");
+            if (inText == null)
+                Log.Info("NOTE: NULL STRING WRITTEN AS EMPTY WITH INVALID ENCODING.");
             var bytes = Encode(inText);
             Write((uint)(8 + bytes.Length + Padding(bytes.Length)));
             Write((uint)bytes.Length);
@@ -61,19 +62,38 @@ public static partial class DataIO
         {
             switch (TypeConvert.GetType(typeof(T)))
             {
-                case DataType.SLONG: Write((int)(object)inValue!); break;
-                case DataType.ULONG: Write((uint)(object)inValue!); break;
-                case DataType.FLOAT: Write((float)(object)inValue!); break;
-                case DataType.VECTOR3D: Write((Vector3)(object)inValue!); break;
-                case DataType.STRING: Write((string?)(object?)inValue); break;
-                case DataType.UTTABLE: Write((Table?)(object?)inValue); break;
-                case DataType.UTDICT or DataType.UTDATA: Write((Dict?)(object?)inValue); break;
-                case DataType.VOIDPTR: Write((byte[]?)(object?)inValue ?? []); break;
-                default: Log.Error($"ERROR: DataIO::ResourceWriteStream --> unsupported data type: {typeof(T).Name}"); break;
+                case DataType.SLONG:
+                    Write((int)(object)inValue!);
+                    break;
+                case DataType.ULONG:
+                    Write((uint)(object)inValue!);
+                    break;
+                case DataType.FLOAT:
+                    Write((float)(object)inValue!);
+                    break;
+                case DataType.VECTOR3D:
+                    Write((Vector3)(object)inValue!);
+                    break;
+                case DataType.STRING:
+                    Write((string?)(object?)inValue);
+                    break;
+                case DataType.UTTABLE:
+                    Write((Table?)(object?)inValue);
+                    break;
+                case DataType.UTDICT or DataType.UTDATA:
+                    Write((Dict?)(object?)inValue);
+                    break;
+                case DataType.VOIDPTR:
+                    Write((byte[]?)(object?)inValue ?? []);
+                    break;
+                default:
+                    Log.Error($"ERROR: DataIO::ResourceWriteStream --> unsupported data type: {typeof(T).Name}");
+                    break;
             }
         }
 
-        internal byte[] Encode(string? text) => StringEncoding.GetTextEncoding(StringEncoding.UTF16, inEndian)!.GetBytes(text ?? "");
+        internal byte[] Encode(string? text) =>
+            StringEncoding.GetTextEncoding(StringEncoding.UTF16, inEndian)!.GetBytes(text ?? "");
 
         internal void WritePadded(byte[] bytes)
         {
@@ -84,7 +104,8 @@ public static partial class DataIO
         // A tree that holds itself has no end, and deeper ones couldn't be read.
         private void WriteNested(uint count, Action fill)
         {
-            if (++mDepth > DeepestNesting) throw new InvalidDataException("nested too deep");
+            if (++mDepth > DeepestNesting)
+                throw new InvalidDataException("nested too deep");
             Write(count);
             fill();
             mDepth--;

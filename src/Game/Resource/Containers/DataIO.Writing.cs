@@ -3,15 +3,19 @@ namespace DEZidaz.Content.Util;
 public static partial class DataIO
 {
     /// <summary>Empty, like the others, for what nests too deep to be read again.</summary>
-    public static byte[] DictResCreate(Dict inDict, Endian inEndian) => Create(DictGetResEntryCount(inDict), 0, inEndian, stream => DictResFill(inDict, stream));
+    public static byte[] DictResCreate(Dict inDict, Endian inEndian) =>
+        Create(DictGetResEntryCount(inDict), 0, inEndian, stream => DictResFill(inDict, stream));
 
     public static byte[] TableResCreate(Table inTable, Endian inEndian) =>
-        Create(TableGetResFieldCount(inTable), FLAG_USERDATA_AS_STRING, inEndian, stream => TableResFill(inTable, stream));
+        Create(TableGetResFieldCount(inTable), FLAG_USERDATA_AS_STRING, inEndian, stream =>
+            TableResFill(inTable, stream)
+        );
 
     public static byte[] TableCollectionResCreate(List<KeyValuePair<string?, Table?>> inTables, Endian inEndian)
     {
         var whole = inTables.Where(pair => pair is { Key: not null, Value: not null }).ToList();
-        foreach (var (name, _) in inTables.Where(pair => pair.Key == null || pair.Value == null)) Log.Error($"ERROR: TableCollectionResCreate --> {(name == null ? "Name" : "Table")} entry is null!");
+        foreach (var (name, _) in inTables.Where(pair => pair.Key == null || pair.Value == null))
+            Log.Error($"ERROR: TableCollectionResCreate --> {(name == null ? "Name" : "Table")} entry is null!");
         return Create((uint)whole.Count, FLAG_USERDATA_AS_STRING, inEndian, stream =>
         {
             foreach (var (name, table) in whole)
@@ -25,52 +29,88 @@ public static partial class DataIO
     public static uint DictGetResEntryCount(Dict inDict) => (uint)Visible(inDict).Count(IsKept);
 
     /// <summary>The first field of a kind that has no place in a resource ends the table there: names are bound to the fields' order.</summary>
-    public static uint TableGetResFieldCount(Table inTable) => (uint)inTable.pFieldList.TakeWhile(field => FieldKind.Find(field.ElementType()) != null).Count();
+    public static uint TableGetResFieldCount(Table inTable) =>
+        (uint)inTable.pFieldList.TakeWhile(field => FieldKind.Find(field.ElementType()) != null).Count();
 
     public static void DictResFill(Dict inDict, ResourceWriteStream inStream)
     {
         foreach (var entry in Visible(inDict))
         {
-            if (IsKept(entry)) WriteEntry(entry.Key, KindOf(entry.Value), entry.Value!, inStream);
-            else if (entry.Key != Container.PARENT_KEY) Log.Info($"WARNING: DictResFill, skipping unsupported type {TypeOf(entry.Value)}");
+            if (IsKept(entry))
+                WriteEntry(entry.Key, KindOf(entry.Value), entry.Value!, inStream);
+            else if (entry.Key != Container.PARENT_KEY)
+                Log.Info($"WARNING: DictResFill, skipping unsupported type {TypeOf(entry.Value)}");
         }
     }
 
     public static void TableResFill(Table inTable, ResourceWriteStream inStream)
     {
         var count = (int)TableGetResFieldCount(inTable);
-        if (count < inTable.pFieldList.Count) Log.Info($"WARNING: TableResFill, skipping all fields from unsupported type {inTable.pFieldList[count].ElementType()} on");
+        if (count < inTable.pFieldList.Count)
+            Log.Info(
+                $"WARNING: TableResFill, skipping all fields from unsupported type {inTable.pFieldList[count].ElementType()} on"
+            );
         for (var i = 0; i < count; i++)
         {
             TableArrayResFill(inTable.pFieldList[i], inStream);
             var name = inTable.pDataList[i];
-            if ((inStream.mResWriter.mAttributes & FLAG_USERDATA_AS_STRING) != 0) inStream.Write(name is uint or int or string ? FormattableString.Invariant($"{name}") : "");
-            else inStream.Write(name switch { uint code => code, int code => (uint)code, string text => Key.Get(text), _ => 0 });
+            if ((inStream.mResWriter.mAttributes & FLAG_USERDATA_AS_STRING) != 0)
+                inStream.Write(name is uint or int or string ? FormattableString.Invariant($"{name}") : "");
+            else
+                inStream.Write(
+                    name switch
+                    {
+                        uint code => code,
+                        int code => (uint)code,
+                        string text => Key.Get(text),
+                        _ => 0,
+                    }
+                );
         }
     }
 
     public static void TableArrayResFill(Table.IArrayUntyped inArray, ResourceWriteStream inStream)
     {
         var header = new TableArrayResEntry(FLAG_TABLE_ARRAY_DEFAULT, inArray.ElementType(), 0, (uint)inArray.SizeOf());
-        WriteMeasured(inStream, length => TableArrayResEntryWrite(header with { mLength = length }, inStream), () =>
-        {
-            if (FieldKind.Find(header.mType) is { } kind) kind.Fill(inArray, ref header, inStream);
-            else Log.Info($"ERROR: TableArrayResFill - Unknown type {header.mType}");
-        });
+        WriteMeasured(
+            inStream,
+            length => TableArrayResEntryWrite(header with { mLength = length }, inStream),
+            () =>
+            {
+                if (FieldKind.Find(header.mType) is { } kind)
+                    kind.Fill(inArray, ref header, inStream);
+                else
+                    Log.Info($"ERROR: TableArrayResFill - Unknown type {header.mType}");
+            }
+        );
     }
 
-    public static void TableArrayResFillElements<T>(Table.TypedArray<T> inArray, ref TableArrayResEntry ioHeader, ResourceWriteStream inStream)
+    public static void TableArrayResFillElements<T>(
+        Table.TypedArray<T> inArray,
+        ref TableArrayResEntry ioHeader,
+        ResourceWriteStream inStream
+    )
     {
-        if (inArray.pDefault is null) ioHeader.mFlags &= ~FLAG_TABLE_ARRAY_DEFAULT;
-        else inStream.Write<T>(inArray.pDefault);
-        foreach (var element in inArray) inStream.Write<T>(element);
+        if (inArray.pDefault is null)
+            ioHeader.mFlags &= ~FLAG_TABLE_ARRAY_DEFAULT;
+        else
+            inStream.Write<T>(inArray.pDefault);
+        foreach (var element in inArray)
+            inStream.Write<T>(element);
     }
 
-    public static void TableNArrayResFillElements<T>(Table.TypedArray<Table.TypedArray<T>> inArray, ref TableArrayResEntry ioHeader, ResourceWriteStream inStream)
+    public static void TableNArrayResFillElements<T>(
+        Table.TypedArray<Table.TypedArray<T>> inArray,
+        ref TableArrayResEntry ioHeader,
+        ResourceWriteStream inStream
+    )
     {
-        if (inArray.pDefault is null) ioHeader.mFlags &= ~FLAG_TABLE_ARRAY_DEFAULT;
-        else TableArrayResFill(inArray.pDefault, inStream);
-        foreach (var element in inArray) TableArrayResFill(element ?? [], inStream);
+        if (inArray.pDefault is null)
+            ioHeader.mFlags &= ~FLAG_TABLE_ARRAY_DEFAULT;
+        else
+            TableArrayResFill(inArray.pDefault, inStream);
+        foreach (var element in inArray)
+            TableArrayResFill(element ?? [], inStream);
     }
 
     private static byte[] Create(uint count, byte attributes, Endian endian, Action<ResourceWriteStream> fill)
@@ -78,7 +118,10 @@ public static partial class DataIO
         using var buffer = new MemoryStream();
         using var writer = new BinaryResourceWriter(buffer) { mAttributes = attributes };
         var stream = new ResourceWriteStream(writer, endian);
-        EntryListHeaderWrite(new EntryListHeader(count, 0, endian.pSwap ? endian.pEndian : Endian.pNative, 0, attributes), stream);
+        EntryListHeaderWrite(
+            new EntryListHeader(count, 0, endian.pSwap ? endian.pEndian : Endian.pNative, 0, attributes),
+            stream
+        );
         try
         {
             fill(stream);
@@ -92,11 +135,15 @@ public static partial class DataIO
     }
 
     // A hidden value would take the place of the one that hides it.
-    private static IEnumerable<Dict.Entry> Visible(Dict dict) => dict.Where(entry => dict.FindEntry(entry.Key) == entry);
+    private static IEnumerable<Dict.Entry> Visible(Dict dict) =>
+        dict.Where(entry => dict.FindEntry(entry.Key) == entry);
 
     // Ways back to a parent and what has no place in a resource are left out.
     private static bool IsKept(Dict.Entry entry) =>
-        KindOf(entry.Value) is var type && type != DataType.NONE && ((int)type & 1) == 0 && !(type == DataType.UTDATA && entry.Key == Container.PARENT_KEY);
+        KindOf(entry.Value) is var type
+        && type != DataType.NONE
+        && ((int)type & 1) == 0
+        && !(type == DataType.UTDATA && entry.Key == Container.PARENT_KEY);
 
     // Containers of any class come back as trees.
     private static DataType KindOf(object? value) => value is Container ? DataType.UTDATA : TypeOf(value);
@@ -106,15 +153,24 @@ public static partial class DataIO
         switch (value)
         {
             case Dict or Table:
-                WriteMeasured(stream, length => DictResEntryWrite(new DictResEntry(key, type, 0, length), stream), () =>
-                {
-                    if (value is Table table) stream.Write(table);
-                    else stream.Write((Dict)value);
-                });
+                WriteMeasured(
+                    stream,
+                    length => DictResEntryWrite(new DictResEntry(key, type, 0, length), stream),
+                    () =>
+                    {
+                        if (value is Table table)
+                            stream.Write(table);
+                        else
+                            stream.Write((Dict)value);
+                    }
+                );
                 break;
             case string text:
                 var bytes = stream.Encode(text);
-                DictResEntryWrite(new DictResEntry(key, type, StringEncoding.UTF16, (uint)(4 + bytes.Length + Padding(bytes.Length))), stream);
+                DictResEntryWrite(
+                    new DictResEntry(key, type, StringEncoding.UTF16, (uint)(4 + bytes.Length + Padding(bytes.Length))),
+                    stream
+                );
                 stream.Write((uint)bytes.Length);
                 stream.WritePadded(bytes);
                 break;
@@ -129,8 +185,10 @@ public static partial class DataIO
                 break;
             default:
                 DictResEntryWrite(new DictResEntry(key, type, 0, 4), stream);
-                if (value is float number) stream.Write(number);
-                else stream.Write(value is int whole ? (uint)whole : (uint)value);
+                if (value is float number)
+                    stream.Write(number);
+                else
+                    stream.Write(value is int whole ? (uint)whole : (uint)value);
                 break;
         }
     }

@@ -10,7 +10,16 @@ public static partial class DataIO
     private abstract class FieldKind
     {
         private static readonly FieldKind[] Kinds =
-            [new Of<uint>(), new Of<int>(), new Of<float>(), new Of<string>(), new Of<Vector3>(), new Of<Dict>(), new Of<Table>(), new Of<Data>()];
+        [
+            new Of<uint>(),
+            new Of<int>(),
+            new Of<float>(),
+            new Of<string>(),
+            new Of<Vector3>(),
+            new Of<Dict>(),
+            new Of<Table>(),
+            new Of<Data>(),
+        ];
 
         /// <summary>Null for kinds that columns can't have. Cells of several values have the odd codes.</summary>
         public static FieldKind? Find(DataType type) => Kinds.ElementAtOrDefault((int)type / 2 - 1);
@@ -21,10 +30,16 @@ public static partial class DataIO
 
         private sealed class Of<T> : FieldKind
         {
-            public override void Fill(Table.IArrayUntyped array, ref TableArrayResEntry header, ResourceWriteStream stream)
+            public override void Fill(
+                Table.IArrayUntyped array,
+                ref TableArrayResEntry header,
+                ResourceWriteStream stream
+            )
             {
-                if (array is Table.TypedArray<Table.TypedArray<T>> cells) TableNArrayResFillElements(cells, ref header, stream);
-                else TableArrayResFillElements((Table.TypedArray<T>)array, ref header, stream);
+                if (array is Table.TypedArray<Table.TypedArray<T>> cells)
+                    TableNArrayResFillElements(cells, ref header, stream);
+                else
+                    TableArrayResFillElements((Table.TypedArray<T>)array, ref header, stream);
             }
 
             public override Table.IArrayUntyped Read(ResourceReadStream stream, TableArrayResEntry header)

@@ -14,8 +14,10 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
         get => FindEntry(inKey)?.Value;
         set
         {
-            if (FindEntry(inKey) is { } entry) entry.Value = value;
-            else AddEntry(inKey, value);
+            if (FindEntry(inKey) is { } entry)
+                entry.Value = value;
+            else
+                AddEntry(inKey, value);
         }
     }
 
@@ -24,7 +26,8 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
     public Entry? FindEntry(uint inKey)
     {
         var entry = mEntryList;
-        while (entry != null && entry.Key != inKey) entry = entry.Next;
+        while (entry != null && entry.Key != inKey)
+            entry = entry.Next;
         return entry;
     }
 
@@ -40,9 +43,12 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
 
     public bool Remove(uint inKey)
     {
-        if (FindEntry(inKey) is not { } entry) return false;
-        if (entry == mEntryList) mEntryList = entry.Next;
-        else this.First(before => before.Next == entry).Next = entry.Next;
+        if (FindEntry(inKey) is not { } entry)
+            return false;
+        if (entry == mEntryList)
+            mEntryList = entry.Next;
+        else
+            this.First(before => before.Next == entry).Next = entry.Next;
         return true;
     }
 
@@ -53,7 +59,8 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
     {
         var copy = (Dict)MemberwiseClone();
         copy.mEntryList = null;
-        foreach (var entry in this.Reverse()) copy.AddEntry(entry.Key, entry.Value);
+        foreach (var entry in this.Reverse())
+            copy.AddEntry(entry.Key, entry.Value);
         return copy;
     }
 
@@ -63,7 +70,8 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
 
     public class Entry(uint inKey, object? inValue, Entry? inNext)
     {
-        public Entry() : this(Invalid.ID, null, null) { }
+        public Entry()
+            : this(Invalid.ID, null, null) { }
 
         public uint Key { get; set; } = inKey;
         public object? Value { get; set; } = inValue;

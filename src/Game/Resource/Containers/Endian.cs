@@ -8,7 +8,9 @@ using System.Runtime.InteropServices;
 /// <summary>A byte order to write in or read from, whatever this machine's own is.</summary>
 public class Endian(byte inTarget)
 {
-    public const byte NATIVE = 0, BIG = 1, LITTLE = 2;
+    public const byte NATIVE = 0;
+    public const byte BIG = 1;
+    public const byte LITTLE = 2;
 
     private static readonly Endian[] mEndianList = [new(NATIVE), new(BIG), new(LITTLE)];
 
@@ -40,9 +42,11 @@ public class Endian(byte inTarget)
     }
 
     /// <summary>Takes a number from the buffer's first bytes.</summary>
-    public void Swap<T>(byte[] inBuffer, out T outValue) where T : struct, INumber<T>
+    public void Swap<T>(byte[] inBuffer, out T outValue)
+        where T : struct, INumber<T>
     {
-        if (pSwap) ReverseBytes(inBuffer, Unsafe.SizeOf<T>());
+        if (pSwap)
+            ReverseBytes(inBuffer, Unsafe.SizeOf<T>());
         outValue = MemoryMarshal.Read<T>(inBuffer);
     }
 }

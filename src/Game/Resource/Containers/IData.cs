@@ -47,7 +47,13 @@ public interface IData
 
     int FindRecord<T>(Container? inContainer, int inStartRecordIdx, string inKey, T inMatchValue);
 
-    Status CopyRecord(Container? inSrcContainer, int inSrcRecordIdx, Data inDestData, Container? inDestContainer, int inDestRecordIdx);
+    Status CopyRecord(
+        Container? inSrcContainer,
+        int inSrcRecordIdx,
+        Data inDestData,
+        Container? inDestContainer,
+        int inDestRecordIdx
+    );
 
     Status RemoveRecord(Container? inContainer, int inRecordIdx);
 

@@ -5,7 +5,12 @@ using System.Text;
 /// <summary>How texts are kept in binary resources.</summary>
 public static class StringEncoding
 {
-    public const uint ASCII = 0, NATIVE = 1, UTF8 = 2, UTF16 = 3, UNICODE = UTF16, UTF32 = 4;
+    public const uint ASCII = 0;
+    public const uint NATIVE = 1;
+    public const uint UTF8 = 2;
+    public const uint UTF16 = 3;
+    public const uint UNICODE = UTF16;
+    public const uint UTF32 = 4;
 
     /// <summary>There is no text.</summary>
     public const uint INVALID = 0xFFFFFFFF;
@@ -15,10 +20,15 @@ public static class StringEncoding
     {
         switch (inEncoding)
         {
-            case UTF16 when (inEndian.pSwap ? inEndian.pEndian : Endian.pNative) is var order and (Endian.BIG or Endian.LITTLE):
+            case UTF16
+                when (inEndian.pSwap ? inEndian.pEndian : Endian.pNative)
+                    is var order
+                        and (Endian.BIG or Endian.LITTLE):
                 return order == Endian.BIG ? Encoding.BigEndianUnicode : Encoding.Unicode;
-            case UTF8: return Encoding.UTF8;
-            case ASCII: return Encoding.ASCII;
+            case UTF8:
+                return Encoding.UTF8;
+            case ASCII:
+                return Encoding.ASCII;
             default:
                 Log.Error($"ERROR: Unsupported encoding!! {inEncoding}");
                 return null;

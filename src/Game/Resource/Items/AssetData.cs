@@ -16,7 +16,8 @@ public abstract class AssetData
 
     public virtual void Init(string? inURL)
     {
-        (_ResUrl, _ResObject) = ("", null);
+        _ResUrl = "";
+        _ResObject = null;
         if (string.IsNullOrEmpty(inURL))
         {
             ZVDebug.LogError("=====  Empty URL   =====");
@@ -27,7 +28,8 @@ public abstract class AssetData
 
     public virtual void LoadAsset(UrlItemData inItem, string inType)
     {
-        if (_ResUrl.Length > 0) inItem.LoadAsset(_ResUrl, inType);
+        if (_ResUrl.Length > 0)
+            inItem.LoadAsset(_ResUrl, inType);
     }
 
     /// <summary>True if the file was this asset's.</summary>
@@ -45,7 +47,8 @@ public abstract class AssetData
 
     public virtual void LoadContent(object? inObject) { }
 
-    protected T? Take<T>(object? loaded) where T : Asset
+    protected T? Take<T>(object? loaded)
+        where T : Asset
     {
         if (loaded is T asset)
         {

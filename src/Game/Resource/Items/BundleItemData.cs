@@ -14,7 +14,8 @@ public class BundleItemData
     private int mBundleCount = -1;
     private int mFinished;
 
-    public BundleItemData() : this("", "") { }
+    public BundleItemData()
+        : this("", "") { }
 
     public BundleItemData(string tn, string sn)
     {
@@ -31,9 +32,11 @@ public class BundleItemData
 
     public virtual void OnAllDownloaded()
     {
-        if (pWidget == null) return;
+        if (pWidget == null)
+            return;
         Fill(pWidget, _IconTexture, _Dlg, WidgetState.INTERACTIVE);
-        if (mMakePixelPerfect && _IconTexture != null && pWidget._RawImageBackground != null) pWidget._RawImageBackground.Rect.SizeDelta = new Vector2(_IconTexture.Width, _IconTexture.Height);
+        if (mMakePixelPerfect && _IconTexture != null && pWidget._RawImageBackground != null)
+            pWidget._RawImageBackground.Rect.SizeDelta = new Vector2(_IconTexture.Width, _IconTexture.Height);
         pWidget.Owner.Name = _ItemTextureData._ResName;
         pIsReady = true;
         pWidget.pVisible = true;
@@ -55,26 +58,39 @@ public class BundleItemData
     public virtual void LoadResource()
     {
         // Archives that are at hand answer inside the call: one place is held until all are asked for.
-        (pIsReady, mIsLoadCalled, mFinished, mBundleCount) = (false, true, 0, 1);
+        pIsReady = false;
+        mIsLoadCalled = true;
+        mFinished = 0;
+        mBundleCount = 1;
         _BundleNames.Clear();
         _ItemTextureData.LoadBundle(this);
         _ItemRVOData.LoadBundle(this);
-        if (mBundleCount == 1) pIsReady = true;
-        else CountFinished();
+        if (mBundleCount == 1)
+            pIsReady = true;
+        else
+            CountFinished();
     }
 
     /// <summary>One more archive for this item; each is asked for once.</summary>
     public void LoadBundle(string inName)
     {
-        if (_BundleNames.Contains(inName)) return;
+        if (_BundleNames.Contains(inName))
+            return;
         _BundleNames.Add(inName);
         mBundleCount = Math.Max(mBundleCount, 0) + 1;
-        ResourceManager.Load(inName, (address, loadEvent, progress, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.PROGRESS) OnBundleProgress(address, progress);
-            else if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
-            else if (loadEvent == ResourceLoadEvent.ERROR) OnBundleError(address);
-        }, ResourceType.ASSET_BUNDLE);
+        ResourceManager.Load(
+            inName,
+            (address, loadEvent, progress, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.PROGRESS)
+                    OnBundleProgress(address, progress);
+                else if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    OnBundleReady(address, loaded as Archive);
+                else if (loadEvent == ResourceLoadEvent.ERROR)
+                    OnBundleError(address);
+            },
+            ResourceType.ASSET_BUNDLE
+        );
     }
 
     /// <summary>For records that take over more than their names.</summary>
@@ -95,6 +111,7 @@ public class BundleItemData
 
     private void CountFinished()
     {
-        if (++mFinished == mBundleCount) OnAllDownloaded();
+        if (++mFinished == mBundleCount)
+            OnAllDownloaded();
     }
 }

@@ -10,7 +10,8 @@ public class BundleLoader
 {
     private const string Busy = "Loading";
 
-    private int mBundleCount, mFinished;
+    private int mBundleCount;
+    private int mFinished;
 
     public List<string> BundleNames { get; } = [];
     public List<Archive> Bundles { get; } = [];
@@ -28,8 +29,10 @@ public class BundleLoader
         var items = inMenu.pChildWidgets;
         for (var i = Math.Max(inFirst, 0); i < Math.Min(inFirst + inCount, items.Count); i++)
         {
-            if (items[i].pData is not BundleItemData data) Log.Info($"Item {items[i].Name} at index = {i} missing user data");
-            else if (data.IsNotLoaded()) data.LoadResource();
+            if (items[i].pData is not BundleItemData data)
+                Log.Info($"Item {items[i].Name} at index = {i} missing user data");
+            else if (data.IsNotLoaded())
+                data.LoadResource();
         }
     }
 
@@ -38,44 +41,55 @@ public class BundleLoader
     {
         UICursorManager.SetCursor(Busy, true);
         var item = UICursorManager.GetCursorItem();
-        if (item == null) return null;
+        if (item == null)
+            return null;
         (item.pVisible, item.pState) = (true, WidgetState.NOT_INTERACTIVE);
-        if (inData != null) item.pData = inData;
+        if (inData != null)
+            item.pData = inData;
         return item;
     }
 
-    public void SetVisibleRange(UIMenu inMenu, int inFirst, int inCount) => SetVisibleRangeStatic(inMenu, inFirst, inCount);
+    public void SetVisibleRange(UIMenu inMenu, int inFirst, int inCount) =>
+        SetVisibleRangeStatic(inMenu, inFirst, inCount);
 
     public bool IsLoading() => mFinished < mBundleCount;
 
-    public void LoadMainTable(string inURL, string inTableName) => ResourceManager.Load(inURL, (_, loadEvent, _, loaded, _) =>
-    {
-        if (loadEvent != ResourceLoadEvent.COMPLETE) return;
-        var reader = new TableXMLReader();
-        reader.LoadString($"{loaded}");
-        pMainTable = reader[inTableName];
-        if (pMainTable == null) Log.Info($"!! Main table {inTableName} load failed.");
-        OnMainTableLoaded();
-    });
+    public void LoadMainTable(string inURL, string inTableName) =>
+        ResourceManager.Load(inURL, (_, loadEvent, _, loaded, _) =>
+        {
+            if (loadEvent != ResourceLoadEvent.COMPLETE)
+                return;
+            var reader = new TableXMLReader();
+            reader.LoadString($"{loaded}");
+            pMainTable = reader[inTableName];
+            if (pMainTable == null)
+                Log.Info($"!! Main table {inTableName} load failed.");
+            OnMainTableLoaded();
+        });
 
     /// <summary>Puts an archive on the list, once.</summary>
     public void ProcessBundle(string inName)
     {
-        if (!BundleNames.Contains(inName)) BundleNames.Add(inName);
+        if (!BundleNames.Contains(inName))
+            BundleNames.Add(inName);
     }
 
     public void CreateAndLoadBundleList()
     {
-        (mBundleCount, mFinished) = (BundleNames.Count, 0);
+        mBundleCount = BundleNames.Count;
+        mFinished = 0;
         Bundles.Clear();
-        if (mBundleCount == 0) OnAllBundlesLoaded();
-        foreach (var name in BundleNames.ToArray()) ResourceManager.Load(name, OnBundle, ResourceType.ASSET_BUNDLE);
+        if (mBundleCount == 0)
+            OnAllBundlesLoaded();
+        foreach (var name in BundleNames.ToArray())
+            ResourceManager.Load(name, OnBundle, ResourceType.ASSET_BUNDLE);
     }
 
     public Archive? FindBundle(string inName)
     {
         var bundle = ResourceManager.Load(inName, null, ResourceType.ASSET_BUNDLE) as Archive;
-        if (bundle == null) Log.Info($"Bundle [{inName}] not loaded yet.");
+        if (bundle == null)
+            Log.Info($"Bundle [{inName}] not loaded yet.");
         return bundle;
     }
 
@@ -89,22 +103,33 @@ public class BundleLoader
     // An archive that can't be had counts as well: the list goes on without it.
     private void OnBundle(string address, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (loaded is Archive bundle) Bundles.Add(bundle);
-        else Log.Info("Can not down load bundle ==> " + address);
-        if (++mFinished == mBundleCount) OnAllBundlesLoaded();
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (loaded is Archive bundle)
+            Bundles.Add(bundle);
+        else
+            Log.Info("Can not down load bundle ==> " + address);
+        if (++mFinished == mBundleCount)
+            OnAllBundlesLoaded();
     }
 
-    private static T? Load<T>(Archive? bundle, string name) where T : Asset
+    private static T? Load<T>(Archive? bundle, string name)
+        where T : Asset
     {
-        if (name.Length == 0) return null;
+        if (name.Length == 0)
+            return null;
         if (bundle == null)
         {
             Log.Info($"Bundle for {name} not loaded yet.");
             return null;
         }
         var asset = bundle.Load<T>(name);
-        if (asset == null) Log.Info(typeof(T) == typeof(Texture) ? $"Resource [{name}] doesn't exist in bundle {bundle.Name}" : $"Resource [{name}] doesn't exist.");
+        if (asset == null)
+            Log.Info(
+                typeof(T) == typeof(Texture)
+                    ? $"Resource [{name}] doesn't exist in bundle {bundle.Name}"
+                    : $"Resource [{name}] doesn't exist."
+            );
         return asset;
     }
 }

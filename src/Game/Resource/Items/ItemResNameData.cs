@@ -29,15 +29,18 @@ public class ItemResNameData
 
     public void Init(string inLocation, string? inPath)
     {
-        (_ResObject, _Location) = (null, inLocation);
+        _ResObject = null;
+        _Location = inLocation;
         Init(inPath);
     }
 
     public virtual void Init(string? inPath)
     {
-        (_ResBundleName, _ResObject) = ("", null);
+        _ResBundleName = "";
+        _ResObject = null;
         mIsLoaded = string.IsNullOrEmpty(inPath);
-        if (mIsLoaded) return;
+        if (mIsLoaded)
+            return;
         _ResFullName = inPath!;
         (_Location, _ResBundleName, _ResName) = inPath!.Split('/') switch
         {
@@ -45,33 +48,46 @@ public class ItemResNameData
             [var archive, var asset] => (_Location, _Location + archive, asset),
             _ => (_Location, "", ""),
         };
-        if (_ResBundleName.Length == 0 && inPath != Nothing) ZVDebug.LogError("Invalid resource " + inPath);
+        if (_ResBundleName.Length == 0 && inPath != Nothing)
+            ZVDebug.LogError("Invalid resource " + inPath);
     }
 
     public virtual void LoadData()
     {
-        if (_ResBundleName.Length == 0) return;
-        ResourceManager.Load(_ResBundleName, (address, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
-            else if (loadEvent == ResourceLoadEvent.ERROR) _Callback?.Invoke(this);
-        }, ResourceType.ASSET_BUNDLE);
+        if (_ResBundleName.Length == 0)
+            return;
+        ResourceManager.Load(
+            _ResBundleName,
+            (address, loadEvent, _, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    OnBundleReady(address, loaded as Archive);
+                else if (loadEvent == ResourceLoadEvent.ERROR)
+                    _Callback?.Invoke(this);
+            },
+            ResourceType.ASSET_BUNDLE
+        );
     }
 
     public virtual void LoadBundle(BundleItemData inItem)
     {
-        if (_ResBundleName.Length > 0) inItem.LoadBundle(_ResBundleName);
+        if (_ResBundleName.Length > 0)
+            inItem.LoadBundle(_ResBundleName);
     }
 
     /// <summary>True if the archive was this asset's.</summary>
     public virtual bool OnBundleReady(string inURL, Archive? inBundle)
     {
-        var isOwn = _ResBundleName.Length > 0 && _ResObject == null && ResourceManager.FormatBundleURL(inURL) == ResourceManager.FormatBundleURL(_ResBundleName);
+        var isOwn =
+            _ResBundleName.Length > 0
+            && _ResObject == null
+            && ResourceManager.FormatBundleURL(inURL) == ResourceManager.FormatBundleURL(_ResBundleName);
         if (isOwn)
         {
             mIsLoaded = true;
             _Bundle = inBundle;
-            if (inBundle != null) _ResObject = LoadRes(inBundle);
+            if (inBundle != null)
+                _ResObject = LoadRes(inBundle);
         }
         _Callback?.Invoke(this);
         return isOwn;

@@ -14,7 +14,8 @@ public class ItemTemplateResData : ItemResNameData
     public override Asset? LoadRes(Archive inBundle)
     {
         var template = BundleLoader.LoadGameObject(inBundle, _ResName);
-        if (template != null) _Template = template.Root.Transform;
+        if (template != null)
+            _Template = template.Root.Transform;
         return template;
     }
 }

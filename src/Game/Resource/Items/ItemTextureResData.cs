@@ -14,7 +14,8 @@ public class ItemTextureResData : ItemResNameData
     public override Asset? LoadRes(Archive inBundle)
     {
         _Texture = BundleLoader.LoadTexture(inBundle, _ResName);
-        if (_Texture != null) _Texture.Name = $"{_ResBundleName}/{_ResName}";
+        if (_Texture != null)
+            _Texture.Name = $"{_ResBundleName}/{_ResName}";
         return _Texture;
     }
 }

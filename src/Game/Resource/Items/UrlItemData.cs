@@ -9,7 +9,8 @@ public class UrlItemData
 
     protected WidgetState mWidgetState = WidgetState.INTERACTIVE;
 
-    private int mFinished, mAssetCount;
+    private int mFinished;
+    private int mAssetCount;
 
     public UrlItemData() { }
 
@@ -25,7 +26,8 @@ public class UrlItemData
 
     public virtual void OnAllDownloaded()
     {
-        if (_Widget == null) return;
+        if (_Widget == null)
+            return;
         BundleItemData.Fill(_Widget, pIconTexture, pRollOverVO, mWidgetState);
         pIsReady = true;
         _Widget.pVisible = true;
@@ -46,7 +48,9 @@ public class UrlItemData
     public virtual void LoadResource()
     {
         // What is at hand answers inside the call: one place is held until all are asked for.
-        (pIsReady, mFinished, mAssetCount) = (false, 0, 1);
+        pIsReady = false;
+        mFinished = 0;
+        mAssetCount = 1;
         ShowLoadingWidget(true);
         LoadAssetData();
         if (mAssetCount > 1)
@@ -69,16 +73,24 @@ public class UrlItemData
     public void LoadAsset(string inURL, string inType)
     {
         mAssetCount++;
-        ResourceManager.Load(inURL, (address, loadEvent, progress, loaded, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.PROGRESS) OnAssetLoadProgress(address, progress);
-            else if (loadEvent == ResourceLoadEvent.COMPLETE) OnAssetLoaded(address, loaded);
-            else if (loadEvent == ResourceLoadEvent.ERROR) OnAssetLoadFailed(address);
-        }, inType == "Sound" ? ResourceType.AUDIO : ResourceType.IMAGE);
+        ResourceManager.Load(
+            inURL,
+            (address, loadEvent, progress, loaded, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.PROGRESS)
+                    OnAssetLoadProgress(address, progress);
+                else if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    OnAssetLoaded(address, loaded);
+                else if (loadEvent == ResourceLoadEvent.ERROR)
+                    OnAssetLoadFailed(address);
+            },
+            inType == "Sound" ? ResourceType.AUDIO : ResourceType.IMAGE
+        );
     }
 
     private void CountFinished()
     {
-        if (++mFinished == mAssetCount) OnAllDownloaded();
+        if (++mFinished == mAssetCount)
+            OnAllDownloaded();
     }
 }

@@ -7,48 +7,59 @@ public partial class Table
     public int GetArraySize(int inFieldIdx, int inRecordIdx) => Cell(inFieldIdx, inRecordIdx)?.SizeOf() ?? -1;
 
     /// <summary>A copy; null outside.</summary>
-    public T?[]? GetArray<T>(int inFieldIdx, int inRecordIdx) => ((TypedArray<T>?)Cell(inFieldIdx, inRecordIdx))?.ToArray();
+    public T?[]? GetArray<T>(int inFieldIdx, int inRecordIdx) =>
+        ((TypedArray<T>?)Cell(inFieldIdx, inRecordIdx))?.ToArray();
 
     public T? GetArrayElementValue<T>(int inFieldIdx, int inRecordIdx, int inArrayIdx) =>
-        Cell(inFieldIdx, inRecordIdx) is { } cell && inArrayIdx >= 0 && inArrayIdx < cell.SizeOf() ? ((TypedArray<T>)cell)[inArrayIdx] : default;
+        Cell(inFieldIdx, inRecordIdx) is { } cell && inArrayIdx >= 0 && inArrayIdx < cell.SizeOf()
+            ? ((TypedArray<T>)cell)[inArrayIdx]
+            : default;
 
     public Status SetArrayElementValue<T>(int inFieldIdx, int inRecordIdx, int inArrayIdx, T? inValue)
     {
-        if (inArrayIdx < 0 || MakeCell(inFieldIdx, inRecordIdx) is not { } cell) return Status.ERROR_OUT_OF_RANGE;
-        while (cell.SizeOf() <= inArrayIdx) cell.AddElement();
+        if (inArrayIdx < 0 || MakeCell(inFieldIdx, inRecordIdx) is not { } cell)
+            return Status.ERROR_OUT_OF_RANGE;
+        while (cell.SizeOf() <= inArrayIdx)
+            cell.AddElement();
         ((TypedArray<T>)cell)[inArrayIdx] = inValue;
         return Status.NO_ERROR;
     }
 
     /// <summary>The new element's index; -1 outside.</summary>
-    public int AddArrayElement(int inFieldIdx, int inRecordIdx) => MakeCell(inFieldIdx, inRecordIdx)?.AddElement() ?? -1;
+    public int AddArrayElement(int inFieldIdx, int inRecordIdx) =>
+        MakeCell(inFieldIdx, inRecordIdx)?.AddElement() ?? -1;
 
     public int AddArrayElement<T>(int inFieldIdx, int inRecordIdx, T? inValue)
     {
-        if (MakeCell(inFieldIdx, inRecordIdx) is not { } cell) return -1;
+        if (MakeCell(inFieldIdx, inRecordIdx) is not { } cell)
+            return -1;
         ((TypedArray<T>)cell).Add(inValue);
         return cell.SizeOf() - 1;
     }
 
     public Status RemoveArrayElement(int inFieldIdx, int inRecordIdx, int inArrayIdx)
     {
-        if (Cell(inFieldIdx, inRecordIdx) is not { } cell || inArrayIdx < 0 || inArrayIdx >= cell.SizeOf()) return Status.ERROR_OUT_OF_RANGE;
+        if (Cell(inFieldIdx, inRecordIdx) is not { } cell || inArrayIdx < 0 || inArrayIdx >= cell.SizeOf())
+            return Status.ERROR_OUT_OF_RANGE;
         cell.RemoveElementAt(inArrayIdx);
         return Status.NO_ERROR;
     }
 
     public Status ClearArray(int inFieldIdx, int inRecordIdx)
     {
-        if (Cell(inFieldIdx, inRecordIdx) is not { } cell) return Status.ERROR_OUT_OF_RANGE;
+        if (Cell(inFieldIdx, inRecordIdx) is not { } cell)
+            return Status.ERROR_OUT_OF_RANGE;
         cell.Clear();
         return Status.NO_ERROR;
     }
 
-    private IArrayUntyped? Cell(int field, int record) => HasField(field) && HasRecord(record) ? (IArrayUntyped)pFieldList[field].GetElementAt(record)! : null;
+    private IArrayUntyped? Cell(int field, int record) =>
+        HasField(field) && HasRecord(record) ? (IArrayUntyped)pFieldList[field].GetElementAt(record)! : null;
 
     private IArrayUntyped? MakeCell(int field, int record)
     {
-        if (!HasField(field) || record < 0) return null;
+        if (!HasField(field) || record < 0)
+            return null;
         Grow(record);
         return Cell(field, record);
     }

@@ -7,7 +7,8 @@ public partial class Table
     /// <summary>Points at a record, or before the first one.</summary>
     public class Record(Table inTable, int inRecordIdx = -1)
     {
-        public Record(Record inRecord) : this(inRecord.pTable, inRecord.pIndex) { }
+        public Record(Record inRecord)
+            : this(inRecord.pTable, inRecord.pIndex) { }
 
         public Table pTable { get; } = inTable;
 
@@ -15,7 +16,8 @@ public partial class Table
 
         public object? this[string inField] => this[pTable.GetFieldIndex(inField)];
 
-        public object? this[int inFieldIdx] => pTable.HasField(inFieldIdx) ? pTable.pFieldList[inFieldIdx].GetElementAt(pIndex) : null;
+        public object? this[int inFieldIdx] =>
+            pTable.HasField(inFieldIdx) ? pTable.pFieldList[inFieldIdx].GetElementAt(pIndex) : null;
 
         public static Record operator ++(Record inRecord)
         {
@@ -33,13 +35,15 @@ public partial class Table
 
         public bool Next()
         {
-            if (pIndex < pTable.pRecordCount) pIndex++;
+            if (pIndex < pTable.pRecordCount)
+                pIndex++;
             return Exists();
         }
 
         public bool Previous()
         {
-            if (pIndex >= 0) pIndex--;
+            if (pIndex >= 0)
+                pIndex--;
             return Exists();
         }
 
@@ -59,11 +63,14 @@ public partial class Table
 
         public T?[]? GetArray<T>(int inFieldIdx) => pTable.GetArray<T>(inFieldIdx, pIndex);
 
-        public T? GetArrayElementValue<T>(int inFieldIdx, int inArrayIdx) => pTable.GetArrayElementValue<T>(inFieldIdx, pIndex, inArrayIdx);
+        public T? GetArrayElementValue<T>(int inFieldIdx, int inArrayIdx) =>
+            pTable.GetArrayElementValue<T>(inFieldIdx, pIndex, inArrayIdx);
 
-        public Status SetArrayElementValue<T>(int inFieldIdx, int inArrayIdx, T? inValue) => pTable.SetArrayElementValue(inFieldIdx, pIndex, inArrayIdx, inValue);
+        public Status SetArrayElementValue<T>(int inFieldIdx, int inArrayIdx, T? inValue) =>
+            pTable.SetArrayElementValue(inFieldIdx, pIndex, inArrayIdx, inValue);
 
-        public override string ToString() => $"rec:{pIndex}[{string.Join(',', pTable.pFieldList.Select(field => field.GetElementAt(pIndex) ?? "null"))}]";
+        public override string ToString() =>
+            $"rec:{pIndex}[{string.Join(',', pTable.pFieldList.Select(field => field.GetElementAt(pIndex) ?? "null"))}]";
     }
 
     /// <summary>Moves one handle from record to record: who keeps one copies it.</summary>

@@ -40,7 +40,8 @@ public partial class Table
         /// <summary>Only from an array of the same kind.</summary>
         public void CopyElement(IArrayUntyped inArray, int inSrcIdx, int inDestIdx)
         {
-            if (inArray is TypedArray<T> other && inSrcIdx < other.Count && inDestIdx < Count) this[inDestIdx] = CloneElement(other[inSrcIdx]);
+            if (inArray is TypedArray<T> other && inSrcIdx < other.Count && inDestIdx < Count)
+                this[inDestIdx] = CloneElement(other[inSrcIdx]);
         }
 
         public object? GetElementAt(int inIdx) => inIdx >= 0 && inIdx < Count ? this[inIdx] : null;
@@ -56,8 +57,10 @@ public partial class Table
             return copy;
         }
 
-        public override string ToString() => $"[{string.Join(',', this.Select(element => element?.ToString() ?? "null"))}]";
+        public override string ToString() =>
+            $"[{string.Join(',', this.Select(element => element?.ToString() ?? "null"))}]";
 
-        private static T? CloneElement(T? element) => element is null or ValueType or string ? element : (T)((ICloneable)element).Clone();
+        private static T? CloneElement(T? element) =>
+            element is null or ValueType or string ? element : (T)((ICloneable)element).Clone();
     }
 }

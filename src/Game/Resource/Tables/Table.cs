@@ -41,7 +41,8 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
         return Status.NO_ERROR;
     }
 
-    public override string ToString() => $"Schema:[{string.Join(',', pFieldList.Select((field, i) => $"{pDataList[i] ?? "null"}:{field.ElementType()}"))}]";
+    public override string ToString() =>
+        $"Schema:[{string.Join(',', pFieldList.Select((field, i) => $"{pDataList[i] ?? "null"}:{field.ElementType()}"))}]";
 
     public IEnumerator<Record> GetEnumerator() => new Enumerator(this);
 
@@ -53,7 +54,8 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     public int GetFieldCount() => pFieldList.Count;
 
-    public DataType GetFieldType(int inFieldIdx) => HasField(inFieldIdx) ? pFieldList[inFieldIdx].ElementType() : DataType.NONE;
+    public DataType GetFieldType(int inFieldIdx) =>
+        HasField(inFieldIdx) ? pFieldList[inFieldIdx].ElementType() : DataType.NONE;
 
     /// <summary>-1 for an unknown field.</summary>
     public int GetFieldIndex(object? inFieldUserData) => pDataList.FindIndex(data => Equals(data, inFieldUserData));
@@ -62,46 +64,55 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     public Status SetFieldUserData(int inFieldIdx, object? inUserData)
     {
-        if (!HasField(inFieldIdx)) return Status.ERROR_OUT_OF_RANGE;
+        if (!HasField(inFieldIdx))
+            return Status.ERROR_OUT_OF_RANGE;
         pDataList[inFieldIdx] = inUserData;
         return Status.NO_ERROR;
     }
 
     public Status SetFieldDefaultValue<T>(int inFieldIdx, T? inDefault)
     {
-        if (!HasField(inFieldIdx)) return Status.ERROR_OUT_OF_RANGE;
+        if (!HasField(inFieldIdx))
+            return Status.ERROR_OUT_OF_RANGE;
         Column<T>(inFieldIdx).pDefault = inDefault;
         return Status.NO_ERROR;
     }
 
     public bool GetFieldTypeMatch(Table inTable, int inFieldIdx) =>
-        HasField(inFieldIdx) && inTable.HasField(inFieldIdx) && pFieldList[inFieldIdx].GetType() == inTable.pFieldList[inFieldIdx].GetType();
+        HasField(inFieldIdx)
+        && inTable.HasField(inFieldIdx)
+        && pFieldList[inFieldIdx].GetType() == inTable.pFieldList[inFieldIdx].GetType();
 
     public bool GetRecordTypeMatch(Table inTable) =>
-        pFieldList.Count == inTable.pFieldList.Count && Enumerable.Range(0, pFieldList.Count).All(i => GetFieldTypeMatch(inTable, i));
+        pFieldList.Count == inTable.pFieldList.Count
+        && Enumerable.Range(0, pFieldList.Count).All(i => GetFieldTypeMatch(inTable, i));
 
     /// <summary>Adds the fields that only the other table has, without its values.</summary>
     public void AppendFields(Table inTable)
     {
         for (var i = 0; i < inTable.pFieldList.Count; i++)
-            if (GetFieldIndex(inTable.pDataList[i]) < 0) pDataList[AddColumn(inTable.pFieldList[i].CloneEmpty())] = inTable.pDataList[i];
+            if (GetFieldIndex(inTable.pDataList[i]) < 0)
+                pDataList[AddColumn(inTable.pFieldList[i].CloneEmpty())] = inTable.pDataList[i];
     }
 
     public int GetRecordCount() => pRecordCount;
 
     public int AddRecord()
     {
-        foreach (var field in pFieldList) field.AddElement();
+        foreach (var field in pFieldList)
+            field.AddElement();
         return pRecordCount++;
     }
 
     /// <summary>Copies a record, also of another table; -1 if it doesn't exist.</summary>
-    public int AddRecord(Record inRecord) => inRecord.Exists() && CopyRecord(inRecord, pRecordCount) == Status.NO_ERROR ? pRecordCount - 1 : -1;
+    public int AddRecord(Record inRecord) =>
+        inRecord.Exists() && CopyRecord(inRecord, pRecordCount) == Status.NO_ERROR ? pRecordCount - 1 : -1;
 
     /// <summary>Field by field in their order; those of another kind keep what they have.</summary>
     public Status CopyRecord(Record inRecord, int inRecordIdx)
     {
-        if (!inRecord.Exists() || inRecordIdx < 0) return Status.ERROR_OUT_OF_RANGE;
+        if (!inRecord.Exists() || inRecordIdx < 0)
+            return Status.ERROR_OUT_OF_RANGE;
         Grow(inRecordIdx);
         for (var i = 0; i < Math.Min(pFieldList.Count, inRecord.pTable.pFieldList.Count); i++)
             pFieldList[i].CopyElement(inRecord.pTable.pFieldList[i], inRecord.pIndex, inRecordIdx);
@@ -112,28 +123,35 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     public Status RemoveRecord(int inRecordIdx)
     {
-        if (!HasRecord(inRecordIdx)) return Status.ERROR_OUT_OF_RANGE;
-        foreach (var field in pFieldList) field.RemoveElementAt(inRecordIdx);
+        if (!HasRecord(inRecordIdx))
+            return Status.ERROR_OUT_OF_RANGE;
+        foreach (var field in pFieldList)
+            field.RemoveElementAt(inRecordIdx);
         pRecordCount--;
         return Status.NO_ERROR;
     }
 
     public Status ClearRecords()
     {
-        foreach (var field in pFieldList) field.Clear();
+        foreach (var field in pFieldList)
+            field.Clear();
         pRecordCount = 0;
         return Status.NO_ERROR;
     }
 
     /// <summary>The first record from a start on with the value; -1 without one.</summary>
     public int FindRecord<T>(int inStartRecIdx, int inFieldIdx, T inMatchValue) =>
-        HasField(inFieldIdx) && inStartRecIdx >= 0 && inStartRecIdx < pRecordCount ? Column<T>(inFieldIdx).FindIndex(inStartRecIdx, value => Equals(inMatchValue, value)) : -1;
+        HasField(inFieldIdx) && inStartRecIdx >= 0 && inStartRecIdx < pRecordCount
+            ? Column<T>(inFieldIdx).FindIndex(inStartRecIdx, value => Equals(inMatchValue, value))
+            : -1;
 
-    public T? GetValue<T>(int inFieldIdx, int inRecordIdx) => HasField(inFieldIdx) && HasRecord(inRecordIdx) ? Column<T>(inFieldIdx)[inRecordIdx] : default;
+    public T? GetValue<T>(int inFieldIdx, int inRecordIdx) =>
+        HasField(inFieldIdx) && HasRecord(inRecordIdx) ? Column<T>(inFieldIdx)[inRecordIdx] : default;
 
     public Status SetValue<T>(int inFieldIdx, int inRecordIdx, T? inValue)
     {
-        if (!HasField(inFieldIdx) || inRecordIdx < 0) return Status.ERROR_OUT_OF_RANGE;
+        if (!HasField(inFieldIdx) || inRecordIdx < 0)
+            return Status.ERROR_OUT_OF_RANGE;
         Grow(inRecordIdx);
         Column<T>(inFieldIdx)[inRecordIdx] = inValue;
         return Status.NO_ERROR;
@@ -147,12 +165,14 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     private void Grow(int record)
     {
-        while (pRecordCount <= record) AddRecord();
+        while (pRecordCount <= record)
+            AddRecord();
     }
 
     internal int AddColumn(IArrayUntyped column)
     {
-        while (column.SizeOf() < pRecordCount) column.AddElement();
+        while (column.SizeOf() < pRecordCount)
+            column.AddElement();
         pFieldList.Add(column);
         pDataList.Add(null);
         return pFieldList.Count - 1;

@@ -18,17 +18,20 @@ public partial class TableXML
         public virtual void End() { }
 
         /// <summary>The place that an element names for itself; 0 if it follows the one before.</summary>
-        protected static int IndexOf(XmlReader reader) => reader.GetAttribute("ss:Index") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
+        protected static int IndexOf(XmlReader reader) =>
+            reader.GetAttribute("ss:Index") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : 0;
     }
 
     public class Root(TableXML parser) : ParseNode(parser)
     {
-        public override ParseNode? Add(XmlReader reader) => reader.Name == "Workbook" ? new Workbook(GetParser()) : null;
+        public override ParseNode? Add(XmlReader reader) =>
+            reader.Name == "Workbook" ? new Workbook(GetParser()) : null;
     }
 
     public class Workbook(TableXML parser) : ParseNode(parser)
     {
-        public override ParseNode? Add(XmlReader reader) => reader.Name == "Worksheet" ? new Worksheet(GetParser()) : null;
+        public override ParseNode? Add(XmlReader reader) =>
+            reader.Name == "Worksheet" ? new Worksheet(GetParser()) : null;
     }
 
     public class Worksheet(TableXML parser) : ParseNode(parser)
@@ -40,7 +43,8 @@ public partial class TableXML
     {
         public override ParseNode? Add(XmlReader reader)
         {
-            if (reader.Name != "Row") return null;
+            if (reader.Name != "Row")
+                return null;
             // Rows follow one another whatever their place, but a damaged one is an error.
             _ = IndexOf(reader);
             return reader.IsEmptyElement ? null : new Row(GetParser());
@@ -59,7 +63,8 @@ public partial class TableXML
 
         public override ParseNode? Add(XmlReader reader)
         {
-            if (reader.Name != "Cell") return null;
+            if (reader.Name != "Cell")
+                return null;
             cellIndex = IndexOf(reader) is > 0 and var index ? index : cellIndex + 1;
             return reader.IsEmptyElement ? null : new Cell(this);
         }

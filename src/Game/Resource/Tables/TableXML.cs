@@ -37,7 +37,16 @@ public partial class TableXML
     private ParseMode mode;
     private bool tableValid;
 
-    public enum ParseMode { NONE, SCHEMA_ID, FIELD_ID, FIELD_TYPE, TABLE_ID, TABLE_PROP, RECORDS }
+    public enum ParseMode
+    {
+        NONE,
+        SCHEMA_ID,
+        FIELD_ID,
+        FIELD_TYPE,
+        TABLE_ID,
+        TABLE_PROP,
+        RECORDS,
+    }
 
     /// <summary>True when the document was read to its end; damaged text throws.</summary>
     public bool LoadString(string fileData) => Load(new StringReader(fileData));
@@ -45,8 +54,13 @@ public partial class TableXML
     public bool LoadFile(string fileName) => Load(new StringReader(Files.ReadText(fileName)));
 
     /// <summary>The field that a column belongs to; -1 for none.</summary>
-    public int FindField(int cellIndex) => schema.FindIndex(field => field.index == cellIndex
-        || field.index < cellIndex && field.isArray && (field.arraySize < 0 || cellIndex - field.index < field.arraySize));
+    public int FindField(int cellIndex) =>
+        schema.FindIndex(field =>
+            field.index == cellIndex
+            || field.index < cellIndex
+                && field.isArray
+                && (field.arraySize < 0 || cellIndex - field.index < field.arraySize)
+        );
 
     /// <summary>"[1, 2, 3]" in its parts.</summary>
     public static List<string> ParseVector(string inValue) => [.. inValue.TrimStart('[').TrimEnd(']').Split(',')];
@@ -65,8 +79,12 @@ public partial class TableXML
     private bool Load(TextReader text)
     {
         schema.Clear();
-        (mode, tableValid) = (ParseMode.NONE, false);
-        using var reader = XmlReader.Create(text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, CloseInput = true });
+        mode = ParseMode.NONE;
+        tableValid = false;
+        using var reader = XmlReader.Create(
+            text,
+            new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, CloseInput = true }
+        );
         var parserStack = new Stack<ParseNode>([new Root(this)]);
         reader.Read();
         while (!reader.EOF)
@@ -78,8 +96,10 @@ public partial class TableXML
                     reader.Skip();
                     continue;
                 }
-                if (reader.IsEmptyElement) node.End();
-                else parserStack.Push(node);
+                if (reader.IsEmptyElement)
+                    node.End();
+                else
+                    parserStack.Push(node);
             }
             else if (reader.NodeType == XmlNodeType.Text)
             {
@@ -97,7 +117,8 @@ public partial class TableXML
 
     private void EndCell(Row row, Cell cell)
     {
-        if (row.commentFound) return;
+        if (row.commentFound)
+            return;
         if (cell.data.StartsWith(commentMark, StringComparison.Ordinal) && cell.data != propTag)
         {
             row.commentFound = true;
@@ -125,8 +146,10 @@ public partial class TableXML
                 OnPropertyValue(row.propKey, cell.data);
                 break;
             case ParseMode.RECORDS when isKeyword && (!tableValid || cell.field < 0):
-                if (tableValid) OnTableEnd();
-                (tableValid, mode) = (false, next);
+                if (tableValid)
+                    OnTableEnd();
+                tableValid = false;
+                mode = next;
                 break;
             case ParseMode.RECORDS when tableValid && cell.field >= 0:
                 row.recValues?.Add(new RecordValue(cell.field, cell.data));
@@ -137,22 +160,28 @@ public partial class TableXML
     private void SetType(int index, string keyword)
     {
         var isArray = keyword.StartsWith('[') && keyword.EndsWith(']');
-        if (!typeMap.TryGetValue(isArray ? keyword[1..^1] : keyword, out var type)) return;
+        if (!typeMap.TryGetValue(isArray ? keyword[1..^1] : keyword, out var type))
+            return;
         var field = schema[index];
-        (field.type, field.isArray) = (isArray ? type + 1 : type, isArray);
-        if (isArray) field.arraySize = index + 1 < schema.Count ? schema[index + 1].index - field.index : -1;
+        field.type = isArray ? type + 1 : type;
+        field.isArray = isArray;
+        if (isArray)
+            field.arraySize = index + 1 < schema.Count ? schema[index + 1].index - field.index : -1;
     }
 
     private void EndRow(Row row)
     {
         if (mode == ParseMode.RECORDS)
         {
-            if (!tableValid || row.recValues is not { Count: > 0 } values) return;
+            if (!tableValid || row.recValues is not { Count: > 0 } values)
+                return;
             OnRecordBegin();
-            foreach (var (field, value) in values) OnFieldValue(schema[field], value);
+            foreach (var (field, value) in values)
+                OnFieldValue(schema[field], value);
             return;
         }
-        if (mode == ParseMode.SCHEMA_ID) schema.Clear();
+        if (mode == ParseMode.SCHEMA_ID)
+            schema.Clear();
         mode = ParseMode.NONE;
     }
 

@@ -15,14 +15,16 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    public override string ToString() => $"XML contains {{{string.Concat(mTableList.Select(entry => $"[{entry.Key}],"))}}}";
+    public override string ToString() =>
+        $"XML contains {{{string.Concat(mTableList.Select(entry => $"[{entry.Key}],"))}}}";
 
     /// <summary>"[1, 2, 3]"; what is missing is 0.</summary>
     public static Vector3 ParseVector3(string inValue)
     {
         var parts = ParseVector(inValue);
         var vector = Vector3.Zero;
-        for (var i = 0; i < Math.Min(parts.Count, 3); i++) vector[i] = Float(parts[i]);
+        for (var i = 0; i < Math.Min(parts.Count, 3); i++)
+            vector[i] = Float(parts[i]);
         return vector;
     }
 
@@ -32,8 +34,10 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
         foreach (var field in schema)
         {
             var index = AddColumn(table, field.type);
-            if (index >= 0) table.SetFieldUserData(index, field.name);
-            else Log.Info($"ERROR: Field {field.name} type ={field.type} to table {id}!");
+            if (index >= 0)
+                table.SetFieldUserData(index, field.name);
+            else
+                Log.Info($"ERROR: Field {field.name} type ={field.type} to table {id}!");
         }
         mTableList.Add(new(id, table));
         return 0;
@@ -41,17 +45,21 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 
     protected override int OnRecordBegin()
     {
-        if (mTableList.Count == 0) return -1;
+        if (mTableList.Count == 0)
+            return -1;
         mTableList[^1].Value.AddRecord();
         return 0;
     }
 
     protected override int OnFieldValue(Field field, string value)
     {
-        if (mTableList.Count == 0) return -1;
+        if (mTableList.Count == 0)
+            return -1;
         var table = mTableList[^1].Value;
-        var (index, record) = (table.GetFieldIndex(field.name), table.GetRecordCount() - 1);
-        if (index < 0 || record < 0) return -1;
+        var index = table.GetFieldIndex(field.name);
+        var record = table.GetRecordCount() - 1;
+        if (index < 0 || record < 0)
+            return -1;
         _ = field.type switch
         {
             DataType.ULONG => table.SetValue(index, record, Unsigned(value)),
@@ -68,22 +76,25 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
         return 0;
     }
 
-    private static Status Append<T>(Util.Table table, int field, int record, T value) => table.SetArrayElementValue(field, record, table.GetArraySize(field, record), value);
+    private static Status Append<T>(Util.Table table, int field, int record, T value) =>
+        table.SetArrayElementValue(field, record, table.GetArraySize(field, record), value);
 
-    private static int AddColumn(Util.Table table, DataType type) => type switch
-    {
-        DataType.ULONG => table.AddField<uint>(),
-        DataType.SLONG => table.AddField<int>(),
-        DataType.FLOAT => table.AddField<float>(),
-        DataType.VECTOR3D => table.AddField<Vector3>(),
-        DataType.STRING or DataType.IDSTRING or DataType.KEYSTRING => table.AddField<string>(),
-        DataType.ULONG_ARRAY => table.AddArrayField<uint>(),
-        DataType.SLONG_ARRAY => table.AddArrayField<int>(),
-        DataType.FLOAT_ARRAY => table.AddArrayField<float>(),
-        DataType.VECTOR3D_ARRAY => table.AddArrayField<Vector3>(),
-        DataType.STRING_ARRAY or DataType.IDSTRING_ARRAY or DataType.KEYSTRING_ARRAY => table.AddArrayField<string>(),
-        _ => -1,
-    };
+    private static int AddColumn(Util.Table table, DataType type) =>
+        type switch
+        {
+            DataType.ULONG => table.AddField<uint>(),
+            DataType.SLONG => table.AddField<int>(),
+            DataType.FLOAT => table.AddField<float>(),
+            DataType.VECTOR3D => table.AddField<Vector3>(),
+            DataType.STRING or DataType.IDSTRING or DataType.KEYSTRING => table.AddField<string>(),
+            DataType.ULONG_ARRAY => table.AddArrayField<uint>(),
+            DataType.SLONG_ARRAY => table.AddArrayField<int>(),
+            DataType.FLOAT_ARRAY => table.AddArrayField<float>(),
+            DataType.VECTOR3D_ARRAY => table.AddArrayField<Vector3>(),
+            DataType.STRING_ARRAY or DataType.IDSTRING_ARRAY or DataType.KEYSTRING_ARRAY =>
+                table.AddArrayField<string>(),
+            _ => -1,
+        };
 
     // Files mean the same number on every device.
     private static float Float(string text) => float.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);

@@ -18,9 +18,12 @@ public static class TypeConvert
 
     public static DataType GetType(Type inType)
     {
-        if (mTypes.TryGetValue(inType, out var scalar)) return scalar;
+        if (mTypes.TryGetValue(inType, out var scalar))
+            return scalar;
         var isArray = inType.IsGenericType && inType.GetGenericTypeDefinition() == typeof(Table.TypedArray<>);
-        return isArray && mTypes.TryGetValue(inType.GenericTypeArguments[0], out var element) ? element + 1 : DataType.NONE;
+        return isArray && mTypes.TryGetValue(inType.GenericTypeArguments[0], out var element)
+            ? element + 1
+            : DataType.NONE;
     }
 
     /// <summary>Null for codes without a kind of their own.</summary>
@@ -28,8 +31,10 @@ public static class TypeConvert
     {
         foreach (var (type, code) in mTypes)
         {
-            if (code == inType) return type;
-            if (code + 1 == inType) return typeof(Table.TypedArray<>).MakeGenericType(type);
+            if (code == inType)
+                return type;
+            if (code + 1 == inType)
+                return typeof(Table.TypedArray<>).MakeGenericType(type);
         }
         return null;
     }

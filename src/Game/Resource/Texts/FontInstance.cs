@@ -13,7 +13,8 @@ public class FontInstance
     {
         if (resource.Split('/') is [var kind, var archive, { Length: > 0 } name])
         {
-            (_FontBundlePath, _FontBundleName) = ($"{kind}/{archive}", name);
+            _FontBundlePath = $"{kind}/{archive}";
+            _FontBundleName = name;
             return;
         }
         ZVDebug.LogError("Bad locale font res = " + resource);
@@ -27,7 +28,8 @@ public class FontInstance
 
     private void OnLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         pIsReady = true;
         if (loadEvent == ResourceLoadEvent.ERROR)
         {

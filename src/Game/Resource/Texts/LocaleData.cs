@@ -6,8 +6,11 @@ using System.Xml.Serialization;
 [XmlRoot("LocaleData")]
 public class LocaleData
 {
-    [XmlElement("ls")] public StringData[]? StringData;
-    [XmlElement("fi")] public FontData[]? FontData;
+    [XmlElement("ls")]
+    public StringData[]? StringData;
+
+    [XmlElement("fi")]
+    public FontData[]? FontData;
 
     private static readonly List<FontInstance> mLoadingList = [];
 
@@ -23,8 +26,10 @@ public class LocaleData
 
     public static void Init()
     {
-        if (pIsReady) return;
-        (pNumBundleLoading, pInstance) = (0, null);
+        if (pIsReady)
+            return;
+        pNumBundleLoading = 0;
+        pInstance = null;
         LocaleService.GetLocaleData(ServiceEventHandler, Utilities.GetLocaleLanguage(), null);
     }
 
@@ -32,17 +37,29 @@ public class LocaleData
 
     internal static void OnFontLoaded()
     {
-        if (--pNumBundleLoading < 1) pIsReady = true;
+        if (--pNumBundleLoading < 1)
+            pIsReady = true;
     }
 
-    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void ServiceEventHandler(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ServiceEvent.ERROR) Log.Error($"!!!{inType} failed!!!!");
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent == ServiceEvent.ERROR)
+            Log.Error($"!!!{inType} failed!!!!");
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         pInstance = inObject as LocaleData;
-        if (inObject is not (null or LocaleData)) Log.Info("@@@@ object type: " + inObject.GetType().Name);
-        if (pInstance == null) pIsReady = true;
-        else pInstance.BuildTables();
+        if (inObject is not (null or LocaleData))
+            Log.Info("@@@@ object type: " + inObject.GetType().Name);
+        if (pInstance == null)
+            pIsReady = true;
+        else
+            pInstance.BuildTables();
     }
 
     private void BuildTables()
@@ -53,7 +70,8 @@ public class LocaleData
         {
             var font = new FontInstance(data.LocaleFont ?? "") { _FontData = data };
             mLoadingList.Add(font);
-            if (!string.IsNullOrEmpty(data.BaseFont)) fonts.mDictionary[data.BaseFont] = font;
+            if (!string.IsNullOrEmpty(data.BaseFont))
+                fonts.mDictionary[data.BaseFont] = font;
         }
         FontTable.pInstance = fonts;
 
@@ -61,13 +79,16 @@ public class LocaleData
         foreach (var data in StringData ?? [])
         {
             strings.mDictionary[unchecked((int)data.ResID)] = data.LocaleString ?? "";
-            if (!string.IsNullOrEmpty(data.FontName)) mLoadingList.Add(new FontInstance(data.FontName));
+            if (!string.IsNullOrEmpty(data.FontName))
+                mLoadingList.Add(new FontInstance(data.FontName));
         }
         StringTable.pInstance = strings;
 
         var missing = mLoadingList.FindAll(font => !font.pIsReady);
         pNumBundleLoading += missing.Count;
-        if (pNumBundleLoading < 1) pIsReady = true;
-        foreach (var font in missing) font.Load();
+        if (pNumBundleLoading < 1)
+            pIsReady = true;
+        foreach (var font in missing)
+            font.Load();
     }
 }

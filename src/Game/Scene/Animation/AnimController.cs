@@ -27,17 +27,21 @@ public class AnimController : ZVBehaviour
     protected override void Start()
     {
         base.Start();
-        if (_MessageObject == null && _MessageObjectName.Length > 0) OnSetMessageObject(_MessageObjectName);
+        if (_MessageObject == null && _MessageObjectName.Length > 0)
+            OnSetMessageObject(_MessageObjectName);
         mSnChannel = Get<SoundChannel>();
-        if (!_MuteOtherSounds) return;
+        if (!_MuteOtherSounds)
+            return;
         SoundChannel.MuteAll(true);
-        foreach (var pool in _UnmutePool) SoundChannel.MutePool(pool, false);
+        foreach (var pool in _UnmutePool)
+            SoundChannel.MutePool(pool, false);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (!_MuteOtherSounds) return;
+        if (!_MuteOtherSounds)
+            return;
         SoundChannel.MuteAll(false);
         // What the family has switched off stays off.
         SoundChannel.TurnOffPools(SoundChannel.pTurnOffMusicGroup, PoolGroup.MUSIC);
@@ -46,13 +50,18 @@ public class AnimController : ZVBehaviour
 
     protected override void Update()
     {
-        if (!_DisplayTime || animation == null || animation.Playing is not { Length: > 0 } clip) return;
-        DeveloperView.Label(FormattableString.Invariant($"{Name} : {animation.GetTime(clip)}"), new Rect(_TimePos.X, _TimePos.Y, 400, 20));
+        if (!_DisplayTime || animation == null || animation.Playing is not { Length: > 0 } clip)
+            return;
+        DeveloperView.Label(
+            FormattableString.Invariant($"{Name} : {animation.GetTime(clip)}"),
+            new Rect(_TimePos.X, _TimePos.Y, 400, 20)
+        );
     }
 
     public virtual void OnSetMessageObject(string inName) => _MessageObject = Stage.Find(inName);
 
-    public virtual void OnSendMessage(string inMessage) => (_MessageObject == null ? Owner : _MessageObject).Send(inMessage);
+    public virtual void OnSendMessage(string inMessage) =>
+        (_MessageObject == null ? Owner : _MessageObject).Send(inMessage);
 
     public virtual void OnSetCrossFade(float inTime) => _CrossFade = inTime;
 
@@ -73,7 +82,8 @@ public class AnimController : ZVBehaviour
     public virtual void TransformPlayAnimRecursively(Transform inTransform, string inClip, WrapMode inWrapMode)
     {
         foreach (var player in inTransform.Owner.GetAllBelow<ClipPlayer>())
-            if (player.Find(inClip) != null) ObjectPlayAnimation(player, inClip, inWrapMode);
+            if (player.Find(inClip) != null)
+                ObjectPlayAnimation(player, inClip, inWrapMode);
     }
 
     public virtual void OnPlayAnimOnce(string inClip) => TransformPlayAnimRecursively(transform, inClip, WrapMode.Once);
@@ -82,19 +92,23 @@ public class AnimController : ZVBehaviour
 
     public virtual void OnPlayWave(SoundClip? inClip)
     {
-        if (inClip != null && mSnChannel != null) SoundChannel.Play(inClip, mSnChannel.pPool, true);
+        if (inClip != null && mSnChannel != null)
+            SoundChannel.Play(inClip, mSnChannel.pPool, true);
     }
 
     /// <summary>In the pool that the sound's settings name, else in the own one.</summary>
     public virtual void OnPlayWavePool(Sound inSound)
     {
-        if (inSound._Settings._Pool.Length == 0) OnPlayWave(inSound._AudioClip);
-        else if (inSound._AudioClip != null) SoundChannel.Play(inSound._AudioClip, inSound._Settings._Pool, 0, true);
+        if (inSound._Settings._Pool.Length == 0)
+            OnPlayWave(inSound._AudioClip);
+        else if (inSound._AudioClip != null)
+            SoundChannel.Play(inSound._AudioClip, inSound._Settings._Pool, 0, true);
     }
 
     public virtual void OnPlayVO(SoundClip? inClip)
     {
-        if (inClip != null) SoundChannel.Play(inClip, Speech.Pool, 0, true);
+        if (inClip != null)
+            SoundChannel.Play(inClip, Speech.Pool, 0, true);
     }
 
     public virtual void OnDestroyLoadingScreen() => ResourceManager.DestroyLoadScreen();
@@ -103,8 +117,11 @@ public class AnimController : ZVBehaviour
 
     private void PlayOnChild(string childAndClip, WrapMode wrap)
     {
-        if (childAndClip.Split('/') is not [var name, var clip]) return;
-        if (Owner.FindBelow(name) is { } child) TransformPlayAnimRecursively(child.Transform, clip, wrap);
-        else Log.Error($"{Name} has no child {name}.");
+        if (childAndClip.Split('/') is not [var name, var clip])
+            return;
+        if (Owner.FindBelow(name) is { } child)
+            TransformPlayAnimRecursively(child.Transform, clip, wrap);
+        else
+            Log.Error($"{Name} has no child {name}.");
     }
 }

@@ -10,5 +10,6 @@ public class AnimationBundleData
     /// <summary>"archive/folder/asset"; empty when there is nothing to load.</summary>
     public string _Path = "";
 
-    public static AnimationBundleData? Find(string type, AnimationBundleData[]? datas) => Array.Find(datas ?? [], data => data._Type == type);
+    public static AnimationBundleData? Find(string type, AnimationBundleData[]? datas) =>
+        Array.Find(datas ?? [], data => data._Type == type);
 }

@@ -11,14 +11,25 @@ public class ObAddAnimationFromBundle : Component
     protected override void Start()
     {
         base.Start();
-        if (_BundlePath.Length > 0 && Get<ClipPlayer>() is { } player) InitBundle(_BundlePath, player);
+        if (_BundlePath.Length > 0 && Get<ClipPlayer>() is { } player)
+            InitBundle(_BundlePath, player);
     }
 
     /// <summary>With the first entry of a type.</summary>
-    public static void LoadAnimations(string type, AnimationBundleData[]? datas, ClipPlayer animation, SceneObject obj, OnAnimationDownloadEvent? onAnimationDownload) =>
-        LoadAnimations(AnimationBundleData.Find(type, datas), animation, obj, onAnimationDownload);
+    public static void LoadAnimations(
+        string type,
+        AnimationBundleData[]? datas,
+        ClipPlayer animation,
+        SceneObject obj,
+        OnAnimationDownloadEvent? onAnimationDownload
+    ) => LoadAnimations(AnimationBundleData.Find(type, datas), animation, obj, onAnimationDownload);
 
-    public static void LoadAnimations(AnimationBundleData? data, ClipPlayer animation, SceneObject obj, OnAnimationDownloadEvent? onAnimationDownload)
+    public static void LoadAnimations(
+        AnimationBundleData? data,
+        ClipPlayer animation,
+        SceneObject obj,
+        OnAnimationDownloadEvent? onAnimationDownload
+    )
     {
         if (string.IsNullOrEmpty(data?._Path))
         {
@@ -36,23 +47,36 @@ public class ObAddAnimationFromBundle : Component
         ResourceManager.Load(animBundlePath, OnBundleLoaded);
     }
 
-    private void OnBundleLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnBundleLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
-        if (inEvent == ResourceLoadEvent.ERROR) Log.Error("ERROR:UNABLE TO LOAD RESOURCE AT: " + inURL);
-        else if (inObject is Archive archive) AddClips(archive);
-        else Log.Error("Bundle is null at: " + inURL);
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
+        if (inEvent == ResourceLoadEvent.ERROR)
+            Log.Error("ERROR:UNABLE TO LOAD RESOURCE AT: " + inURL);
+        else if (inObject is Archive archive)
+            AddClips(archive);
+        else
+            Log.Error("Bundle is null at: " + inURL);
         mOnAnimationDownload?.Invoke();
     }
 
     private void AddClips(Archive archive)
     {
-        if (mAnimation == null) return;
+        if (mAnimation == null)
+            return;
         foreach (var asset in archive.LoadAll())
         {
-            if (asset is not Template template || template.Root.Get<ClipPlayer>() is not { } source) continue;
+            if (asset is not Template template || template.Root.Get<ClipPlayer>() is not { } source)
+                continue;
             foreach (var clip in source.Clips)
-                if (mAnimation.Find(clip.Name) == null) mAnimation.Add(clip);
+                if (mAnimation.Find(clip.Name) == null)
+                    mAnimation.Add(clip);
         }
     }
 }

@@ -9,7 +9,8 @@ public class ObjectAnimEvent : Component
 
     public void AnimationCallback()
     {
-        if (m_MessageObject != null) m_MessageObject.Send("OnAnimationDone", Owner, required: true);
+        if (m_MessageObject != null)
+            m_MessageObject.Send("OnAnimationDone", Owner, required: true);
         OnAnimationCallback?.Invoke();
     }
 }

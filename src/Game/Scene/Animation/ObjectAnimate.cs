@@ -16,15 +16,18 @@ public class ObjectAnimate : Component
     {
         base.OnCreate();
         mAnimation = Get<ClipPlayer>();
-        if (mAnimation != null) mDefaultWrapMode = mAnimation.Wrap;
+        if (mAnimation != null)
+            mDefaultWrapMode = mAnimation.Wrap;
     }
 
     protected override void Update()
     {
-        if (mAnimation == null || mAnimation.Default == null || mCurrentClipInfo is not { } current) return;
+        if (mAnimation == null || mAnimation.Default == null || mCurrentClipInfo is not { } current)
+            return;
         if (mAnimation.IsPlaying(current.pName))
         {
-            if (current.pTime <= 0 || (mTime -= Clock.Delta) > 0) return;
+            if (current.pTime <= 0 || (mTime -= Clock.Delta) > 0)
+                return;
             mTime = current.pTime;
         }
         else if (mAnimation.IsPlaying(mAnimation.Default.Name))
@@ -40,15 +43,18 @@ public class ObjectAnimate : Component
     /// <summary>The named clip, or the entry's next one.</summary>
     public void Play(string animName, string clipName)
     {
-        if (mAnimation == null || clipName.Length > 0 && mAnimation.IsPlaying(clipName)) return;
-        if (m_AnimationsInfo.Find(info => info.pName == animName)?.GetClipData(clipName) is not { } clip) return;
+        if (mAnimation == null || clipName.Length > 0 && mAnimation.IsPlaying(clipName))
+            return;
+        if (m_AnimationsInfo.Find(info => info.pName == animName)?.GetClipData(clipName) is not { } clip)
+            return;
         if (!mAnimation.CrossFade(clip.pName, Fade))
         {
             ZVDebug.Log(clip.pName + " clip not found !!");
             return;
         }
         mAnimation.Wrap = clip.pWrapMode;
-        (mCurrentClipInfo, mTime) = (clip, clip.pTime);
+        mCurrentClipInfo = clip;
+        mTime = clip.pTime;
         clip.pAudio.Play(Owner);
     }
 
@@ -65,9 +71,12 @@ public class ObjectAnimate : Component
 
         public AnimationClipInfo? GetClipData(string clipName)
         {
-            if (clipName.Length > 0) return m_ClipsInfo.Find(clip => clip.pName == clipName);
-            if (m_ClipsInfo.Count == 0) return null;
-            if (m_Random) return m_ClipsInfo[Chance.Range(0, m_ClipsInfo.Count)];
+            if (clipName.Length > 0)
+                return m_ClipsInfo.Find(clip => clip.pName == clipName);
+            if (m_ClipsInfo.Count == 0)
+                return null;
+            if (m_Random)
+                return m_ClipsInfo[Chance.Range(0, m_ClipsInfo.Count)];
             mCurrentClipIndex = (mCurrentClipIndex + 1) % m_ClipsInfo.Count;
             return m_ClipsInfo[mCurrentClipIndex];
         }

@@ -24,7 +24,8 @@ public class ObjectLookAt : Component
     protected override void LateUpdate()
     {
         _RemainingDisableTime = Math.Max(0, _RemainingDisableTime - Clock.Delta);
-        if (_RemainingDisableTime > 0) return;
+        if (_RemainingDisableTime > 0)
+            return;
         var target = mTargetPoint ?? (_TargetObj == null ? null : _TargetObj.Position);
         var wanted = Maths.Look((target ?? Transform.Position + Transform.Forward * Ahead) - Transform.Position);
         var reached = target != null && Maths.Angle(wanted, Transform.Rotation) <= _MaxAngle;
@@ -45,7 +46,8 @@ public class ObjectLookAt : Component
     public void DisableLookAt(bool Inmediate)
     {
         mTargetPoint = null;
-        if (Inmediate) mWeight = 0;
+        if (Inmediate)
+            mWeight = 0;
     }
 
     public void TimedDisable(float time) => _RemainingDisableTime = time;

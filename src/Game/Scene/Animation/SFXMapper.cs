@@ -5,8 +5,19 @@ public class SFXMapper : ZVBehaviour
 {
     public string[] AnimNames =
     [
-        "GlassPetting03", "BathShakeFur", "EatFoodBowl", "GlassDownPetBody", "GlassDownPetHead", "Refuse", "Run", "Scratch",
-        "ShakeHeadChewToy01", "TugOWar", "walk", "WalkSad", "ShakeHeadChewToy02",
+        "GlassPetting03",
+        "BathShakeFur",
+        "EatFoodBowl",
+        "GlassDownPetBody",
+        "GlassDownPetHead",
+        "Refuse",
+        "Run",
+        "Scratch",
+        "ShakeHeadChewToy01",
+        "TugOWar",
+        "walk",
+        "WalkSad",
+        "ShakeHeadChewToy02",
     ];
 
     /// <summary>In the order of the names.</summary>
@@ -15,25 +26,29 @@ public class SFXMapper : ZVBehaviour
     protected override void Start()
     {
         base.Start();
-        if (audio == null) Log.Error(Name + ": SFXMapper needs a sound source on its object.");
+        if (audio == null)
+            Log.Error(Name + ": SFXMapper needs a sound source on its object.");
     }
 
     public void SetLooping(bool looping)
     {
-        if (audio != null) audio.Loop = looping;
+        if (audio != null)
+            audio.Loop = looping;
     }
 
     /// <summary>An animation without a sound makes silence.</summary>
     public void PlayAnimSFX(string aname, bool looping)
     {
-        if (audio == null) return;
+        if (audio == null)
+            return;
         var index = Array.IndexOf(AnimNames, aname);
         if (index < 0 || index >= SoundFX.Length || SoundFX[index] == null)
         {
             audio.Stop();
             return;
         }
-        (audio.Clip, audio.Loop) = (SoundFX[index], looping);
+        audio.Clip = SoundFX[index];
+        audio.Loop = looping;
         audio.Play();
     }
 }

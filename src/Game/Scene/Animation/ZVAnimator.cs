@@ -7,7 +7,10 @@ namespace DEZidaz;
 [Needs(typeof(Animator))]
 public class ZVAnimator : Component
 {
-    private const int Float = 1, Int = 3, Bool = 4, Trigger = 9;
+    private const int Float = 1;
+    private const int Int = 3;
+    private const int Bool = 4;
+    private const int Trigger = 9;
 
     private List<AnimationInfo> m_Animations;
 
@@ -20,7 +23,8 @@ public class ZVAnimator : Component
     {
         get
         {
-            if (mAnimator != null) return mAnimator;
+            if (mAnimator != null)
+                return mAnimator;
             mAnimator = Get<Animator>();
             mDefaultAnimatorController = mAnimator == null ? null : mAnimator.Machine;
             return mAnimator;
@@ -44,13 +48,15 @@ public class ZVAnimator : Component
             return;
         }
         ClearCachedParams();
-        foreach (var parameter in pAnimator.Parameters) mParameters[parameter.Name] = parameter.Kind;
+        foreach (var parameter in pAnimator.Parameters)
+            mParameters[parameter.Name] = parameter.Kind;
     }
 
     public void ClearCachedParams()
     {
         mParameters.Clear();
-        (mAnimStartFrameCount, pCurrentAnimName) = (-1, "");
+        mAnimStartFrameCount = -1;
+        pCurrentAnimName = "";
     }
 
     public bool GetBool(string id) => Knows(id, AnimatorParameterKind.Bool) && pAnimator!.GetBool(id);
@@ -61,58 +67,75 @@ public class ZVAnimator : Component
 
     public void SetBool(string id, bool value)
     {
-        if (Knows(id, AnimatorParameterKind.Bool)) pAnimator!.Set(id, value);
+        if (Knows(id, AnimatorParameterKind.Bool))
+            pAnimator!.Set(id, value);
     }
 
     public void SetInteger(string id, int value)
     {
-        if (Knows(id, AnimatorParameterKind.Int)) pAnimator!.Set(id, value);
+        if (Knows(id, AnimatorParameterKind.Int))
+            pAnimator!.Set(id, value);
     }
 
     public void SetFloat(string id, float value)
     {
-        if (Knows(id, AnimatorParameterKind.Float)) pAnimator!.Set(id, value);
+        if (Knows(id, AnimatorParameterKind.Float))
+            pAnimator!.Set(id, value);
     }
 
     public void SetTrigger(string id, bool reset = false)
     {
-        if (!Knows(id, AnimatorParameterKind.Trigger)) return;
-        if (reset) pAnimator!.Untrigger(id);
-        else pAnimator!.Trigger(id);
+        if (!Knows(id, AnimatorParameterKind.Trigger))
+            return;
+        if (reset)
+            pAnimator!.Untrigger(id);
+        else
+            pAnimator!.Trigger(id);
     }
 
     public bool HasParameter(string id, int parameterType) =>
-        mParameters.TryGetValue(id, out var kind) && parameterType == kind switch
-        {
-            AnimatorParameterKind.Float => Float,
-            AnimatorParameterKind.Int => Int,
-            AnimatorParameterKind.Bool => Bool,
-            _ => Trigger,
-        };
+        mParameters.TryGetValue(id, out var kind)
+        && parameterType
+            == kind switch
+            {
+                AnimatorParameterKind.Float => Float,
+                AnimatorParameterKind.Int => Int,
+                AnimatorParameterKind.Bool => Bool,
+                _ => Trigger,
+            };
 
-    public bool HasState(int layerIndex, string stateName) => pAnimator != null && pAnimator.HasState(stateName, layerIndex);
+    public bool HasState(int layerIndex, string stateName) =>
+        pAnimator != null && pAnimator.HasState(stateName, layerIndex);
 
     /// <summary>A state for the type 0, else a parameter.</summary>
-    public bool Contains(string name, int layer, int parameterType) => parameterType == 0 ? HasState(layer, name) : HasParameter(name, parameterType);
+    public bool Contains(string name, int layer, int parameterType) =>
+        parameterType == 0 ? HasState(layer, name) : HasParameter(name, parameterType);
 
     /// <summary>By name or by tag. What was started in this tick counts as playing already.</summary>
     public bool IsPlaying(string stateName, int animLayer = 0)
     {
-        if (stateName == pCurrentAnimName && mAnimStartFrameCount == Clock.Tick) return true;
-        if (pAnimator == null) return false;
+        if (stateName == pCurrentAnimName && mAnimStartFrameCount == Clock.Tick)
+            return true;
+        if (pAnimator == null)
+            return false;
         var state = pAnimator.GetState(animLayer);
-        if (state.Name == stateName) return state.Loops || state.Time < 1;
+        if (state.Name == stateName)
+            return state.Loops || state.Time < 1;
         return stateName.Length > 0 && pAnimator.GetState().Tag == stateName;
     }
 
     /// <summary>How often a playing state has run through.</summary>
-    public int LoopCount(string stateName, int animLayer = 0) => IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).Time : 0;
+    public int LoopCount(string stateName, int animLayer = 0) =>
+        IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).Time : 0;
 
-    public float GetStateClipLength(string clipName, int layerIndex) => FindClip(layerIndex, clipName) is var clip && clip != null ? clip.Length : 0;
+    public float GetStateClipLength(string clipName, int layerIndex) =>
+        FindClip(layerIndex, clipName) is var clip && clip != null ? clip.Length : 0;
 
-    public float GetStateClipLength(int layerIndex) => FindClip(layerIndex, null) is var clip && clip != null ? clip.Length : 0;
+    public float GetStateClipLength(int layerIndex) =>
+        FindClip(layerIndex, null) is var clip && clip != null ? clip.Length : 0;
 
-    public float GetClipCurrentTime(int layerIndex) => pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).Time;
+    public float GetClipCurrentTime(int layerIndex) =>
+        pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).Time;
 
     /// <summary>A state, or an entry of the list of animations.</summary>
     public void Play(string name, bool useAnimationList)
@@ -122,14 +145,25 @@ public class ZVAnimator : Component
             Play(name, 0);
             return;
         }
-        if (IsPlaying(name)) return;
+        if (IsPlaying(name))
+            return;
         if (GetAnimationInfo(name) is not { } animation)
         {
             Log.Info("Animation Name not found");
             return;
         }
         foreach (var info in animation.pAnimatorInfo.m_ParamInfo)
-            Play(info._Name, info._Type, info._Type switch { Float => info._FloatValue, Int => info._IntValue, Bool => info._BoolValue, _ => null });
+            Play(
+                info._Name,
+                info._Type,
+                info._Type switch
+                {
+                    Float => info._FloatValue,
+                    Int => info._IntValue,
+                    Bool => info._BoolValue,
+                    _ => null,
+                }
+            );
         animation.pAnimatorInfo.m_Audio.Play(null);
     }
 
@@ -143,48 +177,64 @@ public class ZVAnimator : Component
             Play(animName, Float, (object)offset);
             return;
         }
-        if (pAnimator == null || IsPlaying(animName, layer)) return;
+        if (pAnimator == null || IsPlaying(animName, layer))
+            return;
         Remember(animName);
         pAnimator.Play(animName, layer, offset);
     }
 
     public void Play(string animName, int layer, float offset, int parameterType, object? val)
     {
-        if (IsPlaying(animName, layer)) return;
-        if (parameterType == 0) Play(animName, layer, offset);
-        else Play(animName, parameterType, val);
+        if (IsPlaying(animName, layer))
+            return;
+        if (parameterType == 0)
+            Play(animName, layer, offset);
+        else
+            Play(animName, parameterType, val);
     }
 
     /// <summary>Sets a parameter, or fires a trigger.</summary>
     public void Play(string animName, int parameterType, object? val)
     {
         Remember(animName);
-        if (parameterType == Float && val is float number) SetFloat(animName, number);
-        else if (parameterType == Int && val is int count) SetInteger(animName, count);
-        else if (parameterType == Bool && val is bool on) SetBool(animName, on);
-        else if (parameterType == Trigger) SetTrigger(animName);
+        if (parameterType == Float && val is float number)
+            SetFloat(animName, number);
+        else if (parameterType == Int && val is int count)
+            SetInteger(animName, count);
+        else if (parameterType == Bool && val is bool on)
+            SetBool(animName, on);
+        else if (parameterType == Trigger)
+            SetTrigger(animName);
     }
 
     public void AddAnimInfo(AnimationInfo animInfo) => m_Animations.Add(animInfo);
 
     /// <summary>Finds an animation by name; the case of letters doesn't matter.</summary>
-    public AnimationInfo? GetAnimationInfo(string name) => m_Animations.Find(info => string.Equals(info.pName, name, StringComparison.OrdinalIgnoreCase));
+    public AnimationInfo? GetAnimationInfo(string name) =>
+        m_Animations.Find(info => string.Equals(info.pName, name, StringComparison.OrdinalIgnoreCase));
 
-    public void UseDefaultAnimatorController() => UpdateAnimatorController(pAnimator == null ? null : mDefaultAnimatorController);
+    public void UseDefaultAnimatorController() =>
+        UpdateAnimatorController(pAnimator == null ? null : mDefaultAnimatorController);
 
     public void UpdateAnimatorController(StateMachine? runtimeAnimatorController)
     {
-        if (pAnimator != null) pAnimator.Machine = runtimeAnimatorController;
+        if (pAnimator != null)
+            pAnimator.Machine = runtimeAnimatorController;
         CacheAnimatorParam();
     }
 
-    public void LoadAnimatorController(string type, AnimationBundleData[]? datas, Action? animatorControllerLoadEvent) =>
-        LoadAnimatorController(AnimationBundleData.Find(type, datas), animatorControllerLoadEvent);
+    public void LoadAnimatorController(
+        string type,
+        AnimationBundleData[]? datas,
+        Action? animatorControllerLoadEvent
+    ) => LoadAnimatorController(AnimationBundleData.Find(type, datas), animatorControllerLoadEvent);
 
     public void LoadAnimatorController(AnimationBundleData? data, Action? animatorControllerLoadEvent)
     {
-        if (string.IsNullOrEmpty(data?._Path)) animatorControllerLoadEvent?.Invoke();
-        else LoadAnimatorController(data._Path, animatorControllerLoadEvent);
+        if (string.IsNullOrEmpty(data?._Path))
+            animatorControllerLoadEvent?.Invoke();
+        else
+            LoadAnimatorController(data._Path, animatorControllerLoadEvent);
     }
 
     /// <summary>The call comes back in any case; after a failure the old state machine stays.</summary>
@@ -197,15 +247,30 @@ public class ZVAnimator : Component
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
-        ResourceManager.LoadAssetFromBundle(url, OnControllerLoaded, typeof(StateMachine), false, animatorControllerLoadEvent);
+        ResourceManager.LoadAssetFromBundle(
+            url,
+            OnControllerLoaded,
+            typeof(StateMachine),
+            false,
+            animatorControllerLoadEvent
+        );
     }
 
-    private void OnControllerLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnControllerLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (inObject is StateMachine machine && this != null) UpdateAnimatorController(machine);
-        else ZVDebug.LogError("Animator controller not fornd");
+        if (inObject is StateMachine machine && this != null)
+            UpdateAnimatorController(machine);
+        else
+            ZVDebug.LogError("Animator controller not fornd");
         ((Action?)inUserData)?.Invoke();
     }
 
@@ -214,7 +279,8 @@ public class ZVAnimator : Component
 
     private bool Knows(string id, AnimatorParameterKind kind)
     {
-        if (pAnimator != null && mParameters.TryGetValue(id, out var known) && known == kind) return true;
+        if (pAnimator != null && mParameters.TryGetValue(id, out var known) && known == kind)
+            return true;
         Log.Error($"{Name}: Parameter {id} not found");
         return false;
     }
@@ -229,7 +295,8 @@ public class ZVAnimator : Component
 
         public AnimationInfo() { }
 
-        public AnimationInfo(string name, AnimatorInfoExt animatorInfo) => (m_Name, m_AnimatorInfo) = (name, animatorInfo);
+        public AnimationInfo(string name, AnimatorInfoExt animatorInfo) =>
+            (m_Name, m_AnimatorInfo) = (name, animatorInfo);
 
         public string pName => m_Name;
         public AnimatorInfoExt pAnimatorInfo => m_AnimatorInfo;

@@ -5,7 +5,8 @@ using DEZidaz;
 
 public class ZVAnimatorTests
 {
-    private const int Float = 1, Trigger = 9;
+    private const int Float = 1;
+    private const int Trigger = 9;
 
     private ZVAnimator mFigure = null!;
 
@@ -15,8 +16,10 @@ public class ZVAnimatorTests
         Stage.Reset();
         var figure = new SceneObject("Figure");
         var clips = figure.Add<ClipPlayer>();
-        foreach (var name in new[] { "Idle", "Walk", "Cheer" }) clips.Add(new Clip { Name = name, Length = .5f });
-        figure.Add<Animator>().Machine = Machine("""
+        foreach (var name in new[] { "Idle", "Walk", "Cheer" })
+            clips.Add(new Clip { Name = name, Length = .5f });
+        figure.Add<Animator>().Machine = Machine(
+            """
             <machine>
               <parameter name="Speed" kind="float"/>
               <layer>
@@ -25,7 +28,8 @@ public class ZVAnimatorTests
                 <state name="Cheer"><to state="Idle" at="end"/></state>
               </layer>
             </machine>
-            """);
+            """
+        );
         mFigure = figure.Add<ZVAnimator>();
         Stage.Tick();
     }
@@ -33,7 +37,9 @@ public class ZVAnimatorTests
     [Test]
     public void WhatWasStartedPlaysAtOnceAndIsNotStartedAgain()
     {
-        mFigure.AddAnimInfo(new("Happy", new() { m_ParamInfo = [new AnimatorInfo { _Name = "Cheer", _Type = Trigger }] }));
+        mFigure.AddAnimInfo(
+            new("Happy", new() { m_ParamInfo = [new AnimatorInfo { _Name = "Cheer", _Type = Trigger }] })
+        );
         mFigure.Play("happy", true);
         Assert.That((mFigure.pCurrentAnimName, mFigure.IsPlaying("Cheer")), Is.EqualTo(("Cheer", true)));
         Run(.25f);
@@ -49,8 +55,13 @@ public class ZVAnimatorTests
     public void AnotherStateMachineComesAndGoes()
     {
         mFigure.Play("Walk", 0);
-        mFigure.UpdateAnimatorController(Machine("""<machine><layer><state name="Cheer" loops="true"/></layer></machine>"""));
-        Assert.That((mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float), mFigure.IsPlaying("Walk")), Is.EqualTo((false, false, false)));
+        mFigure.UpdateAnimatorController(
+            Machine("""<machine><layer><state name="Cheer" loops="true"/></layer></machine>""")
+        );
+        Assert.That(
+            (mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float), mFigure.IsPlaying("Walk")),
+            Is.EqualTo((false, false, false))
+        );
         mFigure.UseDefaultAnimatorController();
         Assert.That((mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float)), Is.EqualTo((true, true)));
     }
@@ -59,6 +70,7 @@ public class ZVAnimatorTests
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 }

@@ -78,14 +78,22 @@ public class CameraFollow : ZVBehaviour
 
     protected override void LateUpdate()
     {
-        if (_Target == null || !pCanFollowTarget) return;
+        if (_Target == null || !pCanFollowTarget)
+            return;
         if (mFollowUntilReachedTarget && IsAtDestination())
         {
             mFollowTarget = mFollowUntilReachedTarget = false;
             return;
         }
-        transform.Position = Maths.SmoothDamp(transform.Position, mDestination, ref mCurrentCameraVelocity, ProcessSpeedCalculation(), Clock.Delta);
-        if (_LookAtTarget) transform.LookAt(_Target.Position);
+        transform.Position = Maths.SmoothDamp(
+            transform.Position,
+            mDestination,
+            ref mCurrentCameraVelocity,
+            ProcessSpeedCalculation(),
+            Clock.Delta
+        );
+        if (_LookAtTarget)
+            transform.LookAt(_Target.Position);
     }
 
     public void StartFollow()
@@ -95,7 +103,8 @@ public class CameraFollow : ZVBehaviour
         mInactivePeriod = 0;
         StopRoutines();
         StartRoutine(FindVisiblePoints());
-        (mFollowTarget, mFollowUntilReachedTarget) = (true, false);
+        mFollowTarget = true;
+        mFollowUntilReachedTarget = false;
     }
 
     /// <summary>The camera still finishes its way.</summary>
@@ -104,8 +113,10 @@ public class CameraFollow : ZVBehaviour
     /// <summary>Goes there once; at once when forced.</summary>
     public void GotoTarget(bool force)
     {
-        if (force) transform.Position = mDestination = GetDestination();
-        else if (!mFollowTarget) mFollowUntilReachedTarget = true;
+        if (force)
+            transform.Position = mDestination = GetDestination();
+        else if (!mFollowTarget)
+            mFollowUntilReachedTarget = true;
     }
 
     /// <summary>The child has taken the camera over.</summary>
@@ -115,15 +126,18 @@ public class CameraFollow : ZVBehaviour
 
     public IEnumerator WaitForFrames(int frameCount)
     {
-        for (; frameCount > 0; frameCount--) yield return null;
+        for (; frameCount > 0; frameCount--)
+            yield return null;
     }
 
     public virtual void CalculatePosition()
     {
-        if (_Target == null) return;
+        if (_Target == null)
+            return;
         if (_EnableAutoReCenterToTarget)
         {
-            if (Inputs.AnyHeld) mInactivePeriod = 0;
+            if (Inputs.AnyHeld)
+                mInactivePeriod = 0;
             mInactivePeriod += Clock.Delta;
             if (mInactivePeriod >= _WaitBeforeReCenteringToTarget)
             {
@@ -132,25 +146,31 @@ public class CameraFollow : ZVBehaviour
                     mFollowTarget = mFollowUntilReachedTarget = false;
                     return;
                 }
-                (mFollowTarget, mInactivePeriod) = (true, 0);
+                mFollowTarget = true;
+                mInactivePeriod = 0;
             }
         }
-        if (pCanFollowTarget) mDestination = GetDestination();
+        if (pCanFollowTarget)
+            mDestination = GetDestination();
     }
 
     public Vector3 GetDestination()
     {
         var place = CalculateCenterpoint() + _CameraDistanceFromTarget;
         place.Y = _IgnoreY || _Target == null ? transform.Position.Y : _Target.Position.Y + _CameraDistanceFromTarget.Y;
-        if (m_CameraBounds == null) return place;
-        var (min, max) = (m_CameraBounds.WorldBox.Min, m_CameraBounds.WorldBox.Max);
+        if (m_CameraBounds == null)
+            return place;
+        var min = m_CameraBounds.WorldBox.Min;
+        var max = m_CameraBounds.WorldBox.Max;
         return place with { X = Math.Clamp(place.X, min.X, max.X), Z = Math.Clamp(place.Z, min.Z, max.Z) };
     }
 
     public Vector3 CalculateCenterpoint()
     {
-        if (_Target == null) return transform.Position - _CameraDistanceFromTarget;
-        if (m_GroupTargets.Count == 0) return _Target.Position;
+        if (_Target == null)
+            return transform.Position - _CameraDistanceFromTarget;
+        if (m_GroupTargets.Count == 0)
+            return _Target.Position;
         mAdditionalOffset = default;
         var near = mCurVisibleGroupTargets.Where(one => one._Object != null).Select(one => one._Object!).ToList();
         var box = BoxAround(GetPointsToEncapsulate(near, ref mAdditionalOffset));
@@ -163,7 +183,8 @@ public class CameraFollow : ZVBehaviour
         withOffset = default;
         var box = BoxAround(objectsToBound);
         var from = box.Center + _CameraDistanceFromTarget;
-        if (_IgnoreY) from.Y = box.Center.Y + transform.Position.Y;
+        if (_IgnoreY)
+            from.Y = box.Center.Y + transform.Position.Y;
         var ground = box.Min.Y;
         var corners = GetFrustumCorners(from, mCamera, ground);
         mFrustum.UpdatePoints(corners[0], corners[1], corners[2], corners[3]);
@@ -173,11 +194,13 @@ public class CameraFollow : ZVBehaviour
         var seen = new List<Vector2>();
         foreach (var one in objectsToBound)
         {
-            if (!MeetGround(from, one.Position - from, ground, out var point)) continue;
+            if (!MeetGround(from, one.Position - from, ground, out var point))
+                continue;
             if (!mFrustum.Contains(point))
             {
                 var shift = mFrustum.FindNearestPoint(point) - point;
-                if (shift != default) shift += Vector2.Normalize(shift) * m_AdditionalOffsetBuffer;
+                if (shift != default)
+                    shift += Vector2.Normalize(shift) * m_AdditionalOffsetBuffer;
                 shift *= side;
                 mFrustum.Translate(shift);
                 if (!seen.TrueForAll(mFrustum.Contains))
@@ -202,7 +225,10 @@ public class CameraFollow : ZVBehaviour
         foreach (var (x, y) in new[] { (-right, -up), (-right, up), (right, up), (right, -up) })
         {
             var way = cam.Transform.DirectionToWorld(new Vector3(x, y, 1));
-            if (!MeetGround(position, way, height, out var corner) || Vector2.Distance(corner, new Vector2(position.X, position.Z)) > cam.Far)
+            if (
+                !MeetGround(position, way, height, out var corner)
+                || Vector2.Distance(corner, new Vector2(position.X, position.Z)) > cam.Far
+            )
             {
                 var end = position + Vector3.Normalize(way) * cam.Far;
                 corner = new Vector2(end.X, end.Z);
@@ -231,7 +257,8 @@ public class CameraFollow : ZVBehaviour
     public float ProcessSpeedCalculation()
     {
         var seen = mCamera.WorldToViewport(_Target!.Position);
-        if (seen.Z <= 0 || seen.X is < 0 or >= 1 || seen.Y is < 0 or >= 1) return OffScreenSmoothing;
+        if (seen.Z <= 0 || seen.X is < 0 or >= 1 || seen.Y is < 0 or >= 1)
+            return OffScreenSmoothing;
         var away = Math.Max(Math.Abs(.5f - seen.X), Math.Abs(.5f - seen.Y));
         var time = mMapSpeedToDistanceRangeMap.GetMappedValue(away);
         return time < _SmoothingAtEdge ? _SmoothingAtEdge : Math.Min(time, _SmoothingAtCenter);
@@ -245,12 +272,14 @@ public class CameraFollow : ZVBehaviour
         return steps > 0;
     }
 
-    private bool IsAtDestination() => Vector3.DistanceSquared(transform.Position, mDestination) < _MinDistFromTargetToStopFollow;
+    private bool IsAtDestination() =>
+        Vector3.DistanceSquared(transform.Position, mDestination) < _MinDistFromTargetToStopFollow;
 
     private Bounds BoxAround(List<Transform> objects)
     {
         var box = new Bounds(_Target!.Position, Vector3.Zero);
-        foreach (var one in objects) box = box.Including(one.Position);
+        foreach (var one in objects)
+            box = box.Including(one.Position);
         return box;
     }
 
@@ -259,10 +288,17 @@ public class CameraFollow : ZVBehaviour
         while (true)
         {
             yield return null;
-            if (m_GroupTargets.Count == 0 || _Target == null) continue;
-            mCurVisibleGroupTargets = [.. m_GroupTargets
-                .Where(one => one._Object != null && IsInsideVisibleRadius(one._Object.Position, mVisibleRadius, _Target.Position))
-                .OrderByDescending(one => one._Priority)];
+            if (m_GroupTargets.Count == 0 || _Target == null)
+                continue;
+            mCurVisibleGroupTargets =
+            [
+                .. m_GroupTargets
+                    .Where(one =>
+                        one._Object != null
+                        && IsInsideVisibleRadius(one._Object.Position, mVisibleRadius, _Target.Position)
+                    )
+                    .OrderByDescending(one => one._Priority),
+            ];
             yield return Wait.Seconds(SearchPeriod);
         }
     }

@@ -16,7 +16,8 @@ public class CameraFollowTests
         mFollow = new SceneObject("Camera").Add<CameraFollow>();
         mFollow.Transform.Position = new Vector3(0, 8, 8);
         mFollow.Transform.Euler = new Vector3(45, 180, 0);
-        (mFollow._Target, mFollow._CameraDistanceFromTarget) = (mTarget, new Vector3(0, 8, 8));
+        mFollow._Target = mTarget;
+        mFollow._CameraDistanceFromTarget = new Vector3(0, 8, 8);
         Stage.Tick();
     }
 
@@ -50,7 +51,8 @@ public class CameraFollowTests
     [Test]
     public void WhatIsImportantStaysInView()
     {
-        var (near, far) = (new SceneObject("Near").Transform, new SceneObject("Far").Transform);
+        var near = new SceneObject("Near").Transform;
+        var far = new SceneObject("Far").Transform;
         (near.Position, far.Position) = (new Vector3(-16, 0, 0), new Vector3(16, 0, 0));
         mFollow.pGroupTargets.Add(new(far, 1));
         mFollow.pGroupTargets.Add(new(near, 5));
@@ -63,7 +65,10 @@ public class CameraFollowTests
     public void ACameraThatLooksAlongTheGroundWorks()
     {
         mFollow.Transform.Euler = new Vector3(0, 180, 0);
-        Assert.That(mFollow.GetFrustumCorners(mFollow.Transform.Position, mFollow.Get<Camera>()!, 0), Has.Count.EqualTo(4));
+        Assert.That(
+            mFollow.GetFrustumCorners(mFollow.Transform.Position, mFollow.Get<Camera>()!, 0),
+            Has.Count.EqualTo(4)
+        );
     }
 
     [TestCase(.5f, .5f, true, .5f, 0)]
@@ -72,11 +77,15 @@ public class CameraFollowTests
     public void TheGroundViewKnowsInsideAndOutside(float x, float z, bool inside, float nearX, float nearZ)
     {
         var view = new Frustum2D(new Vector2(0, 0), new(0, 1), new(1, 1), new(1, 0));
-        Assert.That((view.Contains(new Vector2(x, z)), view.FindNearestPoint(new Vector2(x, z))), Is.EqualTo((inside, new Vector2(nearX, nearZ))));
+        Assert.That(
+            (view.Contains(new Vector2(x, z)), view.FindNearestPoint(new Vector2(x, z))),
+            Is.EqualTo((inside, new Vector2(nearX, nearZ)))
+        );
     }
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 }

@@ -20,20 +20,25 @@ public class CameraLift : Component
     protected override void OnTriggerEnter(Collider other)
     {
         var tag = other.Owner.Tag;
-        if (tag.Length == 0) return;
-        if (tag == m_CameraUpColliderTag && pAhead > 0) mDoLift = 1;
-        if (tag == m_CameraDownColliderTag && pAhead <= 0) mDoLift = -1;
+        if (tag.Length == 0)
+            return;
+        if (tag == m_CameraUpColliderTag && pAhead > 0)
+            mDoLift = 1;
+        if (tag == m_CameraDownColliderTag && pAhead <= 0)
+            mDoLift = -1;
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (mDoLift * pAhead < 0) mDoLift = 0;
+        if (mDoLift * pAhead < 0)
+            mDoLift = 0;
     }
 
     public void OnObjectScroll(Vector2 direction)
     {
         mMovementDirection = direction;
-        if (mDoLift * pAhead <= 0 || m_ObjectScroller == null) return;
+        if (mDoLift * pAhead <= 0 || m_ObjectScroller == null)
+            return;
         var place = Transform.Position;
         place.Y += m_ObjectScroller.pVelocity.Y * m_ObjectScroller._Senstivity * Clock.Delta * mDoLift;
         Transform.Position = place with { Y = Math.Clamp(place.Y, m_LowestYBound, m_HeighestYBound) };

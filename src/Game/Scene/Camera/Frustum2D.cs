@@ -6,9 +6,11 @@ public class Frustum2D
     // Bottom left, top left, top right, bottom right, as the camera sees them.
     private Vector2[] mCornersInClockwise = [];
 
-    public Frustum2D(Vector2 bottomLeft, Vector2 topLeft, Vector2 topRight, Vector2 bottomRight) => UpdatePoints(bottomLeft, topLeft, topRight, bottomRight);
+    public Frustum2D(Vector2 bottomLeft, Vector2 topLeft, Vector2 topRight, Vector2 bottomRight) =>
+        UpdatePoints(bottomLeft, topLeft, topRight, bottomRight);
 
-    public Frustum2D(Vector3 bottomLeft, Vector3 topLeft, Vector3 topRight, Vector3 bottomRight) => UpdatePoints(bottomLeft, topLeft, topRight, bottomRight);
+    public Frustum2D(Vector3 bottomLeft, Vector3 topLeft, Vector3 topRight, Vector3 bottomRight) =>
+        UpdatePoints(bottomLeft, topLeft, topRight, bottomRight);
 
     public Vector2 pBottomLeft => mCornersInClockwise[0];
     public Vector2 pTopLeft => mCornersInClockwise[1];
@@ -24,7 +26,8 @@ public class Frustum2D
     public void UpdatePoints(Vector2 bottomLeft, Vector2 topLeft, Vector2 topRight, Vector2 bottomRight)
     {
         mCornersInClockwise = [bottomLeft, topLeft, topRight, bottomRight];
-        var (top, bottom) = (Vector2.Distance(topLeft, topRight), Vector2.Distance(bottomLeft, bottomRight));
+        var top = Vector2.Distance(topLeft, topRight);
+        var bottom = Vector2.Distance(bottomLeft, bottomRight);
         (pMinWidth, pMaxWidth) = (Math.Min(top, bottom), Math.Max(top, bottom));
         pHeight = Vector2.Distance(bottomLeft, topLeft);
     }
@@ -33,7 +36,8 @@ public class Frustum2D
 
     public void Translate(Vector2 value)
     {
-        for (var i = 0; i < mCornersInClockwise.Length; i++) mCornersInClockwise[i] += value;
+        for (var i = 0; i < mCornersInClockwise.Length; i++)
+            mCornersInClockwise[i] += value;
     }
 
     public bool Contains(Vector3 testPoint) => Contains(Ground(testPoint));
@@ -43,9 +47,12 @@ public class Frustum2D
         var inside = false;
         for (var (i, j) = (0, mCornersInClockwise.Length - 1); i < mCornersInClockwise.Length; j = i++)
         {
-            var (a, b) = (mCornersInClockwise[i], mCornersInClockwise[j]);
-            if (a.Y < testPoint.Y == b.Y < testPoint.Y) continue;
-            if (a.X + (testPoint.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) < testPoint.X) inside = !inside;
+            var a = mCornersInClockwise[i];
+            var b = mCornersInClockwise[j];
+            if (a.Y < testPoint.Y == b.Y < testPoint.Y)
+                continue;
+            if (a.X + (testPoint.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) < testPoint.X)
+                inside = !inside;
         }
         return inside;
     }
@@ -58,9 +65,11 @@ public class Frustum2D
         Vector2? best = null;
         for (var i = 0; i < mCornersInClockwise.Length; i++)
         {
-            var (start, end) = (mCornersInClockwise[i], mCornersInClockwise[(i + 1) % mCornersInClockwise.Length]);
+            var start = mCornersInClockwise[i];
+            var end = mCornersInClockwise[(i + 1) % mCornersInClockwise.Length];
             var near = FindNearestPointOnLine(new Vector3(start, 0), new Vector3(end, 0), new Vector3(point, 0));
-            if (best is null || Vector2.DistanceSquared(near, point) <= Vector2.DistanceSquared(best.Value, point)) best = near;
+            if (best is null || Vector2.DistanceSquared(near, point) <= Vector2.DistanceSquared(best.Value, point))
+                best = near;
         }
         return best ?? point;
     }
@@ -69,7 +78,8 @@ public class Frustum2D
     {
         var way = end - start;
         var length = way.Length();
-        if (length == 0) return new Vector2(start.X, start.Y);
+        if (length == 0)
+            return new Vector2(start.X, start.Y);
         var near = start + way / length * Math.Clamp(Vector3.Dot(way / length, pnt - start), 0, length);
         return new Vector2(near.X, near.Y);
     }
@@ -79,7 +89,8 @@ public class Frustum2D
     {
         for (var i = 0; i < mCornersInClockwise.Length; i++)
         {
-            var (a, b) = (mCornersInClockwise[i], mCornersInClockwise[(i + 1) % mCornersInClockwise.Length]);
+            var a = mCornersInClockwise[i];
+            var b = mCornersInClockwise[(i + 1) % mCornersInClockwise.Length];
             DebugLines.Add(new Vector3(a.X, atHeight, a.Y), new Vector3(b.X, atHeight, b.Y), color ?? Color.Red);
         }
     }

@@ -33,37 +33,44 @@ public class ObjectCameraZoom : Component
 
     public void DoZoomInOut(bool zoomIn, Transform? rootTransform, string? objcetName)
     {
-        if (!HasCamera()) return;
+        if (!HasCamera())
+            return;
         mCameraInitialPosition ??= _CameraStartMarker == null ? _PreviewCamera!.Position : _CameraStartMarker.Position;
         if (!zoomIn)
         {
             ResetCamera(true);
             return;
         }
-        if (_UsePositionMarker) mDestination = FindMarker();
-        else if ((objcetName ?? "") != mPartType) TakePart(rootTransform, objcetName ?? "");
-        if (pZoomedIn || mDestination is not { } destination) return;
+        if (_UsePositionMarker)
+            mDestination = FindMarker();
+        else if ((objcetName ?? "") != mPartType)
+            TakePart(rootTransform, objcetName ?? "");
+        if (pZoomedIn || mDestination is not { } destination)
+            return;
         pZoomedIn = true;
         Glide(destination);
     }
 
     public void ResetCamera(bool forced)
     {
-        if (!HasCamera() || !pZoomedIn && !forced) return;
+        if (!HasCamera() || !pZoomedIn && !forced)
+            return;
         pZoomedIn = false;
         Glide(mCameraInitialPosition ?? _PreviewCamera!.Position);
     }
 
     private bool HasCamera()
     {
-        if (_PreviewCamera != null) return true;
+        if (_PreviewCamera != null)
+            return true;
         ZVDebug.LogWarning("Preview camere is missing: " + Name);
         return false;
     }
 
     private Vector3? FindMarker()
     {
-        if (_CameraZoomMarker != null) return _CameraZoomMarker.Position;
+        if (_CameraZoomMarker != null)
+            return _CameraZoomMarker.Position;
         ZVDebug.LogWarning("==== _ZoomMarker is missing ====" + Name);
         return mCameraInitialPosition;
     }
@@ -75,7 +82,10 @@ public class ObjectCameraZoom : Component
         var map = _ObjectPathMap.Find(one => one._Name == part);
         var found = map == null || root == null ? null : root.Owner.FindChild(map._Path);
         mDestination = found == null ? mCameraInitialPosition : found.Transform.Position + map!._Offset;
-        if (found == null) ZVDebug.LogWarning("No object found for the: " + part + "  under root object: " + (root == null ? "" : root.Name));
+        if (found == null)
+            ZVDebug.LogWarning(
+                "No object found for the: " + part + "  under root object: " + (root == null ? "" : root.Name)
+            );
     }
 
     private void Glide(Vector3 destination)

@@ -41,7 +41,8 @@ public class ObjectScroller : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (_Transform == null) _Transform = Transform;
+        if (_Transform == null)
+            _Transform = Transform;
         TouchManager.Init();
         TouchManager.OnFingerDownEvent += OnFingerDown;
         TouchManager.OnTouchEvent += OnTouch;
@@ -50,9 +51,12 @@ public class ObjectScroller : Component
 
     protected override void Update()
     {
-        if (_ShouldRestrict) return;
-        if (mAutoScroll) SetVelocity(pVelocity - new Vector2(_BrakeForce * Clock.Delta));
-        if (pVelocity != default) Step(_Transform!);
+        if (_ShouldRestrict)
+            return;
+        if (mAutoScroll)
+            SetVelocity(pVelocity - new Vector2(_BrakeForce * Clock.Delta));
+        if (pVelocity != default)
+            Step(_Transform!);
     }
 
     protected override void OnDisable()
@@ -72,7 +76,8 @@ public class ObjectScroller : Component
 
     private void OnTouch(int fingerID, Vector2 position)
     {
-        if (mFingerDragFrame == Clock.Tick || !IsTouchedByMe(fingerID)) return;
+        if (mFingerDragFrame == Clock.Tick || !IsTouchedByMe(fingerID))
+            return;
         mFingerDragFrame = Clock.Tick;
         var way = position - mOldPosition;
         if (way.LengthSquared() < _DragThreshold)
@@ -90,17 +95,24 @@ public class ObjectScroller : Component
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (IsTouchedByMe(fingerID)) mAutoScroll = true;
+        if (IsTouchedByMe(fingerID))
+            mAutoScroll = true;
     }
 
     private bool IsTouchedByMe(int fingerID) => IsActive && TouchManager.pInstance?.TouchStartedOnUI(fingerID) != true;
 
     private void SetVelocity(Vector2 speeds) =>
-        (mHorizontalVelocity, mVerticalVelocity) = (Math.Clamp(speeds.X, 0, _MaxDragSpeed), Math.Clamp(speeds.Y, 0, _MaxDragSpeed));
+        (mHorizontalVelocity, mVerticalVelocity) = (
+            Math.Clamp(speeds.X, 0, _MaxDragSpeed),
+            Math.Clamp(speeds.Y, 0, _MaxDragSpeed)
+        );
 
     private void Step(Transform moved)
     {
-        var way = new Vector3(mHorizontalVelocity * mDirection.X, 0, mVerticalVelocity * mDirection.Y) * _Senstivity * Clock.Delta;
+        var way =
+            new Vector3(mHorizontalVelocity * mDirection.X, 0, mVerticalVelocity * mDirection.Y)
+            * _Senstivity
+            * Clock.Delta;
         var place = moved.LocalPosition + way;
         if (IsBlocked(moved.LocalPosition, way))
         {
@@ -109,14 +121,18 @@ public class ObjectScroller : Component
         }
         if (_Boundary != null)
         {
-            var (min, max) = (_Boundary.WorldBox.Min, _Boundary.WorldBox.Max);
+            var min = _Boundary.WorldBox.Min;
+            var max = _Boundary.WorldBox.Max;
             place = place with { X = Math.Clamp(place.X, min.X, max.X), Z = Math.Clamp(place.Z, min.Z, max.Z) };
         }
         moved.LocalPosition = place;
-        if (_MessageObject != null) _MessageObject.Send("OnObjectScroll", mDirection);
+        if (_MessageObject != null)
+            _MessageObject.Send("OnObjectScroll", mDirection);
     }
 
     private bool IsBlocked(Vector3 from, Vector3 way) =>
-        m_ObstacleTag.Length > 0 && way != default
-        && PhysicsWorld.Ray(new Ray(from, way), out var hit, m_ObstacleRayDistance) && hit.Collider.Owner.Tag == m_ObstacleTag;
+        m_ObstacleTag.Length > 0
+        && way != default
+        && PhysicsWorld.Ray(new Ray(from, way), out var hit, m_ObstacleRayDistance)
+        && hit.Collider.Owner.Tag == m_ObstacleTag;
 }

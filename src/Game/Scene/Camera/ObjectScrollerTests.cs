@@ -9,8 +9,11 @@ public class ObjectScrollerTests
     {
         Stage.Reset();
         var map = new SceneObject("Map").Add<ObjectScroller>();
-        (map._Horizontal, map._IsInverted, map._Senstivity) = (true, inverted, 1);
-        for (var i = 0; i < 10; i++) Touch(i == 0 ? TouchPhase.Began : TouchPhase.Moved, 500 + 12 * i);
+        map._Horizontal = true;
+        map._IsInverted = inverted;
+        map._Senstivity = 1;
+        for (var i = 0; i < 10; i++)
+            Touch(i == 0 ? TouchPhase.Began : TouchPhase.Moved, 500 + 12 * i);
         var pulled = map.Transform.Position.X;
         Assert.That(MathF.Sign(pulled), Is.EqualTo(inverted ? 1 : -1));
         Touch(TouchPhase.Ended, 610);
@@ -28,6 +31,7 @@ public class ObjectScrollerTests
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 }

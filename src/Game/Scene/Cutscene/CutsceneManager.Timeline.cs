@@ -5,16 +5,24 @@ public partial class CutsceneManager
 {
     private SceneObject? mCutscene;
 
-    private void OnCutsceneLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void OnCutsceneLoaded(
+        string url,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? loaded,
+        object? userData
+    )
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         var original = loaded as SceneObject ?? (loaded as Template)?.Root;
         if (loadEvent == ResourceLoadEvent.COMPLETE && original != null)
         {
             StartTimeline(original.Copy());
             return;
         }
-        if (loadEvent == ResourceLoadEvent.COMPLETE) ZVDebug.LogError("CUTSCENE OBJECT NOT FOUND!");
+        if (loadEvent == ResourceLoadEvent.COMPLETE)
+            ZVDebug.LogError("CUTSCENE OBJECT NOT FOUND!");
         Complete();
     }
 
@@ -30,11 +38,14 @@ public partial class CutsceneManager
             Complete();
             return;
         }
-        (mTimeline, mCutscene) = (player, cutscene);
-        if (mMainCamera == null) mMainCamera = Camera.Main;
+        mTimeline = player;
+        mCutscene = cutscene;
+        if (mMainCamera == null)
+            mMainCamera = Camera.Main;
         player.Stopped += OnTimelineStopped;
         player.Play();
-        if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene)) mMainCamera.Owner.Active = false;
+        if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene))
+            mMainCamera.Owner.Active = false;
         pIsCutSceneActive = true;
         Device.SleepTimeout = Device.NeverSleep;
     }
@@ -43,9 +54,11 @@ public partial class CutsceneManager
     {
         player.Stopped -= OnTimelineStopped;
         ShowObjects();
-        if (mMainCamera != null) mMainCamera.Owner.Active = true;
+        if (mMainCamera != null)
+            mMainCamera.Owner.Active = true;
         mTimeline = null;
-        if (mCutscene != null) mCutscene.Active = false;
+        if (mCutscene != null)
+            mCutscene.Active = false;
         mCutscene = null;
         pIsCutSceneActive = false;
         Device.SleepTimeout = Device.SleepAsSystem;
@@ -57,7 +70,8 @@ public partial class CutsceneManager
         mCachedObjects.Clear();
         foreach (var info in m_ObjectsToHide)
         {
-            var hidden = info._Object == null && info._ObjectName.Length > 0 ? Stage.Find(info._ObjectName) : info._Object;
+            var hidden =
+                info._Object == null && info._ObjectName.Length > 0 ? Stage.Find(info._ObjectName) : info._Object;
             if (hidden == null)
             {
                 ZVDebug.LogError("Couldn't find the object : " + info._ObjectName);
@@ -71,7 +85,8 @@ public partial class CutsceneManager
     private void ShowObjects()
     {
         foreach (var hidden in mCachedObjects)
-            if (hidden != null) hidden.Active = true;
+            if (hidden != null)
+                hidden.Active = true;
         mCachedObjects.Clear();
     }
 }

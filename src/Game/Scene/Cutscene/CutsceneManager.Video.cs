@@ -6,9 +6,11 @@ public partial class CutsceneManager
     private static string AddressOf(string url)
     {
         const string File = "file://";
-        if (!url.StartsWith("RS_MOVIES", StringComparison.Ordinal)) return url;
+        if (!url.StartsWith("RS_MOVIES", StringComparison.Ordinal))
+            return url;
         var location = ResourceManager.ParseURL(url);
-        if (location.StartsWith(File, StringComparison.Ordinal)) return location[File.Length..];
+        if (location.StartsWith(File, StringComparison.Ordinal))
+            return location[File.Length..];
         return location.Contains("://", StringComparison.Ordinal) ? location : "http://" + location;
     }
 
@@ -29,9 +31,11 @@ public partial class CutsceneManager
 
     private void OnVideoPrepared(FilmPlayer player)
     {
-        if (!pIsCutSceneActive) return;
+        if (!pIsCutSceneActive)
+            return;
         SoundChannel.StopAll();
-        if (_PlaybackTexture != null) _PlaybackTexture.Texture = player.Picture;
+        if (_PlaybackTexture != null)
+            _PlaybackTexture.Texture = player.Picture;
         player.Play();
         Device.SleepTimeout = Device.NeverSleep;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
@@ -46,8 +50,10 @@ public partial class CutsceneManager
 
     private void OnVideoEnded(FilmPlayer player)
     {
-        if (!pIsCutSceneActive) return;
-        if (_PlaybackTexture != null) _PlaybackTexture.Owner.Active = false;
+        if (!pIsCutSceneActive)
+            return;
+        if (_PlaybackTexture != null)
+            _PlaybackTexture.Owner.Active = false;
         pIsCutSceneActive = false;
         player.Stop();
         Device.SleepTimeout = Device.SleepAsSystem;

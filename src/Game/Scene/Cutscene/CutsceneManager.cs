@@ -7,7 +7,6 @@ namespace DEZidaz.Cutscene;
 [Needs(typeof(FilmPlayer))]
 public partial class CutsceneManager : Component
 {
-
     /// <summary>Made modal by <see cref="SetExclusive"/>.</summary>
     public UI? _CutsceneManagerUI;
 
@@ -28,14 +27,21 @@ public partial class CutsceneManager : Component
 
     public Action? pOnCutscenePlaybackComplete { get; set; }
 
-    public Camera? pTargetCamera { get => _TargetCamera == null ? mMainCamera : _TargetCamera; set => _TargetCamera = value; }
+    public Camera? pTargetCamera
+    {
+        get => _TargetCamera == null ? mMainCamera : _TargetCamera;
+        set => _TargetCamera = value;
+    }
 
     /// <summary>In hundredths of the whole.</summary>
     public float pElapsedPercentage
     {
         get
         {
-            var (done, whole) = mTimeline != null ? (mTimeline.Time, mTimeline.Duration) : (mVideoPlayer.Frame, (float)mVideoPlayer.Count);
+            var (done, whole) =
+                mTimeline != null
+                    ? (mTimeline.Time, mTimeline.Duration)
+                    : (mVideoPlayer.Frame, (float)mVideoPlayer.Count);
             return whole > 0 ? done * 100 / whole : 0;
         }
     }
@@ -46,10 +52,13 @@ public partial class CutsceneManager : Component
         set
         {
             mIsCutSceneActive = value;
-            if (_DefaultUI == null) return;
+            if (_DefaultUI == null)
+                return;
             _DefaultUI.pVisible = value && _EnableDefaultUI;
-            if (value) _DefaultUI.SetExclusive(Color.Clear);
-            else _DefaultUI.RemoveExclusive();
+            if (value)
+                _DefaultUI.SetExclusive(Color.Clear);
+            else
+                _DefaultUI.RemoveExclusive();
         }
     }
 
@@ -61,36 +70,45 @@ public partial class CutsceneManager : Component
         mVideoPlayer.Ended += OnVideoEnded;
         mVideoPlayer.Failed += OnVideoFailed;
         mMainCamera = Camera.Main;
-        if (_DefaultUI != null) _DefaultUI.OnSkip += Skip;
-        if (_PlaybackTexture != null) _PlaybackTexture.Owner.Active = false;
+        if (_DefaultUI != null)
+            _DefaultUI.OnSkip += Skip;
+        if (_PlaybackTexture != null)
+            _PlaybackTexture.Owner.Active = false;
     }
 
     /// <summary>The scene ends in the middle: nobody else would take back what was changed.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mIsCutSceneActive) Device.SleepTimeout = Device.SleepAsSystem;
+        if (mIsCutSceneActive)
+            Device.SleepTimeout = Device.SleepAsSystem;
     }
 
     /// <summary>A timeline on an object of the scene.</summary>
     public void Play(SceneObject? cutSceneObject, Action? callback)
     {
-        if (pIsCutSceneActive) return;
+        if (pIsCutSceneActive)
+            return;
         pOnCutscenePlaybackComplete += callback;
-        if (cutSceneObject == null) Complete();
-        else StartTimeline(cutSceneObject);
+        if (cutSceneObject == null)
+            Complete();
+        else
+            StartTimeline(cutSceneObject);
     }
 
     /// <summary>"RS_DATA…" is an object with a timeline, anything else a film.</summary>
     public void Play(string url, Action? callback)
     {
-        if (pIsCutSceneActive) return;
+        if (pIsCutSceneActive)
+            return;
         pOnCutscenePlaybackComplete += callback;
         if (url.StartsWith("RS_DATA", StringComparison.Ordinal))
         {
             // With a third part it is an object of an archive.
-            if (url.Count(letter => letter == '/') == 2) ResourceManager.LoadAssetFromBundle(url, OnCutsceneLoaded, typeof(Template));
-            else ResourceManager.Load(url, OnCutsceneLoaded);
+            if (url.Count(letter => letter == '/') == 2)
+                ResourceManager.LoadAssetFromBundle(url, OnCutsceneLoaded, typeof(Template));
+            else
+                ResourceManager.Load(url, OnCutsceneLoaded);
             return;
         }
         pIsCutSceneActive = true;
@@ -99,7 +117,8 @@ public partial class CutsceneManager : Component
 
     public void Play(Film? film, Action? callback)
     {
-        if (pIsCutSceneActive) return;
+        if (pIsCutSceneActive)
+            return;
         pOnCutscenePlaybackComplete += callback;
         pIsCutSceneActive = true;
         PlayVideo(() => (mVideoPlayer.Film, mVideoPlayer.Source) = (film, FilmSource.Film));
@@ -107,37 +126,49 @@ public partial class CutsceneManager : Component
 
     public void SetExclusive(bool isExclusive)
     {
-        if (_CutsceneManagerUI == null) return;
-        if (isExclusive) _CutsceneManagerUI.SetExclusive();
-        else _CutsceneManagerUI.RemoveExclusive();
+        if (_CutsceneManagerUI == null)
+            return;
+        if (isExclusive)
+            _CutsceneManagerUI.SetExclusive();
+        else
+            _CutsceneManagerUI.RemoveExclusive();
     }
 
     public void Pause()
     {
-        if (mTimeline != null) mTimeline.Pause();
-        else if (mVideoPlayer.IsPlaying) mVideoPlayer.Pause();
+        if (mTimeline != null)
+            mTimeline.Pause();
+        else if (mVideoPlayer.IsPlaying)
+            mVideoPlayer.Pause();
     }
 
     public void UnPause()
     {
-        if (mTimeline != null) mTimeline.Play();
-        else if (pIsCutSceneActive && !mVideoPlayer.IsPlaying) mVideoPlayer.Play();
+        if (mTimeline != null)
+            mTimeline.Play();
+        else if (pIsCutSceneActive && !mVideoPlayer.IsPlaying)
+            mVideoPlayer.Play();
     }
 
     /// <summary>Jumps to the end; the usual end follows.</summary>
     public void Skip()
     {
-        if (mTimeline != null) mTimeline.Time = mTimeline.Duration;
-        else if (mVideoPlayer.IsPrepared) mVideoPlayer.Frame = mVideoPlayer.Count;
+        if (mTimeline != null)
+            mTimeline.Time = mTimeline.Duration;
+        else if (mVideoPlayer.IsPrepared)
+            mVideoPlayer.Frame = mVideoPlayer.Count;
         // Still on its way: there is nothing to wait for.
-        else if (pIsCutSceneActive) OnVideoEnded(mVideoPlayer);
+        else if (pIsCutSceneActive)
+            OnVideoEnded(mVideoPlayer);
     }
 
     public void SetSeek(float percentage)
     {
         var part = Math.Clamp(percentage, 0, 100) / 100;
-        if (mTimeline != null) mTimeline.Time = mTimeline.Duration * part;
-        else mVideoPlayer.Frame = (int)(part * mVideoPlayer.Count);
+        if (mTimeline != null)
+            mTimeline.Time = mTimeline.Duration * part;
+        else
+            mVideoPlayer.Frame = (int)(part * mVideoPlayer.Count);
     }
 
     private void Complete()

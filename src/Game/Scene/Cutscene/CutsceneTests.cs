@@ -6,7 +6,8 @@ using DEZidaz.Cutscene;
 public class CutsceneTests
 {
     private CutsceneManager mManager;
-    private SceneObject mMain, mFlower;
+    private SceneObject mMain;
+    private SceneObject mFlower;
     private int mEnds;
 
     [SetUp]
@@ -14,7 +15,8 @@ public class CutsceneTests
     {
         Stage.Reset();
         mEnds = 0;
-        (mMain, mFlower) = (new SceneObject("Main"), new SceneObject("Flower"));
+        mMain = new SceneObject("Main");
+        mFlower = new SceneObject("Flower");
         mMain.Add<Camera>().IsMain = true;
         mManager = new SceneObject("Cutscenes").Add<CutsceneManager>();
         mManager.m_ObjectsToHide = [new ObjectInfo { _ObjectName = "Flower" }];
@@ -30,7 +32,8 @@ public class CutsceneTests
 
     private static void Run(int ticks)
     {
-        for (; ticks > 0; ticks--) Stage.Tick();
+        for (; ticks > 0; ticks--)
+            Stage.Tick();
     }
 
     [TestCase(false)]
@@ -41,10 +44,17 @@ public class CutsceneTests
         mManager.Play(play, () => mEnds++);
         mManager.Play(play, () => mEnds += 100);
         Run(10);
-        Assert.That((mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active), Is.EqualTo((true, false, false, true)));
-        if (isSkipped) mManager.Skip();
+        Assert.That(
+            (mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active),
+            Is.EqualTo((true, false, false, true))
+        );
+        if (isSkipped)
+            mManager.Skip();
         Run(isSkipped ? 2 : 60);
-        Assert.That((mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active, mEnds), Is.EqualTo((false, true, true, false, 1)));
+        Assert.That(
+            (mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active, mEnds),
+            Is.EqualTo((false, true, true, false, 1))
+        );
     }
 
     [Test]

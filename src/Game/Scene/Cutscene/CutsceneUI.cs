@@ -10,6 +10,7 @@ public class CutsceneUI : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _SkipButton) OnSkip?.Invoke();
+        if (widget == _SkipButton)
+            OnSkip?.Invoke();
     }
 }

@@ -50,7 +50,8 @@ public class ActivateShadow : Component
 
     private void OnQualityLevelUpdated(int level)
     {
-        if (level == mCurrentQualitySetting) return;
+        if (level == mCurrentQualitySetting)
+            return;
         mCurrentQualitySetting = level;
         Evaluate();
     }
@@ -63,12 +64,18 @@ public class ActivateShadow : Component
         var parent = Owner.Parent;
         if (mProjector != null)
         {
-            mProjector.Enabled = mQualitySettingsBasedShadow ? !isBest
+            mProjector.Enabled = mQualitySettingsBasedShadow
+                ? !isBest
                 : mForceProjectionShadow || wish is "Low" or "Mid" || wish == "High" && !supported;
-            if (m_UpdateLayerToParentLayer && mProjector.Enabled && parent != null) Owner.Layer = parent.Layer;
+            if (m_UpdateLayerToParentLayer && mProjector.Enabled && parent != null)
+                Owner.Layer = parent.Layer;
         }
-        IEnumerable<Renderer> renderers = m_Renderers.Length > 0 ? m_Renderers : parent == null ? [] : parent.GetAllBelow<Renderer>();
+        IEnumerable<Renderer> renderers =
+            m_Renderers.Length > 0 ? m_Renderers
+            : parent == null ? []
+            : parent.GetAllBelow<Renderer>();
         foreach (var renderer in renderers)
-            if (renderer != null) renderer.CastsShadow = mQualitySettingsBasedShadow ? isBest : supported && wish == "High";
+            if (renderer != null)
+                renderer.CastsShadow = mQualitySettingsBasedShadow ? isBest : supported && wish == "High";
     }
 }

@@ -42,7 +42,15 @@ public class GrFPS : Component
     private int mCurrentQualityLevel = -1;
     private Camera? mAvatarCam;
 
-    static GrFPS() => Stage.Resetting += () => (_Display, _AutoDegradeActive, _IsBelowMinimum, mInstance, OnQualityLevelUpdated) = (false, true, false, null, null);
+    static GrFPS() =>
+        Stage.Resetting += () =>
+            (_Display, _AutoDegradeActive, _IsBelowMinimum, mInstance, OnQualityLevelUpdated) = (
+                false,
+                true,
+                false,
+                null,
+                null
+            );
 
     /// <summary>Told with the new level.</summary>
     public static event Action<int>? OnQualityLevelUpdated;
@@ -54,7 +62,8 @@ public class GrFPS : Component
     {
         get
         {
-            if (mAvatarCam == null && AvAvatar.pObject != null) mAvatarCam = AvAvatar.pObject.GetBelow<Camera>();
+            if (mAvatarCam == null && AvAvatar.pObject != null)
+                mAvatarCam = AvAvatar.pObject.GetBelow<Camera>();
             return mAvatarCam;
         }
     }
@@ -69,11 +78,16 @@ public class GrFPS : Component
 
     protected override void Update()
     {
-        if (ResourceManager.pLevelLoadingScreen || !GameDataConfig.pIsReady) return;
-        if (++mFrames >= FramesInSample) TakeSample(Quality.PictureRate);
-        if (_AutoDegradeActive) FollowRate();
-        if (Quality.Level != mCurrentQualityLevel) GameDataConfig.OptimizeTerrain(mCurrentQualityLevel = Quality.Level);
-        if (_Display) ShowDisplay();
+        if (ResourceManager.pLevelLoadingScreen || !GameDataConfig.pIsReady)
+            return;
+        if (++mFrames >= FramesInSample)
+            TakeSample(Quality.PictureRate);
+        if (_AutoDegradeActive)
+            FollowRate();
+        if (Quality.Level != mCurrentQualityLevel)
+            GameDataConfig.OptimizeTerrain(mCurrentQualityLevel = Quality.Level);
+        if (_Display)
+            ShowDisplay();
     }
 
     protected override void OnSceneLoaded(string name, bool added) => mCurrentQualityLevel = -1;
@@ -81,7 +95,8 @@ public class GrFPS : Component
     private void TakeSample(float sample)
     {
         mFrames = 0;
-        if (mAccumulatedFPS is null) Array.Fill(mAccumulatedFPS = new float[Samples], sample);
+        if (mAccumulatedFPS is null)
+            Array.Fill(mAccumulatedFPS = new float[Samples], sample);
         mAccumulatedFPS[mNextAccumulatedIndex] = sample;
         mNextAccumulatedIndex = (mNextAccumulatedIndex + 1) % Samples;
         mAccumulatedFPS.CopyTo(mSortedAccumulatedFPS, 0);
@@ -93,14 +108,17 @@ public class GrFPS : Component
     {
         if (mFrameRate > _MaximumFrameRate)
         {
-            if ((mUpgradeTime -= Clock.Delta) > 0) return;
-            if (GameDataConfig.MaxQualityLevel == -1 || Quality.Level < GameDataConfig.MaxQualityLevel) Step(1);
+            if ((mUpgradeTime -= Clock.Delta) > 0)
+                return;
+            if (GameDataConfig.MaxQualityLevel == -1 || Quality.Level < GameDataConfig.MaxQualityLevel)
+                Step(1);
             mUpgraded = true;
             mUpgradeTime = _DegradeTime;
         }
         else if (mFrameRate <= _MinimumFrameRate)
         {
-            if ((mDegradeTime -= Clock.Delta) <= 0) Degrade();
+            if ((mDegradeTime -= Clock.Delta) <= 0)
+                Degrade();
         }
         else
         {
@@ -117,37 +135,51 @@ public class GrFPS : Component
         }
         Step(-1);
         // A level that was too much once is tried again only with more room.
-        if (mUpgraded) _MaximumFrameRate += CeilingStep;
+        if (mUpgraded)
+            _MaximumFrameRate += CeilingStep;
         mDegradeTime = _DegradeTime;
-        if (Quality.Level <= Utilities.GetQualityByName("Fast") && pAvatarCam != null) pAvatarCam.ForwardLighting = true;
+        if (Quality.Level <= Utilities.GetQualityByName("Fast") && pAvatarCam != null)
+            pAvatarCam.ForwardLighting = true;
     }
 
     private static void Step(int by)
     {
         var before = Quality.Level;
         Quality.Level += by;
-        if (Quality.Level != before) OnQualityLevelUpdated?.Invoke(Quality.Level);
+        if (Quality.Level != before)
+            OnQualityLevelUpdated?.Invoke(Quality.Level);
     }
 
     private void ShowDisplay()
     {
         DeveloperView.Label(FormattableString.Invariant($"{mFrameRate:f2}"));
         DeveloperView.Label(Quality.Names[Quality.Level]);
-        DeveloperView.Label(FormattableString.Invariant(
-            $"Free : {MobileUtilities.GetFreeMemory() / Megabyte:F2} \nInUse : {MobileUtilities.GetMemoryInUse() / Megabyte:F2} \nCPUUSage: {MobileUtilities.GetCPUTime():F2}"));
-        if (pAvatarCam != null) DeveloperView.Label(FormattableString.Invariant($"FarClip {pAvatarCam.Far}"));
-        if (DeveloperView.Button("UP") || Inputs.IsReleased(KeyCode.Equals)) Step(1);
-        else if (DeveloperView.Button("Down") || Inputs.IsReleased(KeyCode.Minus)) Step(-1);
-        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.O)) pAvatarCam.Far = Math.Max(ClipStep, pAvatarCam.Far - ClipStep);
-        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.P)) pAvatarCam.Far += ClipStep;
-        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.L)) SwitchFog(pAvatarCam);
+        DeveloperView.Label(
+            FormattableString.Invariant(
+                $"Free : {MobileUtilities.GetFreeMemory() / Megabyte:F2} \nInUse : {MobileUtilities.GetMemoryInUse() / Megabyte:F2} \nCPUUSage: {MobileUtilities.GetCPUTime():F2}"
+            )
+        );
+        if (pAvatarCam != null)
+            DeveloperView.Label(FormattableString.Invariant($"FarClip {pAvatarCam.Far}"));
+        if (DeveloperView.Button("UP") || Inputs.IsReleased(KeyCode.Equals))
+            Step(1);
+        else if (DeveloperView.Button("Down") || Inputs.IsReleased(KeyCode.Minus))
+            Step(-1);
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.O))
+            pAvatarCam.Far = Math.Max(ClipStep, pAvatarCam.Far - ClipStep);
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.P))
+            pAvatarCam.Far += ClipStep;
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.L))
+            SwitchFog(pAvatarCam);
     }
 
     private static void SwitchFog(Camera camera)
     {
-        if (Stage.FindFirst<Surroundings>() is not { } around) return;
+        if (Stage.FindFirst<Surroundings>() is not { } around)
+            return;
         around.HasFog = !around.HasFog;
         camera.Clear = around.HasFog ? CameraClear.Color : CameraClear.Sky;
-        if (around.HasFog) (around.FogDensity, around.FogColor, camera.Background) = (.015f, Haze, Haze);
+        if (around.HasFog)
+            (around.FogDensity, around.FogColor, camera.Background) = (.015f, Haze, Haze);
     }
 }

@@ -23,7 +23,8 @@ public class GrFPSTests
         (string Quality, bool Shadow, bool Spot) After(float seconds, float rate)
         {
             Quality.PictureRate = rate;
-            for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+            for (var i = 0; i < seconds * Clock.Rate; i++)
+                Stage.Tick();
             return (Quality.Names[Quality.Level], figure.CastsShadow, spot.Enabled);
         }
     }

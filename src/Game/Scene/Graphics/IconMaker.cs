@@ -9,7 +9,8 @@ using System.Globalization;
 /// </summary>
 public class IconMaker : Component
 {
-    private static readonly Vector3 Aside = new(-1000), FarAside = new(-10000);
+    private static readonly Vector3 Aside = new(-1000);
+    private static readonly Vector3 FarAside = new(-10000);
     private static readonly Rect ButtonPlace = new(0, 0, 500, 50);
 
     public int _IconWidth = 128;
@@ -48,7 +49,8 @@ public class IconMaker : Component
     public void PreProcess()
     {
         for (var i = 0; i < _Targets.Count; i++)
-            if (Stage.Find(_Targets[i].Name) == null) _Targets[i] = CopyOf(_Targets[i], FarAside, _Marker!.Rotation);
+            if (Stage.Find(_Targets[i].Name) == null)
+                _Targets[i] = CopyOf(_Targets[i], FarAside, _Marker!.Rotation);
     }
 
     protected override void Start()
@@ -66,13 +68,16 @@ public class IconMaker : Component
             return;
         }
         var isAsked = DeveloperView.Button("TakeShot", ButtonPlace);
-        if (isAsked) Log.Info("@@ TakeScreenShot @@");
-        if (isAsked || Inputs.IsPressed(_Key)) StartRoutine(TakeShots());
+        if (isAsked)
+            Log.Info("@@ TakeScreenShot @@");
+        if (isAsked || Inputs.IsPressed(_Key))
+            StartRoutine(TakeShots());
     }
 
     protected override void OnCameraDrawn(Camera camera)
     {
-        if (!_UseAlphaTweak) return;
+        if (!_UseAlphaTweak)
+            return;
         mMaterial.Set("_Alpha", _Alpha);
         camera.Cover(mMaterial);
     }
@@ -87,7 +92,8 @@ public class IconMaker : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mTargetTexture != null) DestroyNow(mTargetTexture);
+        if (mTargetTexture != null)
+            DestroyNow(mTargetTexture);
     }
 
     private IEnumerator TakeShots()
@@ -98,18 +104,24 @@ public class IconMaker : Component
             if (Stage.Find(_Targets[i].Name) == null)
             {
                 Log.Warn("============= Object not in scene : " + _Targets[i].Name);
-                _Targets[i] = _Marker == null ? CopyOf(_Targets[i], Aside, Quaternion.Identity) : CopyOf(_Targets[i], _Marker.Position, _Marker.Rotation);
+                _Targets[i] =
+                    _Marker == null
+                        ? CopyOf(_Targets[i], Aside, Quaternion.Identity)
+                        : CopyOf(_Targets[i], _Marker.Position, _Marker.Rotation);
                 yield return Wait.Seconds(.1f);
             }
             yield return Wait.Seconds(.1f);
             var thing = _Targets[i];
-            if (_Marker != null) (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (_Marker.Position, _Marker.Rotation);
+            if (_Marker != null)
+                (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (_Marker.Position, _Marker.Rotation);
             yield return Wait.Seconds(1);
-            if (_AutoPosition && Camera.Main is { } view) Frame(thing, view);
+            if (_AutoPosition && Camera.Main is { } view)
+                Frame(thing, view);
             yield return Wait.Seconds(.5f);
 
             // Nothing moves in the picture.
-            (mTimeScale, Clock.Scale) = (Clock.Scale, 0);
+            mTimeScale = Clock.Scale;
+            Clock.Scale = 0;
             yield return null;
             if ((Camera.Main ?? Stage.FindFirst<Camera>()) is not { } camera)
             {
@@ -118,7 +130,12 @@ public class IconMaker : Component
                 continue;
             }
             Log.Info("TakeScreenShot " + thing.Name);
-            Take(camera, _UseDate ? _IconName + DateTimeOffset.Now.ToString("dd-MM-yyyy_HH-mm-ss", CultureInfo.InvariantCulture) : thing.Name);
+            Take(
+                camera,
+                _UseDate
+                    ? _IconName + DateTimeOffset.Now.ToString("dd-MM-yyyy_HH-mm-ss", CultureInfo.InvariantCulture)
+                    : thing.Name
+            );
             yield return null;
             Thaw();
             thing.Transform.LocalPosition = Aside;
@@ -131,29 +148,41 @@ public class IconMaker : Component
     private static SceneObject CopyOf(SceneObject original, Vector3 place, Quaternion turn)
     {
         var copy = original.Copy();
-        (copy.Name, copy.Transform.Position, copy.Transform.Rotation) = (original.Name, place, turn);
+        copy.Name = original.Name;
+        copy.Transform.Position = place;
+        copy.Transform.Rotation = turn;
         return copy;
     }
 
     private void Frame(SceneObject thing, Camera view)
     {
         var box = new Bounds(thing.Transform.LocalPosition, Vector3.Zero);
-        if (_UseRenderer) foreach (var part in thing.GetAllBelow<Renderer>()) box = box.Including(part.WorldBox);
-        if (_UseCollider) foreach (var part in thing.GetAllBelow<Collider>()) box = box.Including(part.WorldBox);
+        if (_UseRenderer)
+            foreach (var part in thing.GetAllBelow<Renderer>())
+                box = box.Including(part.WorldBox);
+        if (_UseCollider)
+            foreach (var part in thing.GetAllBelow<Collider>())
+                box = box.Including(part.WorldBox);
         var diagonal = box.Size.Length();
         view.Transform.Position = box.Center - view.Transform.Forward * diagonal;
-        if (view.IsOrthographic) view.HalfHeight = diagonal / 2;
-        if (!_AutoRotate) return;
+        if (view.IsOrthographic)
+            view.HalfHeight = diagonal / 2;
+        if (!_AutoRotate)
+            return;
         Log.Warn(" @@ Loook AT ");
         view.Transform.LookAt(box.Center);
     }
 
     private void Take(Camera view, string name)
     {
-        var (target, clear, background) = (view.Target, view.Clear, view.Background);
+        var target = view.Target;
+        var clear = view.Clear;
+        var background = view.Background;
         (view.Target, view.Clear, view.Background) = (mTargetTexture, CameraClear.Color, Color.White);
         view.Draw();
-        (view.Target, view.Clear, view.Background) = (target, clear, background);
+        view.Target = target;
+        view.Clear = clear;
+        view.Background = background;
         var picture = mTargetTexture.Read();
         Files.Write($"/data{_ExportIconPath}/{name}.png", picture.EncodePng());
         DestroyNow(picture);
@@ -161,7 +190,8 @@ public class IconMaker : Component
 
     private void Thaw()
     {
-        if (mTimeScale is { } scale) Clock.Scale = scale;
+        if (mTimeScale is { } scale)
+            Clock.Scale = scale;
         mTimeScale = null;
     }
 }

@@ -12,15 +12,20 @@ public class IconMakerTests
         Stage.Reset();
         using var window = Shots.OpenWindow();
         var load = Stage.LoadScene("GalleryIcons");
-        for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
+        for (; !load.IsDone; Thread.Sleep(1))
+            Stage.Tick();
         var maker = Stage.FindFirst<IconMaker>()!;
         maker._UseAlphaTweak = true;
         Stage.Tick();
         Finger.Ticks(1);
         Inputs.ReportKey(KeyCode.Space, true);
-        for (var left = 20 * Clock.Rate; left > 0 && !Files.Exists(Folder + "/cake.png"); left--) Stage.Tick();
+        for (var left = 20 * Clock.Rate; left > 0 && !Files.Exists(Folder + "/cake.png"); left--)
+            Stage.Tick();
         Finger.Ticks(5);
-        Assert.That(Files.List(Folder).Select(Path.GetFileNameWithoutExtension), Is.EquivalentTo(new[] { "Hopper", "Tree", "Shop", "kit-signpost", "child-girl", "cake" }));
+        Assert.That(
+            Files.List(Folder).Select(Path.GetFileNameWithoutExtension),
+            Is.EquivalentTo(new[] { "Hopper", "Tree", "Shop", "kit-signpost", "child-girl", "cake" })
+        );
         var icon = Texture.Decode("cake", Files.ReadBytes(Folder + "/cake.png"))!;
         Assert.That((icon.Width, Clock.Scale, Stage.Find("cake")!.Transform.Position.X), Is.EqualTo((256, 1f, -1000f)));
         Assert.That(icon.GetPixel(128, 128).A, Is.EqualTo(.8f).Within(.01f), "the tweaked alpha");

@@ -17,8 +17,11 @@ public class QualitySettingTest : Component
 
     protected override void Update()
     {
-        if (Quality.Level != mQualityLevel) _Text.Content = Quality.Names[mQualityLevel = Quality.Level];
-        if (Inputs.IsReleased(KeyCode.T)) OnQualityChanged(1);
-        if (Inputs.IsReleased(KeyCode.Y)) OnQualityChanged(-1);
+        if (Quality.Level != mQualityLevel)
+            _Text.Content = Quality.Names[mQualityLevel = Quality.Level];
+        if (Inputs.IsReleased(KeyCode.T))
+            OnQualityChanged(1);
+        if (Inputs.IsReleased(KeyCode.Y))
+            OnQualityChanged(-1);
     }
 }

@@ -15,30 +15,49 @@ public class RoundShapeTests
         var mesh = new Mesh
         {
             Positions = places,
-            Normals = [.. places.Select((place, i) => isBall ? place : Vector3.Normalize(places[i / 3 * 3] + places[i / 3 * 3 + 1] + places[i / 3 * 3 + 2]))],
+            Normals =
+            [
+                .. places.Select(
+                    (place, i) =>
+                        isBall
+                            ? place
+                            : Vector3.Normalize(places[i / 3 * 3] + places[i / 3 * 3 + 1] + places[i / 3 * 3 + 2])
+                ),
+            ],
             Triangles = [.. Enumerable.Range(0, sides.Length).Select(i => (ushort)i)],
         };
         var round = RoundShape.Smooth(mesh);
-        Assert.That((round.Triangles.Length / 3, round.Positions.Min(place => place.Length())), Is.EqualTo((128, nearest)).Within(.05f));
+        Assert.That(
+            (round.Triangles.Length / 3, round.Positions.Min(place => place.Length())),
+            Is.EqualTo((128, nearest)).Within(.05f)
+        );
     }
 
     // A braid hangs on two bones.
     [Test]
     public void NewCornersFollowTheBonesOfTheirNeighbours()
     {
-        BoneWeight head = new(0, 0, 0, 0, 255, 0, 0, 0), braid = new(1, 0, 0, 0, 255, 0, 0, 0);
-        var round = RoundShape.Smooth(new Mesh
-        {
-            Positions = [Vector3.Zero, Vector3.UnitX, Vector3.UnitY],
-            Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
-            Triangles = [0, 1, 2],
-            Weights = [head, head, braid],
-            Bones = ["Head", "Braid"],
-            RestInverses = [Matrix4x4.Identity, Matrix4x4.Identity],
-        });
+        BoneWeight head = new(0, 0, 0, 0, 255, 0, 0, 0);
+        BoneWeight braid = new(1, 0, 0, 0, 255, 0, 0, 0);
+        var round = RoundShape.Smooth(
+            new Mesh
+            {
+                Positions = [Vector3.Zero, Vector3.UnitX, Vector3.UnitY],
+                Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+                Triangles = [0, 1, 2],
+                Weights = [head, head, braid],
+                Bones = ["Head", "Braid"],
+                RestInverses = [Matrix4x4.Identity, Matrix4x4.Identity],
+            }
+        );
         Assert.That(round.Bones, Has.Length.EqualTo(2));
-        Assert.That(round.Positions.Zip(round.Weights).Select(corner => Share(corner.Second, 1) - corner.First.Y), Is.All.EqualTo(0f).Within(.01f), "the nearer to the braid, the more it moves");
+        Assert.That(
+            round.Positions.Zip(round.Weights).Select(corner => Share(corner.Second, 1) - corner.First.Y),
+            Is.All.EqualTo(0f).Within(.01f),
+            "the nearer to the braid, the more it moves"
+        );
 
-        static float Share(BoneWeight w, int bone) => ((w.Bone0 == bone ? w.Weight0 : 0) + (w.Bone1 == bone ? w.Weight1 : 0)) / 255f;
+        static float Share(BoneWeight w, int bone) =>
+            ((w.Bone0 == bone ? w.Weight0 : 0) + (w.Bone1 == bone ? w.Weight1 : 0)) / 255f;
     }
 }

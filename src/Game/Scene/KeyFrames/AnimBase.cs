@@ -26,15 +26,21 @@ public abstract class AnimBase : Component
     protected override void OnCreate()
     {
         mTransform = Transform;
-        if (_PlayOnAwake) Play();
-        else Enabled = false;
+        if (_PlayOnAwake)
+            Play();
+        else
+            Enabled = false;
     }
 
     public virtual void Play()
     {
-        if (mTransform == null) mTransform = Transform;
-        if (KeyTimes().Any()) mFirstKeyTime = KeyTimes().First();
-        (Enabled, mTime, mDone) = (true, 0, false);
+        if (mTransform == null)
+            mTransform = Transform;
+        if (KeyTimes().Any())
+            mFirstKeyTime = KeyTimes().First();
+        Enabled = true;
+        mTime = 0;
+        mDone = false;
         CalculateLength();
     }
 
@@ -47,9 +53,12 @@ public abstract class AnimBase : Component
 
     public void Stop()
     {
-        if (_MessageObject != null) _MessageObject.Send("OnAnimDone");
-        (Enabled, mDone) = (false, true);
-        if (_DestroyOnDone) DestroyNow(Owner);
+        if (_MessageObject != null)
+            _MessageObject.Send("OnAnimDone");
+        Enabled = false;
+        mDone = true;
+        if (_DestroyOnDone)
+            DestroyNow(Owner);
     }
 
     public bool IsPlaying() => Enabled && !mDone;
@@ -61,18 +70,24 @@ public abstract class AnimBase : Component
 
     protected override void Update()
     {
-        if (mDone) return;
-        if (!_lengthCalculated) CalculateLength();
-        if (_Mode != Mode.STOP) Advance(Clock.Delta * _timeMultiplier);
-        if (this != null) Apply();
+        if (mDone)
+            return;
+        if (!_lengthCalculated)
+            CalculateLength();
+        if (_Mode != Mode.STOP)
+            Advance(Clock.Delta * _timeMultiplier);
+        if (this != null)
+            Apply();
     }
 
     /// <summary>The place among the keys: the one before the time, the one after it, and how far it is between them.</summary>
     protected (int From, int To, float Way) Locate(float[] times)
     {
         var time = (float)mTime;
-        if (time <= times[0]) return (0, 0, 0);
-        if (time >= times[^1]) return (times.Length - 1, times.Length - 1, 0);
+        if (time <= times[0])
+            return (0, 0, 0);
+        if (time >= times[^1])
+            return (times.Length - 1, times.Length - 1, 0);
         var next = Array.FindIndex(times, 1, key => time < key);
         return (next - 1, next, (time - times[next - 1]) / (times[next] - times[next - 1]));
     }
@@ -82,13 +97,17 @@ public abstract class AnimBase : Component
         mTime += Reverses ? -step : step;
         if (_Mode == Mode.PINGPONG)
         {
-            if (_timeMultiplier > 0 && mTime >= mLength) _timeMultiplier = -1;
-            else if (_timeMultiplier < 0 && mTime <= mFirstKeyTime) _timeMultiplier = 1;
+            if (_timeMultiplier > 0 && mTime >= mLength)
+                _timeMultiplier = -1;
+            else if (_timeMultiplier < 0 && mTime <= mFirstKeyTime)
+                _timeMultiplier = 1;
         }
         else if (Reverses ? mTime <= 0 : mTime >= mLength)
         {
-            if (_Mode != Mode.FORWARD_ONESHOT) mTime = Reverses ? mLength : 0;
-            if (_Mode is Mode.FORWARD_ONESHOT or Mode.REVERSE_ONESHOT) Stop();
+            if (_Mode != Mode.FORWARD_ONESHOT)
+                mTime = Reverses ? mLength : 0;
+            if (_Mode is Mode.FORWARD_ONESHOT or Mode.REVERSE_ONESHOT)
+                Stop();
         }
     }
 }

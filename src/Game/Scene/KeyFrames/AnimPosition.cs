@@ -11,7 +11,8 @@ public class AnimPosition : AnimBase
 
     private Vector3 GetPosition()
     {
-        if (_Keys.Length == 0) return Vector3.Zero;
+        if (_Keys.Length == 0)
+            return Vector3.Zero;
         var (from, to, way) = Locate([.. KeyTimes()]);
         return Vector3.Lerp(_Keys[from]._Position, _Keys[to]._Position, way);
     }

@@ -10,7 +10,8 @@ public class AnimPositionBezier : AnimBase
 
     public override void Play()
     {
-        if (_Keys.Length > 0) mBezierZValue = _Keys[0]._StartPoint.Z;
+        if (_Keys.Length > 0)
+            mBezierZValue = _Keys[0]._StartPoint.Z;
         base.Play();
     }
 
@@ -20,7 +21,8 @@ public class AnimPositionBezier : AnimBase
         for (var i = 0; i < _Keys.Length - 1; i++)
         {
             _Keys[i]._EndPoint = _Keys[i + 1]._StartPoint;
-            if (_GenerateRandomControlPoints) _Keys[i].GenerateRandomControlPoints();
+            if (_GenerateRandomControlPoints)
+                _Keys[i].GenerateRandomControlPoints();
         }
     }
 
@@ -30,10 +32,16 @@ public class AnimPositionBezier : AnimBase
 
     private Vector3 GetPosition()
     {
-        if (_Keys.Length == 0) return Vector3.Zero;
+        if (_Keys.Length == 0)
+            return Vector3.Zero;
         var (from, _, way) = Locate([.. KeyTimes()]);
-        var (key, rest) = (_Keys[from], 1 - way);
-        var point = rest * rest * rest * key._StartPoint + 3 * rest * rest * way * key._ControlPointA + 3 * rest * way * way * key._ControlPointB + way * way * way * key._EndPoint;
+        var key = _Keys[from];
+        var rest = 1 - way;
+        var point =
+            rest * rest * rest * key._StartPoint
+            + 3 * rest * rest * way * key._ControlPointA
+            + 3 * rest * way * way * key._ControlPointB
+            + way * way * way * key._EndPoint;
         return point with { Z = mBezierZValue };
     }
 }

@@ -11,7 +11,8 @@ public class AnimRotation : AnimBase
 
     private Vector3 GetRotation()
     {
-        if (_Keys.Length == 0) return Vector3.Zero;
+        if (_Keys.Length == 0)
+            return Vector3.Zero;
         var (from, to, way) = Locate([.. KeyTimes()]);
         return Vector3.Lerp(_Keys[from]._Rotation, _Keys[to]._Rotation, way);
     }

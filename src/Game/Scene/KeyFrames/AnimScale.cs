@@ -8,7 +8,8 @@ public class AnimScale : AnimBase
     public override void Play()
     {
         base.Play();
-        if (_Keys.Length > 0) mTransform.LocalScale = _Keys[0]._Keys;
+        if (_Keys.Length > 0)
+            mTransform.LocalScale = _Keys[0]._Keys;
     }
 
     protected override IEnumerable<float> KeyTimes() => _Keys.Select(key => key._Time);
@@ -17,7 +18,8 @@ public class AnimScale : AnimBase
 
     private Vector3 GetScale()
     {
-        if (_Keys.Length == 0) return Vector3.One;
+        if (_Keys.Length == 0)
+            return Vector3.One;
         var (from, to, way) = Locate([.. KeyTimes()]);
         return Vector3.Lerp(_Keys[from]._Keys, _Keys[to]._Keys, way);
     }

@@ -10,14 +10,19 @@ public class AnimSpriteAlpha : AnimBase
     protected override void OnCreate()
     {
         mSpriteComponent = Get<Graphic>();
-        if (mSpriteComponent == null) Log.Error("AnimSpriteAlpha requires UISprite component.");
+        if (mSpriteComponent == null)
+            Log.Error("AnimSpriteAlpha requires UISprite component.");
         base.OnCreate();
     }
 
     /// <summary>From what it shows now.</summary>
     public void AnimateTo(float alpha, float time)
     {
-        _Keys = [new AlphaKey { _Alpha = mSpriteComponent == null ? 1 : mSpriteComponent.Color.A }, new AlphaKey { _Time = time, _Alpha = alpha }];
+        _Keys =
+        [
+            new AlphaKey { _Alpha = mSpriteComponent == null ? 1 : mSpriteComponent.Color.A },
+            new AlphaKey { _Time = time, _Alpha = alpha },
+        ];
         Play();
     }
 
@@ -25,13 +30,16 @@ public class AnimSpriteAlpha : AnimBase
 
     protected override void Apply()
     {
-        if (mSpriteComponent != null) mSpriteComponent.Color = mSpriteComponent.Color.WithAlpha(GetAlpha(mSpriteComponent.Color.A));
+        if (mSpriteComponent != null)
+            mSpriteComponent.Color = mSpriteComponent.Color.WithAlpha(GetAlpha(mSpriteComponent.Color.A));
     }
 
     private float GetAlpha(float current)
     {
-        if (_Keys.Length == 0) return 1;
-        if (mTime <= _Keys[0]._Time) return current;
+        if (_Keys.Length == 0)
+            return 1;
+        if (mTime <= _Keys[0]._Time)
+            return current;
         var (from, to, way) = Locate([.. KeyTimes()]);
         return _Keys[from]._Alpha + (_Keys[to]._Alpha - _Keys[from]._Alpha) * way;
     }

@@ -4,8 +4,10 @@ namespace ZVQMiniGames.TraceMode;
 [SceneRecord]
 public class BezierKey
 {
-    public Vector3 _StartPoint, _EndPoint;
-    public Vector3 _ControlPointA, _ControlPointB;
+    public Vector3 _StartPoint;
+    public Vector3 _EndPoint;
+    public Vector3 _ControlPointA;
+    public Vector3 _ControlPointB;
 
     /// <summary>Seconds.</summary>
     public float _Time;

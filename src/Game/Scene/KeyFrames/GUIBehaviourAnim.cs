@@ -15,7 +15,8 @@ public class GUIBehaviourAnim : Component
 
     protected override void Start()
     {
-        if (_PlayOnAwake) Play();
+        if (_PlayOnAwake)
+            Play();
     }
 
     public void Play() => CallLater(nameof(StartAnim), _StartDelay);
@@ -25,8 +26,10 @@ public class GUIBehaviourAnim : Component
 
     public virtual void OnComplete()
     {
-        if (_OnAnimComplete == null) return;
+        if (_OnAnimComplete == null)
+            return;
         _OnAnimComplete(this);
-        if (_DestroyAnimOnComplete) Destroy(this);
+        if (_DestroyAnimOnComplete)
+            Destroy(this);
     }
 }

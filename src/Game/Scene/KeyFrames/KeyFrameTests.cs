@@ -13,7 +13,8 @@ public class KeyFrameTests
     {
         Stage.Reset();
         var moved = new SceneObject("Moved").Add<AnimPosition>();
-        (moved._Mode, moved._timeMultiplier) = (mode, speed);
+        moved._Mode = mode;
+        moved._timeMultiplier = speed;
         moved._Keys = [new PosKey(), new PosKey { _Time = 1, _Position = new Vector3(10, 0, 0) }];
         moved.Play();
         foreach (var place in places.Split(' '))

@@ -13,7 +13,10 @@ public abstract class PopFade : GUIBehaviourAnim
     {
         StartRoutine(Scale());
         StartRoutine(Fade());
-        CallLater(nameof(OnComplete), Math.Max(_ScaleKeys.Sum(key => key._Duration), _AlphaKeys.Sum(key => key._Duration)));
+        CallLater(
+            nameof(OnComplete),
+            Math.Max(_ScaleKeys.Sum(key => key._Duration), _AlphaKeys.Sum(key => key._Duration))
+        );
     }
 
     private IEnumerator Scale()
@@ -30,7 +33,12 @@ public abstract class PopFade : GUIBehaviourAnim
         foreach (var key in _AlphaKeys)
         {
             foreach (var graphic in Owner.GetAllBelow<Graphic>().Where(graphic => graphic is Image or Text))
-                Tween.ColorTo(graphic.Owner, graphic.Color, graphic.Color.WithAlpha(key._AlphaValue), new TweenParam(key._Duration));
+                Tween.ColorTo(
+                    graphic.Owner,
+                    graphic.Color,
+                    graphic.Color.WithAlpha(key._AlphaValue),
+                    new TweenParam(key._Duration)
+                );
             yield return Wait.Seconds(key._Duration);
         }
     }

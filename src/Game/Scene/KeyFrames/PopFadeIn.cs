@@ -11,8 +11,10 @@ public class PopFadeIn : PopFade
 
     public override void StartAnim()
     {
-        if (_ScaleKeys.Length > 0) Transform.LocalScale = Vector3.Zero;
-        if (_AlphaKeys.Length > 0 && Owner.GetBelow<Image>() is { } image) image.Color = image.Color.WithAlpha(0);
+        if (_ScaleKeys.Length > 0)
+            Transform.LocalScale = Vector3.Zero;
+        if (_AlphaKeys.Length > 0 && Owner.GetBelow<Image>() is { } image)
+            image.Color = image.Color.WithAlpha(0);
         base.StartAnim();
     }
 }

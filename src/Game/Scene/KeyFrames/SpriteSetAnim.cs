@@ -15,7 +15,8 @@ public class SpriteSetAnim : GUIBehaviourAnim
         foreach (var key in _SpriteKeys)
         {
             _Sprite.Sprite = key._Sprite;
-            if (key._Duration > 0) yield return Wait.Seconds(key._Duration);
+            if (key._Duration > 0)
+                yield return Wait.Seconds(key._Duration);
         }
         OnComplete();
     }

@@ -5,7 +5,8 @@ public class SwirlIn : GUIBehaviourAnim
 {
     private const float Near = .01f;
 
-    public Vector3 _StartPos, _TargetPos;
+    public Vector3 _StartPos;
+    public Vector3 _TargetPos;
 
     /// <summary>Degrees and units a second.</summary>
     public float _Speed = 10;
@@ -17,12 +18,14 @@ public class SwirlIn : GUIBehaviourAnim
     public override void StartAnim()
     {
         Transform.Position = _StartPos;
-        (mActualRotation, _IsPlaying) = (Transform.LocalRotation, true);
+        mActualRotation = Transform.LocalRotation;
+        _IsPlaying = true;
     }
 
     protected override void Update()
     {
-        if (!_IsPlaying) return;
+        if (!_IsPlaying)
+            return;
         var step = _Speed * Clock.Delta;
         Transform.RotateAround(_TargetPos, Vector3.UnitZ, _Clockwise ? -step : step);
         if (Vector3.Distance(Transform.Position, _TargetPos) > Near)

@@ -8,5 +8,9 @@ public class LevelInfo
     public List<ObjectProperties> ObjectProperties = [];
 
     /// <summary>What files of the lane games call them.</summary>
-    public List<ObjectProperties> GameObjectProperties { get => ObjectProperties; set => ObjectProperties = value; }
+    public List<ObjectProperties> GameObjectProperties
+    {
+        get => ObjectProperties;
+        set => ObjectProperties = value;
+    }
 }

@@ -7,22 +7,36 @@ public class LevelLoader
 {
     private const string Ending = ".json";
 
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
+        RespectNullableAnnotations = true,
+    };
 
     private SceneObject? mParent;
     private Action<bool>? mOnLevelLoaded;
     private int mObjectsToLoadCount;
 
     /// <summary>One of the levels of this difficulty, else of the next harder one. The callback hears once whether it stands.</summary>
-    public void InstantiateLevelByDifficulty(SceneObject inParent, string inFile, int inDifficulty, Action<bool>? inOnLevelLoaded) =>
-        LoadFile(inParent, inFile, levels => Choose(levels, inDifficulty), inOnLevelLoaded);
+    public void InstantiateLevelByDifficulty(
+        SceneObject inParent,
+        string inFile,
+        int inDifficulty,
+        Action<bool>? inOnLevelLoaded
+    ) => LoadFile(inParent, inFile, levels => Choose(levels, inDifficulty), inOnLevelLoaded);
 
-    public void InstantiateLevelByIndex(SceneObject inParent, string inFile, int inIndex, Action<bool>? inOnLevelLoaded) =>
-        LoadFile(inParent, inFile, levels => levels.ElementAtOrDefault(inIndex), inOnLevelLoaded);
+    public void InstantiateLevelByIndex(
+        SceneObject inParent,
+        string inFile,
+        int inIndex,
+        Action<bool>? inOnLevelLoaded
+    ) => LoadFile(inParent, inFile, levels => levels.ElementAtOrDefault(inIndex), inOnLevelLoaded);
 
     public void InstantiateLevel(SceneObject inParent, LevelInfo? inLevel, Action<bool>? inOnLevelLoaded)
     {
-        (mParent, mOnLevelLoaded) = (inParent, inOnLevelLoaded);
+        mParent = inParent;
+        mOnLevelLoaded = inOnLevelLoaded;
         mObjectsToLoadCount = inLevel?.ObjectProperties.Count ?? 0;
         if (inLevel == null || mObjectsToLoadCount == 0)
         {
@@ -32,25 +46,48 @@ public class LevelLoader
         foreach (var thing in inLevel.ObjectProperties)
         {
             if (thing.BundleLocation.Split('/') is [var folder, var archive, var asset])
-                ResourceManager.LoadAssetFromBundle($"{folder}/{archive}", asset, OnTemplateLoaded, typeof(Template), false, thing);
-            else Miss(thing.BundleLocation);
+                ResourceManager.LoadAssetFromBundle(
+                    $"{folder}/{archive}",
+                    asset,
+                    OnTemplateLoaded,
+                    typeof(Template),
+                    false,
+                    thing
+                );
+            else
+                Miss(thing.BundleLocation);
         }
     }
 
     /// <summary>Null if there is no level of that difficulty or a harder one.</summary>
     internal static LevelInfo? Choose(List<LevelInfo> levels, int difficulty)
     {
-        var possible = levels.Where(level => level.LevelDifficulty >= difficulty).GroupBy(level => level.LevelDifficulty).MinBy(group => group.Key)?.ToArray();
+        var possible = levels
+            .Where(level => level.LevelDifficulty >= difficulty)
+            .GroupBy(level => level.LevelDifficulty)
+            .MinBy(group => group.Key)
+            ?.ToArray();
         return possible?[Chance.Range(0, possible.Length)];
     }
 
-    private void LoadFile(SceneObject parent, string file, Func<List<LevelInfo>, LevelInfo?> choose, Action<bool>? onLoaded)
+    private void LoadFile(
+        SceneObject parent,
+        string file,
+        Func<List<LevelInfo>, LevelInfo?> choose,
+        Action<bool>? onLoaded
+    )
     {
-        if (!file.EndsWith(Ending, StringComparison.OrdinalIgnoreCase)) file += Ending;
-        ResourceManager.Load(file, (_, told, _, found, _) =>
-        {
-            if (told is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) InstantiateLevel(parent, choose(Read(found)), onLoaded);
-        }, ResourceType.TEXT_ASSET);
+        if (!file.EndsWith(Ending, StringComparison.OrdinalIgnoreCase))
+            file += Ending;
+        ResourceManager.Load(
+            file,
+            (_, told, _, found, _) =>
+            {
+                if (told is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
+                    InstantiateLevel(parent, choose(Read(found)), onLoaded);
+            },
+            ResourceType.TEXT_ASSET
+        );
     }
 
     // Lists with gaps are as damaged as text that can't be read.
@@ -58,21 +95,35 @@ public class LevelLoader
     {
         try
         {
-            var levels = JsonSerializer.Deserialize<Levels>((file as TextAsset)?.Text ?? file as string ?? "{}", Options)?.LevelList ?? [];
+            var levels = JsonSerializer
+                .Deserialize<Levels>((file as TextAsset)?.Text ?? file as string ?? "{}", Options)
+                ?.LevelList
+                ?? [];
             return levels.TrueForAll(level => level?.ObjectProperties.Contains(null!) == false) ? levels : [];
         }
-        catch (JsonException) { return []; }
+        catch (JsonException)
+        {
+            return [];
+        }
     }
 
-    private void OnTemplateLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnTemplateLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         if (inObject is not Template template || inUserData is not ObjectProperties thing)
         {
             Miss(inURL);
             return;
         }
-        if (mParent != null) thing.Place(template.Copy(mParent));
+        if (mParent != null)
+            thing.Place(template.Copy(mParent));
         CountDown();
     }
 
@@ -85,6 +136,7 @@ public class LevelLoader
 
     private void CountDown()
     {
-        if (--mObjectsToLoadCount == 0) mOnLevelLoaded?.Invoke(true);
+        if (--mObjectsToLoadCount == 0)
+            mOnLevelLoaded?.Invoke(true);
     }
 }

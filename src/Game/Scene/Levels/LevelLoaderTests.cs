@@ -9,7 +9,12 @@ public class LevelLoaderTests
     [TestCase(4, null)]
     public void TheNextHarderLevelStandsIn(int asked, int? chosen)
     {
-        List<LevelInfo> levels = [new() { LevelDifficulty = 1 }, new() { LevelDifficulty = 1 }, new() { LevelDifficulty = 3 }];
+        List<LevelInfo> levels =
+        [
+            new() { LevelDifficulty = 1 },
+            new() { LevelDifficulty = 1 },
+            new() { LevelDifficulty = 3 },
+        ];
         Assert.That(LevelLoader.Choose(levels, asked)?.LevelDifficulty, Is.EqualTo(chosen));
     }
 
@@ -17,15 +22,19 @@ public class LevelLoaderTests
     public void AFileBecomesAField()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        Files.Write("/cache/field.json", """
+        Files.Write(
+            "/cache/field.json",
+            """
             { "Author": "Bo", "LevelList": [ { "LevelDifficulty": 2, "GameObjectProperties": [
               { "Name": "Left", "Position": { "x": 1, "y": 2, "z": 3 }, "Scale": { "x": 2, "y": 2, "z": 2 }, "Rotation": { "x": 0, "y": 1, "z": 0, "w": 0 }, "BundleLocation": "RS_DATA/models/cat" },
               { "Name": "Right", "BundleLocation": "RS_DATA/models/cat" },
               { "Name": "Gone", "BundleLocation": "RS_DATA/models/nothing-of-this-name" } ] } ] }
-            """);
+            """
+        );
         Files.Write("/cache/gaps.json", "{ \"LevelList\": [ { \"ObjectProperties\": [ null ] }, null ] }");
         Files.Write("/cache/empty.json", "{ \"LevelList\": [ { \"GameObjectProperties\": null } ] }");
-        var (field, answers) = (new SceneObject("Field"), new List<bool>());
+        var field = new SceneObject("Field");
+        var answers = new List<bool>();
         field.Transform.Rotation = Maths.Turn(0, 90, 0);
         new LevelLoader().InstantiateLevelByDifficulty(field, "file:///cache/field", 1, answers.Add);
         new LevelLoader().InstantiateLevelByDifficulty(field, "file:///cache/field.json", 3, answers.Add);
@@ -34,6 +43,9 @@ public class LevelLoaderTests
         game.RunUntil(() => answers.Count == 4, "all answers");
         var cat = field.Children[0].Transform;
         Assert.That(field.Children[1].Transform.Rotation.W, Is.EqualTo(1).Within(.001f), "turned by nothing");
-        Assert.That((answers.Count(stands => stands), cat.Name, cat.LocalPosition, cat.LocalScale.X, cat.Rotation.Y), Is.EqualTo((1, "Left", new Vector3(1, 2, 3), 2f, 1f)));
+        Assert.That(
+            (answers.Count(stands => stands), cat.Name, cat.LocalPosition, cat.LocalScale.X, cat.Rotation.Y),
+            Is.EqualTo((1, "Left", new Vector3(1, 2, 3), 2f, 1f))
+        );
     }
 }

@@ -14,11 +14,20 @@ public class ObjectProperties
     public ObjectProperties() { }
 
     public ObjectProperties(SceneObject original) =>
-        (Name, Position, Scale, Rotation) = (original.Name, original.Transform.Position, original.Transform.LocalScale, original.Transform.Rotation);
+        (Name, Position, Scale, Rotation) = (
+            original.Name,
+            original.Transform.Position,
+            original.Transform.LocalScale,
+            original.Transform.Rotation
+        );
 
     internal void Place(SceneObject copy)
     {
         copy.Name = Name;
-        (copy.Transform.LocalPosition, copy.Transform.LocalScale, copy.Transform.Rotation) = (Position, Scale, Rotation == default ? Quaternion.Identity : Rotation);
+        (copy.Transform.LocalPosition, copy.Transform.LocalScale, copy.Transform.Rotation) = (
+            Position,
+            Scale,
+            Rotation == default ? Quaternion.Identity : Rotation
+        );
     }
 }

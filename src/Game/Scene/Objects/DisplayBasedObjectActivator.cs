@@ -16,11 +16,16 @@ public class DisplayBasedObjectActivator : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        var (kept, other) = IsWideDisplay() ? (_WideDisplayObject, _NormalDisplayObject) : (_NormalDisplayObject, _WideDisplayObject);
-        if (other != null) Destroy(other);
-        if (kept == null) return;
+        var (kept, other) = IsWideDisplay()
+            ? (_WideDisplayObject, _NormalDisplayObject)
+            : (_NormalDisplayObject, _WideDisplayObject);
+        if (other != null)
+            Destroy(other);
+        if (kept == null)
+            return;
         kept.Active = true;
-        if (_ObjectName.Length > 0) kept.Name = _ObjectName;
+        if (_ObjectName.Length > 0)
+            kept.Name = _ObjectName;
     }
 
     public bool IsWideDisplay()

@@ -10,6 +10,7 @@ public class ModelColors : Component
     protected override void Start()
     {
         foreach (var renderer in Owner.GetAllBelow<Renderer>(inactive: true))
-            for (var i = 0; i < Math.Min(_Colors.Length, Regions.Length); i++) renderer.Material!.Set(Regions[i], _Colors[i]);
+            for (var i = 0; i < Math.Min(_Colors.Length, Regions.Length); i++)
+                renderer.Material!.Set(Regions[i], _Colors[i]);
     }
 }

@@ -16,7 +16,9 @@ public class ObSelfDestructTimer : Component
 
     public void DestroySelf()
     {
-        if (_Pool != null) _Pool.Despawn(Owner);
-        else Destroy(Owner);
+        if (_Pool != null)
+            _Pool.Despawn(Owner);
+        else
+            Destroy(Owner);
     }
 }

@@ -62,7 +62,8 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     private SoundChannel? mRolloverSoundChannel;
     private SoundClip? mRolloverAudioClip;
 
-    static ObjectClickable() => Stage.Resetting += () => (pGlobalActive, pMouseOverObject, OnActivated) = (true, null, null);
+    static ObjectClickable() =>
+        Stage.Resetting += () => (pGlobalActive, pMouseOverObject, OnActivated) = (true, null, null);
 
     /// <summary>Raised with every object that is activated.</summary>
     public static event ActivatedEventHandler? OnActivated;
@@ -82,65 +83,77 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     protected override void Update()
     {
-        if (Clock.Real < mNextCheck) return;
+        if (Clock.Real < mNextCheck)
+            return;
         // A little chance keeps the clickables of a scene from all checking in the same tick.
         mNextCheck = Clock.Real + Chance.Value * .1f * CheckPeriod + CheckPeriod;
         var inRange = WithinRange();
         CheckSight(inRange && _Range != 0 && WithinSight());
-        if (pMouseOver && (!IsActive() || !_AvatarWalkTo && !inRange)) LoseHover();
-        if (mRolloverAt < Clock.Game) PlayRolloverSound();
+        if (pMouseOver && (!IsActive() || !_AvatarWalkTo && !inRange))
+            LoseHover();
+        if (mRolloverAt < Clock.Game)
+            PlayRolloverSound();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (pMouseOver) LoseHover();
+        if (pMouseOver)
+            LoseHover();
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (ReferenceEquals(pMouseOverObject, Owner)) pMouseOverObject = null;
+        if (ReferenceEquals(pMouseOverObject, Owner))
+            pMouseOverObject = null;
     }
 
     /// <summary>Whether it answers at all: not below a modal screen, without a cursor or when switched off.</summary>
     public new virtual bool IsActive()
     {
-        if (UICursorManager.IsCursorHidden() || UI._GlobalExclusiveUI != null) return false;
+        if (UICursorManager.IsCursorHidden() || UI._GlobalExclusiveUI != null)
+            return false;
         return (!_UseGlobalActive || pGlobalActive) && _Active;
     }
 
     public virtual void OnPointerEnter(PointerEvent e)
     {
-        if (!Enabled || !IsActive() || pMouseOver || !_AvatarWalkTo && !WithinRange()) return;
+        if (!Enabled || !IsActive() || pMouseOver || !_AvatarWalkTo && !WithinRange())
+            return;
         ProcessMouseEnter();
         Tell("OnHoverEnter");
     }
 
     public virtual void OnPointerExit(PointerEvent e)
     {
-        if (!Enabled || !IsActive() || !pMouseOver) return;
+        if (!Enabled || !IsActive() || !pMouseOver)
+            return;
         ProcessMouseExit();
         Tell("OnHoverExit");
     }
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (e.Button != PointerButton.Primary || !pMouseOver || !IsActive()) return;
+        if (e.Button != PointerButton.Primary || !pMouseOver || !IsActive())
+            return;
         pMousePressed = true;
         Tell("OnPress");
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (e.Button == PointerButton.Primary && pMousePressed && pMouseOver && IsActive()) Tell("OnPointerDrag");
+        if (e.Button == PointerButton.Primary && pMousePressed && pMouseOver && IsActive())
+            Tell("OnPointerDrag");
     }
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (e.Button != PointerButton.Primary) return;
+        if (e.Button != PointerButton.Primary)
+            return;
         pMousePressed = false;
-        if (pMouseOver && IsActive()) ProcessMouseUp();
+        if (pMouseOver && IsActive())
+            ProcessMouseUp();
     }
 
     /// <summary>A click.</summary>
@@ -148,9 +161,12 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         _ObjectClickedCallback?.Invoke(Owner);
         Tell("OnClick");
-        if (_ClickSound?._AudioClip != null) _ClickSound.Play();
-        if (!WithinRange()) return;
-        if (_StopVOPoolOnClick) SoundChannel.StopPool(Speech.Pool);
+        if (_ClickSound?._AudioClip != null)
+            _ClickSound.Play();
+        if (!WithinRange())
+            return;
+        if (_StopVOPoolOnClick)
+            SoundChannel.StopPool(Speech.Pool);
         Owner.Send("OnActivate");
     }
 
@@ -162,7 +178,8 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         if (!string.IsNullOrEmpty(_RollOverCursorName))
         {
             UICursorManager.SetCursor(_RollOverCursorName, true);
-            if (UICursorManager.MouseMoved()) UICursorManager.SetHoverAutoHide(false);
+            if (UICursorManager.MouseMoved())
+                UICursorManager.SetHoverAutoHide(false);
         }
         if (_RolloverSound?._AudioClip != null || _RolloverRandomSound?._ClipList.Length > 0)
             mRolloverAt = Math.Max(Clock.Game + _RolloverTime, mRolloverReplayFrom);
@@ -181,8 +198,10 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         PlayHoverClip(_MouseExitAnim, _MouseOverAnim, WrapMode.Clamp);
         UICursorManager.SetHoverAutoHide(true);
-        if (!string.IsNullOrEmpty(_RollOverCursorName)) ShowDefaultCursor();
-        if (_RolloverStopOnMouseExit) StopRolloverSound();
+        if (!string.IsNullOrEmpty(_RollOverCursorName))
+            ShowDefaultCursor();
+        if (_RolloverStopOnMouseExit)
+            StopRolloverSound();
         mRolloverAt = null;
         UnHighlight();
     }
@@ -222,7 +241,8 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     /// <summary>For whoever has changed the object's renderers or materials: the next highlight looks for them again.</summary>
     public void GeometryUpdated()
     {
-        if (!pMouseOver) UnHighlight();
+        if (!pMouseOver)
+            UnHighlight();
     }
 
     // Not every level ends the busy cursor by itself.
@@ -261,8 +281,10 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 
     private void PlayRolloverSound()
     {
-        if (!_RolloverStopOnMouseExit) StopRolloverSound();
-        mRolloverSoundChannel = _RolloverSound?._AudioClip != null ? _RolloverSound.Play() : _RolloverRandomSound?.Play();
+        if (!_RolloverStopOnMouseExit)
+            StopRolloverSound();
+        mRolloverSoundChannel =
+            _RolloverSound?._AudioClip != null ? _RolloverSound.Play() : _RolloverRandomSound?.Play();
         mRolloverAudioClip = mRolloverSoundChannel == null ? null : mRolloverSoundChannel.pClip;
         mRolloverAt = null;
         mRolloverReplayFrom = Clock.Game + _RolloverReplayDelay;
@@ -271,21 +293,29 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     // The channel may play for somebody else by now.
     private void StopRolloverSound()
     {
-        if (mRolloverSoundChannel != null && mRolloverAudioClip != null && SoundChannel.ClipCompare(mRolloverSoundChannel.pClip, mRolloverAudioClip))
+        if (
+            mRolloverSoundChannel != null
+            && mRolloverAudioClip != null
+            && SoundChannel.ClipCompare(mRolloverSoundChannel.pClip, mRolloverAudioClip)
+        )
             mRolloverSoundChannel.Stop();
-        (mRolloverSoundChannel, mRolloverAudioClip) = (null, null);
+        mRolloverSoundChannel = null;
+        mRolloverAudioClip = null;
     }
 
     private void PlayHoverClip(string clip, string opposite, WrapMode wrap)
     {
-        if (string.IsNullOrEmpty(clip) || animation == null || animation.Find(clip) == null) return;
-        if (animation.IsPlaying() && (string.IsNullOrEmpty(opposite) || !animation.IsPlaying(opposite))) return;
+        if (string.IsNullOrEmpty(clip) || animation == null || animation.Find(clip) == null)
+            return;
+        if (animation.IsPlaying() && (string.IsNullOrEmpty(opposite) || !animation.IsPlaying(opposite)))
+            return;
         animation.Wrap = wrap;
         animation.CrossFade(clip, HoverFade);
     }
 
     private void Tell(string message)
     {
-        if (_MessageObject != null) _MessageObject.Send(message, Owner);
+        if (_MessageObject != null)
+            _MessageObject.Send(message, Owner);
     }
 }

@@ -34,19 +34,26 @@ public class ObjectClickableAnimate : ObjectClickable
         base.OnCreate();
         var driven = _Object == null ? Owner : _Object;
         mAnimation = driven.Get<ClipPlayer>();
-        if (_Object != null) mAnimator = driven.Get<Animator>();
+        if (_Object != null)
+            mAnimator = driven.Get<Animator>();
         if (mAnimation != null)
-            (mDefaultAnimation, mDefaultWrapMode) = (mAnimation.Default == null ? "" : mAnimation.Default.Name, mAnimation.Wrap);
-        if (_SnChannel == null) _SnChannel = Get<SoundChannel>();
+        {
+            mDefaultAnimation = mAnimation.Default == null ? "" : mAnimation.Default.Name;
+            mDefaultWrapMode = mAnimation.Wrap;
+        }
+        if (_SnChannel == null)
+            _SnChannel = Get<SoundChannel>();
     }
 
     protected override void Update()
     {
         base.Update();
-        if (_Animation == null || mAnimation == null) return;
+        if (_Animation == null || mAnimation == null)
+            return;
         if (mAnimation.IsPlaying(_Animation.Name))
         {
-            if (_Time <= 0 || (mTime -= Clock.Delta) > 0) return;
+            if (_Time <= 0 || (mTime -= Clock.Delta) > 0)
+                return;
             mTime = _Time;
             ReturnToDefault();
         }
@@ -64,27 +71,36 @@ public class ObjectClickableAnimate : ObjectClickable
     }
 
     /// <summary>For things that change their look: what a click sets in motion from now on.</summary>
-    protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos) => (mAnimator, _AnimatorList, mNextAnimatorIndex) = (animator, infos, 0);
+    protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos) =>
+        (mAnimator, _AnimatorList, mNextAnimatorIndex) = (animator, infos, 0);
 
     public virtual void PlayNextAnimatorInfos()
     {
-        if (_AnimatorList.Count == 0) return;
-        PlayAnimatorInfos(_RandomAnimation ? Chance.Range(0, _AnimatorList.Count) : (mNextAnimatorIndex + 1) % _AnimatorList.Count);
+        if (_AnimatorList.Count == 0)
+            return;
+        PlayAnimatorInfos(
+            _RandomAnimation ? Chance.Range(0, _AnimatorList.Count) : (mNextAnimatorIndex + 1) % _AnimatorList.Count
+        );
     }
 
     public void PlayAnimatorInfos(int inIndex)
     {
-        if (mAnimator == null || inIndex < 0 || inIndex >= _AnimatorList.Count) return;
+        if (mAnimator == null || inIndex < 0 || inIndex >= _AnimatorList.Count)
+            return;
         mNextAnimatorIndex = inIndex;
-        foreach (var info in _AnimatorList[inIndex]._AnimInfos) mAnimator.Apply(info);
+        foreach (var info in _AnimatorList[inIndex]._AnimInfos)
+            mAnimator.Apply(info);
         PlayAudio();
     }
 
     private void PlayClip()
     {
-        if (mAnimation == null || _Animation != null && mAnimation.IsPlaying(_Animation.Name)) return;
-        if (_AnimationList.Length > 0) TakeNext();
-        if (_Animation == null || !mAnimation.CrossFade(_Animation.Name, Fade)) return;
+        if (mAnimation == null || _Animation != null && mAnimation.IsPlaying(_Animation.Name))
+            return;
+        if (_AnimationList.Length > 0)
+            TakeNext();
+        if (_Animation == null || !mAnimation.CrossFade(_Animation.Name, Fade))
+            return;
         mAnimation.Wrap = _WrapMode;
         mTime = _Time;
         PlayAudio();
@@ -93,19 +109,25 @@ public class ObjectClickableAnimate : ObjectClickable
     private void TakeNext()
     {
         var next = _AnimationList[_RandomAnimation ? Chance.Range(0, _AnimationList.Length) : mNextAnimationIndex];
-        if (!_RandomAnimation) mNextAnimationIndex = (mNextAnimationIndex + 1) % _AnimationList.Length;
+        if (!_RandomAnimation)
+            mNextAnimationIndex = (mNextAnimationIndex + 1) % _AnimationList.Length;
         _Animation = mAnimation!.Find(next._AnimationName);
-        (_Time, _ReturnFade, _WrapMode, _Audio) = (next._Time, next._ReturnFade, next._WrapMode, next._Audio);
+        _Time = next._Time;
+        _ReturnFade = next._ReturnFade;
+        _WrapMode = next._WrapMode;
+        _Audio = next._Audio;
     }
 
     private void ReturnToDefault()
     {
-        if (mAnimation!.CrossFade(mDefaultAnimation, _ReturnFade)) mAnimation.Wrap = mDefaultWrapMode;
+        if (mAnimation!.CrossFade(mDefaultAnimation, _ReturnFade))
+            mAnimation.Wrap = mDefaultWrapMode;
     }
 
     private void PlayAudio()
     {
-        if (_Audio == null || _SnChannel == null) return;
+        if (_Audio == null || _SnChannel == null)
+            return;
         _SnChannel.pClip = _Audio;
         _SnChannel.Play();
     }

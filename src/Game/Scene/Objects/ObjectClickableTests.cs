@@ -12,19 +12,24 @@ public class ObjectClickableTests
     private sealed class Sign : ObjectClickable
     {
         public bool Near = true;
+
         public override bool WithinRange() => Near;
     }
 
     private sealed class Listener : Component
     {
         private void OnHoverEnter(SceneObject o) => Heard.Add("hover");
+
         private void OnHoverExit(SceneObject o) => Heard.Add("leave");
+
         private void OnPress(SceneObject o) => Heard.Add("press");
+
         private void OnClick(SceneObject o) => Heard.Add("click");
     }
 
     private Sign mSign = null!;
-    private MeshRenderer mFirst = null!, mSecond = null!;
+    private MeshRenderer mFirst = null!;
+    private MeshRenderer mSecond = null!;
 
     [SetUp]
     public void Begin()
@@ -55,7 +60,8 @@ public class ObjectClickableTests
         mSign.Enabled = state != "disabled";
         mSign._UseGlobalActive = !state.EndsWith("not this one");
         ObjectClickable.pGlobalActive = !state.StartsWith("all off");
-        if (state == "modal screen") UI._GlobalExclusiveUI = new SceneObject("Screen", rect: true).Add<UI>();
+        if (state == "modal screen")
+            UI._GlobalExclusiveUI = new SceneObject("Screen", rect: true).Add<UI>();
         Tap();
         Assert.That(string.Join(" ", Heard), Is.EqualTo(heard));
     }
@@ -79,17 +85,25 @@ public class ObjectClickableTests
         mSign.OnPointerEnter(new PointerEvent());
         ObjectClickable.pGlobalActive = false;
         Run(.6f);
-        Assert.That((mSign.pMouseOver, ObjectClickable.pMouseOverObject, mFirst.Material!.Shader), Is.EqualTo((false, (SceneObject?)null, Plain)));
+        Assert.That(
+            (mSign.pMouseOver, ObjectClickable.pMouseOverObject, mFirst.Material!.Shader),
+            Is.EqualTo((false, (SceneObject?)null, Plain))
+        );
     }
 
     [Test]
     public void AFigurePlaysItsClipsInTurnAndRests()
     {
         var clips = mSign.Owner.Add<ClipPlayer>();
-        foreach (var name in new[] { "Idle", "Wave", "Dance" }) clips.Add(new Clip { Name = name, Length = .5f });
+        foreach (var name in new[] { "Idle", "Wave", "Dance" })
+            clips.Add(new Clip { Name = name, Length = .5f });
         clips.Default = clips.Find("Idle");
         var figure = mSign.Owner.Add<ObjectClickableAnimate>();
-        figure._AnimationList = [new() { _AnimationName = "Wave", _WrapMode = WrapMode.Once }, new() { _AnimationName = "Dance", _Time = 1 }];
+        figure._AnimationList =
+        [
+            new() { _AnimationName = "Wave", _WrapMode = WrapMode.Once },
+            new() { _AnimationName = "Dance", _Time = 1 },
+        ];
         var seen = new List<string>();
         for (var click = 0; click < 3; click++)
         {
@@ -112,6 +126,7 @@ public class ObjectClickableTests
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 }

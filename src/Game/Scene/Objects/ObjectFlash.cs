@@ -30,7 +30,8 @@ public class ObjectFlash : Component
     {
         base.OnCreate();
         mRenderers = Owner.GetAllBelow<Renderer>(inactive: true);
-        if (m_PlayOnAwake) Play();
+        if (m_PlayOnAwake)
+            Play();
     }
 
     // Its routine ends with the object; the light must not stay.
@@ -38,7 +39,8 @@ public class ObjectFlash : Component
 
     public void Play()
     {
-        if (pIsPlaying) Stop();
+        if (pIsPlaying)
+            Stop();
         pIsPlaying = true;
         mEnumerator = StartRoutine(Flash());
     }
@@ -59,7 +61,8 @@ public class ObjectFlash : Component
             mRim.Show(m_IncludeChildren ? mRenderers : mRenderers.Take(1), m_HighlightShader, m_HighlightMaterial);
             yield return Wait.Seconds(m_HighlightTime);
             mRim.Hide();
-            if (m_LoopCount != -1 && flashes >= m_LoopCount) break;
+            if (m_LoopCount != -1 && flashes >= m_LoopCount)
+                break;
             yield return Wait.Seconds(m_UnHighlightTime);
         }
         Stop();

@@ -24,11 +24,16 @@ public class ObjectFloat : ZVBehaviour
 
     protected override void Update()
     {
-        if (!_Active) return;
+        if (!_Active)
+            return;
         var turn = Clock.Scene * MathF.Tau;
-        var place = mStartPosition - new Vector3(Swing(_Speed.X, _Distance.X), Swing(_Speed.Y, _Distance.Y), Swing(_Speed.Z, _Distance.Z));
-        if (_Relative) transform.LocalPosition = place;
-        else transform.Position = place;
+        var place =
+            mStartPosition
+            - new Vector3(Swing(_Speed.X, _Distance.X), Swing(_Speed.Y, _Distance.Y), Swing(_Speed.Z, _Distance.Z));
+        if (_Relative)
+            transform.LocalPosition = place;
+        else
+            transform.Position = place;
 
         float Swing(float speed, float distance) => speed == 0 ? 0 : MathF.Cos(speed * turn) * distance;
     }

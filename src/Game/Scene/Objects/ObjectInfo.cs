@@ -10,12 +10,14 @@ public class ObjectInfo : Component
 
     public void ApplyViewInfo(int idx)
     {
-        if (idx >= 0 && idx < _ViewInfo.Length) _ViewInfo[idx].ApplyViewInfo(Transform);
+        if (idx >= 0 && idx < _ViewInfo.Length)
+            _ViewInfo[idx].ApplyViewInfo(Transform);
     }
 
     public bool ApplyViewInfo(string vname)
     {
-        if (Array.Find(_ViewInfo, view => view._Name == vname) is not { } found) return false;
+        if (Array.Find(_ViewInfo, view => view._Name == vname) is not { } found)
+            return false;
         found.ApplyViewInfo(Transform);
         return true;
     }

@@ -22,16 +22,26 @@ public class ObjectRenderTextureClickable : Component
 
     public void SetRenderTextureCamera(Camera? camera) => m_RenderTextureCamera = camera;
 
-    public new virtual bool IsActive() => !UICursorManager.IsCursorHidden() && UI._GlobalExclusiveUI == null && m_Active;
+    public new virtual bool IsActive() =>
+        !UICursorManager.IsCursorHidden() && UI._GlobalExclusiveUI == null && m_Active;
 
     protected virtual void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null) return;
-        if (!PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)) return;
+        if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null)
+            return;
+        if (
+            !PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)
+        )
+            return;
         // What stands before the surface keeps its taps.
-        if (Get<Collider>() != null && surface.Collider.Owner != Owner) return;
-        var inside = m_RenderTextureCamera.ViewportToWorld(new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near));
-        var ahead = m_RenderTextureCamera.ViewportToWorld(new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near + 1));
+        if (Get<Collider>() != null && surface.Collider.Owner != Owner)
+            return;
+        var inside = m_RenderTextureCamera.ViewportToWorld(
+            new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near)
+        );
+        var ahead = m_RenderTextureCamera.ViewportToWorld(
+            new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near + 1)
+        );
         Find(new Ray(inside, ahead - inside), m_RenderTextureCamera)?.Get<ITextureClickable>()?.OnClick();
     }
 

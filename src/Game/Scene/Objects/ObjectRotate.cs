@@ -14,7 +14,8 @@ public class ObjectRotate : ZVBehaviour
 
     protected override void Update()
     {
-        if (mIsVisible && _Active) transform.Rotate(_Speed * Clock.Delta);
+        if (mIsVisible && _Active)
+            transform.Rotate(_Speed * Clock.Delta);
     }
 
     protected override void OnSeen(bool seen) => mIsVisible = seen;

@@ -7,7 +7,12 @@ public static class ObjectTemplateLoader
     public delegate void LoadEventHandler(SceneObject? inObject, object? inUserData);
 
     /// <summary>From "archive/folder/asset". The callback comes exactly once.</summary>
-    public static void Load(string? url, LoadEventHandler? callback, bool showExclusiveLoadingGear = false, object? userData = null)
+    public static void Load(
+        string? url,
+        LoadEventHandler? callback,
+        bool showExclusiveLoadingGear = false,
+        object? userData = null
+    )
     {
         if (url?.Split('/') is not [var archive, var folder, var asset])
         {
@@ -15,17 +20,26 @@ public static class ObjectTemplateLoader
             callback?.Invoke(null, userData);
             return;
         }
-        if (showExclusiveLoadingGear) UICursorManager.ShowExclusiveLoadingGear(true, new Color(0, 0, 0, .5f));
+        if (showExclusiveLoadingGear)
+            UICursorManager.ShowExclusiveLoadingGear(true, new Color(0, 0, 0, .5f));
         var data = new TemplateLoaderData(callback, userData, showExclusiveLoadingGear);
         ResourceManager.LoadAssetFromBundle(archive + "/" + folder, asset, OnLoaded, typeof(Template), false, data);
     }
 
-    private static void OnLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         var data = (TemplateLoaderData)inUserData!;
         var copy = (inObject as Template)?.Copy();
-        if (data._ShowLoadingGear) UICursorManager.ShowExclusiveLoadingGear(false);
+        if (data._ShowLoadingGear)
+            UICursorManager.ShowExclusiveLoadingGear(false);
         data._Callback?.Invoke(copy, data._UserData);
         ResourceManager.Unload(inURL, inSplitURL: true);
     }

@@ -17,17 +17,20 @@ public class ObjectTrigger : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (Get<Collider>() is { } zone) zone.IsTrigger = true;
+        if (Get<Collider>() is { } zone)
+            zone.IsTrigger = true;
     }
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (IsValidObject(other)) ProcessTriggerEnter(other);
+        if (IsValidObject(other))
+            ProcessTriggerEnter(other);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (IsValidObject(other)) ProcessTriggerExit(other);
+        if (IsValidObject(other))
+            ProcessTriggerExit(other);
     }
 
     /// <summary>Without a tag and a name nobody is meant.</summary>
@@ -36,13 +39,15 @@ public class ObjectTrigger : Component
         && (m_ObjectTag.Length == 0 || collider.Owner.Tag == m_ObjectTag)
         && (m_ObjectName.Length == 0 || collider.Owner.Name == m_ObjectName);
 
-    protected virtual void ProcessTriggerEnter(Collider collider) => Tell(m_OnTriggerEnterEvent, m_EnterMessage, collider);
+    protected virtual void ProcessTriggerEnter(Collider collider) =>
+        Tell(m_OnTriggerEnterEvent, m_EnterMessage, collider);
 
     protected virtual void ProcessTriggerExit(Collider collider) => Tell(m_OnTriggerExitEvent, m_ExitMessage, collider);
 
     private void Tell(CallList calls, string message, Collider collider)
     {
         calls.Run();
-        if (m_MessageObject != null) m_MessageObject.Send(message, collider);
+        if (m_MessageObject != null)
+            m_MessageObject.Send(message, collider);
     }
 }

@@ -14,7 +14,9 @@ public class ObjectViewInfo
     public void ApplyViewInfo(Transform t)
     {
         (t.LocalPosition, t.LocalEuler, t.LocalScale) = (_Offset, _Rotation, _Scale);
-        if (_Animator == null) return;
-        foreach (var info in _AnimatorInfo) _Animator.Apply(info);
+        if (_Animator == null)
+            return;
+        foreach (var info in _AnimatorInfo)
+            _Animator.Apply(info);
     }
 }

@@ -10,30 +10,37 @@ public sealed class RimLight
     /// <summary>Colour and power come from the source; without one nothing lights up.</summary>
     public void Show(IEnumerable<Renderer> renderers, string shaderName, Material? source)
     {
-        if (pIsOn || source == null || Shader.Find(shaderName) is not { } shader) return;
+        if (pIsOn || source == null || Shader.Find(shaderName) is not { } shader)
+            return;
         pIsOn = true;
         mReplaced.Clear();
         foreach (var renderer in renderers)
         {
-            if (renderer == null) continue;
+            if (renderer == null)
+                continue;
             var materials = renderer.Materials;
             for (var i = 0; i < materials.Length; i++)
             {
-                if (materials[i] == null) continue;
+                if (materials[i] == null)
+                    continue;
                 mReplaced.Add((renderer, i, materials[i].Shader));
                 materials[i].Shader = shader;
-                if (source.Has("_RimColor")) materials[i].Set("_RimColor", source.GetColor("_RimColor"));
-                if (source.Has("_RimPower")) materials[i].Set("_RimPower", source.GetFloat("_RimPower"));
+                if (source.Has("_RimColor"))
+                    materials[i].Set("_RimColor", source.GetColor("_RimColor"));
+                if (source.Has("_RimPower"))
+                    materials[i].Set("_RimPower", source.GetFloat("_RimPower"));
             }
         }
     }
 
     public void Hide()
     {
-        if (!pIsOn) return;
+        if (!pIsOn)
+            return;
         pIsOn = false;
         foreach (var (renderer, index, shader) in mReplaced)
-            if (renderer != null && index < renderer.Materials.Length && renderer.Materials[index] != null) renderer.Materials[index].Shader = shader;
+            if (renderer != null && index < renderer.Materials.Length && renderer.Materials[index] != null)
+                renderer.Materials[index].Shader = shader;
         mReplaced.Clear();
     }
 }

@@ -15,14 +15,17 @@ public class ScrollUV : Component
     protected override void Start()
     {
         base.Start();
-        if (_Material == null || Get<Renderer>() is not { } renderer) return;
+        if (_Material == null || Get<Renderer>() is not { } renderer)
+            return;
         pMaterial = Array.Find(renderer.Materials, one => one.Name == _Material.Name + " (Instance)");
-        if (pMaterial != null && pMaterial.MainTexture != null) pMaterial.MainTexture.Repeats = true;
+        if (pMaterial != null && pMaterial.MainTexture != null)
+            pMaterial.MainTexture.Repeats = true;
     }
 
     protected override void Update()
     {
-        if (pMaterial == null) return;
+        if (pMaterial == null)
+            return;
         var offset = pMaterial.MainOffset + new Vector2(_USpeed, _VSpeed) * Clock.Delta;
         pMaterial.MainOffset = new Vector2(Wrap(offset.X), Wrap(offset.Y));
     }

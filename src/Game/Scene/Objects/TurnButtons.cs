@@ -6,7 +6,8 @@ public sealed class TurnButtons
     private const float Shortest = .7f;
 
     private double mUntil;
-    private int mTick, mWay;
+    private int mTick;
+    private int mWay;
 
     /// <summary>1, -1, or 0 while nothing turns.</summary>
     public int pWay => Clock.Game < mUntil || Clock.Tick <= mTick + 1 ? mWay : 0;
@@ -14,7 +15,9 @@ public sealed class TurnButtons
     /// <summary>In each tick in which the button is held.</summary>
     public void Hold(int way)
     {
-        if (way != mWay || Clock.Tick > mTick + 1) mUntil = Clock.Game + Shortest;
-        (mWay, mTick) = (way, Clock.Tick);
+        if (way != mWay || Clock.Tick > mTick + 1)
+            mUntil = Clock.Game + Shortest;
+        mWay = way;
+        mTick = Clock.Tick;
     }
 }

@@ -41,25 +41,34 @@ public class SplineControl : ZVBehaviour
     protected override void Start()
     {
         base.Start();
-        if (SplineObject != null && mSpline is null) ResetSpline();
+        if (SplineObject != null && mSpline is null)
+            ResetSpline();
     }
 
     protected override void Update()
     {
-        if (_Draw) OnDrawGizmos();
-        if (Speed == 0) mEndReached = false;
-        else if (mSpline is not null) MoveOnSpline(Clock.Delta * Speed);
+        if (_Draw)
+            OnDrawGizmos();
+        if (Speed == 0)
+            mEndReached = false;
+        else if (mSpline is not null)
+            MoveOnSpline(Clock.Delta * Speed);
     }
 
     public void ResetSpline()
     {
-        if (SplineObject == null || SplineObject.Owner.ChildCount == 0) return;
+        if (SplineObject == null || SplineObject.Owner.ChildCount == 0)
+            return;
         var nodes = SplineObject.Owner.Children.Select(child => child.Transform).ToArray();
         SortTransformsByName(ref nodes);
         mSpline = new Spline(nodes.Length, Looping, ConstantSpeed, AlignTangent, hasQ: true);
         for (var i = 0; i < nodes.Length; i++)
         {
-            var time = i < ControlTime.Length ? ControlTime[i] : !Looping ? i / Math.Max(1f, nodes.Length - 1) : i == 0 ? 1 : i / (float)nodes.Length;
+            var time =
+                i < ControlTime.Length ? ControlTime[i]
+                : !Looping ? i / Math.Max(1f, nodes.Length - 1)
+                : i == 0 ? 1
+                : i / (float)nodes.Length;
             mSpline.SetControlPoint(i, nodes[i].Position, nodes[i].Rotation, time);
         }
         mSpline.RecalculateSpline();
@@ -81,19 +90,28 @@ public class SplineControl : ZVBehaviour
 
     public void ResetSplinePosition()
     {
-        if (mSpline is null) ResetSpline();
-        if (mSpline is not null) SetPosOnSpline(0);
+        if (mSpline is null)
+            ResetSpline();
+        if (mSpline is not null)
+            SetPosOnSpline(0);
     }
 
     public virtual void SetPosOnSpline(float p)
     {
         CurrentPos = p;
-        if (mSpline is null) return;
+        if (mSpline is null)
+            return;
         CurrentPos = mSpline.GetPosQuatByDist(p, out var pos, out var quat);
         Turn(quat, mSpline.mHasQ || mSpline.mAlignTangent);
-        if (IsLocal && transform.Parent is { } parent) pos = parent.ToWorld(pos);
+        if (IsLocal && transform.Parent is { } parent)
+            pos = parent.ToWorld(pos);
         // Over a gap it keeps the height of the curve.
-        if (GroundCheck && Utilities.GetGroundHeight(pos + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist) is var ground && float.IsFinite(ground)) pos.Y = ground;
+        if (
+            GroundCheck
+            && Utilities.GetGroundHeight(pos + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist) is var ground
+            && float.IsFinite(ground)
+        )
+            pos.Y = ground;
         ValidateVector(ref pos);
         transform.Position = pos;
     }
@@ -101,13 +119,16 @@ public class SplineControl : ZVBehaviour
     /// <summary>True when an end was reached.</summary>
     public bool MoveOnSpline(float dist)
     {
-        if (mSpline is null) return false;
+        if (mSpline is null)
+            return false;
         CurrentPos += dist;
         var length = mSpline.mLinearLength;
         if (dist > 0 ? CurrentPos >= length : CurrentPos <= 0)
         {
-            if (!mSpline.mLooping) mEndReached = true;
-            else if (length > 0) CurrentPos = Maths.Repeat(CurrentPos, length);
+            if (!mSpline.mLooping)
+                mEndReached = true;
+            else if (length > 0)
+                CurrentPos = Maths.Repeat(CurrentPos, length);
         }
         SetPosOnSpline(CurrentPos);
         return mEndReached;
@@ -116,27 +137,42 @@ public class SplineControl : ZVBehaviour
     public void ValidateVector(ref Vector3 ioVec)
     {
         var valid = Vector3.Clamp(ioVec, new Vector3(float.MinValue), new Vector3(float.MaxValue));
-        if (valid == ioVec || float.IsNaN(ioVec.X + ioVec.Y + ioVec.Z)) return;
+        if (valid == ioVec || float.IsNaN(ioVec.X + ioVec.Y + ioVec.Z))
+            return;
         ioVec = valid;
-        ZVDebug.Log(FormattableString.Invariant($"~~~~~~~~~~~~~~~~~~~~~~~~ Vector modified to eliminate infinity references: ({valid.X:F1}, {valid.Y:F1}, {valid.Z:F1})"), 200);
+        ZVDebug.Log(
+            FormattableString.Invariant(
+                $"~~~~~~~~~~~~~~~~~~~~~~~~ Vector modified to eliminate infinity references: ({valid.X:F1}, {valid.Y:F1}, {valid.Z:F1})"
+            ),
+            200
+        );
     }
 
     /// <summary>Shows developers the curve.</summary>
     protected virtual void OnDrawGizmos()
     {
-        if (mSpline is null) ResetSpline();
-        if (mSpline is null) return;
+        if (mSpline is null)
+            ResetSpline();
+        if (mSpline is null)
+            return;
         var steps = mSpline.mLinearLength > 10 ? (int)(mSpline.mLinearLength * 2) : 100;
-        if (IsLocal && transform.Parent is { } parent) mSpline.OnDrawGizmos(steps, parent.World, Color.Yellow);
-        else mSpline.OnDrawGizmos(steps);
+        if (IsLocal && transform.Parent is { } parent)
+            mSpline.OnDrawGizmos(steps, parent.World, Color.Yellow);
+        else
+            mSpline.OnDrawGizmos(steps);
     }
 
     private void Turn(Quaternion quat, bool hasTurns)
     {
-        if (Speed < 0 && FlipDirOnBackward && hasTurns) quat = Maths.Turn(Maths.Euler(quat) + new Vector3(0, 180, 0));
-        if (SmoothMovement) quat = Quaternion.Slerp(quat, transform.Rotation, 1 - SmoothFactor);
-        else if (!hasTurns) return;
-        if (IsLocal) transform.LocalRotation = quat;
-        else transform.Rotation = quat;
+        if (Speed < 0 && FlipDirOnBackward && hasTurns)
+            quat = Maths.Turn(Maths.Euler(quat) + new Vector3(0, 180, 0));
+        if (SmoothMovement)
+            quat = Quaternion.Slerp(quat, transform.Rotation, 1 - SmoothFactor);
+        else if (!hasTurns)
+            return;
+        if (IsLocal)
+            transform.LocalRotation = quat;
+        else
+            transform.Rotation = quat;
     }
 }

@@ -26,7 +26,8 @@ public class SplineControlModifier : Component
 
     protected override void OnTriggerEnter(Collider collider)
     {
-        if (collider.Get<SplineControl>() is not { } mover || _Object != null && collider.Owner != _Object) return;
+        if (collider.Get<SplineControl>() is not { } mover || _Object != null && collider.Owner != _Object)
+            return;
         if (mover == mHitSplineControl)
         {
             Log.Error("Error !!! Same trigger being invoked again");
@@ -38,64 +39,83 @@ public class SplineControlModifier : Component
 
     protected override void Update()
     {
-        if (mHitSplineControl == null) return;
+        if (mHitSplineControl == null)
+            return;
         if (mState == SplineControlStates.NONE)
         {
-            if ((mAvoidReCollisionTimer -= Clock.Delta) <= 0) mHitSplineControl = null;
+            if ((mAvoidReCollisionTimer -= Clock.Delta) <= 0)
+                mHitSplineControl = null;
             return;
         }
         TurnMover(mHitSplineControl);
-        if (mTimer <= 0) return;
+        if (mTimer <= 0)
+            return;
         var step = GetStep();
         mTimer = Math.Max(0, mTimer - Clock.Delta);
         var held = step._PauseStep && !mResumed;
         if (mState == SplineControlStates.SLOW || mState == SplineControlStates.ACCELERATE && !held)
             mHitSplineControl.Speed = Maths.Lerp(mPrevSpeed, step._Speed, (step._Duration - mTimer) / step._Duration);
-        if (mTimer == 0 && !held) GoOn();
+        if (mTimer == 0 && !held)
+            GoOn();
     }
 
     public void Slowdown()
     {
-        if (mHitSplineControl == null) return;
+        if (mHitSplineControl == null)
+            return;
         mPrevSpeed = mHitSplineControl.Speed;
         Begin(SplineControlStates.SLOW, _Slowdown);
     }
 
     public void Halt()
     {
-        if (mHitSplineControl == null) return;
-        if (_Halt._Duration > 0) mHitSplineControl.Speed = 0;
+        if (mHitSplineControl == null)
+            return;
+        if (_Halt._Duration > 0)
+            mHitSplineControl.Speed = 0;
         Begin(SplineControlStates.HALT, _Halt);
     }
 
     public void Accelerate()
     {
-        if (mHitSplineControl == null) return;
-        if (_Accelerate._Duration > 0) mPrevSpeed = mHitSplineControl.Speed;
+        if (mHitSplineControl == null)
+            return;
+        if (_Accelerate._Duration > 0)
+            mPrevSpeed = mHitSplineControl.Speed;
         Begin(SplineControlStates.ACCELERATE, _Accelerate);
     }
 
     public void OnAccelerateDone()
     {
         Rest();
-        if (mHitSplineControl != null) mHitSplineControl.Speed = _Accelerate._Speed;
+        if (mHitSplineControl != null)
+            mHitSplineControl.Speed = _Accelerate._Speed;
     }
 
     /// <summary>Ends a held step; one whose time still runs ends with it, unless forced.</summary>
     public void ResumeStep(bool isForceResume)
     {
-        if (mState == SplineControlStates.NONE) return;
-        if (isForceResume || !GetStep()._PauseStep || mTimer <= 0) GoOn();
-        else mResumed = true;
+        if (mState == SplineControlStates.NONE)
+            return;
+        if (isForceResume || !GetStep()._PauseStep || mTimer <= 0)
+            GoOn();
+        else
+            mResumed = true;
     }
 
-    private SplineControlData GetStep() => mState == SplineControlStates.SLOW ? _Slowdown : mState == SplineControlStates.HALT ? _Halt : _Accelerate;
+    private SplineControlData GetStep() =>
+        mState == SplineControlStates.SLOW ? _Slowdown
+        : mState == SplineControlStates.HALT ? _Halt
+        : _Accelerate;
 
     private void GoOn()
     {
-        if (mState == SplineControlStates.SLOW) Halt();
-        else if (mState == SplineControlStates.HALT) Accelerate();
-        else OnAccelerateDone();
+        if (mState == SplineControlStates.SLOW)
+            Halt();
+        else if (mState == SplineControlStates.HALT)
+            Accelerate();
+        else
+            OnAccelerateDone();
     }
 
     private void Begin(SplineControlStates state, SplineControlData step)
@@ -103,28 +123,43 @@ public class SplineControlModifier : Component
         mResumed = false;
         if (step._Duration <= 0)
         {
-            if (state == SplineControlStates.ACCELERATE) Rest();
-            else if (step._PauseStep) mState = state;
-            else if (state == SplineControlStates.SLOW) Halt();
-            else Accelerate();
+            if (state == SplineControlStates.ACCELERATE)
+                Rest();
+            else if (step._PauseStep)
+                mState = state;
+            else if (state == SplineControlStates.SLOW)
+                Halt();
+            else
+                Accelerate();
             return;
         }
         mState = state;
         mTimer = step._Duration;
         mPrevRotation = mHitSplineControl!.Transform.Rotation;
-        if (step._LookAtMarker != null) mDesiredRotation = step._LookAtMarker.Transform.Rotation;
+        if (step._LookAtMarker != null)
+            mDesiredRotation = step._LookAtMarker.Transform.Rotation;
         mRotationTweenTimer = mRotationTweenDuration = Math.Min(step._LookAtTweenDuration, step._Duration);
-        if (step._Sound?._AudioClip != null) step._Sound.Play();
-        if (step._MessageObject != null) step._MessageObject.Send(step._MessageFunctionName, this);
+        if (step._Sound?._AudioClip != null)
+            step._Sound.Play();
+        if (step._MessageObject != null)
+            step._MessageObject.Send(step._MessageFunctionName, this);
     }
 
     private void Rest() => (mState, mAvoidReCollisionTimer) = (SplineControlStates.NONE, RestAfterwards);
 
     private void TurnMover(SplineControl mover)
     {
-        if (mRotationTweenTimer <= 0) return;
+        if (mRotationTweenTimer <= 0)
+            return;
         // A mover that stands, or starts again, turns twice as fast.
-        mRotationTweenTimer = Math.Max(0, mRotationTweenTimer - Clock.Delta * (mState == SplineControlStates.SLOW ? 1 : 2));
-        mover.Transform.Rotation = Quaternion.Slerp(mPrevRotation, mDesiredRotation, 1 - mRotationTweenTimer / mRotationTweenDuration);
+        mRotationTweenTimer = Math.Max(
+            0,
+            mRotationTweenTimer - Clock.Delta * (mState == SplineControlStates.SLOW ? 1 : 2)
+        );
+        mover.Transform.Rotation = Quaternion.Slerp(
+            mPrevRotation,
+            mDesiredRotation,
+            1 - mRotationTweenTimer / mRotationTweenDuration
+        );
     }
 }

@@ -35,15 +35,18 @@ public class SplineTests
     [TestCase(5, 3, true)]
     public void APathTurnsToItsGoal(float x, float z, bool endAlign)
     {
-        var (start, end) = (new SceneObject("Start").Transform, new SceneObject("End").Transform);
+        var start = new SceneObject("Start").Transform;
+        var end = new SceneObject("End").Transform;
         end.Position = new Vector3(x, 3, z);
         var path = new Spline(0, false, true, false, false);
         path.GeneratePath(start, end, 1, 0, endAlign, 0);
         path.GenerateTangents();
         path.GetPosQuatByTime(1, out var last, out var turn);
         Assert.That(Vector3.Distance(last, new Vector3(x, 0, z)), Is.LessThan(.01));
-        if (endAlign) Assert.That(Maths.Angle(turn, end.Rotation), Is.LessThan(20));
-        if (z < 0) Assert.That(path.mNodes.Take(5).Max(node => Math.Abs(node.mPoint.X)), Is.GreaterThan(.05));
+        if (endAlign)
+            Assert.That(Maths.Angle(turn, end.Rotation), Is.LessThan(20));
+        if (z < 0)
+            Assert.That(path.mNodes.Take(5).Max(node => Math.Abs(node.mPoint.X)), Is.GreaterThan(.05));
     }
 
     [TestCase(false, 9.5f, 1, 10, true)]
@@ -53,9 +56,11 @@ public class SplineTests
     public void AMoverStopsAtTheEndOrGoesRound(bool looping, float from, float by, float to, bool ended)
     {
         var mover = new SceneObject("Mover").Add<SplineControl>();
-        mover.SetSpline(looping
-            ? new Spline([new(0, 0, 0), new(0, 0, 5)], null, null, true, true, false)
-            : new Spline([new(0, 0, 0), new(0, 0, 10)], null, null, false, true, false));
+        mover.SetSpline(
+            looping
+                ? new Spline([new(0, 0, 0), new(0, 0, 5)], null, null, true, true, false)
+                : new Spline([new(0, 0, 0), new(0, 0, 10)], null, null, false, true, false)
+        );
         mover.CurrentPos = from;
         Assert.That(mover.MoveOnSpline(by), Is.EqualTo(ended));
         Assert.That(mover.CurrentPos, Is.EqualTo(to).Within(.05));
@@ -65,10 +70,14 @@ public class SplineTests
     public void NodesAtOnePlaceHoldTheMover([Values] bool looping)
     {
         var nodes = new SceneObject("Nodes");
-        for (var i = 0; i < 3; i++) new SceneObject("N" + i, nodes).Transform.Position = new Vector3(1, 2, 3);
+        for (var i = 0; i < 3; i++)
+            new SceneObject("N" + i, nodes).Transform.Position = new Vector3(1, 2, 3);
         var mover = new SceneObject("Mover").Add<SplineControl>();
-        (mover.SplineObject, mover.Looping, mover.Speed) = (nodes.Transform, looping, 1);
-        for (var i = 0; i < 5; i++) Stage.Tick();
+        mover.SplineObject = nodes.Transform;
+        mover.Looping = looping;
+        mover.Speed = 1;
+        for (var i = 0; i < 5; i++)
+            Stage.Tick();
         Assert.That(mover.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
     }
 
@@ -83,11 +92,17 @@ public class SplineTests
         zone.Transform.Position = new Vector3(0, 0, 2);
         zone.Add<BoxCollider>().IsTrigger = true;
         var modifier = zone.Add<SplineControlModifier>();
-        (modifier._Halt._Duration, modifier._Halt._PauseStep) = (1, true);
-        (modifier._Accelerate._Duration, modifier._Accelerate._Speed) = (.5f, 3);
+        modifier._Halt._Duration = 1;
+        modifier._Halt._PauseStep = true;
+        modifier._Accelerate._Duration = .5f;
+        modifier._Accelerate._Speed = 3;
 
         Run(3);
-        Assert.That((mover.Speed, mover.Transform.Position.Z), Is.EqualTo((0f, 1.5f)).Within(.2), "waits until somebody resumes it");
+        Assert.That(
+            (mover.Speed, mover.Transform.Position.Z),
+            Is.EqualTo((0f, 1.5f)).Within(.2),
+            "waits until somebody resumes it"
+        );
         modifier.ResumeStep(false);
         Run(1);
         Assert.That(mover.Speed, Is.EqualTo(3));
@@ -96,6 +111,7 @@ public class SplineTests
 
     private static void Run(float seconds)
     {
-        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+        for (var i = 0; i < seconds * Clock.Rate; i++)
+            Stage.Tick();
     }
 }

@@ -12,7 +12,8 @@ public static partial class Utilities
     /// <summary>Every layer but those that the game's configuration leaves out; none as long as it says nothing.</summary>
     public static LayerMask GetGroundRayCheckLayers()
     {
-        if (mRCL == -1 && GameConfig.GetKeyValues(IgnoredLayersKey) is { } names) mRCL = LayerMask.Of([.. names]);
+        if (mRCL == -1 && GameConfig.GetKeyValues(IgnoredLayersKey) is { } names)
+            mRCL = LayerMask.Of([.. names]);
         return ~mRCL;
     }
 
@@ -23,13 +24,17 @@ public static partial class Utilities
         return height;
     }
 
-    public static Collider? GetGroundHeight(Vector3 start, float dist, out float groundHeight) => GetGroundHeight(start, dist, out groundHeight, out _);
+    public static Collider? GetGroundHeight(Vector3 start, float dist, out float groundHeight) =>
+        GetGroundHeight(start, dist, out groundHeight, out _);
 
     public static Collider? GetGroundHeight(Vector3 start, float dist, out float groundHeight, out Vector3 normal)
     {
-        (groundHeight, normal) = (float.NegativeInfinity, default);
-        if (!PhysicsWorld.Ray(new Ray(start, -Vector3.UnitY), out var hit, dist, GetGroundRayCheckLayers())) return null;
-        (groundHeight, normal) = (hit.Point.Y, hit.Normal);
+        groundHeight = float.NegativeInfinity;
+        normal = default;
+        if (!PhysicsWorld.Ray(new Ray(start, -Vector3.UnitY), out var hit, dist, GetGroundRayCheckLayers()))
+            return null;
+        groundHeight = hit.Point.Y;
+        normal = hit.Normal;
         return hit.Collider;
     }
 
@@ -40,8 +45,16 @@ public static partial class Utilities
     }
 
     /// <summary>Ground at a distance from something: before it, or one step of the angle further round where the ground is too high.</summary>
-    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance, float height,
-        ref float startAngle, float angleStep, float maxHeightDiff, float targetOffset)
+    public static bool FindPosNextToObject(
+        out Vector3 position,
+        SceneObject target,
+        float distance,
+        float height,
+        ref float startAngle,
+        float angleStep,
+        float maxHeightDiff,
+        float targetOffset
+    )
     {
         position = Vector3.Zero;
         var from = target.Transform.Position;
@@ -51,9 +64,14 @@ public static partial class Utilities
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians);
             var way = Vector3.Transform(target.Transform.Forward, turn);
             var above = from + way * distance + new Vector3(0, targetOffset + height, 0);
-            var isGround = PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var hit, mask: GetGroundRayCheckLayers());
+            var isGround = PhysicsWorld.Ray(
+                new Ray(above, -Vector3.UnitY),
+                out var hit,
+                mask: GetGroundRayCheckLayers()
+            );
             var climb = isGround ? hit.Point.Y - from.Y : float.NegativeInfinity;
-            if (climb > maxHeightDiff) continue;
+            if (climb > maxHeightDiff)
+                continue;
             startAngle += turned;
             var isFree = isGround && hit.Point.Y > Abyss && climb >= -maxHeightDiff;
             position = isFree ? hit.Point : new Vector3(0, Abyss, 0);

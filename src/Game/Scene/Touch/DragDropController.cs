@@ -6,7 +6,8 @@ public class DragDropController : Component
     private const float Reach = 100;
 
     /// <summary>Parts of the way to the place of a tapped thing in a second, and pixels within which it has come there.</summary>
-    private const float CarrySpeed = 9, Arrived = 4;
+    private const float CarrySpeed = 9;
+    private const float Arrived = 4;
 
     public bool _Is3D;
     public Camera? _Camera;
@@ -31,7 +32,9 @@ public class DragDropController : Component
 
     public ObjectSelect? pObjectSelectedEvent { get; set; }
     public ObjectDrop? pObjectDroppedEvent { get; set; }
-    [NotInScene] public SceneObject? pSelectedObject { get; set; }
+
+    [NotInScene]
+    public SceneObject? pSelectedObject { get; set; }
     public TapOrDrag pTaps { get; } = new();
     public Vector3 pPickedPos { get; set; }
     public int pPrevFingerID { get; set; } = -1;
@@ -41,8 +44,12 @@ public class DragDropController : Component
     /// <summary>The position counts from the lower left.</summary>
     public SceneObject? GetRayHitObject(Vector2 inScreenPos)
     {
-        if (_Camera == null) return null;
-        if (_Is3D) return PhysicsWorld.Ray(_Camera.ScreenRay(inScreenPos), out var hit, Reach, _LayerMask) ? hit.Collider.Owner : null;
+        if (_Camera == null)
+            return null;
+        if (_Is3D)
+            return PhysicsWorld.Ray(_Camera.ScreenRay(inScreenPos), out var hit, Reach, _LayerMask)
+                ? hit.Collider.Owner
+                : null;
         var point = _Camera.ScreenToWorld(new Vector3(inScreenPos, 0));
         var below = FlatWorld.At(new Vector2(point.X, point.Y), _LayerMask);
         return below == null ? null : below.Owner;
@@ -50,7 +57,8 @@ public class DragDropController : Component
 
     public void AttachObjectToPointer(SceneObject? inObject, int inFingerID)
     {
-        if (inObject == null || inFingerID < 0 || inObject.Tag != _DragableObjectTag) return;
+        if (inObject == null || inFingerID < 0 || inObject.Tag != _DragableObjectTag)
+            return;
         Carry(inObject);
         mFingerID = inFingerID;
         mFingerPos = ZVInput.GetFingerOrMousePos(inFingerID) ?? default;
@@ -60,21 +68,25 @@ public class DragDropController : Component
     /// <summary>Brings a thing to a place as a finger would.</summary>
     public void Carry(SceneObject inObject, SceneObject inPlace)
     {
-        if (pSelectedObject != inObject) AttachObjectToPointer(inObject, 0);
-        if (pSelectedObject == null) return;
+        if (pSelectedObject != inObject)
+            AttachObjectToPointer(inObject, 0);
+        if (pSelectedObject == null)
+            return;
         (mGoal, mFingerID, mFingerPos) = (inPlace, -1, OnScreen(pSelectedObject));
     }
 
     public void UpdateSelectedItem(SceneObject inObject)
     {
-        if (pSelectedObject != null) Utilities.SetLayerRecursively(pSelectedObject, mSelectedObjectPrevLayer);
+        if (pSelectedObject != null)
+            Utilities.SetLayerRecursively(pSelectedObject, mSelectedObjectPrevLayer);
         Carry(inObject);
     }
 
     /// <summary>Drops it where the finger was last.</summary>
     public void DetachObjectFromPointer()
     {
-        if (pSelectedObject != null) DropObject(new Vector2(mFingerPos.X, mFingerPos.Y));
+        if (pSelectedObject != null)
+            DropObject(new Vector2(mFingerPos.X, mFingerPos.Y));
     }
 
     protected override void Start()
@@ -91,20 +103,30 @@ public class DragDropController : Component
 
     protected override void Update()
     {
-        if (pSelectedObject == null || _Camera == null) return;
+        if (pSelectedObject == null || _Camera == null)
+            return;
         if (pUIBlocked)
         {
             DetachObjectFromPointer();
             return;
         }
-        if (mGoal != null) GoOn(OnScreen(mGoal));
-        else if (ZVInput.GetFingerOrMousePos(mFingerID) is { } touched) mFingerPos = touched;
-        if (pSelectedObject == null) return;
+        if (mGoal != null)
+            GoOn(OnScreen(mGoal));
+        else if (ZVInput.GetFingerOrMousePos(mFingerID) is { } touched)
+            mFingerPos = touched;
+        if (pSelectedObject == null)
+            return;
         var finger = mFingerPos;
-        var picked = _OffsetAxis switch { OffsetAxis.X => pPickedPos.X, OffsetAxis.Y => pPickedPos.Y, _ => pPickedPos.Z };
+        var picked = _OffsetAxis switch
+        {
+            OffsetAxis.X => pPickedPos.X,
+            OffsetAxis.Y => pPickedPos.Y,
+            _ => pPickedPos.Z,
+        };
         var depth = MathF.Abs(_Offset + _Camera.Transform.Position.Z - picked);
         var isOutside = finger.X < 0 || finger.Y < 0 || finger.X > Screen.Width || finger.Y > Screen.Height;
-        if (!_IsRestrictObjectOnScreen || !isOutside) pSelectedObject.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
+        if (!_IsRestrictObjectOnScreen || !isOutside)
+            pSelectedObject.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
     }
 
     protected override void OnDisable() => DetachObjectFromPointer();
@@ -117,7 +139,8 @@ public class DragDropController : Component
 
     protected virtual void SelectDraggableItem(int inFingerID, Vector2 inPosition)
     {
-        if (!pUIBlocked) AttachObjectToPointer(GetRayHitObject(FromBelow(inPosition)), inFingerID);
+        if (!pUIBlocked)
+            AttachObjectToPointer(GetRayHitObject(FromBelow(inPosition)), inFingerID);
     }
 
     protected virtual void DropObject(Vector2 inScreenPos)
@@ -127,7 +150,8 @@ public class DragDropController : Component
         pTaps.LetGo();
         mGoal = null;
         Utilities.SetLayerRecursively(dropped, mSelectedObjectPrevLayer);
-        (pSelectedObject, mFingerID) = (null, -1);
+        pSelectedObject = null;
+        mFingerID = -1;
         pObjectDroppedEvent?.Invoke(dropped, target);
     }
 
@@ -136,33 +160,41 @@ public class DragDropController : Component
     private void GoOn(Vector3 goal)
     {
         mFingerPos = Vector3.Lerp(mFingerPos, goal, Math.Min(Clock.Delta * CarrySpeed, 1));
-        if (Vector3.Distance(mFingerPos, goal) < Arrived) DropObject(goal.AsVector2());
+        if (Vector3.Distance(mFingerPos, goal) < Arrived)
+            DropObject(goal.AsVector2());
     }
 
     protected static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
-        if (!IsActive || mGoal != null || pSelectedObject != null && !pTaps.pIsInHand) return;
+        if (!IsActive || mGoal != null || pSelectedObject != null && !pTaps.pIsInHand)
+            return;
         if (pSelectedObject != null)
         {
             // Its place is touched, or another thing that shall come along instead.
             mFingerID = inFingerID;
             pTaps.PressAgain(inPosition);
-            if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag) return;
+            if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag)
+                return;
             DropObject(OnScreen(pSelectedObject).AsVector2());
         }
         SelectDraggableItem(inFingerID, inPosition);
-        if (pSelectedObject != null) pTaps.Press(pSelectedObject, inPosition);
+        if (pSelectedObject != null)
+            pTaps.Press(pSelectedObject, inPosition);
     }
 
     private void OnFingerUp(int inFingerID, Vector2 inPosition)
     {
-        if (inFingerID != mFingerID || pSelectedObject == null) return;
+        if (inFingerID != mFingerID || pSelectedObject == null)
+            return;
         pPrevFingerID = inFingerID;
-        if (!pTaps.Lift(pSelectedObject, inPosition)) DropObject(FromBelow(inPosition));
-        else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place) Carry(pSelectedObject, place);
-        else pTaps.Keep(pSelectedObject);
+        if (!pTaps.Lift(pSelectedObject, inPosition))
+            DropObject(FromBelow(inPosition));
+        else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place)
+            Carry(pSelectedObject, place);
+        else
+            pTaps.Keep(pSelectedObject);
     }
 
     // It must not hide what lies below it.

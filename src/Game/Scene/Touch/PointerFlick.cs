@@ -38,11 +38,15 @@ public class PointerFlick : Component
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (fingerID != mLatestPointerID) return;
+        if (fingerID != mLatestPointerID)
+            return;
         mLatestPointerID = -1;
         var end = Upwards(position);
         var delta = end - mDragStartPosition;
-        if (delta.LengthSquared() > _MinDragThreshold * _MinDragThreshold && Clock.Real - mDragStartTime < _MaxAllowedDurationForFlick)
+        if (
+            delta.LengthSquared() > _MinDragThreshold * _MinDragThreshold
+            && Clock.Real - mDragStartTime < _MaxAllowedDurationForFlick
+        )
             OnFlick?.Invoke(mDragStartPosition, end, delta);
     }
 

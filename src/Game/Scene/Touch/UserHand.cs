@@ -43,81 +43,110 @@ public class UserHand
         for (var i = 0; i < MAX_FINGERS; i++)
         {
             pAvgCurrFinger[i] = new FakeTouchExt { dirty = true, phase = TouchPhase.Ended };
-            for (var row = 0; row < MAX_FRAMES_SAVED; row++) mPrevFingers[row, i].dirty = true;
+            for (var row = 0; row < MAX_FRAMES_SAVED; row++)
+                mPrevFingers[row, i].dirty = true;
         }
     }
 
     public void UpdateTouch()
     {
-        if (bLocked) return;
+        if (bLocked)
+            return;
         var touches = Inputs.Touches;
         for (var i = 0; i < touches.Count; i++)
         {
             var finger = ToFakeTouch(touches[i]);
-            if (finger.fingerId >= MAX_FINGERS || finger.phase == TouchPhase.Moved) continue;
+            if (finger.fingerId >= MAX_FINGERS || finger.phase == TouchPhase.Moved)
+                continue;
             // The end of the last touch was lost.
-            if (finger.phase == TouchPhase.Began && pAvgCurrFinger[finger.fingerId].phase == TouchPhase.Began) RaiseForcedTouch(TouchPhase.Ended, finger.fingerId);
+            if (finger.phase == TouchPhase.Began && pAvgCurrFinger[finger.fingerId].phase == TouchPhase.Began)
+                RaiseForcedTouch(TouchPhase.Ended, finger.fingerId);
             Take(finger);
         }
         for (var i = 0; i < touches.Count; i++)
         {
             var finger = ToFakeTouch(touches[i]);
-            if (finger.fingerId < MAX_FINGERS && finger.phase == TouchPhase.Moved) Take(finger);
+            if (finger.fingerId < MAX_FINGERS && finger.phase == TouchPhase.Moved)
+                Take(finger);
         }
         for (var i = 0; i < touches.Count; i++)
-            if (touches[i].Number < MAX_FINGERS && touches[i].TapCount > 1) Tell(touches[i].Number, TouchPhase.Began, isDoubleTap: true);
+            if (touches[i].Number < MAX_FINGERS && touches[i].TapCount > 1)
+                Tell(touches[i].Number, TouchPhase.Began, isDoubleTap: true);
     }
 
     public int GetTouchCount() => pAvgCurrFinger.Count(finger => finger.IsDown);
 
     /// <summary>Between two fingers; 0 with fewer.</summary>
-    public float GetGap() => GetTouchCount() == MAX_FINGERS ? Vector2.Distance(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
+    public float GetGap() =>
+        GetTouchCount() == MAX_FINGERS ? Vector2.Distance(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
 
     /// <summary>Degrees from the upright; 0 with fewer than two fingers.</summary>
-    public float GetAngle() => GetTouchCount() == MAX_FINGERS ? GetAngle(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
+    public float GetAngle() =>
+        GetTouchCount() == MAX_FINGERS ? GetAngle(pAvgCurrFinger[0].position, pAvgCurrFinger[1].position) : 0;
 
-    public float GetAngle(Vector2 point1, Vector2 point2) => MathF.Atan2(point1.X - point2.X, point1.Y - point2.Y) * Maths.RadiansToDegrees;
+    public float GetAngle(Vector2 point1, Vector2 point2) =>
+        MathF.Atan2(point1.X - point2.X, point1.Y - point2.Y) * Maths.RadiansToDegrees;
 
     public Vector2 GetAvgFingerPos(int index, int FrameCount)
     {
-        var (sum, count) = (Vector2.Zero, 0);
-        for (; count < Math.Min(FrameCount, MAX_FRAMES_SAVED) && mPrevFingers[count, index].IsDown; count++) sum += mPrevFingers[count, index].position;
+        var sum = Vector2.Zero;
+        var count = 0;
+        for (; count < Math.Min(FrameCount, MAX_FRAMES_SAVED) && mPrevFingers[count, index].IsDown; count++)
+            sum += mPrevFingers[count, index].position;
         return count == 0 ? default : sum / count;
     }
 
     public Vector2 GetAvgDisplacements(int index, int FrameCount)
     {
-        var (sum, count) = (Vector2.Zero, 0);
-        if (mPrevFingers[0, index].dirty) return default;
-        for (var row = 1; row < Math.Min(FrameCount, MAX_FRAMES_SAVED) && mPrevFingers[row, index].IsDown; row++, count++)
+        var sum = Vector2.Zero;
+        var count = 0;
+        if (mPrevFingers[0, index].dirty)
+            return default;
+        for (
+            var row = 1;
+            row < Math.Min(FrameCount, MAX_FRAMES_SAVED) && mPrevFingers[row, index].IsDown;
+            row++, count++
+        )
             sum += mPrevFingers[row - 1, index].position - mPrevFingers[row, index].position;
         return count == 0 ? default : sum / count;
     }
 
     /// <summary>How much wider the gap became from sample to sample.</summary>
-    public float GetAvgGap(int FrameCount) => GetAvgChange(FrameCount, row => Vector2.Distance(mPrevFingers[row, 0].position, mPrevFingers[row, 1].position));
+    public float GetAvgGap(int FrameCount) =>
+        GetAvgChange(FrameCount, row => Vector2.Distance(mPrevFingers[row, 0].position, mPrevFingers[row, 1].position));
 
-    public float GetAvgDAngle(int FrameCount) => GetAvgChange(FrameCount, row => GetAngle(mPrevFingers[row, 0].position, mPrevFingers[row, 1].position));
+    public float GetAvgDAngle(int FrameCount) =>
+        GetAvgChange(FrameCount, row => GetAngle(mPrevFingers[row, 0].position, mPrevFingers[row, 1].position));
 
     public FakeTouchExt GetCurrFinger(int index) => mPrevFingers[0, index];
 
     public FakeTouchExt GetPrevFinger(int index) => mPrevFingers[1, index];
 
-    public FakeTouchExt ToFakeTouch(Touch tch) => new()
-    {
-        time = (float)Clock.Game,
-        fingerId = tch.Number,
-        position = tch.Position,
-        deltaPosition = tch.Delta,
-        tapCount = tch.TapCount,
-        phase = tch.Phase == TouchPhase.Canceled ? TouchPhase.Ended : tch.Phase == TouchPhase.Stationary ? TouchPhase.Moved : tch.Phase,
-    };
+    public FakeTouchExt ToFakeTouch(Touch tch) =>
+        new()
+        {
+            time = (float)Clock.Game,
+            fingerId = tch.Number,
+            position = tch.Position,
+            deltaPosition = tch.Delta,
+            tapCount = tch.TapCount,
+            phase =
+                tch.Phase == TouchPhase.Canceled ? TouchPhase.Ended
+                : tch.Phase == TouchPhase.Stationary ? TouchPhase.Moved
+                : tch.Phase,
+        };
 
     private float GetAvgChange(int frames, Func<int, float> measure)
     {
-        var (sum, count) = (0f, 0);
-        if (mPrevFingers[0, 0].dirty || mPrevFingers[0, 1].dirty) return 0;
-        for (var row = 1; row < Math.Min(frames, MAX_FRAMES_SAVED) && mPrevFingers[row, 0].IsDown && mPrevFingers[row, 1].IsDown; row++, count++)
+        var sum = 0f;
+        var count = 0;
+        if (mPrevFingers[0, 0].dirty || mPrevFingers[0, 1].dirty)
+            return 0;
+        for (
+            var row = 1;
+            row < Math.Min(frames, MAX_FRAMES_SAVED) && mPrevFingers[row, 0].IsDown && mPrevFingers[row, 1].IsDown;
+            row++, count++
+        )
             sum += measure(row - 1) - measure(row);
         return count == 0 ? 0 : sum / count;
     }
@@ -136,7 +165,8 @@ public class UserHand
     private void RaiseForcedTouch(TouchPhase phase, int i)
     {
         var finger = mPrevFingers[0, i];
-        (finger.fingerId, finger.phase) = (i, phase);
+        finger.fingerId = i;
+        finger.phase = phase;
         Take(finger);
     }
 
@@ -145,10 +175,14 @@ public class UserHand
         bLocked = true;
         try
         {
-            if (isDoubleTap) pDoubleTapPntr?.Invoke(finger);
-            else if (phase == TouchPhase.Began) pFingerDownPntr?.Invoke(finger);
-            else if (phase == TouchPhase.Ended) pFingerUpPntr?.Invoke(finger);
-            else pFingerMovedPntr?.Invoke(finger);
+            if (isDoubleTap)
+                pDoubleTapPntr?.Invoke(finger);
+            else if (phase == TouchPhase.Began)
+                pFingerDownPntr?.Invoke(finger);
+            else if (phase == TouchPhase.Ended)
+                pFingerUpPntr?.Invoke(finger);
+            else
+                pFingerMovedPntr?.Invoke(finger);
         }
         finally
         {
@@ -158,14 +192,20 @@ public class UserHand
 
     private void AddNewFingerPosition(FakeTouchExt finger, int i)
     {
-        if (finger.phase == TouchPhase.Began) (mAvgPositions[i], mAvgCounter[i]) = (default, 0);
+        if (finger.phase == TouchPhase.Began)
+        {
+            mAvgPositions[i] = default;
+            mAvgCounter[i] = 0;
+        }
         var weight = Math.Min(mAvgCounter[i], MAX_AVERAGING_COUNT - 1);
         mAvgPositions[i] = (finger.position + mAvgPositions[i] * weight) / (weight + 1);
         mAvgCounter[i] = weight + 1;
 
         var newest = mPrevFingers[0, i];
-        if (!newest.dirty && newest.phase == finger.phase && finger.time < newest.time + MIN_GAP_BTW_2_CONT_FRAMES) return;
-        for (var row = MAX_FRAMES_SAVED - 1; row > 0; row--) mPrevFingers[row, i] = mPrevFingers[row - 1, i];
+        if (!newest.dirty && newest.phase == finger.phase && finger.time < newest.time + MIN_GAP_BTW_2_CONT_FRAMES)
+            return;
+        for (var row = MAX_FRAMES_SAVED - 1; row > 0; row--)
+            mPrevFingers[row, i] = mPrevFingers[row - 1, i];
         mPrevFingers[0, i] = finger;
     }
 }

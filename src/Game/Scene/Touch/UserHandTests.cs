@@ -26,7 +26,8 @@ public class UserHandTests
         Report(1, TouchPhase.Began, 500);
         Assert.That((mHand.GetTouchCount(), mHand.GetGap(), mHand.GetAngle()), Is.EqualTo((2, 100f, 90f)));
         Assert.That(mHand.GetAvgGap(5), Is.Zero, "nothing to compare with");
-        for (var x = 610; x <= 700; x += 10) Report(0, TouchPhase.Moved, x);
+        for (var x = 610; x <= 700; x += 10)
+            Report(0, TouchPhase.Moved, x);
         Assert.That(mHand.GetAvgGap(5), Is.GreaterThan(5));
         Report(1, TouchPhase.Ended, 500);
         Assert.That((mHand.GetTouchCount(), mHand.GetGap()), Is.EqualTo((1, 0f)));

@@ -48,20 +48,23 @@ public class AnalyticAgent : ZVBehaviour
         [AnalyticEvent.LOCATION_MAINPAGE] = "Location_MainPage",
     };
 
-    static AnalyticAgent() => Stage.Resetting += () =>
-    {
-        mAgents.Clear();
-        mInstance = null;
-    };
+    static AnalyticAgent() =>
+        Stage.Resetting += () =>
+        {
+            mAgents.Clear();
+            mInstance = null;
+        };
 
     public static void RegisterAgent(IAnalyticAgent inAgent)
     {
-        if (!mAgents.Contains(inAgent)) mAgents.Add(inAgent);
+        if (!mAgents.Contains(inAgent))
+            mAgents.Add(inAgent);
     }
 
     public static void UnregisterAgent(IAnalyticAgent inAgent)
     {
-        if (mAgents.Remove(inAgent)) inAgent.EndSession();
+        if (mAgents.Remove(inAgent))
+            inAgent.EndSession();
     }
 
     public static void StartSession() => mAgents.ForEach(agent => agent.StartSession());
@@ -78,25 +81,34 @@ public class AnalyticAgent : ZVBehaviour
         mAgents.ForEach(agent => agent.LogEvent(inEventId, GetDescription(inEventId), message));
     }
 
-    public static void LogEvent(string inEventName, Dictionary<string, object> inParameter) => mAgents.ForEach(agent => agent.LogEvent(inEventName, inParameter));
+    public static void LogEvent(string inEventName, Dictionary<string, object> inParameter) =>
+        mAgents.ForEach(agent => agent.LogEvent(inEventName, inParameter));
 
     /// <summary>To one agent only.</summary>
     public static void LogEvent(string agentName, string inEventName, Dictionary<string, object>? inParameter)
     {
         foreach (var agent in mAgents)
-            if (agent.GetAgentName() == agentName) agent.LogEvent(inEventName, inParameter);
+            if (agent.GetAgentName() == agentName)
+                agent.LogEvent(inEventName, inParameter);
     }
 
-    public static void LogApplicationEvent(EngineApplicationEvent inEventID, string name, Dictionary<string, object>? inParameter) =>
-        mAgents.ForEach(agent => agent.LogApplicationEvent(inEventID, name, inParameter));
+    public static void LogApplicationEvent(
+        EngineApplicationEvent inEventID,
+        string name,
+        Dictionary<string, object>? inParameter
+    ) => mAgents.ForEach(agent => agent.LogApplicationEvent(inEventID, name, inParameter));
 
     /// <summary>ENTER_SCENE is "EnterScene".</summary>
-    public static string GetDescription(Enum value) => value switch
-    {
-        AnalyticEvent id => mDescriptions.GetValueOrDefault(id) ?? string.Concat(id.ToString().Split('_').Select(word => word[0] + word[1..].ToLowerInvariant())),
-        EngineApplicationEvent.SCREEN_VISIT or EngineApplicationEvent.CUTSCENE_START or EngineApplicationEvent.CUTSCENE_SKIP => value.ToString().ToLowerInvariant(),
-        _ => value.ToString(),
-    };
+    public static string GetDescription(Enum value) =>
+        value switch
+        {
+            AnalyticEvent id => mDescriptions.GetValueOrDefault(id)
+                ?? string.Concat(id.ToString().Split('_').Select(word => word[0] + word[1..].ToLowerInvariant())),
+            EngineApplicationEvent.SCREEN_VISIT
+            or EngineApplicationEvent.CUTSCENE_START
+            or EngineApplicationEvent.CUTSCENE_SKIP => value.ToString().ToLowerInvariant(),
+            _ => value.ToString(),
+        };
 
     protected override void OnCreate()
     {

@@ -5,17 +5,30 @@ public class EngineAnalyticsAgent : Component, IAnalyticAgent
 {
     private const string AgentName = "Engine";
 
-    public void LogApplicationEvent(EngineApplicationEvent inEventID, string name, Dictionary<string, object>? inParameter)
+    public void LogApplicationEvent(
+        EngineApplicationEvent inEventID,
+        string name,
+        Dictionary<string, object>? inParameter
+    )
     {
-        var isStandard = inEventID is EngineApplicationEvent.SCREEN_VISIT or EngineApplicationEvent.CUTSCENE_START or EngineApplicationEvent.CUTSCENE_SKIP;
-        EventJournal.Write(AgentName, inEventID.ToString().ToLowerInvariant() + (isStandard ? " " + name : ""), inParameter);
+        var isStandard =
+            inEventID
+            is EngineApplicationEvent.SCREEN_VISIT
+                or EngineApplicationEvent.CUTSCENE_START
+                or EngineApplicationEvent.CUTSCENE_SKIP;
+        EventJournal.Write(
+            AgentName,
+            inEventID.ToString().ToLowerInvariant() + (isStandard ? " " + name : ""),
+            inParameter
+        );
     }
 
     public void LogEvent(AnalyticEvent inEventId, string inEventName, string inMessage) { }
 
     public void LogEvent(string inEventName, Dictionary<string, object>? inParameter)
     {
-        if (inParameter is { Count: > 0 }) EventJournal.Write(AgentName, inEventName, inParameter);
+        if (inParameter is { Count: > 0 })
+            EventJournal.Write(AgentName, inEventName, inParameter);
     }
 
     public void StartSession() { }
@@ -31,7 +44,8 @@ public class EngineAnalyticsAgent : Component, IAnalyticAgent
     protected override void Start()
     {
         var level = StoredSettings.GetText(AnalyticAgent.LastSceneKey);
-        if (level.Length == 0) return;
+        if (level.Length == 0)
+            return;
         AnalyticAgent.LogEvent(AgentName, "GameQuitEvent", new Dictionary<string, object> { ["SceneName"] = level });
         StoredSettings.Set(AnalyticAgent.LastSceneKey, "");
     }

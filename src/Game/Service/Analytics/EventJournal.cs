@@ -13,7 +13,11 @@ internal static class EventJournal
 
     public static void Write(string service, string name, Dictionary<string, object>? parameters)
     {
-        var values = string.Concat((parameters ?? []).Select(entry => $" {entry.Key}={Convert.ToString(entry.Value, CultureInfo.InvariantCulture)}"));
+        var values = string.Concat(
+            (parameters ?? []).Select(entry =>
+                $" {entry.Key}={Convert.ToString(entry.Value, CultureInfo.InvariantCulture)}"
+            )
+        );
         try
         {
             bool isFull;
@@ -22,7 +26,8 @@ internal static class EventJournal
                 writer.WriteLine($"{DateTime.UtcNow:s} {service} {name}{values}");
                 isFull = writer.BaseStream.Position > LargestFile;
             }
-            if (isFull) Files.Move(Path, Path + ".old");
+            if (isFull)
+                Files.Move(Path, Path + ".old");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

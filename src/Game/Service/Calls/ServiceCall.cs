@@ -11,7 +11,8 @@ public class ServiceCall<T> : ServiceCall.IParent
 
     private ServiceCall(ServiceCall.IProvider provider, ServiceRequest request)
     {
-        (mProvider, mServiceRequest) = (provider, request);
+        mProvider = provider;
+        mServiceRequest = request;
         provider.pParent = this;
     }
 
@@ -19,13 +20,24 @@ public class ServiceCall<T> : ServiceCall.IParent
 
     public ServiceRequest pServiceRequest => mServiceRequest;
 
-    public static ServiceCall<T> Create(ServiceRequest inRequest, ServiceCallType inType = ServiceCallType.NONE, ServiceCallContentType inContentType = ServiceCallContentType.Xml) =>
-        Create(null, inRequest, inType, inContentType);
+    public static ServiceCall<T> Create(
+        ServiceRequest inRequest,
+        ServiceCallType inType = ServiceCallType.NONE,
+        ServiceCallContentType inContentType = ServiceCallContentType.Xml
+    ) => Create(null, inRequest, inType, inContentType);
 
-    public static ServiceCall<T> Create(ServiceCall.IProvider? inProvider, ServiceRequest inRequest, ServiceCallType inType, ServiceCallContentType inContentType)
+    public static ServiceCall<T> Create(
+        ServiceCall.IProvider? inProvider,
+        ServiceRequest inRequest,
+        ServiceCallType inType,
+        ServiceCallContentType inContentType
+    )
     {
         inRequest._ServiceCallContentType = inContentType;
-        var call = new ServiceCall<T>(inProvider ?? new OnlineWebProvider(), inRequest) { pContentType = inContentType };
+        var call = new ServiceCall<T>(inProvider ?? new OnlineWebProvider(), inRequest)
+        {
+            pContentType = inContentType,
+        };
         call.mProcessCallback = inType switch
         {
             ServiceCallType.DECRYPT => call.ProcessDecrypt,
@@ -47,25 +59,32 @@ public class ServiceCall<T> : ServiceCall.IParent
     /// <summary>Gets or sets, as the method's name says.</summary>
     public virtual void Process()
     {
-        if (mServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase)) DoGet();
-        else if (mServiceRequest._Type.StartsWith("SET", StringComparison.OrdinalIgnoreCase)) DoSet();
+        if (mServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase))
+            DoGet();
+        else if (mServiceRequest._Type.StartsWith("SET", StringComparison.OrdinalIgnoreCase))
+            DoSet();
     }
 
     public object? GetValue(string inKey) => mServiceRequest.GetValue(inKey);
 
     public void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent)
     {
-        if (asyncEvent == WWWAsyncEvent.COMPLETE && transfer != null) PostprocessCall(transfer.pData);
-        else if (asyncEvent == WWWAsyncEvent.PROGRESS) Tell(ServiceEvent.PROGRESS, transfer?.pProgress ?? 0, null);
-        else if (asyncEvent == WWWAsyncEvent.ERROR) Tell(ServiceEvent.ERROR, 0, null);
+        if (asyncEvent == WWWAsyncEvent.COMPLETE && transfer != null)
+            PostprocessCall(transfer.pData);
+        else if (asyncEvent == WWWAsyncEvent.PROGRESS)
+            Tell(ServiceEvent.PROGRESS, transfer?.pProgress ?? 0, null);
+        else if (asyncEvent == WWWAsyncEvent.ERROR)
+            Tell(ServiceEvent.ERROR, 0, null);
     }
 
     /// <summary>Decodes the reply and tells the requester.</summary>
     public virtual void PostprocessCall(string? inData)
     {
-        if (mServiceRequest._EventDelegate == null) return;
+        if (mServiceRequest._EventDelegate == null)
+            return;
         object? result = null;
-        if (mProcessCallback != null) result = mProcessCallback(inData);
+        if (mProcessCallback != null)
+            result = mProcessCallback(inData);
         else if (!string.IsNullOrEmpty(inData) && !TryDeserialize(inData, typeof(T), out result))
         {
             Tell(ServiceEvent.ERROR, 0, null);
@@ -81,7 +100,10 @@ public class ServiceCall<T> : ServiceCall.IParent
         if (pContentType == ServiceCallContentType.Json)
         {
             ZVDebug.Log($"*****Deserialize from json\n{type.FullName}, {data.Length} characters");
-            try { result = JsonRecords.Read(data, type); }
+            try
+            {
+                result = JsonRecords.Read(data, type);
+            }
             catch (Exception e) when (e is JsonException or NotSupportedException)
             {
                 Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
@@ -89,7 +111,10 @@ public class ServiceCall<T> : ServiceCall.IParent
             }
             return true;
         }
-        try { result = XmlRecords.Read(data, type); }
+        try
+        {
+            result = XmlRecords.Read(data, type);
+        }
         catch (Exception e)
         {
             Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.Message}");
@@ -98,12 +123,20 @@ public class ServiceCall<T> : ServiceCall.IParent
         return true;
     }
 
-    private object? ProcessDecrypt(string? data) => ProcessChildData(data) is string plain ? Utilities.DeserializeFromXml(plain, typeof(T)) : null;
+    private object? ProcessDecrypt(string? data) =>
+        ProcessChildData(data) is string plain ? Utilities.DeserializeFromXml(plain, typeof(T)) : null;
 
-    private object? ProcessChildData(string? data) => TripleDES.DecryptUnicode(Utilities.DeserializeFromXml<string>(data), WebService.pSecret);
+    private object? ProcessChildData(string? data) =>
+        TripleDES.DecryptUnicode(Utilities.DeserializeFromXml<string>(data), WebService.pSecret);
 
     private object? ProcessNoResult(string? data) => null;
 
     private void Tell(ServiceEvent serviceEvent, float progress, object? result) =>
-        mServiceRequest._EventDelegate?.Invoke(mServiceRequest._Type, serviceEvent, progress, result, mServiceRequest._UserData);
+        mServiceRequest._EventDelegate?.Invoke(
+            mServiceRequest._Type,
+            serviceEvent,
+            progress,
+            result,
+            mServiceRequest._UserData
+        );
 }

@@ -7,9 +7,11 @@ public class UserLoginInfo
     public string? FirstName;
     public string? LastName;
     public string? Email;
+
     /// <summary>The token under which this account makes its calls.</summary>
     public string? ApiToken;
     public string? UserID;
+
     /// <summary>For the learning-content service.</summary>
     public string? OrvaloToken;
 

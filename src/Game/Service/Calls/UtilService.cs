@@ -11,7 +11,13 @@ public static class UtilService
     /// <summary>A call that needs no more than who asks.</summary>
     internal static void Get<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = endpoint + method,
+        };
         WebService.AddCommon(request);
         ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
     }

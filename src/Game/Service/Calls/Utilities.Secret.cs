@@ -3,5 +3,6 @@ namespace DEZidaz;
 /// <summary>Records that travel under the product's secret.</summary>
 public static partial class Utilities
 {
-    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
+    public static T? DecryptDeserializeFromXml<T>(string? cipher) =>
+        DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 }

@@ -103,18 +103,30 @@ public static class WebService
     {
         var ticks = Ticks.ToString(CultureInfo.InvariantCulture);
         inRequest.AddParam(PARAM_TICKS, ticks);
-        inRequest.AddParam(PARAM_SIGNATURE, Utilities.GetMd5Hash(ticks + pSecret + (token ?? pUserToken) + string.Concat(values)));
+        inRequest.AddParam(
+            PARAM_SIGNATURE,
+            Utilities.GetMd5Hash(ticks + pSecret + (token ?? pUserToken) + string.Concat(values))
+        );
     }
 
-    public static void GetValidatedUserID(ServiceEventHandler? inCallback, object? inUserData) => Ask<Guid>(GET_VALIDATED_USER_ID, inCallback, inUserData);
+    public static void GetValidatedUserID(ServiceEventHandler? inCallback, object? inUserData) =>
+        Ask<Guid>(GET_VALIDATED_USER_ID, inCallback, inUserData);
 
-    public static void IsValidToken(ServiceEventHandler? inCallback, object? inUserData) => Ask<bool>(IS_VALID_TOKEN, inCallback, inUserData);
+    public static void IsValidToken(ServiceEventHandler? inCallback, object? inUserData) =>
+        Ask<bool>(IS_VALID_TOKEN, inCallback, inUserData);
 
-    public static void IsValidApiToken(ServiceEventHandler? inCallback, object? inUserData) => Ask<ApiTokenStatus>(IS_VALID_API_TOKEN, inCallback, inUserData);
+    public static void IsValidApiToken(ServiceEventHandler? inCallback, object? inUserData) =>
+        Ask<ApiTokenStatus>(IS_VALID_API_TOKEN, inCallback, inUserData);
 
     private static void Ask<T>(string method, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = mAuthenticationURL + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = mAuthenticationURL + method,
+        };
         AddCommon(request);
         ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
     }
@@ -123,7 +135,10 @@ public static class WebService
     private static void Reset()
     {
         Place(new ProductConfig());
-        (pAPIKey, pSecret, pUserToken, mTicks) = ("", "", "", 0);
+        pAPIKey = "";
+        pSecret = "";
+        pUserToken = "";
+        mTicks = 0;
         pTokenStatus = ApiTokenStatus.TokenValid;
     }
 

@@ -18,8 +18,10 @@ public class GameConfig : SettingsAsset
     {
         get
         {
-            if (mInstance == null && ProjectConfig.pInstance is { } project) mInstance = Library.Load<GameConfig>("GameConfig_" + project.pSelectedProductName);
-            if (mInstance != null && mInstance.mCachedKeyData.Count == 0 && mInstance.mCachedKeyValues.Count == 0) mInstance.FillCaches();
+            if (mInstance == null && ProjectConfig.pInstance is { } project)
+                mInstance = Library.Load<GameConfig>("GameConfig_" + project.pSelectedProductName);
+            if (mInstance != null && mInstance.mCachedKeyData.Count == 0 && mInstance.mCachedKeyValues.Count == 0)
+                mInstance.FillCaches();
             return mInstance;
         }
     }
@@ -28,9 +30,12 @@ public class GameConfig : SettingsAsset
     public static string? GetKeyData(string key)
     {
         var config = pInstance;
-        if (config == null || config.mCachedKeyData.Count == 0) ZVDebug.LogError("GameConfig: No keys defined. Please populate the necessary data.");
-        else if (config.mCachedKeyData.TryGetValue(key, out var value)) return value;
-        else ZVDebug.LogError("GameConfig: Could not find key " + key);
+        if (config == null || config.mCachedKeyData.Count == 0)
+            ZVDebug.LogError("GameConfig: No keys defined. Please populate the necessary data.");
+        else if (config.mCachedKeyData.TryGetValue(key, out var value))
+            return value;
+        else
+            ZVDebug.LogError("GameConfig: Could not find key " + key);
         return null;
     }
 
@@ -42,8 +47,10 @@ public class GameConfig : SettingsAsset
             ZVDebug.LogError("GameConfig: No keys defined. Please populate the necessary data.");
             return null;
         }
-        if (!config.mCachedKeyValues.TryGetValue(key, out var values)) ZVDebug.LogError("GameConfig: Could not find key " + key);
-        else if (values.Count == 0) ZVDebug.LogError("GameConfig: Could not find the values for " + key);
+        if (!config.mCachedKeyValues.TryGetValue(key, out var values))
+            ZVDebug.LogError("GameConfig: Could not find key " + key);
+        else if (values.Count == 0)
+            ZVDebug.LogError("GameConfig: Could not find the values for " + key);
         return values;
     }
 
@@ -52,8 +59,10 @@ public class GameConfig : SettingsAsset
         foreach (var pair in _KeyData)
         {
             var value = Platform.IsMobile() && pair._Mobile.Length > 0 ? pair._Mobile : pair._Web;
-            if (value.Length > 0) mCachedKeyData[pair._Key] = value;
+            if (value.Length > 0)
+                mCachedKeyData[pair._Key] = value;
         }
-        foreach (var pair in _KeyValues) mCachedKeyValues[pair._Key] = pair._Values;
+        foreach (var pair in _KeyValues)
+            mCachedKeyValues[pair._Key] = pair._Values;
     }
 }

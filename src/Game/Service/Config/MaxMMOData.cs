@@ -5,12 +5,19 @@ using System.Xml.Serialization;
 /// <summary>How many avatars a device shows.</summary>
 public class MaxMMOData
 {
-    [XmlAttribute] public int DefaultMaxMMO;
-    [XmlAttribute] public int DefaultMaxFullMMO;
-    [XmlElement("SceneData")] public MMOScene[]? SceneData;
+    [XmlAttribute]
+    public int DefaultMaxMMO;
 
-    public MMOScene? FindScene(string? level) => string.IsNullOrEmpty(level) || SceneData == null ? null
-        : Array.Find(SceneData, scene => string.Equals(scene.Scene, level, StringComparison.OrdinalIgnoreCase));
+    [XmlAttribute]
+    public int DefaultMaxFullMMO;
+
+    [XmlElement("SceneData")]
+    public MMOScene[]? SceneData;
+
+    public MMOScene? FindScene(string? level) =>
+        string.IsNullOrEmpty(level) || SceneData == null
+            ? null
+            : Array.Find(SceneData, scene => string.Equals(scene.Scene, level, StringComparison.OrdinalIgnoreCase));
 
     public class MMOScene
     {

@@ -10,9 +10,11 @@ public partial class ProductConfig
 
     public static List<UserGraphicsSetting> GetGraphicsSettings()
     {
-        if (mGraphicsSettings != null) return mGraphicsSettings;
+        if (mGraphicsSettings != null)
+            return mGraphicsSettings;
         mGraphicsSettings = [];
-        foreach (var type in Enum.GetValues<GraphicSettingType>()) AddGraphicsSettings(type);
+        foreach (var type in Enum.GetValues<GraphicSettingType>())
+            AddGraphicsSettings(type);
         LoadSavedGraphicsSettings(StoredSettings.GetText(GraphicsSettingsKey));
         return mGraphicsSettings;
     }
@@ -22,7 +24,8 @@ public partial class ProductConfig
     public static GraphicsProperty? GetGraphicsProperties(GraphicSettingType type)
     {
         var defaults = GetDefaultGraphicsSettings();
-        if (defaults == null) ZVDebug.LogError("Default Graphics settings are not Loaded properly. Please check QRTWyrmlingsMain.XML ");
+        if (defaults == null)
+            ZVDebug.LogError("Default Graphics settings are not Loaded properly. Please check QRTWyrmlingsMain.XML ");
         return type switch
         {
             GraphicSettingType.Texture => defaults?.Texture,
@@ -35,7 +38,9 @@ public partial class ProductConfig
     {
         var property = GetGraphicsProperties(type);
         if (property?.pAvailableSettings is { } available)
-            mGraphicsSettings?.Add(new UserGraphicsSetting(type, string.IsNullOrEmpty(property.Default) ? available[0] : property.Default));
+            mGraphicsSettings?.Add(
+                new UserGraphicsSetting(type, string.IsNullOrEmpty(property.Default) ? available[0] : property.Default)
+            );
     }
 
     /// <summary>Reads "Shadow:Low|Texture:High"; parts without a value are left out.</summary>
@@ -44,12 +49,21 @@ public partial class ProductConfig
         foreach (var part in stored.Split('|', StringSplitOptions.RemoveEmptyEntries))
         {
             var pair = part.Split(':');
-            if (!Enum.GetNames<GraphicSettingType>().Contains(pair[0])) ZVDebug.LogError("Saved graphic settings are not Loaded properly from PlayerPrefs.");
-            else if (pair.Length > 1 && mGraphicsSettings?.Find(setting => setting._Type.ToString() == pair[0]) is { } choice) choice._Value = pair[1];
+            if (!Enum.GetNames<GraphicSettingType>().Contains(pair[0]))
+                ZVDebug.LogError("Saved graphic settings are not Loaded properly from PlayerPrefs.");
+            else if (
+                pair.Length > 1
+                && mGraphicsSettings?.Find(setting => setting._Type.ToString() == pair[0]) is { } choice
+            )
+                choice._Value = pair[1];
         }
     }
 
-    public static string? GetGraphicQuality(GraphicSettingType type) => GetGraphicsSettings().Find(setting => setting._Type == type)?._Value;
+    public static string? GetGraphicQuality(GraphicSettingType type) =>
+        GetGraphicsSettings().Find(setting => setting._Type == type)?._Value;
 
-    public static string? GetShadowQuality() => string.IsNullOrEmpty(mShadowQuality) ? mShadowQuality = GetGraphicQuality(GraphicSettingType.Shadow) : mShadowQuality;
+    public static string? GetShadowQuality() =>
+        string.IsNullOrEmpty(mShadowQuality)
+            ? mShadowQuality = GetGraphicQuality(GraphicSettingType.Shadow)
+            : mShadowQuality;
 }

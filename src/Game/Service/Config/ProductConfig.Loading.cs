@@ -7,7 +7,9 @@ public partial class ProductConfig
 {
     private const string ServerTypeKey = "BuildServerType";
 
-    public static readonly LocaleString _NoNetworkText = new("The game can't reach its home. Please try again in a moment.");
+    public static readonly LocaleString _NoNetworkText = new(
+        "The game can't reach its home. Please try again in a moment."
+    );
 
     private static bool mTokenFromHTML = true;
     private static Environment mFileEnvironment = Environment.UNKNOWN;
@@ -35,9 +37,11 @@ public partial class ProductConfig
     /// <summary>Starts loading; gives the configuration once it is there.</summary>
     public static ProductConfig? Init()
     {
-        if (pInstance != null) return pInstance;
+        if (pInstance != null)
+            return pInstance;
         var settings = ProductSettings.pInstance;
-        if (settings == null) return null;
+        if (settings == null)
+            return null;
         pNonBundledLevels = settings._NonBundledLevels;
         var details = settings.GetProductDetails();
         if (details == null)
@@ -45,12 +49,18 @@ public partial class ProductConfig
             ZVDebug.LogError($"ERROR: Product settings missing for {Platform.pPlatformID} platform");
             return null;
         }
-        (pProductGroupID, pProductID, pProductName) = (settings._ProductGroupID, details._ProductID, details._ProductName);
+        (pProductGroupID, pProductID, pProductName) = (
+            settings._ProductGroupID,
+            details._ProductID,
+            details._ProductName
+        );
         (pProductVersion, pSecret, pApiKey) = (details._ProductVersion, details._Secret, details._ApiKey);
 
         var address = GetAppXMLName();
-        if (address.Length == 0) ZVDebug.LogError("Product Data XML file not found in path. Check settings in ProductSettings!");
-        else WWWAsync.Load(address, ResourceType.XML, EventHandler, false, false, false, false, true);
+        if (address.Length == 0)
+            ZVDebug.LogError("Product Data XML file not found in path. Check settings in ProductSettings!");
+        else
+            WWWAsync.Load(address, ResourceType.XML, EventHandler, false, false, false, false, true);
         return null;
     }
 
@@ -63,38 +73,50 @@ public partial class ProductConfig
     {
         var settings = ProductSettings.pInstance!;
         var details = settings.GetEnvironmentDetails();
-        if (ParseEnvironment(StoredSettings.GetText(ServerTypeKey)) is { } stored && settings.GetEnvironmentDetails(stored) is { } chosen) details = chosen;
+        if (
+            ParseEnvironment(StoredSettings.GetText(ServerTypeKey)) is { } stored
+            && settings.GetEnvironmentDetails(stored) is { } chosen
+        )
+            details = chosen;
         mFileEnvironment = details?._Environment ?? Environment.UNKNOWN;
-        return string.IsNullOrEmpty(details?._MainXMLPath) ? ""
+        return string.IsNullOrEmpty(details?._MainXMLPath)
+            ? ""
             : $"{details._MainXMLPath}{Platform.GetCurrentPlatformFolder()}/{pProductVersion}/{settings._ProductName}.xml";
     }
 
     public static void SetServerType()
     {
         var address = pInstance?.ContentServerURL ?? "";
-        pServerType = address.Contains("dev.") ? "D" : address.Contains("qa.") ? "Q" : address.Contains("staging.") ? "S" : "";
+        pServerType =
+            address.Contains("dev.") ? "D"
+            : address.Contains("qa.") ? "Q"
+            : address.Contains("staging.") ? "S"
+            : "";
     }
 
     /// <summary>Takes a token that a host page hands over at the start.</summary>
     public static void OnGetToken(string? token)
     {
-        if (!string.IsNullOrEmpty(token)) pToken = token;
+        if (!string.IsNullOrEmpty(token))
+            pToken = token;
         mTokenFromHTML = true;
         WebService.SetToken(pToken);
     }
 
-    internal static Environment? ParseEnvironment(string name) => name.ToLowerInvariant() switch
-    {
-        "dev" => Environment.DEV,
-        "qa" => Environment.QA,
-        "staging" => Environment.STAGING,
-        "live" => Environment.LIVE,
-        _ => null,
-    };
+    internal static Environment? ParseEnvironment(string name) =>
+        name.ToLowerInvariant() switch
+        {
+            "dev" => Environment.DEV,
+            "qa" => Environment.QA,
+            "staging" => Environment.STAGING,
+            "live" => Environment.LIVE,
+            _ => null,
+        };
 
     private static void EventHandler(WWWAsyncEvent asyncEvent, IWWWAsync transfer)
     {
-        if (asyncEvent is not (WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR)) return;
+        if (asyncEvent is not (WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR))
+            return;
         var config = asyncEvent == WWWAsyncEvent.COMPLETE ? Decipher(transfer.pData) : null;
         if (config == null)
         {
@@ -103,7 +125,8 @@ public partial class ProductConfig
             return;
         }
         pInstance = config;
-        if (!string.IsNullOrEmpty(config.Token)) pToken = config.Token;
+        if (!string.IsNullOrEmpty(config.Token))
+            pToken = config.Token;
         config.CreatePlatformSpecificURL();
         WebService.Init();
         SetServerType();
@@ -116,8 +139,14 @@ public partial class ProductConfig
         foreach (var environment in new[] { mFileEnvironment, ProductSettings.GetEnvironment() }.Distinct())
         {
             var key = settings.GetEnvironmentDetails(environment)?._MainXMLEncryptionKey;
-            if (string.IsNullOrWhiteSpace(key) || TripleDES.DecryptASCII(text, key) is not { } plain || !Regex.IsMatch(plain, "<ProductConfig")) continue;
-            if (Utilities.DeserializeFromXml<ProductConfig>(plain) is { } config) return config;
+            if (
+                string.IsNullOrWhiteSpace(key)
+                || TripleDES.DecryptASCII(text, key) is not { } plain
+                || !Regex.IsMatch(plain, "<ProductConfig")
+            )
+                continue;
+            if (Utilities.DeserializeFromXml<ProductConfig>(plain) is { } config)
+                return config;
         }
         return null;
     }
@@ -126,8 +155,15 @@ public partial class ProductConfig
     {
         pInstance = null;
         mTokenFromHTML = true;
-        (pProductName, pToken, pApiKey, pSecret, pServerType) = ("", "", "", "", "NA");
-        (pProductID, pProductGroupID, pProductVersion, pDevFlag) = (51, 9, "1.0.0", false);
+        pProductName = "";
+        pToken = "";
+        pApiKey = "";
+        pSecret = "";
+        pServerType = "NA";
+        pProductID = 51;
+        pProductGroupID = 9;
+        pProductVersion = "1.0.0";
+        pDevFlag = false;
         pNonBundledLevels = ["Startup", "Transition"];
         mPlatformSettings = null;
         mGraphicsSettings = null;

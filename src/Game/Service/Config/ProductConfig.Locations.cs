@@ -8,36 +8,54 @@ public partial class ProductConfig
     private static PlatformSettings? mPlatformSettings;
 
     public string GetRootURL(string address) => Choose(RootURL, address);
+
     public string GetContentDataURL(string address) => Choose(ContentDataURL, address);
+
     public string GetDataURL(string address) => Choose(DataURL, address);
+
     public string GetSceneURL(string address) => Choose(SceneURL, address);
+
     public string GetSoundURL(string address) => Choose(SoundURL, address);
+
     public string GetMoviesURL(string address) => Choose(MoviesURL, address);
+
     public string GetLocalRootURL(string address) => Pick(LocalRootURL, address);
+
     public string GetLocalContentDataURL(string address) => Pick(LocalContentDataURL, address);
+
     public string GetLocalDataURL(string address) => Pick(LocalDataURL, address);
+
     public string GetLocalSceneURL(string address) => Pick(LocalSceneURL, address);
+
     public string GetLocalSoundURL(string address) => Pick(LocalSoundURL, address);
+
     public string GetLocalMoviesURL(string address) => Pick(LocalMoviesURL, address);
 
     /// <summary>The entry for the device's class; null if none fits.</summary>
     public static PlatformSettings? GetPlatformSettings()
     {
-        if (mPlatformSettings != null || pInstance?.PlatformSettings == null) return mPlatformSettings;
+        if (mPlatformSettings != null || pInstance?.PlatformSettings == null)
+            return mPlatformSettings;
         var name = Platform.GetPlatformName();
-        return mPlatformSettings = Array.Find(pInstance.PlatformSettings, settings => Platform.PlatformCanBeUsed(settings.Platform, name));
+        return mPlatformSettings = Array.Find(pInstance.PlatformSettings, settings =>
+            Platform.PlatformCanBeUsed(settings.Platform, name)
+        );
     }
 
     public static void SetPlatformSettings(string tag) =>
-        mPlatformSettings = Array.Find(pInstance?.PlatformSettings ?? [], settings => settings.Bundles == tag) ?? mPlatformSettings;
+        mPlatformSettings = Array.Find(pInstance?.PlatformSettings ?? [], settings => settings.Bundles == tag)
+            ?? mPlatformSettings;
 
     /// <summary>Where the content comes from, told by the first data location.</summary>
     public Environment GetEnvironmentForBundles()
     {
         var address = ProductSettings.pInstance == null ? "" : GetDataURL("");
-        if (address.Length == 0) return Environment.UNKNOWN;
-        return address.Contains("dev.") ? Environment.DEV : address.Contains("qa.") ? Environment.QA
-            : address.Contains("staging.") ? Environment.STAGING : Environment.LIVE;
+        if (address.Length == 0)
+            return Environment.UNKNOWN;
+        return address.Contains("dev.") ? Environment.DEV
+            : address.Contains("qa.") ? Environment.QA
+            : address.Contains("staging.") ? Environment.STAGING
+            : Environment.LIVE;
     }
 
     /// <summary>The supported language for a device language.</summary>
@@ -49,8 +67,19 @@ public partial class ProductConfig
     internal void CreatePlatformSpecificURL()
     {
         const string ContentFolder = "file:///app!/assets";
-        foreach (var locations in new[] { LocalRootURL, LocalContentDataURL, LocalDataURL, LocalSceneURL, LocalSoundURL, LocalMoviesURL })
-            for (var i = 0; i < (locations?.Length ?? 0); i++) locations![i] = locations[i].Replace(".", "jar:" + ContentFolder);
+        foreach (
+            var locations in new[]
+            {
+                LocalRootURL,
+                LocalContentDataURL,
+                LocalDataURL,
+                LocalSceneURL,
+                LocalSoundURL,
+                LocalMoviesURL,
+            }
+        )
+            for (var i = 0; i < (locations?.Length ?? 0); i++)
+                locations![i] = locations[i].Replace(".", "jar:" + ContentFolder);
         AppURL = AppURL?.Replace(".", ContentFolder);
     }
 
@@ -66,14 +95,20 @@ public partial class ProductConfig
 
     private static string? FindLocale(string languageID)
     {
-        if (languageID == DefaultLocale) return DefaultLocale;
+        if (languageID == DefaultLocale)
+            return DefaultLocale;
         if (pInstance?.Locale == null)
         {
             ZVDebug.LogError("LocaleMappings not found. Will default to : en-US");
             return null;
         }
         foreach (var locale in pInstance.Locale)
-            if (!string.IsNullOrEmpty(locale.ID) && locale.Variant != null && (locale.ID == languageID || locale.Variant.Contains(languageID))) return locale.ID;
+            if (
+                !string.IsNullOrEmpty(locale.ID)
+                && locale.Variant != null
+                && (locale.ID == languageID || locale.Variant.Contains(languageID))
+            )
+                return locale.ID;
         return null;
     }
 }

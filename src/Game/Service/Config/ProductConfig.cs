@@ -46,30 +46,61 @@ public partial class ProductConfig
     public string MailServerURL = Home + "/Common/MailWebService.asmx/";
     public string OrvaloURL = Home + "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
     public string OrvaloV1URL = Home + "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
-    public string AssignmentUrl = Home + "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
+    public string AssignmentUrl =
+        Home + "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
     public LocaleString? TokenExpiredText;
     public LocaleString? LoginFromOtherLocationText;
-    [XmlElement("Manifests")] public string[]? Manifests;
-    [XmlElement("RootURL")] public string[]? RootURL;
-    [XmlElement("ContentDataURL")] public string[]? ContentDataURL;
-    [XmlElement("DataURL")] public string[]? DataURL;
-    [XmlElement("SceneURL")] public string[]? SceneURL;
-    [XmlElement("SoundURL")] public string[]? SoundURL;
-    [XmlElement("MoviesURL")] public string[]? MoviesURL;
-    [XmlElement("LocalRootURL")] public string[]? LocalRootURL;
-    [XmlElement("LocalContentDataURL")] public string[]? LocalContentDataURL;
-    [XmlElement("LocalDataURL")] public string[]? LocalDataURL;
-    [XmlElement("LocalSceneURL")] public string[]? LocalSceneURL;
-    [XmlElement("LocalSoundURL")] public string[]? LocalSoundURL;
-    [XmlElement("LocalMoviesURL")] public string[]? LocalMoviesURL;
+
+    [XmlElement("Manifests")]
+    public string[]? Manifests;
+
+    [XmlElement("RootURL")]
+    public string[]? RootURL;
+
+    [XmlElement("ContentDataURL")]
+    public string[]? ContentDataURL;
+
+    [XmlElement("DataURL")]
+    public string[]? DataURL;
+
+    [XmlElement("SceneURL")]
+    public string[]? SceneURL;
+
+    [XmlElement("SoundURL")]
+    public string[]? SoundURL;
+
+    [XmlElement("MoviesURL")]
+    public string[]? MoviesURL;
+
+    [XmlElement("LocalRootURL")]
+    public string[]? LocalRootURL;
+
+    [XmlElement("LocalContentDataURL")]
+    public string[]? LocalContentDataURL;
+
+    [XmlElement("LocalDataURL")]
+    public string[]? LocalDataURL;
+
+    [XmlElement("LocalSceneURL")]
+    public string[]? LocalSceneURL;
+
+    [XmlElement("LocalSoundURL")]
+    public string[]? LocalSoundURL;
+
+    [XmlElement("LocalMoviesURL")]
+    public string[]? LocalMoviesURL;
     public string? AppURL;
     public string? Token;
     public ParentLoginInfo? ParentLoginInfo;
     public string? ConsolePassword;
     public bool? DisableCache;
     public LocaleString? ProductRuleFailedText;
-    [XmlElement("PlatformSettings")] public PlatformSettings[]? PlatformSettings;
-    [XmlElement("Locale")] public Locale[]? Locale;
+
+    [XmlElement("PlatformSettings")]
+    public PlatformSettings[]? PlatformSettings;
+
+    [XmlElement("Locale")]
+    public Locale[]? Locale;
     public string? StagingUsernamePrefix;
     public string? StagingUsernameSuffix;
     public bool UseNewFUE = true;

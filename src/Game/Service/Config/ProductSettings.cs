@@ -40,7 +40,8 @@ public class ProductSettings : SettingsAsset
     {
         get
         {
-            if (mInstance == null) Reload();
+            if (mInstance == null)
+                Reload();
             return mInstance;
         }
     }
@@ -52,27 +53,31 @@ public class ProductSettings : SettingsAsset
     public static void Reload()
     {
         var project = ProjectConfig.pInstance;
-        if (project != null) mInstance = Library.Load<ProductSettings>("ProductSettings_" + project.pSelectedProductName);
+        if (project != null)
+            mInstance = Library.Load<ProductSettings>("ProductSettings_" + project.pSelectedProductName);
     }
 
     public static ProductPlatform GetPlatform() => ProductPlatform.ANDROID_GOOGLE;
 
     public static Environment GetBuildEnvironment() => Environment.DEV;
 
-    public static Environment GetEnvironment() => ProductConfig.pServerType switch
-    {
-        "D" => Environment.DEV,
-        "Q" => Environment.QA,
-        "S" => Environment.STAGING,
-        "" => Environment.LIVE,
-        _ => Environment.UNKNOWN,
-    };
+    public static Environment GetEnvironment() =>
+        ProductConfig.pServerType switch
+        {
+            "D" => Environment.DEV,
+            "Q" => Environment.QA,
+            "S" => Environment.STAGING,
+            "" => Environment.LIVE,
+            _ => Environment.UNKNOWN,
+        };
 
     public ProductDetails? GetProductDetails() => GetProductDetails(GetPlatform());
 
-    public ProductDetails? GetProductDetails(ProductPlatform platform) => _ProductDetails.Find(details => details._Platform == platform);
+    public ProductDetails? GetProductDetails(ProductPlatform platform) =>
+        _ProductDetails.Find(details => details._Platform == platform);
 
-    public ProductDetails? GetProductDetails(int productID) => _ProductDetails.Find(details => details._ProductID == productID);
+    public ProductDetails? GetProductDetails(int productID) =>
+        _ProductDetails.Find(details => details._ProductID == productID);
 
     public EnvironmentDetails? GetEnvironmentDetails() => GetEnvironmentDetails(GetEnvironment());
 

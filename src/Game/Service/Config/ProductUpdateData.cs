@@ -4,5 +4,6 @@ using System.Xml.Serialization;
 
 public class ProductUpdateData
 {
-    [XmlElement("ProductUpgradeURLData")] public ProductUpgradeURLData[]? ProductUpgradeURLs;
+    [XmlElement("ProductUpgradeURLData")]
+    public ProductUpgradeURLData[]? ProductUpgradeURLs;
 }

@@ -16,7 +16,8 @@ public class ProjectConfig : SettingsAsset
     {
         get
         {
-            if (mInstance == null) mInstance = Library.Load<ProjectConfig>("ProjectConfig");
+            if (mInstance == null)
+                mInstance = Library.Load<ProjectConfig>("ProjectConfig");
             return mInstance;
         }
     }

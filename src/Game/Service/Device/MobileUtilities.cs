@@ -19,19 +19,33 @@ public static partial class MobileUtilities
     public static void InitAndroid() => ZVDebug.Log("Initialized Android Utility.");
 
     public static long GetDeviceTotalMemory() => Device.Facts.TotalMemory;
+
     public static long GetAvailableExternalMemory() => Device.Facts.FreeStorage;
+
     public static long GetAvailableInternalMemory() => Device.Facts.FreeStorage;
+
     public static long GetDeviceMemoryInUse() => Device.Facts.UsedMemory;
+
     public static long GetDeviceFreeMemory() => Device.Facts.FreeMemory;
+
     public static long GetMemoryInUse() => GetDeviceMemoryInUse();
+
     public static long GetPhysicalMemory() => GetDeviceTotalMemory();
+
     public static long GetSystemMemory() => GetDeviceTotalMemory();
+
     public static long GetFreeMemory() => GetDeviceFreeMemory();
+
     public static string GetLocale() => Device.Facts.Language;
+
     public static string GetDeviceOSVersion() => Device.Facts.System;
+
     public static string GetOSVersion() => GetDeviceOSVersion();
+
     public static bool IsMultiTouch() => true;
+
     public static bool IsKeyboardVisible() => false;
+
     public static bool IsChartBoostSupported() => !Platform.IsEditor();
 
     /// <summary>Whether an installed application opens the address: none does.</summary>
@@ -39,13 +53,21 @@ public static partial class MobileUtilities
 
     // What this device doesn't tell, and what it doesn't need to be told.
     public static float GetCPUUsage() => 0;
+
     public static float GetCPUTime() => 0;
+
     public static string getIPAddress() => "";
+
     public static string getMacAddress() => "";
+
     public static void Alert(string title, string message) { }
+
     public static void PauseEngineGame(bool pause) { }
+
     public static void PauseGame(bool pause) { }
+
     public static void RegisterKeyboardHandler() { }
+
     public static void TrackLog(string message) { }
 
     /// <summary>Bytes of the game's own objects.</summary>
@@ -62,29 +84,34 @@ public static partial class MobileUtilities
     public static string GetUniqueID()
     {
         var id = StoredSettings.GetText(InstallIdKey);
-        if (id.Length > 0) return id;
+        if (id.Length > 0)
+            return id;
         id = Guid.NewGuid().ToString();
         StoredSettings.Set(InstallIdKey, id);
         StoredSettings.Save();
         return id;
     }
 
-    public static bool CanLoadInCurrentScene(UiType type, UILoadOptions options) => options switch
-    {
-        UILoadOptions.NEW_SCENE => false,
-        UILoadOptions.CURRENT_SCENE => true,
-        _ => GameDataConfig.pIsReady && (GetPhysicalMemory() - GetMemoryInUse()) / (long)mOneMegaByte > GameDataConfig.GetMinMemory(type),
-    };
+    public static bool CanLoadInCurrentScene(UiType type, UILoadOptions options) =>
+        options switch
+        {
+            UILoadOptions.NEW_SCENE => false,
+            UILoadOptions.CURRENT_SCENE => true,
+            _ => GameDataConfig.pIsReady
+                && (GetPhysicalMemory() - GetMemoryInUse()) / (long)mOneMegaByte > GameDataConfig.GetMinMemory(type),
+        };
 
     /// <summary>Spares a component when all others are disabled.</summary>
     public static void AddToPersistentScriptList(Component script)
     {
-        if (!mPersistentScript.Contains(script)) mPersistentScript.Add(script);
+        if (!mPersistentScript.Contains(script))
+            mPersistentScript.Add(script);
     }
 
     public static void RemoveFromPersistentScriptList(Component? script)
     {
-        if (script != null) mPersistentScript.Remove(script);
+        if (script != null)
+            mPersistentScript.Remove(script);
     }
 
     /// <summary>Stops every component but those on the list; with <paramref name="all"/> those, too.</summary>
@@ -92,7 +119,8 @@ public static partial class MobileUtilities
     {
         foreach (var script in Stage.FindAll<Component>(inactive: true))
         {
-            if (!all && mPersistentScript.Contains(script)) continue;
+            if (!all && mPersistentScript.Contains(script))
+                continue;
             script.Enabled = false;
             script.StopRoutines();
             ZVDebug.Log($" Disableing script : {script.Name} Type: {script.GetType().Name}");
@@ -100,10 +128,12 @@ public static partial class MobileUtilities
     }
 
     /// <summary>Whether somebody has reached an age today.</summary>
-    public static bool IsValidDOB(DateTime birthDate, int minimumAge) => birthDate.Date.AddYears(minimumAge) <= DateTime.Today;
+    public static bool IsValidDOB(DateTime birthDate, int minimumAge) =>
+        birthDate.Date.AddYears(minimumAge) <= DateTime.Today;
 
     /// <summary>The number between capital letters: 12 of "AB12C".</summary>
-    public static int ExtractNumber(string text) => int.Parse(text.Trim([.. "ABCDEFGHIJKLMNOPQRSTUVWXYZ"]), CultureInfo.InvariantCulture);
+    public static int ExtractNumber(string text) =>
+        int.Parse(text.Trim([.. "ABCDEFGHIJKLMNOPQRSTUVWXYZ"]), CultureInfo.InvariantCulture);
 
     /// <summary>With one decimal: "1.5 KB".</summary>
     public static string FormatBytes(long bytes)

@@ -13,8 +13,13 @@ public class DeviceQualityLimit
     public int GraphicsMemorySize;
 
     /// <summary>Device models; without any the limit is for nobody.</summary>
-    [XmlElement("DeviceName")] public List<string>? DeviceName;
+    [XmlElement("DeviceName")]
+    public List<string>? DeviceName;
 
-    internal bool Fits(DeviceFacts device) => device.ShaderLevel >= MinShaderLevel && (device.SupportsShadows || !SupportsShadows)
-        && GraphicsMemorySize < device.GraphicsMemoryMB && DeviceName != null && DeviceName.Contains(device.Model);
+    internal bool Fits(DeviceFacts device) =>
+        device.ShaderLevel >= MinShaderLevel
+        && (device.SupportsShadows || !SupportsShadows)
+        && GraphicsMemorySize < device.GraphicsMemoryMB
+        && DeviceName != null
+        && DeviceName.Contains(device.Model);
 }

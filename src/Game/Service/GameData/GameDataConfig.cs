@@ -9,10 +9,16 @@ public class GameDataConfig
 
     public MMOLevelData? MMOLevelData;
     public OptimizationData? OptimizationData;
-    [XmlElement("DeviceQualityLimit")] public List<DeviceQualityLimit>? DeviceQualityLimit;
-    [XmlElement("TerrainSettings")] public List<TerrainSettings>? TerrainSettings;
+
+    [XmlElement("DeviceQualityLimit")]
+    public List<DeviceQualityLimit>? DeviceQualityLimit;
+
+    [XmlElement("TerrainSettings")]
+    public List<TerrainSettings>? TerrainSettings;
     public bool GuestEnabled;
-    [XmlElement("UiMemoryData")] public List<UiMemoryData>? UiMemoryData;
+
+    [XmlElement("UiMemoryData")]
+    public List<UiMemoryData>? UiMemoryData;
     public bool ShowLowMemoryWarning;
     public ServerErrorMessages? ServerErrorMessages;
     public ReloadOnMinimizeScenes? ReloadOnMinimizeScenes = new();
@@ -33,10 +39,17 @@ public class GameDataConfig
 
     public static void Init()
     {
-        if (pInstance == null) ResourceManager.Load(GameConfig.GetKeyData("GameDataConfigFile"), XmlLoadEventHandler);
+        if (pInstance == null)
+            ResourceManager.Load(GameConfig.GetKeyData("GameDataConfigFile"), XmlLoadEventHandler);
     }
 
-    public static void XmlLoadEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public static void XmlLoadEventHandler(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
         if (inEvent == ResourceLoadEvent.ERROR)
         {
@@ -59,24 +72,33 @@ public class GameDataConfig
     }
 
     /// <summary>MB of free memory that a screen needs; a screen without an entry never fits.</summary>
-    public static int GetMinMemory(UiType type) => pInstance?.UiMemoryData?.Find(data => data.UiType == type)?.MinMemory ?? UnknownScreen;
+    public static int GetMinMemory(UiType type) =>
+        pInstance?.UiMemoryData?.Find(data => data.UiType == type)?.MinMemory ?? UnknownScreen;
 
     public static LevelData? GetLevelData(string sceneName)
     {
         var data = pInstance?.OptimizationData;
-        return data?.SpecificLevelData?.Find(level => string.Equals(level.SceneName, sceneName, StringComparison.OrdinalIgnoreCase)) ?? data?.GlobalLevelData;
+        return data?.SpecificLevelData?.Find(level =>
+            string.Equals(level.SceneName, sceneName, StringComparison.OrdinalIgnoreCase)
+        )
+            ?? data?.GlobalLevelData;
     }
 
     /// <summary>Whether the current scene is loaded again after a long rest in the background.</summary>
-    public static bool CanReloadOnMinimize() => pInstance?.ReloadOnMinimizeScenes?.SceneNames?.Contains(Stage.Scene.Name) ?? false;
+    public static bool CanReloadOnMinimize() =>
+        pInstance?.ReloadOnMinimizeScenes?.SceneNames?.Contains(Stage.Scene.Name) ?? false;
 
     public static void OptimizeTerrain(int qualityLevel)
     {
-        if (qualityLevel < 0 || qualityLevel >= Quality.Names.Length) return;
+        if (qualityLevel < 0 || qualityLevel >= Quality.Names.Length)
+            return;
         var device = Platform.GetPlatformName();
-        var settings = pInstance?.TerrainSettings?.Find(entry => entry.Name == Quality.Names[qualityLevel] && Platform.PlatformCanBeUsed(entry.Platform, device));
+        var settings = pInstance?.TerrainSettings?.Find(entry =>
+            entry.Name == Quality.Names[qualityLevel] && Platform.PlatformCanBeUsed(entry.Platform, device)
+        );
         if (settings != null)
-            foreach (var terrain in Stage.FindAll<Terrain>()) settings.ApplyTo(terrain);
+            foreach (var terrain in Stage.FindAll<Terrain>())
+                settings.ApplyTo(terrain);
     }
 
     /// <summary>The highest limit among those that fit the device.</summary>
@@ -84,7 +106,9 @@ public class GameDataConfig
     {
         var best = -1;
         foreach (var limit in DeviceQualityLimit ?? [])
-            if (limit.Fits(Device.Facts)) best = Math.Max(best, Array.IndexOf(Quality.Names, limit.MaxQualityLevel));
-        if (best >= 0) MaxQualityLevel = Quality.Level = best;
+            if (limit.Fits(Device.Facts))
+                best = Math.Max(best, Array.IndexOf(Quality.Names, limit.MaxQualityLevel));
+        if (best >= 0)
+            MaxQualityLevel = Quality.Level = best;
     }
 }

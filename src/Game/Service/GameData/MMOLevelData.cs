@@ -11,5 +11,7 @@ public class MMOLevelData
     public List<string> MMOFullLevels = [];
     public List<string> MultiRoomZones = [];
     public List<string> RacingLevels = [];
-    [XmlElement("SpecialZoneData")] public List<SpecialZoneData>? SpecialZoneData;
+
+    [XmlElement("SpecialZoneData")]
+    public List<SpecialZoneData>? SpecialZoneData;
 }

@@ -11,7 +11,9 @@ public class OptimizationData
     public MinMax MediumMemoryThreshold = new(20, 35);
     public MinMax HighMemoryThreshold = new(40, 99999);
     public LevelData? GlobalLevelData;
-    [XmlElement("LevelData")] public List<LevelData>? SpecificLevelData;
+
+    [XmlElement("LevelData")]
+    public List<LevelData>? SpecificLevelData;
 
     /// <summary>Pictures a second that count as good.</summary>
     public int GoodFPS = 15;

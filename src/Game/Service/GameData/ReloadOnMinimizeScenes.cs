@@ -4,5 +4,6 @@ using System.Xml.Serialization;
 
 public class ReloadOnMinimizeScenes
 {
-    [XmlElement("SceneNames")] public List<string>? SceneNames;
+    [XmlElement("SceneNames")]
+    public List<string>? SceneNames;
 }

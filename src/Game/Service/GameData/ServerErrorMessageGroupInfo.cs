@@ -5,7 +5,8 @@ using System.Xml.Serialization;
 /// <summary>Errors that are treated alike.</summary>
 public class ServerErrorMessageGroupInfo
 {
-    [XmlElement("ErrorText")] public List<string>? ErrorTexts;
+    [XmlElement("ErrorText")]
+    public List<string>? ErrorTexts;
     public LocaleString? ErrorMessageText;
     public int ErrorMessageID;
 

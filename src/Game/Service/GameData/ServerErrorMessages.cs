@@ -4,8 +4,10 @@ using System.Xml.Serialization;
 
 public class ServerErrorMessages
 {
-    [XmlElement("Error")] public List<ServerErrorMessageGroupInfo>? Errors;
+    [XmlElement("Error")]
+    public List<ServerErrorMessageGroupInfo>? Errors;
 
     /// <summary>Patterns of addresses whose failures the table ignores.</summary>
-    [XmlElement("ExcludeUrl")] public List<string>? ExcludeUrl;
+    [XmlElement("ExcludeUrl")]
+    public List<string>? ExcludeUrl;
 }

@@ -5,8 +5,11 @@ using System.Xml.Serialization;
 /// <summary>Terrain details of one quality level.</summary>
 public class TerrainSettings
 {
-    [XmlAttribute] public string? Name;
-    [XmlElement("Platform")] public List<string>? Platform;
+    [XmlAttribute]
+    public string? Name;
+
+    [XmlElement("Platform")]
+    public List<string>? Platform;
     public float BaseMapDistance;
     public float HeightmapPixelError;
     public float DetailObjectDistance;

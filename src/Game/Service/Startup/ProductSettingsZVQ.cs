@@ -16,12 +16,14 @@ public class ProductSettingsZVQ : ProductSettings
     /// <summary>True when the school year was chosen by hand: it stays, whichever child plays.</summary>
     public static bool pIsFixed { get; set; }
 
-    public static Grade GetGradeOfAge(int years) => (Grade)Array.FindLastIndex(FirstAges, first => first <= Math.Max(years, 0));
+    public static Grade GetGradeOfAge(int years) =>
+        (Grade)Array.FindLastIndex(FirstAges, first => first <= Math.Max(years, 0));
 
     /// <summary>Before a child's data are loaded. Without a year of its own it gets the edition with which the program began.</summary>
     public static void BecomeEditionOf(Grade? child)
     {
-        if (!pIsFixed) (pInstance as ProductSettingsZVQ)?.Change(child ?? mUsual);
+        if (!pIsFixed)
+            (pInstance as ProductSettingsZVQ)?.Change(child ?? mUsual);
     }
 
     /// <summary>Makes the program another school year's edition, with its lessons.</summary>
@@ -34,6 +36,7 @@ public class ProductSettingsZVQ : ProductSettings
     private void Change(Grade grade)
     {
         _Grade = grade;
-        foreach (var details in _EnvironmentDetails) details._OrvaloProductId = $"{grade}";
+        foreach (var details in _EnvironmentDetails)
+            details._OrvaloProductId = $"{grade}";
     }
 }

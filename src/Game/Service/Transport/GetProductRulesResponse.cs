@@ -6,6 +6,9 @@ using System.Xml.Serialization;
 public class GetProductRulesResponse
 {
     /// <summary>Key of the replies' signatures; never logged.</summary>
-    [XmlElement("globalKey")] public string? GlobalSecretKey;
-    [XmlElement("productRules")] public ProductRules? Rules;
+    [XmlElement("globalKey")]
+    public string? GlobalSecretKey;
+
+    [XmlElement("productRules")]
+    public ProductRules? Rules;
 }

@@ -32,10 +32,27 @@ public interface IWWWAsync
     /// <summary>Outlives the scene that asked for it; other pictures are given up with theirs.</summary>
     bool pIsKept { get; set; }
 
-    void Download(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError);
+    void Download(
+        string inURL,
+        ResourceType inType,
+        WWWEventHandler? inCallback,
+        bool inSendProgressEvents,
+        bool inDisableCache,
+        bool inDownloadOnly,
+        bool inIgnoreAssetVersion,
+        bool inProcessError
+    );
 
     /// <summary>An archive, cached by the hash of its content.</summary>
-    void DownloadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError);
+    void DownloadBundle(
+        string inURL,
+        Hash128? inHash,
+        WWWEventHandler? inCallback,
+        bool inSendProgressEvents,
+        bool inDisableCache,
+        bool inDownloadOnly,
+        bool inProcessError
+    );
 
     void PostForm(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents);
 

@@ -6,8 +6,10 @@ using System.Xml.Serialization;
 public class ProductRules
 {
     /// <summary>Addresses to call over https.</summary>
-    [XmlElement("sslRules")] public List<Rule>? SslRules;
+    [XmlElement("sslRules")]
+    public List<Rule>? SslRules;
 
     /// <summary>Replies that must be signed.</summary>
-    [XmlElement("responseHashValidationRules")] public List<Rule>? ResponseHashValidationRules;
+    [XmlElement("responseHashValidationRules")]
+    public List<Rule>? ResponseHashValidationRules;
 }

@@ -3,7 +3,12 @@ namespace DEZidaz;
 /// <summary>Downloads by address, with the versions that the content location publishes.</summary>
 public partial class WWWAsync
 {
-    public enum VersionsDownloadState { NONE, ASSET_VERSION_DOWNLOADING, DONE }
+    public enum VersionsDownloadState
+    {
+        NONE,
+        ASSET_VERSION_DOWNLOADING,
+        DONE,
+    }
 
     private static readonly Dictionary<string, AssetVersion> mVersionList = [];
     private static readonly Dictionary<string, AssetVersion> mDefaultVersionList = [];
@@ -20,31 +25,75 @@ public partial class WWWAsync
 
     public static bool SkipVersionCheck() => false;
 
-    public static IWWWAsync Load(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+    public static IWWWAsync Load(
+        string inURL,
+        ResourceType inType,
+        WWWEventHandler? inCallback,
+        bool inSendProgressEvents,
+        bool inDisableCache,
+        bool inDownloadOnly,
+        bool inIgnoreAssetVersion,
+        bool inProcessError
+    )
     {
         var transfer = Queue(inURL);
-        transfer.Download(inURL, inType, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inIgnoreAssetVersion, inProcessError);
+        transfer.Download(
+            inURL,
+            inType,
+            inCallback,
+            inSendProgressEvents,
+            inDisableCache,
+            inDownloadOnly,
+            inIgnoreAssetVersion,
+            inProcessError
+        );
         return transfer;
     }
 
     /// <summary>An archive, cached by the hash of its content.</summary>
-    public static IWWWAsync LoadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError)
+    public static IWWWAsync LoadBundle(
+        string inURL,
+        Hash128? inHash,
+        WWWEventHandler? inCallback,
+        bool inSendProgressEvents,
+        bool inDisableCache,
+        bool inDownloadOnly,
+        bool inProcessError
+    )
     {
         var transfer = Queue(inURL);
-        transfer.DownloadBundle(inURL, inHash, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inProcessError);
+        transfer.DownloadBundle(
+            inURL,
+            inHash,
+            inCallback,
+            inSendProgressEvents,
+            inDisableCache,
+            inDownloadOnly,
+            inProcessError
+        );
         return transfer;
     }
 
     /// <summary>Pauses archives and asset loads while a level loads.</summary>
     public static void SuspendLoad(bool inSuspend) => mSuspendLoading = inSuspend;
 
-    public static void AsyncLoad(string inURL, Archive inBundle, string inAssetName, Type inType, ResourceEventHandler? inCallback, object? inUserData) =>
-        pInstance.mPendingLoadList.Add(new WWWAsyncOperation(inURL, inBundle, inAssetName, inType, inCallback, inUserData));
+    public static void AsyncLoad(
+        string inURL,
+        Archive inBundle,
+        string inAssetName,
+        Type inType,
+        ResourceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        pInstance.mPendingLoadList.Add(
+            new WWWAsyncOperation(inURL, inBundle, inAssetName, inType, inCallback, inUserData)
+        );
 
     /// <summary>Forgets all pending asset loads without telling anybody.</summary>
     public static void KillAsyncLoads()
     {
-        foreach (var load in pInstance.mPendingLoadList) load.Kill();
+        foreach (var load in pInstance.mPendingLoadList)
+            load.Kill();
         pInstance.mPendingLoadList.Clear();
     }
 
@@ -54,7 +103,8 @@ public partial class WWWAsync
     public static string RemovePathFromAssetVersion(AssetVersion assetVersion)
     {
         var name = assetVersion.AssetName;
-        foreach (var macro in new[] { "RS_DATA/", "RS_SHARED/", "RS_CONTENT/", "RS_SOUND/", "RS_MOVIES/" }) name = name.Replace(macro, "");
+        foreach (var macro in new[] { "RS_DATA/", "RS_SHARED/", "RS_CONTENT/", "RS_SOUND/", "RS_MOVIES/" })
+            name = name.Replace(macro, "");
         return name;
     }
 
@@ -66,25 +116,30 @@ public partial class WWWAsync
     {
         useLocalAsset = false;
         var key = VersionKey(inURL);
-        if (!mVersionList.TryGetValue(key, out var entry)) return AssetVersion.CreateDefault(inURL);
+        if (!mVersionList.TryGetValue(key, out var entry))
+            return AssetVersion.CreateDefault(inURL);
         if (mDefaultVersionList.TryGetValue(key, out var builtIn))
         {
             var locale = Utilities.GetLocaleLanguage();
-            var (published, own) = (entry.GetClosestVariant(locale), builtIn.GetClosestVariant(locale));
-            useLocalAsset = published != null && own != null && published.Version == own.Version && published.Locale == own.Locale;
+            var published = entry.GetClosestVariant(locale);
+            var own = builtIn.GetClosestVariant(locale);
+            useLocalAsset =
+                published != null && own != null && published.Version == own.Version && published.Locale == own.Locale;
         }
         return entry;
     }
 
     public static void InitializeAssetVersionLists()
     {
-        if (mVersionDownloadState != VersionsDownloadState.NONE) return;
+        if (mVersionDownloadState != VersionsDownloadState.NONE)
+            return;
         mVersionDownloadState = VersionsDownloadState.ASSET_VERSION_DOWNLOADING;
         var file = ProductSettings.pInstance!._AssetVersionFileName;
         if (Library.Load<TextAsset>(Path.GetFileNameWithoutExtension(file) + "_Google") is { } builtIn)
         {
             var list = Utilities.DeserializeFromXml<AssetVersionList>(builtIn.Text);
-            if (list == null) ZVDebug.LogError("ERROR: default version list could not be deserialized!!");
+            if (list == null)
+                ZVDebug.LogError("ERROR: default version list could not be deserialized!!");
             Fill(mDefaultVersionList, list);
         }
         Load("RS_DATA/" + file, ResourceType.XML, OnVersionList, false, false, false, true, true);
@@ -92,18 +147,22 @@ public partial class WWWAsync
 
     private static void OnVersionList(WWWAsyncEvent asyncEvent, IWWWAsync transfer)
     {
-        if (asyncEvent == WWWAsyncEvent.COMPLETE) Fill(mVersionList, Utilities.DeserializeFromXml<AssetVersionList>(transfer.pData));
-        if (asyncEvent is WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR) mVersionDownloadState = VersionsDownloadState.DONE;
+        if (asyncEvent == WWWAsyncEvent.COMPLETE)
+            Fill(mVersionList, Utilities.DeserializeFromXml<AssetVersionList>(transfer.pData));
+        if (asyncEvent is WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR)
+            mVersionDownloadState = VersionsDownloadState.DONE;
     }
 
     private static void Fill(Dictionary<string, AssetVersion> versions, AssetVersionList? list)
     {
         foreach (var entry in list?.AssetVersions ?? [])
-            if (!versions.TryAdd(VersionKey(entry.AssetName), entry)) ZVDebug.LogError($"AssetVersion already exists for {entry.AssetName}!");
+            if (!versions.TryAdd(VersionKey(entry.AssetName), entry))
+                ZVDebug.LogError($"AssetVersion already exists for {entry.AssetName}!");
     }
 
     // Shared data is data under a second name.
-    private static string VersionKey(string address) => ResourceManager.FormatBundleURL(address).Replace("RS_SHARED/", "RS_DATA/");
+    private static string VersionKey(string address) =>
+        ResourceManager.FormatBundleURL(address).Replace("RS_SHARED/", "RS_DATA/");
 
     private static WWWProcess Queue(string url)
     {
@@ -114,7 +173,14 @@ public partial class WWWAsync
     }
 
     /// <summary>An asset on its way out of a loaded archive.</summary>
-    public sealed class WWWAsyncOperation(string url, Archive bundle, string assetName, Type type, ResourceEventHandler? callback, object? userData)
+    public sealed class WWWAsyncOperation(
+        string url,
+        Archive bundle,
+        string assetName,
+        Type type,
+        ResourceEventHandler? callback,
+        object? userData
+    )
     {
         private AssetLoad? mBundleRequest;
         private int mSendFinalEventCountdown = SEND_FINAL_EVENT_COUNTDOWN;
@@ -126,7 +192,8 @@ public partial class WWWAsync
 
         public void StartLoad()
         {
-            if (!pLoadPending) return;
+            if (!pLoadPending)
+                return;
             pLoadPending = false;
             mBundleRequest = bundle.LoadLater(assetName, type);
         }
@@ -136,14 +203,31 @@ public partial class WWWAsync
         /// <summary>True when there is nothing left to do.</summary>
         public bool ProcessLoad()
         {
-            if (!mSuspendLoading) StartLoad();
-            if (mBundleRequest is not { IsDone: true }) return false;
-            if (callback == null) return true;
-            if (mSendFinalEventCountdown-- > 0) return false;
+            if (!mSuspendLoading)
+                StartLoad();
+            if (mBundleRequest is not { IsDone: true })
+                return false;
+            if (callback == null)
+                return true;
+            if (mSendFinalEventCountdown-- > 0)
+                return false;
             var asset = mBundleRequest.Asset;
-            if (asset == null) ZVDebug.LogError("ERROR: Asset not found for async load from bundle: " + url, 0);
-            try { callback(url, asset == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, asset == null ? 0 : 1, asset, userData); }
-            catch (Exception e) { Report(e); }
+            if (asset == null)
+                ZVDebug.LogError("ERROR: Asset not found for async load from bundle: " + url, 0);
+            try
+            {
+                callback(
+                    url,
+                    asset == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE,
+                    asset == null ? 0 : 1,
+                    asset,
+                    userData
+                );
+            }
+            catch (Exception e)
+            {
+                Report(e);
+            }
             return true;
         }
     }

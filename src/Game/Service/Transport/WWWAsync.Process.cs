@@ -25,11 +25,15 @@ public partial class WWWAsync
         private int mVersion;
         private string? mCachedCopy;
         private Hash128? mHash;
-        private bool mDisableCache, mIsDownload, mIsDownloadOnly, mIgnoreAssetVersion;
+        private bool mDisableCache;
+        private bool mIsDownload;
+        private bool mIsDownloadOnly;
+        private bool mIgnoreAssetVersion;
         private bool mProcessError = true;
         private int mNumRetries;
         private int mSendFinalEventCountdown = SEND_FINAL_EVENT_COUNTDOWN;
-        private float mLastProgress, mLastLogged;
+        private float mLastProgress;
+        private float mLastLogged;
         private double mLastMove;
 
         public WebRequest? pWebRequest => mWebRequest;
@@ -41,7 +45,8 @@ public partial class WWWAsync
         public bool pIsKept { get; set; }
         public string? pURL => IsSent ? mURL : null;
         public bool pIsDone => mWebRequest?.IsDone ?? mArchiveLoad?.IsDone ?? false;
-        public float pProgress => mArchiveLoad?.Progress ?? (mIsDownload ? mWebRequest?.Received : mWebRequest?.Sent) ?? 0;
+        public float pProgress =>
+            mArchiveLoad?.Progress ?? (mIsDownload ? mWebRequest?.Received : mWebRequest?.Sent) ?? 0;
         public string? pError => mWebRequest != null ? mWebRequest.Error : mArchiveLoad?.Error;
         public string? pData => mWebRequest?.Text;
         public byte[]? pBytes => mWebRequest?.Bytes;
@@ -54,23 +59,58 @@ public partial class WWWAsync
 
         public void PostForm(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents)
         {
-            (mServiceRequest, mEventDelegate, mProcessProgressEvents) = (inRequest, inCallback, inSendProgressEvents);
+            mServiceRequest = inRequest;
+            mEventDelegate = inCallback;
+            mProcessProgressEvents = inSendProgressEvents;
             mURL = inRequest._URL;
             StartPost();
         }
 
-        public void DownloadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError)
+        public void DownloadBundle(
+            string inURL,
+            Hash128? inHash,
+            WWWEventHandler? inCallback,
+            bool inSendProgressEvents,
+            bool inDisableCache,
+            bool inDownloadOnly,
+            bool inProcessError
+        )
         {
             mHash = inHash;
-            Download(inURL, ResourceType.ASSET_BUNDLE, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, false, inProcessError);
+            Download(
+                inURL,
+                ResourceType.ASSET_BUNDLE,
+                inCallback,
+                inSendProgressEvents,
+                inDisableCache,
+                inDownloadOnly,
+                false,
+                inProcessError
+            );
         }
 
-        public void Download(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+        public void Download(
+            string inURL,
+            ResourceType inType,
+            WWWEventHandler? inCallback,
+            bool inSendProgressEvents,
+            bool inDisableCache,
+            bool inDownloadOnly,
+            bool inIgnoreAssetVersion,
+            bool inProcessError
+        )
         {
-            (mURL, pResourceType, mIsDownload) = (inURL, inType, true);
-            (mEventDelegate, mProcessProgressEvents) = (inCallback, inSendProgressEvents);
-            (mIsDownloadOnly, mIgnoreAssetVersion, mProcessError) = (inDownloadOnly, inIgnoreAssetVersion, inProcessError);
-            mDisableCache = !inDownloadOnly && (inDisableCache || ProductConfig.pIsReady && ProductConfig.pInstance!.DisableCache == true);
+            mURL = inURL;
+            pResourceType = inType;
+            mIsDownload = true;
+            mEventDelegate = inCallback;
+            mProcessProgressEvents = inSendProgressEvents;
+            mIsDownloadOnly = inDownloadOnly;
+            mIgnoreAssetVersion = inIgnoreAssetVersion;
+            mProcessError = inProcessError;
+            mDisableCache =
+                !inDownloadOnly
+                && (inDisableCache || ProductConfig.pIsReady && ProductConfig.pInstance!.DisableCache == true);
             StartDownload();
         }
 
@@ -78,8 +118,10 @@ public partial class WWWAsync
         {
             if (!IsSent)
             {
-                if (mIsDownload) StartDownload();
-                else if (mProductRuleData != null) StartPost();
+                if (mIsDownload)
+                    StartDownload();
+                else if (mProductRuleData != null)
+                    StartPost();
                 return false;
             }
             return pIsDone || pError != null ? Finish() : Watch();
@@ -97,8 +139,12 @@ public partial class WWWAsync
 
         public bool OnSceneLeft()
         {
-            if (pResourceType != ResourceType.IMAGE || mWebRequest == null || pIsKept) return false;
-            ZVDebug.LogError("Downloading texture during scene transition is not allowed. Aborting the texture download : " + mURL, debugLevel);
+            if (pResourceType != ResourceType.IMAGE || mWebRequest == null || pIsKept)
+                return false;
+            ZVDebug.LogError(
+                "Downloading texture during scene transition is not allowed. Aborting the texture download : " + mURL,
+                debugLevel
+            );
             Kill();
             Tell(WWWAsyncEvent.ERROR);
             return true;
@@ -112,13 +158,19 @@ public partial class WWWAsync
                 return;
             }
             var request = mServiceRequest!;
-            if (Matches(mProductRuleData.Rules?.SslRules)) mURL = mURL.Replace("http://", "https://");
+            if (Matches(mProductRuleData.Rules?.SslRules))
+                mURL = mURL.Replace("http://", "https://");
             var web = new WebRequest(mURL, request._ServiceCallRequestType.ToString()) { Body = request.pData };
             if (request._ServiceCallRequestType == ServiceCallRequestType.POST)
                 foreach (var (key, value) in request._Params)
-                    if (value is not null) web.Form.Add(new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!));
-            if (request._ServiceCallContentType == ServiceCallContentType.Json) web.Headers.Add(new("Content-Type", "application/json"));
-            foreach (var header in request._Headers) web.Headers.Add(header);
+                    if (value is not null)
+                        web.Form.Add(
+                            new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!)
+                        );
+            if (request._ServiceCallContentType == ServiceCallContentType.Json)
+                web.Headers.Add(new("Content-Type", "application/json"));
+            foreach (var header in request._Headers)
+                web.Headers.Add(header);
             ZVDebug.Log("*****WWWAsync posting to " + mURL, debugLevel);
             Send(web);
         }
@@ -128,15 +180,21 @@ public partial class WWWAsync
             if (ProductConfig.pInstance == null)
             {
                 // Only the configuration itself can be fetched without it; all others wait.
-                if (mURL.EndsWith($"/{ProductSettings.pInstance?._ProductName}.xml", StringComparison.Ordinal)) Send(mURL, 0);
+                if (mURL.EndsWith($"/{ProductSettings.pInstance?._ProductName}.xml", StringComparison.Ordinal))
+                    Send(mURL, 0);
                 return;
             }
             if (pResourceType == ResourceType.ASSET_BUNDLE)
             {
-                if (mSuspendLoading) return;
+                if (mSuspendLoading)
+                    return;
                 var address = ResourceManager.ParseURL(mURL);
                 BeginWatch();
-                mArchiveLoad = ArchiveCache.Fetch(IsLocalPath(address) || mHash == null ? address : $"{address}?v={mHash}", ResourceManager.GetManifestBundleName(mURL), mDisableCache ? null : mHash);
+                mArchiveLoad = ArchiveCache.Fetch(
+                    IsLocalPath(address) || mHash == null ? address : $"{address}?v={mHash}",
+                    ResourceManager.GetManifestBundleName(mURL),
+                    mDisableCache ? null : mHash
+                );
                 return;
             }
             if (mIgnoreAssetVersion)
@@ -161,11 +219,17 @@ public partial class WWWAsync
             mCachedCopy = isMedium && !mDisableCache ? FileUtil.GetTemporaryCacheLoadPathForURL(url, version) : null;
             url = mCachedCopy ?? url;
             if (!isMedium || pResourceType == ResourceType.IMAGE)
-                if (!IsLocalPath(url)) url += pResourceType == ResourceType.XML ? "?t=" + DateTime.UtcNow.Ticks : "?v=" + version;
-            Send(new WebRequest(url)
-            {
-                Content = pResourceType == ResourceType.IMAGE ? WebContent.Picture : isMedium ? WebContent.Sound : WebContent.Bytes,
-            });
+                if (!IsLocalPath(url))
+                    url += pResourceType == ResourceType.XML ? "?t=" + DateTime.UtcNow.Ticks : "?v=" + version;
+            Send(
+                new WebRequest(url)
+                {
+                    Content =
+                        pResourceType == ResourceType.IMAGE ? WebContent.Picture
+                        : isMedium ? WebContent.Sound
+                        : WebContent.Bytes,
+                }
+            );
         }
 
         private void Send(WebRequest request)
@@ -180,16 +244,23 @@ public partial class WWWAsync
         private bool Watch()
         {
             var progress = pProgress;
-            if (progress != mLastProgress) (mLastProgress, mLastMove) = (progress, Clock.Real);
+            if (progress != mLastProgress)
+            {
+                mLastProgress = progress;
+                mLastMove = Clock.Real;
+            }
             var details = ProductSettings.pInstance?.GetEnvironmentDetails();
-            var timeOut = (mIsDownload ? details?._DownloadTimeOutInSecs : details?._PostTimeOutInSecs) ?? DefaultTimeOut;
-            if (Clock.Real - mLastMove > timeOut) return ProcessError(TIME_OUT_ERROR);
+            var timeOut = (mIsDownload ? details?._DownloadTimeOutInSecs : details?._PostTimeOutInSecs)
+                ?? DefaultTimeOut;
+            if (Clock.Real - mLastMove > timeOut)
+                return ProcessError(TIME_OUT_ERROR);
             if (progress > mLastLogged + .25f)
             {
                 mLastLogged = progress;
                 ZVDebug.Log($"*****WWWAsync progress update: {mURL} is {MathF.Round(progress * 100)}%", debugLevel);
             }
-            if (mProcessProgressEvents) Tell(WWWAsyncEvent.PROGRESS);
+            if (mProcessProgressEvents)
+                Tell(WWWAsyncEvent.PROGRESS);
             return false;
         }
 
@@ -202,12 +273,18 @@ public partial class WWWAsync
                 Send(mLocation, mVersion);
                 return false;
             }
-            if (!mIsDownload && pError == null && IsDataTampered()) return ProcessError(DATA_TAMPERED_ERROR);
-            if (mSendFinalEventCountdown-- > 0) return false;
+            if (!mIsDownload && pError == null && IsDataTampered())
+                return ProcessError(DATA_TAMPERED_ERROR);
+            if (mSendFinalEventCountdown-- > 0)
+                return false;
             if (pError != null)
             {
                 var answered = mArchiveLoad != null || mWebRequest!.Status != 0 || mWebRequest.ReplyHeaders.Count > 0;
-                return ProcessError(answered || pError.StartsWith("Could not resolve host", StringComparison.Ordinal) ? pError : NoConnection);
+                return ProcessError(
+                    answered || pError.StartsWith("Could not resolve host", StringComparison.Ordinal)
+                        ? pError
+                        : NoConnection
+                );
             }
             Utilities._ConnectedToInternet = true;
             Cache();
@@ -219,24 +296,45 @@ public partial class WWWAsync
         // A full disk costs the cache, not the picture.
         private void Cache()
         {
-            if (mDisableCache || !mIsDownload || mWebRequest == null || mWebRequest.Address.StartsWith("file:", StringComparison.Ordinal)) return;
-            if (mWebRequest.Texture is null && mWebRequest.Sound is null) return;
-            try { FileUtil.SaveDownload(mLocation.Trim(), mVersion, mWebRequest.Bytes); }
-            catch (Exception e) { ZVDebug.LogError($"{mURL} could not be cached: {e.Message}", 0); }
+            if (
+                mDisableCache
+                || !mIsDownload
+                || mWebRequest == null
+                || mWebRequest.Address.StartsWith("file:", StringComparison.Ordinal)
+            )
+                return;
+            if (mWebRequest.Texture is null && mWebRequest.Sound is null)
+                return;
+            try
+            {
+                FileUtil.SaveDownload(mLocation.Trim(), mVersion, mWebRequest.Bytes);
+            }
+            catch (Exception e)
+            {
+                ZVDebug.LogError($"{mURL} could not be cached: {e.Message}", 0);
+            }
         }
 
         private bool ProcessError(string errorText)
         {
             ZVDebug.LogError($"*****WWWAsync {mURL} processing error: {errorText}  {mNumRetries}", 0);
             var retry = false;
-            try { retry = Utilities.OnServerError(errorText, mURL, ref mNumRetries, mProcessError); }
-            catch (Exception e) { Report(e); }
+            try
+            {
+                retry = Utilities.OnServerError(errorText, mURL, ref mNumRetries, mProcessError);
+            }
+            catch (Exception e)
+            {
+                Report(e);
+            }
             if (retry)
             {
                 ZVDebug.LogError($"\tStarting retry attempt {mNumRetries}", 0);
                 Kill();
-                if (mIsDownload) StartDownload();
-                else StartPost();
+                if (mIsDownload)
+                    StartDownload();
+                else
+                    StartPost();
                 return false;
             }
             Tell(WWWAsyncEvent.ERROR);
@@ -245,15 +343,23 @@ public partial class WWWAsync
 
         private void Tell(WWWAsyncEvent asyncEvent)
         {
-            try { mEventDelegate?.Invoke(asyncEvent, this); }
-            catch (Exception e) { Report(e); }
+            try
+            {
+                mEventDelegate?.Invoke(asyncEvent, this);
+            }
+            catch (Exception e)
+            {
+                Report(e);
+            }
         }
 
         private bool IsDataTampered()
         {
-            if (!Matches(mProductRuleData?.Rules?.ResponseHashValidationRules)) return false;
+            if (!Matches(mProductRuleData?.Rules?.ResponseHashValidationRules))
+                return false;
             var expected = Utilities.GetMd5Hash(mProductRuleData!.GlobalSecretKey + pData);
-            return !mWebRequest!.ReplyHeaders.TryGetValue(RESPONSE_SIGNATURE_KEYNAME, out var signature) || signature != expected;
+            return !mWebRequest!.ReplyHeaders.TryGetValue(RESPONSE_SIGNATURE_KEYNAME, out var signature)
+                || signature != expected;
         }
 
         private bool Matches(List<Rule>? rules) => rules != null && rules.Exists(IsRuleValid);

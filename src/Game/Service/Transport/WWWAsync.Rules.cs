@@ -5,14 +5,16 @@ using System.Collections;
 /// <summary>The product rules: all posts wait until they are there.</summary>
 public partial class WWWAsync
 {
-    private const float RuleTimeOut = 15, RuleRetryPause = 5;
+    private const float RuleTimeOut = 15;
+    private const float RuleRetryPause = 5;
 
     private static GetProductRulesResponse? mProductRuleData;
     private static bool mRulesRunning;
 
     private static void StartProductRuleDownload()
     {
-        if (mRulesRunning) return;
+        if (mRulesRunning)
+            return;
         mRulesRunning = true;
         pInstance.StartRoutine(DownloadRules());
     }
@@ -20,15 +22,22 @@ public partial class WWWAsync
     private static IEnumerator DownloadRules()
     {
         ProductConfig.Init();
-        while (ProductConfig.pInstance == null) yield return null;
+        while (ProductConfig.pInstance == null)
+            yield return null;
         while (true)
         {
-            var request = new WebRequest(ProductConfig.pInstance.AuthenticationServerV3URL + "GetRules", "POST") { TimeoutSeconds = RuleTimeOut };
+            var request = new WebRequest(ProductConfig.pInstance.AuthenticationServerV3URL + "GetRules", "POST")
+            {
+                TimeoutSeconds = RuleTimeOut,
+            };
             request.Form.Add(new(WebService.PARAM_API_KEY, ProductConfig.pApiKey));
             yield return request.Send();
             if (request.Error == null && request.Bytes.Length > 0)
-                mProductRuleData = Utilities.DecryptDeserializeFromXml<GetProductRulesResponse>(Utilities.DeserializeFromXml<string>(request.Text));
-            if (mProductRuleData != null) break;
+                mProductRuleData = Utilities.DecryptDeserializeFromXml<GetProductRulesResponse>(
+                    Utilities.DeserializeFromXml<string>(request.Text)
+                );
+            if (mProductRuleData != null)
+                break;
             // The dialog only tells; the next try comes by itself.
             Utilities.ShowServerError(ProductConfig.pInstance.ProductRuleFailedText, null, true);
             yield return Wait.RealSeconds(RuleRetryPause);

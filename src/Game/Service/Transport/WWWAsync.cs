@@ -22,7 +22,8 @@ public partial class WWWAsync : ZVBehaviour
     {
         get
         {
-            if (mInstance != null) return mInstance.Get<WWWAsync>()!;
+            if (mInstance != null)
+                return mInstance.Get<WWWAsync>()!;
             mInstance = new SceneObject("WWWAsyncDownloader");
             mInstance.Keep();
             var component = mInstance.Add<WWWAsync>();
@@ -33,7 +34,8 @@ public partial class WWWAsync : ZVBehaviour
 
     public static int pPendingProcessCount => pInstance.mPendingProcessList.Count;
 
-    public static int pPendingBundleProcessCount => pInstance.mPendingProcessList.Count(transfer => transfer.pResourceType == ResourceType.ASSET_BUNDLE);
+    public static int pPendingBundleProcessCount =>
+        pInstance.mPendingProcessList.Count(transfer => transfer.pResourceType == ResourceType.ASSET_BUNDLE);
 
     public static int pPendingLoadCount => pInstance.mPendingLoadList.Count;
 
@@ -46,29 +48,35 @@ public partial class WWWAsync : ZVBehaviour
     }
 
     /// <summary>Ends all transfers of an address without telling anybody.</summary>
-    public static bool KillProcess(string inURL) => pInstance.mPendingProcessList.RemoveAll(transfer => Kill(transfer, inURL)) > 0;
+    public static bool KillProcess(string inURL) =>
+        pInstance.mPendingProcessList.RemoveAll(transfer => Kill(transfer, inURL)) > 0;
 
     public static void KillAllProcess()
     {
-        foreach (var transfer in pInstance.mPendingProcessList) transfer.Kill();
+        foreach (var transfer in pInstance.mPendingProcessList)
+            transfer.Kill();
         pInstance.mPendingProcessList.Clear();
     }
 
     public static void Unload(string inURL)
     {
         var list = pInstance.mPendingProcessList;
-        if (list.FindIndex(transfer => Kill(transfer, inURL)) is >= 0 and var index) list.RemoveAt(index);
+        if (list.FindIndex(transfer => Kill(transfer, inURL)) is >= 0 and var index)
+            list.RemoveAt(index);
     }
 
-    public static IWWWAsync? GetProcessFor(string inURL) => pInstance.mPendingProcessList.Find(transfer => transfer.pWebRequest != null && transfer.pURL == inURL);
+    public static IWWWAsync? GetProcessFor(string inURL) =>
+        pInstance.mPendingProcessList.Find(transfer => transfer.pWebRequest != null && transfer.pURL == inURL);
 
     public static void DebugDump()
     {
         var text = new StringBuilder("=== WWWAsync Pending List ===\n");
-        foreach (var transfer in pInstance.mPendingProcessList) text.Append(transfer.pURL ?? "NULL URL").Append('\n');
+        foreach (var transfer in pInstance.mPendingProcessList)
+            text.Append(transfer.pURL ?? "NULL URL").Append('\n');
         ZVDebug.Log(text);
         text.Clear().Append("=== WWWAsync Pending Asset Loads ===\n");
-        foreach (var load in pInstance.mPendingLoadList) text.Append(load.mURL).Append('\n');
+        foreach (var load in pInstance.mPendingLoadList)
+            text.Append(load.mURL).Append('\n');
         ZVDebug.Log(text);
     }
 
@@ -76,7 +84,8 @@ public partial class WWWAsync : ZVBehaviour
     {
         // Handlers may ask for something new.
         foreach (var transfer in mPendingProcessList.ToArray())
-            if (transfer.OnSceneLeft()) mPendingProcessList.Remove(transfer);
+            if (transfer.OnSceneLeft())
+                mPendingProcessList.Remove(transfer);
     }
 
     protected override void Update()
@@ -84,19 +93,22 @@ public partial class WWWAsync : ZVBehaviour
         // Handlers may begin and end transfers while the lists are read.
         foreach (var transfer in mPendingProcessList.ToArray())
         {
-            if (!mPendingProcessList.Contains(transfer) || !transfer.Update()) continue;
+            if (!mPendingProcessList.Contains(transfer) || !transfer.Update())
+                continue;
             mPendingProcessList.Remove(transfer);
             transfer.Kill();
         }
         foreach (var load in mPendingLoadList.ToArray())
-            if (mPendingLoadList.Contains(load) && load.ProcessLoad()) mPendingLoadList.Remove(load);
+            if (mPendingLoadList.Contains(load) && load.ProcessLoad())
+                mPendingLoadList.Remove(load);
     }
 
     private static void Report(Exception e) => ZVDebug.LogError("System exception caught: " + e, 0);
 
     private static bool Kill(IWWWAsync transfer, string url)
     {
-        if (transfer.pURL != url) return false;
+        if (transfer.pURL != url)
+            return false;
         transfer.Kill();
         return true;
     }

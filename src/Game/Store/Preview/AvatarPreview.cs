@@ -12,26 +12,32 @@ public class AvatarPreview : Component
 
     public SceneObject? pPreviewAvatar => mLook?.mAvatar;
 
-    public static string GetCategoryPartName(StoreItemData? storeItemData) => storeItemData == null ? "" : AvatarData.GetItemPartType(storeItemData._ItemData);
+    public static string GetCategoryPartName(StoreItemData? storeItemData) =>
+        storeItemData == null ? "" : AvatarData.GetItemPartType(storeItemData._ItemData);
 
     public void ShowPreview(StorePreviewPage pageItem)
     {
         Reset();
-        if (AvatarData.MakeTwin(_Marker.Owner, _Scale) is not { } look) return;
+        if (AvatarData.MakeTwin(_Marker.Owner, _Scale) is not { } look)
+            return;
         mLook = look;
-        foreach (var item in pageItem.pPreviewItemList.pList) ApplyItem(look, item.pItemData!);
+        foreach (var item in pageItem.pPreviewItemList.pList)
+            ApplyItem(look, item.pItemData!);
         look.LoadBundlesAndUpdateAvatar();
         // What is worn on the back is seen from behind.
-        if (pageItem.pCurrentItemData is { } first && AvatarData.GetItemPartType(first) == Back) look.mAvatar!.Transform.LocalRotation = Maths.Turn(0, 150, 0);
+        if (pageItem.pCurrentItemData is { } first && AvatarData.GetItemPartType(first) == Back)
+            look.mAvatar!.Transform.LocalRotation = Maths.Turn(0, 150, 0);
     }
 
     public virtual void OnPurchaseItem(ItemData itemData)
     {
         var own = AvatarData.pInstanceInfo;
-        if (own.mInstance == null) return;
+        if (own.mInstance == null)
+            return;
         Wear(own, itemData);
         AvatarData.Save();
-        if (own.mAvatar != null && !own.mLoading) own.LoadBundlesAndUpdateAvatar();
+        if (own.mAvatar != null && !own.mLoading)
+            own.LoadBundlesAndUpdateAvatar();
     }
 
     /// <summary>What still loads for the figure finds nobody there.</summary>
@@ -64,12 +70,18 @@ public class AvatarPreview : Component
         foreach (var link in item.Relationship ?? [])
         {
             var isNow = true;
-            ItemData.Load(link.ItemId, (_, other, _) =>
-            {
-                if (look != mLook || other == null || AvatarData.GetItemPartType(other).Length == 0) return;
-                Wear(look, other);
-                if (!isNow) look.LoadBundlesAndUpdateAvatar();
-            }, null);
+            ItemData.Load(
+                link.ItemId,
+                (_, other, _) =>
+                {
+                    if (look != mLook || other == null || AvatarData.GetItemPartType(other).Length == 0)
+                        return;
+                    Wear(look, other);
+                    if (!isNow)
+                        look.LoadBundlesAndUpdateAvatar();
+                },
+                null
+            );
             isNow = false;
         }
     }

@@ -12,21 +12,36 @@ public class PreviewItemData
     {
         mItemID = inItemID;
         mItem = new Part<ItemData>(Find);
-        mTemplate = new Part<Transform>(done => LoadItemData((item, success) =>
-        {
-            var data = new ItemTemplateResData();
-            if (success) Fetch(data, item!.pItemData!.AssetName, () => done(data._Template, true));
-            else done(null, false);
-        }));
-        mTexture = new Part<Texture>(done => LoadItemData((item, success) =>
-        {
-            var data = new ItemTextureResData();
-            if (success) Fetch(data, item!.pItemData!.Texture?.FirstOrDefault()?.TextureName, () => done(data._Texture, true));
-            else done(null, false);
-        }));
+        mTemplate = new Part<Transform>(done =>
+            LoadItemData(
+                (item, success) =>
+                {
+                    var data = new ItemTemplateResData();
+                    if (success)
+                        Fetch(data, item!.pItemData!.AssetName, () => done(data._Template, true));
+                    else
+                        done(null, false);
+                }
+            )
+        );
+        mTexture = new Part<Texture>(done =>
+            LoadItemData(
+                (item, success) =>
+                {
+                    var data = new ItemTextureResData();
+                    if (success)
+                        Fetch(data, item!.pItemData!.Texture?.FirstOrDefault()?.TextureName, () =>
+                            done(data._Texture, true)
+                        );
+                    else
+                        done(null, false);
+                }
+            )
+        );
     }
 
-    public PreviewItemData(ItemData inItem) : this(inItem.ItemID) => mItem.Take(inItem);
+    public PreviewItemData(ItemData inItem)
+        : this(inItem.ItemID) => mItem.Take(inItem);
 
     /// <param name="item">None if there is no such item.</param>
     public delegate void PreviewItemDataEventHandler(PreviewItemData? item, bool success);
@@ -47,41 +62,55 @@ public class PreviewItemData
     /// <summary>The worst of all its parts.</summary>
     public ResourceLoadEvent pLoadStatus => Worst(mItem.Status, mTemplate.Status, mTexture.Status);
 
-    public void LoadItemData(PreviewItemDataEventHandler? inCallback) => mItem.Ask((_, success) => inCallback?.Invoke(success ? this : null, success));
+    public void LoadItemData(PreviewItemDataEventHandler? inCallback) =>
+        mItem.Ask((_, success) => inCallback?.Invoke(success ? this : null, success));
 
-    public void Load3DTemplate(Item3DResLoadedEventHandler? inCallback) => mTemplate.Ask((template, success) => inCallback?.Invoke(template, success));
+    public void Load3DTemplate(Item3DResLoadedEventHandler? inCallback) =>
+        mTemplate.Ask((template, success) => inCallback?.Invoke(template, success));
 
-    public void LoadTexture(ItemTextureResLoadedEventHandler? inCallback) => mTexture.Ask((texture, success) => inCallback?.Invoke(texture, success));
+    public void LoadTexture(ItemTextureResLoadedEventHandler? inCallback) =>
+        mTexture.Ask((texture, success) => inCallback?.Invoke(texture, success));
 
     /// <summary>Everything; the callback comes once.</summary>
     public void Load(PreviewItemDataEventHandler? inCallback)
     {
         LoadTexture(null);
-        Load3DTemplate((_, _) => LoadTexture((_, _) => inCallback?.Invoke(this, pLoadStatus == ResourceLoadEvent.COMPLETE)));
+        Load3DTemplate(
+            (_, _) => LoadTexture((_, _) => inCallback?.Invoke(this, pLoadStatus == ResourceLoadEvent.COMPLETE))
+        );
     }
 
     /// <summary>The worst state of all parts; without any parts nothing is loaded.</summary>
     internal static ResourceLoadEvent Worst(params ResourceLoadEvent[] parts)
     {
-        foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])
-            if (parts.Contains(status)) return status;
+        foreach (
+            var status in (ReadOnlySpan<ResourceLoadEvent>)
+                [ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE]
+        )
+            if (parts.Contains(status))
+                return status;
         return parts.Length > 0 ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.NONE;
     }
 
     private static void Fetch(ItemResNameData part, string? path, Action done)
     {
         part.Init(_ => done(), path);
-        if (part._ResBundleName.Length > 0) part.LoadData();
-        else done();
+        if (part._ResBundleName.Length > 0)
+            part.LoadData();
+        else
+            done();
     }
 
     private void Find(Action<ItemData?, bool> done)
     {
-        if (ItemStoreDataLoader.GetItem(mItemID) is { } known) done(known, true);
-        else ItemData.Load(mItemID, (_, item, _) => done(item, item != null), null);
+        if (ItemStoreDataLoader.GetItem(mItemID) is { } known)
+            done(known, true);
+        else
+            ItemData.Load(mItemID, (_, item, _) => done(item, item != null), null);
     }
 
-    private sealed class Part<T>(Action<Action<T?, bool>> load) where T : class
+    private sealed class Part<T>(Action<Action<T?, bool>> load)
+        where T : class
     {
         private Action<T?, bool>? mWaiting;
 
@@ -94,18 +123,21 @@ public class PreviewItemData
         public void Ask(Action<T?, bool> callback)
         {
             mWaiting += callback;
-            if (Status == ResourceLoadEvent.PROGRESS) return;
+            if (Status == ResourceLoadEvent.PROGRESS)
+                return;
             if (Status != ResourceLoadEvent.NONE)
             {
                 Tell();
                 return;
             }
             Status = ResourceLoadEvent.PROGRESS;
-            load((value, success) =>
-            {
-                (Value, Status) = (value, success ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR);
-                Tell();
-            });
+            load(
+                (value, success) =>
+                {
+                    (Value, Status) = (value, success ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR);
+                    Tell();
+                }
+            );
         }
 
         private void Tell()

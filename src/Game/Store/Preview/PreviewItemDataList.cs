@@ -17,20 +17,27 @@ public class PreviewItemDataList(int inParentItemID)
     public bool HasItem(int inItemID) => pList.Exists(item => item.pItemData?.ItemID == inItemID);
 
     /// <summary>Learns what they are. What can't be had doesn't hold the others up.</summary>
-    public void LoadItemDataList(PreviewItemDataListEventHandler inCallback) => Load((item, done) => item.LoadItemData((_, _) => done()), () => inCallback(this, inParentItemID, true));
+    public void LoadItemDataList(PreviewItemDataListEventHandler inCallback) =>
+        Load((item, done) => item.LoadItemData((_, _) => done()), () => inCallback(this, inParentItemID, true));
 
     /// <summary>Loads models and pictures, too.</summary>
-    public void LoadResList(PreviewItemDataListEventHandler inCallback) => Load((item, done) => item.Load((_, _) => done()), () => inCallback(this, inParentItemID, pStatus == ResourceLoadEvent.COMPLETE));
+    public void LoadResList(PreviewItemDataListEventHandler inCallback) =>
+        Load(
+            (item, done) => item.Load((_, _) => done()),
+            () => inCallback(this, inParentItemID, pStatus == ResourceLoadEvent.COMPLETE)
+        );
 
     private void Load(Action<PreviewItemData, Action> load, Action done)
     {
         var left = pList.Count + 1;
-        foreach (var item in pList.ToArray()) load(item, CountDown);
+        foreach (var item in pList.ToArray())
+            load(item, CountDown);
         CountDown();
 
         void CountDown()
         {
-            if (--left == 0) done();
+            if (--left == 0)
+                done();
         }
     }
 }

@@ -25,7 +25,8 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
     /// <summary>Gives a widget that shows a picture the size "width,height".</summary>
     public static void ScalePreview(UIWidget inWidget, string inSize)
     {
-        if (inWidget.pTexture == null || inSize.Split(',') is not [var width, var height, ..]) return;
+        if (inWidget.pTexture == null || inSize.Split(',') is not [var width, var height, ..])
+            return;
         inWidget.Owner.Rect!.SizeDelta = new Vector2(width.Parse(0), height.Parse(0));
     }
 
@@ -38,34 +39,45 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
         ShowLoading(true);
         var request = mRequests;
         var items = new PreviewItemDataList(inParentItemID);
-        foreach (var id in inItemIDs) items.AddItem(id);
-        items.LoadItemDataList((_, _, _) =>
-        {
-            // Something else may have been chosen meanwhile.
-            if (request != mRequests || inPanel == null) return;
-            StorePreviewPage? worn = null;
-            foreach (var item in items.pList)
+        foreach (var id in inItemIDs)
+            items.AddItem(id);
+        items.LoadItemDataList(
+            (_, _, _) =>
             {
-                if (item.pItemData == null) continue;
-                var isWorn = inPanel.GetPreviewCategory(item.pItemData) == StorePreviewCategory.Avatar;
-                if (isWorn && worn != null)
+                // Something else may have been chosen meanwhile.
+                if (request != mRequests || inPanel == null)
+                    return;
+                StorePreviewPage? worn = null;
+                foreach (var item in items.pList)
                 {
-                    worn.AddItem(item);
-                    continue;
+                    if (item.pItemData == null)
+                        continue;
+                    var isWorn = inPanel.GetPreviewCategory(item.pItemData) == StorePreviewCategory.Avatar;
+                    if (isWorn && worn != null)
+                    {
+                        worn.AddItem(item);
+                        continue;
+                    }
+                    var page = new StorePreviewPage(inPanel, inParentItemID, item, ItemReady);
+                    if (isWorn)
+                        worn = page;
+                    else
+                        AddPage(page);
                 }
-                var page = new StorePreviewPage(inPanel, inParentItemID, item, ItemReady);
-                if (isWorn) worn = page;
-                else AddPage(page);
+                if (worn != null)
+                    AddPage(worn);
+                if (mPages.Count > 0)
+                    ShowPreview(0, false);
+                else
+                    ShowLoading(false);
             }
-            if (worn != null) AddPage(worn);
-            if (mPages.Count > 0) ShowPreview(0, false);
-            else ShowLoading(false);
-        });
+        );
     }
 
     public void ShowPreview(int inIndex, bool inForce)
     {
-        if (mPages.Count == 0 || inIndex < 0 || inIndex == mIndex && !inForce) return;
+        if (mPages.Count == 0 || inIndex < 0 || inIndex == mIndex && !inForce)
+            return;
         pCurPage?.StopLoading();
         mIndex = Math.Min(inIndex, mPages.Count - 1);
         ShowLoading(true);
@@ -81,14 +93,17 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
     /// <summary>The same thing twice is one page that counts two.</summary>
     public void AddPage(StorePreviewPage inPage)
     {
-        if (mPages.Find(page => inPage.pPreviewItemList.pList.Exists(item => page.HasItem(item.pItemID))) is { } same) same.IncrementCount();
-        else mPages.Add(inPage);
+        if (mPages.Find(page => inPage.pPreviewItemList.pList.Exists(item => page.HasItem(item.pItemID))) is { } same)
+            same.IncrementCount();
+        else
+            mPages.Add(inPage);
     }
 
     public void Reset()
     {
         mRequests++;
-        foreach (var page in mPages) page.Clear();
+        foreach (var page in mPages)
+            page.Clear();
         mPages.Clear();
         mIndex = -1;
         ShowLoading(false);
@@ -96,13 +111,16 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 
     private void ItemReady(StorePreviewPage page, bool success)
     {
-        if (page != pCurPage) return;
+        if (page != pCurPage)
+            return;
         ShowLoading(false);
-        if (success) inPanel.PreviewItemReady(inPanel.GetPreviewCategory(page.pCurrentItemData!), page);
+        if (success)
+            inPanel.PreviewItemReady(inPanel.GetPreviewCategory(page.pCurrentItemData!), page);
     }
 
     private void ShowLoading(bool isShown)
     {
-        if (pLoadingWidget != null) pLoadingWidget.pVisible = isShown;
+        if (pLoadingWidget != null)
+            pLoadingWidget.pVisible = isShown;
     }
 }

@@ -4,7 +4,12 @@ namespace DEZidaz.Store;
 /// <param name="inPanel">Where it is shown.</param>
 /// <param name="inParentItemID">What was chosen; the same for all pages of one preview.</param>
 /// <param name="inCallback">Hears when the page can be seen, or can't.</param>
-public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, PreviewItemData inItem, StorePreviewPage.StorePageLoadedEventHandler inCallback)
+public class StorePreviewPage(
+    UIStorePreview inPanel,
+    int inParentItemID,
+    PreviewItemData inItem,
+    StorePreviewPage.StorePageLoadedEventHandler inCallback
+)
 {
     private const string FlatSize = "270,270";
 
@@ -23,7 +28,8 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     public int pCount { get; private set; } = 1;
 
     /// <summary>None until it can be seen.</summary>
-    public ItemData? pCurrentItemData => pPreviewItemList.pList[0] is { pLoadStatus: ResourceLoadEvent.COMPLETE } first ? first.pItemData : null;
+    public ItemData? pCurrentItemData =>
+        pPreviewItemList.pList[0] is { pLoadStatus: ResourceLoadEvent.COMPLETE } first ? first.pItemData : null;
 
     public void AddItem(PreviewItemData inOther) => pPreviewItemList.AddItem(inOther);
 
@@ -34,19 +40,25 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     public void ShowItem()
     {
         mActive = true;
-        pPreviewItemList.LoadResList((_, _, success) =>
-        {
-            if (!mActive || inPanel == null) return;
-            if (success) OnAllLoaded();
-            else inCallback(this, false);
-        });
+        pPreviewItemList.LoadResList(
+            (_, _, success) =>
+            {
+                if (!mActive || inPanel == null)
+                    return;
+                if (success)
+                    OnAllLoaded();
+                else
+                    inCallback(this, false);
+            }
+        );
     }
 
     /// <summary>What still loads finds nobody here.</summary>
     public void StopLoading()
     {
         mActive = false;
-        if (pCurrent3DObject != null) pCurrent3DObject.Active = false;
+        if (pCurrent3DObject != null)
+            pCurrent3DObject.Active = false;
     }
 
     public void Clear()
@@ -62,8 +74,10 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         {
             var isFlat = item.GetAttribute("2D", false);
             inPanel.Show2DViewer(false);
-            if (isFlat) Set2DItem(item.GetAttribute("Preview", item.IconName ?? ""), item.GetAttribute("2D Size", FlatSize));
-            else Instantiate();
+            if (isFlat)
+                Set2DItem(item.GetAttribute("Preview", item.IconName ?? ""), item.GetAttribute("2D Size", FlatSize));
+            else
+                Instantiate();
         }
         inCallback(this, true);
     }
@@ -71,14 +85,17 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     // The viewer appears when its picture is there.
     private void Set2DItem(string picture, string size)
     {
-        if (inPanel._2DViewer != null && picture.Split('/').Length > 2) new Flat(this, picture, size) { pWidget = inPanel._2DViewer }.LoadResource();
+        if (inPanel._2DViewer != null && picture.Split('/').Length > 2)
+            new Flat(this, picture, size) { pWidget = inPanel._2DViewer }.LoadResource();
     }
 
     private void Instantiate()
     {
         var item = pPreviewItemList.pList[0];
-        if (pCurrent3DObject == null && item.p3DTemplate != null) Set3DItem(pCurrent3DObject = item.p3DTemplate.Owner.Copy(inPanel._3DMarker.Owner), item);
-        if (pCurrent3DObject != null) pCurrent3DObject.Active = true;
+        if (pCurrent3DObject == null && item.p3DTemplate != null)
+            Set3DItem(pCurrent3DObject = item.p3DTemplate.Owner.Copy(inPanel._3DMarker.Owner), item);
+        if (pCurrent3DObject != null)
+            pCurrent3DObject.Active = true;
     }
 
     private void Set3DItem(SceneObject shown, PreviewItemData item)
@@ -88,15 +105,18 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         shown.Transform.LocalScale = new Vector3(item.pItemData!.GetAttribute("StoreScale", 1f));
         shown.Send("ApplyViewInfo", "Store");
-        if (item.pTexture != null) Utilities.SetObjectTexture(shown, 0, item.pTexture);
-        if (inPanel._AllowScaling) Fit(shown);
+        if (item.pTexture != null)
+            Utilities.SetObjectTexture(shown, 0, item.pTexture);
+        if (inPanel._AllowScaling)
+            Fit(shown);
     }
 
     // Scales and moves the model so that it fills the picture, with room to turn.
     private void Fit(SceneObject shown)
     {
         shown.Transform.Rotation = Quaternion.Identity;
-        if (BoxOf(shown) is not { Size: var size } || size == Vector3.Zero) return;
+        if (BoxOf(shown) is not { Size: var size } || size == Vector3.Zero)
+            return;
         shown.Transform.LocalScale *= inPanel.pScaleLength / Math.Max(new Vector2(size.X, size.Z).Length(), size.Y);
         shown.Transform.LocalRotation = Quaternion.Identity;
         shown.Transform.Position += inPanel._3DMarker.Position - BoxOf(shown)!.Value.Center;
@@ -107,7 +127,8 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         public override void OnAllDownloaded()
         {
             // Another page may be shown by now.
-            if (pWidget == null || !page.mActive) return;
+            if (pWidget == null || !page.mActive)
+                return;
             base.OnAllDownloaded();
             StorePreview.ScalePreview(pWidget, size);
         }
@@ -116,7 +137,8 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     private static Bounds? BoxOf(SceneObject shown)
     {
         Bounds? whole = null;
-        foreach (var renderer in shown.GetAllBelow<Renderer>()) whole = whole?.Including(renderer.WorldBox) ?? renderer.WorldBox;
+        foreach (var renderer in shown.GetAllBelow<Renderer>())
+            whole = whole?.Including(renderer.WorldBox) ?? renderer.WorldBox;
         return whole;
     }
 }

@@ -10,10 +10,13 @@ public class UIStorePreview : UI
     private const float SwaysPerSecond = .13f;
 
     /// <summary>They turn the view while they are held.</summary>
-    public UIButton? _BtnRotateLeft, _BtnRotateRight;
-    public UIButton? _BtnPreviewMoveLeft, _BtnPreviewMoveRight;
+    public UIButton? _BtnRotateLeft;
+    public UIButton? _BtnRotateRight;
+    public UIButton? _BtnPreviewMoveLeft;
+    public UIButton? _BtnPreviewMoveRight;
     public UIButton _BtnBuy;
-    public UIButton? _BtnQuantityPlus, _BtnQuantityMinus;
+    public UIButton? _BtnQuantityPlus;
+    public UIButton? _BtnQuantityMinus;
 
     /// <summary>Holds both, and is there for things of which several can be bought at once.</summary>
     public UIWidget? _Quantities;
@@ -23,7 +26,12 @@ public class UIStorePreview : UI
 
     /// <summary>Where that film is shown.</summary>
     public CutsceneManager? _Cinema;
-    public UIWidget? _TxtPageItemCount, _2DViewer, _ChosenIcon, _PreviewLoading, _Quantity, _TotalPrice;
+    public UIWidget? _TxtPageItemCount;
+    public UIWidget? _2DViewer;
+    public UIWidget? _ChosenIcon;
+    public UIWidget? _PreviewLoading;
+    public UIWidget? _Quantity;
+    public UIWidget? _TotalPrice;
 
     /// <summary>What the camera sees.</summary>
     public UIWidget? _PreviewCamTexture;
@@ -60,14 +68,16 @@ public class UIStorePreview : UI
     public event Action? OnCloseButtonClicked;
 
     /// <summary>What is on show is bought one by one.</summary>
-    [NotInScene] public bool pIsSingle { get; set; }
+    [NotInScene]
+    public bool pIsSingle { get; set; }
 
-    public SceneObject? pPreviewInstance => mCurPreviewCategory switch
-    {
-        StorePreviewCategory.Avatar => mAvatarPreview.OrNull()?.pPreviewAvatar,
-        StorePreviewCategory.RaisedPet => mPetPreview.OrNull()?.pPreviewPet?.Owner,
-        _ => mStorePreview.pCur3DInstance,
-    };
+    public SceneObject? pPreviewInstance =>
+        mCurPreviewCategory switch
+        {
+            StorePreviewCategory.Avatar => mAvatarPreview.OrNull()?.pPreviewAvatar,
+            StorePreviewCategory.RaisedPet => mPetPreview.OrNull()?.pPreviewPet?.Owner,
+            _ => mStorePreview.pCur3DInstance,
+        };
 
     /// <summary>The display area in the world, at the marker.</summary>
     internal float pScaleLength
@@ -75,27 +85,42 @@ public class UIStorePreview : UI
         get
         {
             var camera = _Camera == null ? Camera.Main : _Camera;
-            if (camera == null) return 1;
-            var (middle, half) = (camera.WorldToScreen(_3DMarker.Position), Math.Max(_ScreenDisplayArea.X, _ScreenDisplayArea.Y) / 2);
-            return Vector3.Distance(camera.ScreenToWorld(middle - new Vector3(0, half, 0)), camera.ScreenToWorld(middle + new Vector3(0, half, 0)));
+            if (camera == null)
+                return 1;
+            var middle = camera.WorldToScreen(_3DMarker.Position);
+            var half = Math.Max(_ScreenDisplayArea.X, _ScreenDisplayArea.Y) / 2;
+            return Vector3.Distance(
+                camera.ScreenToWorld(middle - new Vector3(0, half, 0)),
+                camera.ScreenToWorld(middle + new Vector3(0, half, 0))
+            );
         }
     }
 
     /// <summary>What dresses a part of the avatar is worn by that, and what is for companions is shown by one.</summary>
     public virtual StorePreviewCategory GetPreviewCategory(ItemData item)
     {
-        if (item.Category != null && Array.Exists(item.Category, category => AvatarData.GetPartType(category.CategoryId).Length > 0)) return StorePreviewCategory.Avatar;
-        return mPetPreview != null && mPetPreview.IsMeant(item) ? StorePreviewCategory.RaisedPet : StorePreviewCategory.Normal3D;
+        if (
+            item.Category != null
+            && Array.Exists(item.Category, category => AvatarData.GetPartType(category.CategoryId).Length > 0)
+        )
+            return StorePreviewCategory.Avatar;
+        return mPetPreview != null && mPetPreview.IsMeant(item)
+            ? StorePreviewCategory.RaisedPet
+            : StorePreviewCategory.Normal3D;
     }
 
     /// <summary>Makes room for a kind of preview, or ends it.</summary>
     public virtual void ResetPreviewUI(bool isVisible, StorePreviewCategory category)
     {
-        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null) mAvatarPreview.Reset();
-        else if (category == StorePreviewCategory.Normal3D && !isVisible) Show2DViewer(false);
-        if (category != StorePreviewCategory.RaisedPet || mPetPreview == null) return;
+        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null)
+            mAvatarPreview.Reset();
+        else if (category == StorePreviewCategory.Normal3D && !isVisible)
+            Show2DViewer(false);
+        if (category != StorePreviewCategory.RaisedPet || mPetPreview == null)
+            return;
         mPetPreview.Reset();
-        if (isVisible) mPetPreview.LoadPet();
+        if (isVisible)
+            mPetPreview.LoadPet();
     }
 
     public virtual void PreviewSelectedItem(StoreWidgetUserData entry, StoreMenuItemData? category)
@@ -104,12 +129,18 @@ public class UIStorePreview : UI
         mStorePreview.Reset();
         RefreshValues(true);
         Show2DViewer(false);
-        if (mSelectedItemData?._ItemData is not { } item) return;
+        if (mSelectedItemData?._ItemData is not { } item)
+            return;
         pVisible = true;
         ShowStage(true);
         _BtnBuy.pState = WidgetState.DISABLED;
-        if (_ChosenIcon != null && entry.pWidget != null) (_ChosenIcon.pTexture, _ChosenIcon.pVisible) = (entry.pWidget.pTexture, true);
-        if (_BtnPreviewMovie != null) _BtnPreviewMovie.pVisible = item.HasAttribute("Movie");
+        if (_ChosenIcon != null && entry.pWidget != null)
+        {
+            _ChosenIcon.pTexture = entry.pWidget.pTexture;
+            _ChosenIcon.pVisible = true;
+        }
+        if (_BtnPreviewMovie != null)
+            _BtnPreviewMovie.pVisible = item.HasAttribute("Movie");
         mStorePreview.ShowPreview(item.ItemID, item.GetPrizesSorted() ?? item.GetBundledItems() ?? [item.ItemID]);
         EnablePreviewButtons();
     }
@@ -117,16 +148,29 @@ public class UIStorePreview : UI
     /// <summary>A page can be seen.</summary>
     public virtual void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
-        (mCurPreviewCategory, mShownAt) = (category, Clock.Game);
-        ResetPreviewUI(false, category == StorePreviewCategory.Avatar ? StorePreviewCategory.RaisedPet : StorePreviewCategory.Avatar);
-        ResetPreviewUI(category != StorePreviewCategory.Normal3D, category == StorePreviewCategory.Normal3D ? StorePreviewCategory.RaisedPet : category);
-        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null) mAvatarPreview.ShowPreview(page);
-        else if (category == StorePreviewCategory.RaisedPet && mPetPreview != null) mPetPreview.ShowPreview(page);
+        mCurPreviewCategory = category;
+        mShownAt = Clock.Game;
+        ResetPreviewUI(
+            false,
+            category == StorePreviewCategory.Avatar ? StorePreviewCategory.RaisedPet : StorePreviewCategory.Avatar
+        );
+        ResetPreviewUI(
+            category != StorePreviewCategory.Normal3D,
+            category == StorePreviewCategory.Normal3D ? StorePreviewCategory.RaisedPet : category
+        );
+        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null)
+            mAvatarPreview.ShowPreview(page);
+        else if (category == StorePreviewCategory.RaisedPet && mPetPreview != null)
+            mPetPreview.ShowPreview(page);
         _BtnBuy.pState = WidgetState.INTERACTIVE;
-        SetRotateButtonVisible(page.pCurrentItemData?.GetAttribute("2D", false) != true && mCurStoreMenuItemData is not { _BlockItemRotation: true });
+        SetRotateButtonVisible(
+            page.pCurrentItemData?.GetAttribute("2D", false) != true
+                && mCurStoreMenuItemData is not { _BlockItemRotation: true }
+        );
         RefreshValues(false);
         EnablePreviewButtons();
-        if (_TxtPageItemCount == null) return;
+        if (_TxtPageItemCount == null)
+            return;
         _TxtPageItemCount.pVisible = page.pCount > 1;
         _TxtPageItemCount.pText = $"{page.pCount}";
     }
@@ -147,8 +191,10 @@ public class UIStorePreview : UI
         ResetPreviewUI(false, StorePreviewCategory.Avatar);
         ResetPreviewUI(false, StorePreviewCategory.RaisedPet);
         _BtnBuy.pState = WidgetState.DISABLED;
-        if (_ChosenIcon != null) _ChosenIcon.pVisible = false;
-        if (_BtnPreviewMovie != null) _BtnPreviewMovie.pVisible = false;
+        if (_ChosenIcon != null)
+            _ChosenIcon.pVisible = false;
+        if (_BtnPreviewMovie != null)
+            _BtnPreviewMovie.pVisible = false;
         Show2DViewer(false);
         ShowStage(false);
         RefreshValues(true);
@@ -158,24 +204,32 @@ public class UIStorePreview : UI
     /// <summary>What is worn while it is tried on stays on once it is bought.</summary>
     public virtual void PurchaseSuccessful(List<CommonInventoryResponseItem> items)
     {
-        if (mSelectedItemData == null || mAvatarPreview == null && mPetPreview == null) return;
+        if (mSelectedItemData == null || mAvatarPreview == null && mPetPreview == null)
+            return;
         var bought = new PreviewItemDataList(mSelectedItemData._ItemData.ItemID);
-        foreach (var id in mSelectedItemData._ItemData.GetBundledItems() ?? [mSelectedItemData._ItemData.ItemID]) bought.AddItem(id);
-        bought.LoadItemDataList((_, _, _) =>
-        {
-            foreach (var item in bought.pList)
-                if (item.pItemData != null) OnPurchaseItem(item.pItemData);
-        });
+        foreach (var id in mSelectedItemData._ItemData.GetBundledItems() ?? [mSelectedItemData._ItemData.ItemID])
+            bought.AddItem(id);
+        bought.LoadItemDataList(
+            (_, _, _) =>
+            {
+                foreach (var item in bought.pList)
+                    if (item.pItemData != null)
+                        OnPurchaseItem(item.pItemData);
+            }
+        );
     }
 
     public void OnPurchaseItem(ItemData item)
     {
         var category = GetPreviewCategory(item);
-        if (mAvatarPreview != null && category == StorePreviewCategory.Avatar) mAvatarPreview.OnPurchaseItem(item);
-        else if (mPetPreview != null && category == StorePreviewCategory.RaisedPet) mPetPreview.OnPurchaseItem(item);
+        if (mAvatarPreview != null && category == StorePreviewCategory.Avatar)
+            mAvatarPreview.OnPurchaseItem(item);
+        else if (mPetPreview != null && category == StorePreviewCategory.RaisedPet)
+            mPetPreview.OnPurchaseItem(item);
     }
 
-    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => RefreshValues(true);
+    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
+        RefreshValues(true);
 
     public void ExitStore() => ClearPreview();
 
@@ -185,28 +239,35 @@ public class UIStorePreview : UI
 
     public void Show2DViewer(bool isShown)
     {
-        if (_2DViewer != null) _2DViewer.pVisible = isShown;
+        if (_2DViewer != null)
+            _2DViewer.pVisible = isShown;
     }
 
     public void SetRotateButtonVisible(bool isShown)
     {
-        if (_BtnRotateLeft != null) _BtnRotateLeft.pVisible = isShown;
-        if (_BtnRotateRight != null) _BtnRotateRight.pVisible = isShown;
-        if (_DragWidget != null) _DragWidget.pState = isShown ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+        if (_BtnRotateLeft != null)
+            _BtnRotateLeft.pVisible = isShown;
+        if (_BtnRotateRight != null)
+            _BtnRotateRight.pVisible = isShown;
+        if (_DragWidget != null)
+            _DragWidget.pState = isShown ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
     }
 
     public virtual void RotatePreview(float direction)
     {
         var shown = pPreviewInstance;
-        if (shown != null) shown.Transform.LocalRotation *= Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
+        if (shown != null)
+            shown.Transform.LocalRotation *= Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
     }
 
     /// <summary>Writes quantity and price; back to one with a new item.</summary>
     public virtual void RefreshValues(bool resetToDefault)
     {
-        if (resetToDefault) mItemQuantity = 1;
+        if (resetToDefault)
+            mItemQuantity = 1;
         var item = mSelectedItemData?._ItemData;
-        if (_Quantity != null) _Quantity.pText = item == null ? "" : $"{mItemQuantity}";
+        if (_Quantity != null)
+            _Quantity.pText = item == null ? "" : $"{mItemQuantity}";
         if (_TotalPrice != null)
         {
             _TotalPrice.pText = item == null ? "" : $"{item.GetFinalCost() * mItemQuantity}";
@@ -215,15 +276,24 @@ public class UIStorePreview : UI
         // A surprise is opened as soon as it is bought.
         var isSingle = pIsSingle || item?.IsPrizeItem() == true;
         AllowQuantity(isSingle ? null : item, mItemQuantity, _BtnQuantityPlus, _BtnQuantityMinus);
-        if (_Quantities != null) _Quantities.pVisible = mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
+        if (_Quantities != null)
+            _Quantities.pVisible =
+                mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
     }
 
     /// <summary>No more than can be held, no fewer than one.</summary>
     internal static void AllowQuantity(ItemData? item, int quantity, UIButton? plus, UIButton? minus)
     {
-        var canAdd = item != null && (item.InventoryMax < 1 || (CommonInventoryData.pInstance?.GetQuantity(item.ItemID) ?? 0) + quantity < item.InventoryMax);
-        if (plus != null) plus.pState = canAdd ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (minus != null) minus.pState = item != null && quantity > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        var canAdd =
+            item != null
+            && (
+                item.InventoryMax < 1
+                || (CommonInventoryData.pInstance?.GetQuantity(item.ItemID) ?? 0) + quantity < item.InventoryMax
+            );
+        if (plus != null)
+            plus.pState = canAdd ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (minus != null)
+            minus.pState = item != null && quantity > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     protected override void OnInitialize()
@@ -232,8 +302,10 @@ public class UIStorePreview : UI
         mStorePreview = new StorePreview(this, _PreviewLoading);
         mAvatarPreview = Get<AvatarPreview>();
         mPetPreview = Get<CompanionPreview>();
-        if (mPetPreview != null) mPetPreview.pStorePreview = mStorePreview;
-        if (_Camera == null || _PreviewCamTexture == null || _PreviewCamTexture._RawImageBackground == null) return;
+        if (mPetPreview != null)
+            mPetPreview.pStorePreview = mStorePreview;
+        if (_Camera == null || _PreviewCamTexture == null || _PreviewCamTexture._RawImageBackground == null)
+            return;
         var size = _PreviewCamTexture._RawImageBackground.Rect.Size * PixelsPerUnit;
         _PreviewCamTexture.pTexture = _Camera.Target = mPicture = new CameraTexture((int)size.X, (int)size.Y);
     }
@@ -247,40 +319,59 @@ public class UIStorePreview : UI
     protected override void Update()
     {
         base.Update();
-        if (_IdleTurn == 0 || mCurPreviewCategory != StorePreviewCategory.Normal3D || mCurStoreMenuItemData is { _BlockItemRotation: true }) return;
-        RotatePreview(_IdleTurn / _RotationSpeed * (float)Math.Cos((Clock.Game - mShownAt) * SwaysPerSecond * Math.Tau));
+        if (
+            _IdleTurn == 0
+            || mCurPreviewCategory != StorePreviewCategory.Normal3D
+            || mCurStoreMenuItemData is { _BlockItemRotation: true }
+        )
+            return;
+        RotatePreview(
+            _IdleTurn / _RotationSpeed * (float)Math.Cos((Clock.Game - mShownAt) * SwaysPerSecond * Math.Tau)
+        );
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (widget == _DragWidget) RotatePreview(-eventData.Delta.X);
+        if (widget == _DragWidget)
+            RotatePreview(-eventData.Delta.X);
     }
 
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == _BtnRotateLeft) RotatePreview(1);
-        else if (widget == _BtnRotateRight) RotatePreview(-1);
+        if (widget == _BtnRotateLeft)
+            RotatePreview(1);
+        else if (widget == _BtnRotateRight)
+            RotatePreview(-1);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnBuy) OnBuyButtonClicked?.Invoke(mItemQuantity, _ShowBuyPopup);
-        else if (widget == _BackButton) OnCloseButtonClicked?.Invoke();
-        else if (widget == _BtnPreviewMovie && _Cinema != null) _Cinema.Play(mSelectedItemData?._ItemData.GetAttribute("Movie", "") ?? "", null);
-        else if (widget == _BtnPreviewMoveLeft) MovePreviewPageLeft();
-        else if (widget == _BtnPreviewMoveRight) MovePreviewPageRight();
-        else if (widget == _BtnQuantityPlus) ChangeQuantity(1);
-        else if (widget == _BtnQuantityMinus) ChangeQuantity(-1);
+        if (widget == _BtnBuy)
+            OnBuyButtonClicked?.Invoke(mItemQuantity, _ShowBuyPopup);
+        else if (widget == _BackButton)
+            OnCloseButtonClicked?.Invoke();
+        else if (widget == _BtnPreviewMovie && _Cinema != null)
+            _Cinema.Play(mSelectedItemData?._ItemData.GetAttribute("Movie", "") ?? "", null);
+        else if (widget == _BtnPreviewMoveLeft)
+            MovePreviewPageLeft();
+        else if (widget == _BtnPreviewMoveRight)
+            MovePreviewPageRight();
+        else if (widget == _BtnQuantityPlus)
+            ChangeQuantity(1);
+        else if (widget == _BtnQuantityMinus)
+            ChangeQuantity(-1);
     }
 
     private void ShowStage(bool isShown)
     {
         _BtnBuy.pVisible = isShown;
-        if (_PreviewCamTexture != null) _PreviewCamTexture.pVisible = isShown;
-        if (mPicture != null) _Camera!.Enabled = isShown;
+        if (_PreviewCamTexture != null)
+            _PreviewCamTexture.pVisible = isShown;
+        if (mPicture != null)
+            _Camera!.Enabled = isShown;
     }
 
     private void ChangeQuantity(int difference)
@@ -303,7 +394,8 @@ public class UIStorePreview : UI
 
         void Show(UIButton? button, bool isEnabled)
         {
-            if (button == null) return;
+            if (button == null)
+                return;
             button.pVisible = mStorePreview.pShowPreviewButtons;
             button.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         }

@@ -4,11 +4,13 @@ namespace DEZidaz.Store;
 public class UIStorePreviewZVQ : UIStorePreview
 {
     /// <summary>They may share a place: only one of them can be used at a time.</summary>
-    public UIButton? _BtnZoomIn, _BtnZoomOut;
+    public UIButton? _BtnZoomIn;
+    public UIButton? _BtnZoomOut;
 
     protected string mPartType = "";
 
-    [NotInScene] public ObjectCameraZoom? pObjectCameraZoom { get; set; }
+    [NotInScene]
+    public ObjectCameraZoom? pObjectCameraZoom { get; set; }
 
     private Transform? Figure => mAvatarPreview.OrNull()?.pPreviewAvatar.OrNull()?.Transform;
 
@@ -17,10 +19,13 @@ public class UIStorePreviewZVQ : UIStorePreview
     public override void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
         base.PreviewItemReady(category, page);
-        if (pObjectCameraZoom == null) return;
+        if (pObjectCameraZoom == null)
+            return;
         mPartType = IsFigure ? AvatarData.GetItemPartType(page.pCurrentItemData!) : "";
-        if (mPartType.Length > 0) pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
-        else pObjectCameraZoom.ResetCamera(false);
+        if (mPartType.Length > 0)
+            pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
+        else
+            pObjectCameraZoom.ResetCamera(false);
         SetZoomButtonsStatus();
     }
 
@@ -28,19 +33,22 @@ public class UIStorePreviewZVQ : UIStorePreview
     {
         base.ClearPreview();
         mPartType = "";
-        if (pObjectCameraZoom != null) pObjectCameraZoom.ResetCamera(false);
+        if (pObjectCameraZoom != null)
+            pObjectCameraZoom.ResetCamera(false);
         SetZoomButtonsStatus();
     }
 
     public void SetZoomButtonsStatus()
     {
-        if (pObjectCameraZoom == null) return;
+        if (pObjectCameraZoom == null)
+            return;
         Show(_BtnZoomIn, !pObjectCameraZoom.pZoomedIn);
         Show(_BtnZoomOut, pObjectCameraZoom.pZoomedIn);
 
         void Show(UIButton? button, bool canBeUsed)
         {
-            if (button == null) return;
+            if (button == null)
+                return;
             button.pVisible = canBeUsed && mPartType.Length > 0;
             button.pState = canBeUsed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         }
@@ -56,9 +64,12 @@ public class UIStorePreviewZVQ : UIStorePreview
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (pObjectCameraZoom == null || !IsFigure || mPartType.Length == 0) return;
-        if (widget == _BtnZoomIn) pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
-        else if (widget == _BtnZoomOut) pObjectCameraZoom.DoZoomInOut(false, Figure, mPartType);
+        if (pObjectCameraZoom == null || !IsFigure || mPartType.Length == 0)
+            return;
+        if (widget == _BtnZoomIn)
+            pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
+        else if (widget == _BtnZoomOut)
+            pObjectCameraZoom.DoZoomInOut(false, Figure, mPartType);
         SetZoomButtonsStatus();
     }
 }

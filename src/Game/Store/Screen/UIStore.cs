@@ -9,11 +9,14 @@ public class UIStore : UI
     private const string SoundPool = "SFX_Pool";
 
     /// <summary>What opens next; empty once it has.</summary>
-    public static string _EnterStoreName = "", _EnterCategoryName = "";
+    public static string _EnterStoreName = "";
+    public static string _EnterCategoryName = "";
 
     /// <summary>Seconds after which the catalogues are asked for again; below 0 never.</summary>
     public float _TimeToForceStoreLoad = -1;
-    public UIWidget? _TxtCoinsTotal, _TxtGemsTotal, _ItemCostDisplayBoard;
+    public UIWidget? _TxtCoinsTotal;
+    public UIWidget? _TxtGemsTotal;
+    public UIWidget? _ItemCostDisplayBoard;
     public StoreDataConfig _StoreDataConfig;
     public UIStoreMainMenu _UIStoreMainMenu;
     public UIStoreCategoryMenu _UIStoreCategoryMenu;
@@ -28,11 +31,14 @@ public class UIStore : UI
     protected StoreFilter? mStoreFilter;
     private int mLoads;
 
-    static UIStore() => Stage.Resetting += () =>
-    {
-        (_EnterStoreName, _EnterCategoryName) = ("", "");
-        (OnStoreOpen, OnStoreClosed) = (null, null);
-    };
+    static UIStore() =>
+        Stage.Resetting += () =>
+        {
+            _EnterStoreName = "";
+            _EnterCategoryName = "";
+            OnStoreOpen = null;
+            OnStoreClosed = null;
+        };
 
     public static event Action<UIStore>? OnStoreOpen;
     public static event Action? OnStoreClosed;
@@ -48,20 +54,26 @@ public class UIStore : UI
 
     public void LoadStore(string storeName, string categoryName)
     {
-        (_EnterStoreName, _EnterCategoryName) = (storeName, categoryName);
+        _EnterStoreName = storeName;
+        _EnterCategoryName = categoryName;
         LoadSelectedStore();
     }
 
     public virtual void LoadSelectedStore()
     {
-        if (!pVisible) return;
-        if (_StoreDataConfig.FindStore(_EnterStoreName) is { } store) SelectStore(store);
-        else ZVDebug.LogError("There are no stores present");
+        if (!pVisible)
+            return;
+        if (_StoreDataConfig.FindStore(_EnterStoreName) is { } store)
+            SelectStore(store);
+        else
+            ZVDebug.LogError("There are no stores present");
     }
 
     public void SelectStore(StoreInfo store)
     {
-        (pBoughtItemID, pCurrentPurchaseItem, pSelectedItem) = (-1, null, null);
+        pBoughtItemID = -1;
+        pCurrentPurchaseItem = null;
+        pSelectedItem = null;
         LoadStores(store);
     }
 
@@ -69,7 +81,8 @@ public class UIStore : UI
 
     public void SelectCategory(StoreMenuItemData category)
     {
-        if (mStoreInfo == null) return;
+        if (mStoreInfo == null)
+            return;
         _EnterCategoryName = category._Name;
         SelectStore(mStoreInfo);
     }
@@ -79,34 +92,49 @@ public class UIStore : UI
     /// <summary>The page to open when none is asked for.</summary>
     public StoreMenuItemData? GetNextStoreMenuItemData()
     {
-        if (mStoreInfo == null) return null;
+        if (mStoreInfo == null)
+            return null;
         var usual = mStoreInfo.GetCategory(mStoreInfo._MobileDefaultCatName) ?? mStoreInfo.GetDefaultCategory();
-        if (usual is { _IsEnabled: true }) return usual;
-        if (Array.Find(mStoreInfo._MenuData, page => page._IsEnabled) is { } other) return other;
+        if (usual is { _IsEnabled: true })
+            return usual;
+        if (Array.Find(mStoreInfo._MenuData, page => page._IsEnabled) is { } other)
+            return other;
         usual?._IsEnabled = true;
         return usual;
     }
 
     public virtual void OnItemSelected(StoreWidgetUserData entry)
     {
-        if (entry == pSelectedItem) return;
+        if (entry == pSelectedItem)
+            return;
         pSelectedItem = entry;
         _UIStorePreview.PreviewSelectedItem(entry, pSelectedCategory);
     }
 
     public virtual void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
-        if (pSelectedItem is StoreItemData item) BuyCurrentItem(item, quantity, showBuyPopup);
+        if (pSelectedItem is StoreItemData item)
+            BuyCurrentItem(item, quantity, showBuyPopup);
     }
 
     /// <summary>Buys unless the child has it, can't have it yet, or can't pay.</summary>
     public void BuyCurrentItem(StoreItemData entry, int quantity, bool showBuyPopup)
     {
-        if (mStoreInfo is { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(entry._ItemData) == true)
+        if (
+            mStoreInfo is { _ShowPurchasedItem: true }
+            && CommonInventoryData.pInstance?.IsMaxCountInInventory(entry._ItemData) == true
+        )
         {
-            ShowDialog(StoreText.GetTextByID("Purchased Item Lock"), StoreText.GetClipByID("Purchased Item Lock"), "OnClose");
+            ShowDialog(
+                StoreText.GetTextByID("Purchased Item Lock"),
+                StoreText.GetClipByID("Purchased Item Lock"),
+                "OnClose"
+            );
         }
-        else if (mStoreFilter is not { _DisableRankCheck: true } && entry.IsRankLocked(out var required, mStoreInfo?._RankTypeID ?? 0))
+        else if (
+            mStoreFilter is not { _DisableRankCheck: true }
+            && entry.IsRankLocked(out var required, mStoreInfo?._RankTypeID ?? 0)
+        )
         {
             ShowLock(entry._ItemData, required);
         }
@@ -123,15 +151,18 @@ public class UIStore : UI
     /// <summary>Asks how many it shall be.</summary>
     public void ShowBuyPopup(bool show, StoreItemData item)
     {
-        if (_BuyPopup == null) return;
-        if (show) _BuyPopup.SetItemData(item, 1);
+        if (_BuyPopup == null)
+            return;
+        if (show)
+            _BuyPopup.SetItemData(item, 1);
         _BuyPopup.pVisible = show;
     }
 
     public virtual void BuyCurrentItem(StoreItemData item, int count)
     {
         // A quick finger taps twice; one purchase is made and looked at before the next.
-        if (_SyncPopup.pVisible) return;
+        if (_SyncPopup.pVisible)
+            return;
         pCurrentPurchaseItem = new PurchaseItemData(item._ItemData, item._StoreID, count);
         if (pCurrentPurchaseItem.HasEnoughCurrency(out var text))
         {
@@ -148,7 +179,8 @@ public class UIStore : UI
         SoundChannel.Play(mStoreInfo?._CompletedSFX, SoundPool, true);
         SoundChannel.Play(mStoreInfo?._CompletedVO, Speech.Pool, true);
         _UIStorePreview.PurchaseSuccessful(items);
-        if (pCurrentPurchaseItem == null) return;
+        if (pCurrentPurchaseItem == null)
+            return;
         pBoughtItemID = pCurrentPurchaseItem._ItemData.ItemID;
         Owner.Send("SetStoreItemPurchasedAchievement", pCurrentPurchaseItem);
         pCurrentPurchaseItem = null;
@@ -160,20 +192,26 @@ public class UIStore : UI
         _UIStorePreview.OnPopUpSyncUIClosed(success, items);
     }
 
-    public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage) => ShowWindow(text, clip, closeMessage);
+    public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage) =>
+        ShowWindow(text, clip, closeMessage);
 
     public void OnMoneyUpdated()
     {
-        if (_TxtCoinsTotal != null) _TxtCoinsTotal.pText = $"{Money.pGameCurrency}";
-        if (_TxtGemsTotal != null) _TxtGemsTotal.pText = $"{Money.pCashCurrency}";
+        if (_TxtCoinsTotal != null)
+            _TxtCoinsTotal.pText = $"{Money.pGameCurrency}";
+        if (_TxtGemsTotal != null)
+            _TxtGemsTotal.pText = $"{Money.pCashCurrency}";
     }
 
     public virtual void ResetStoreData()
     {
-        (_EnterStoreName, _EnterCategoryName) = ("", "");
+        _EnterStoreName = "";
+        _EnterCategoryName = "";
         mLoads++;
         (pBoughtItemID, mStoreData, mStoreInfo, mStoreFilter) = (-1, [], null, null);
-        (pSelectedItem, pCurrentPurchaseItem, pSelectedCategory) = (null, null, null);
+        pSelectedItem = null;
+        pCurrentPurchaseItem = null;
+        pSelectedCategory = null;
     }
 
     public virtual void ExitStore()
@@ -182,7 +220,8 @@ public class UIStore : UI
         _UIStorePreview.ExitStore();
         ResetStoreData();
         var root = Owner;
-        while (root.Parent != null) root = root.Parent;
+        while (root.Parent != null)
+            root = root.Parent;
         Destroy(root);
     }
 
@@ -196,13 +235,17 @@ public class UIStore : UI
         _UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
         _SyncPopup.OnPurchaseDone += OnPurchaseDone;
         _SyncPopup.OnPopUpSyncUIClosed += OnPopUpSyncUIClosed;
-        if (_BuyPopup != null) _BuyPopup.Init(this);
-        if (!Money.pIsReady) ZVDebug.LogError("MONEY SERVICE NOT INITIALIZED!!!");
+        if (_BuyPopup != null)
+            _BuyPopup.Init(this);
+        if (!Money.pIsReady)
+            ZVDebug.LogError("MONEY SERVICE NOT INITIALIZED!!!");
         Money.AddNotificationObject(Owner);
         OnMoneyUpdated();
         _UIStoreMainMenu.CreateMenuItems(_StoreDataConfig);
-        if (_EnterStoreName.Length == 0) _IntroVO.Play(Owner);
-        else LoadSelectedStore();
+        if (_EnterStoreName.Length == 0)
+            _IntroVO.Play(Owner);
+        else
+            LoadSelectedStore();
         _EnterStoreName = "";
         OnStoreOpen?.Invoke(this);
     }
@@ -216,7 +259,8 @@ public class UIStore : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) SoundChannel.StopPool(Speech.Pool);
+        if (widget == _BackButton)
+            SoundChannel.StopPool(Speech.Pool);
     }
 
     private void LoadStores(StoreInfo store)
@@ -225,11 +269,17 @@ public class UIStore : UI
         mStoreInfo = store;
         _UIStoreCategoryItemsMenu.pStoreInfo = store;
         var load = ++mLoads;
-        StoreBundledItemLoader.Load(store._IDs, (stores, _) =>
-        {
-            // The child may be elsewhere by now.
-            if (this != null && load == mLoads) OnStoreLoaded(stores);
-        }, null, _TimeToForceStoreLoad);
+        StoreBundledItemLoader.Load(
+            store._IDs,
+            (stores, _) =>
+            {
+                // The child may be elsewhere by now.
+                if (this != null && load == mLoads)
+                    OnStoreLoaded(stores);
+            },
+            null,
+            _TimeToForceStoreLoad
+        );
     }
 
     private void OnStoreLoaded(List<StoreData>? stores)
@@ -237,19 +287,31 @@ public class UIStore : UI
         pState = WidgetState.INTERACTIVE;
         if (stores == null || mStoreInfo == null)
         {
-            ShowDialog(StoreText.GetTextByID("Store Unavailable"), StoreText.GetClipByID("Store Unavailable"), nameof(ExitStore));
+            ShowDialog(
+                StoreText.GetTextByID("Store Unavailable"),
+                StoreText.GetClipByID("Store Unavailable"),
+                nameof(ExitStore)
+            );
             return;
         }
         mStoreData = stores;
-        foreach (var page in mStoreInfo._MenuData) page._IsEnabled = FillPage(page);
+        foreach (var page in mStoreInfo._MenuData)
+            page._IsEnabled = FillPage(page);
         var wanted = mStoreInfo.GetCategory(_EnterCategoryName);
         pSelectedCategory = wanted is { _IsEnabled: true } ? wanted : GetNextStoreMenuItemData();
-        if (pSelectedCategory == null) ZVDebug.LogError("No Category button exists!!!!!");
-        (mStoreFilter, _EnterCategoryName) = (pSelectedCategory?._Filter, "");
+        if (pSelectedCategory == null)
+            ZVDebug.LogError("No Category button exists!!!!!");
+        mStoreFilter = pSelectedCategory?._Filter;
+        _EnterCategoryName = "";
         OnStoreLoadedEvent?.Invoke(mStoreInfo, mStoreFilter, pSelectedCategory?._Name ?? "");
         _UIStoreCategoryItemsMenu.OnStoreLoaded(mStoreInfo, mStoreData, mStoreFilter, pSelectedCategory);
         _UIStorePreview.OnStoreSelected(mStoreInfo, pSelectedCategory);
-        if (pSelectedCategory is { _PreviewDefaultItem: true } && _UIStoreCategoryItemsMenu.pChildWidgets.ElementAtOrDefault(pSelectedCategory._DefaultItemIndex)?.pData is StoreWidgetUserData first) OnItemSelected(first);
+        if (
+            pSelectedCategory is { _PreviewDefaultItem: true }
+            && _UIStoreCategoryItemsMenu.pChildWidgets.ElementAtOrDefault(pSelectedCategory._DefaultItemIndex)?.pData
+                is StoreWidgetUserData first
+        )
+            OnItemSelected(first);
     }
 
     /// <summary>Sorts what belongs on a page; false for an empty one.</summary>
@@ -258,9 +320,20 @@ public class UIStore : UI
         var isFilled = false;
         foreach (var store in mStoreData)
         {
-            if (store.FindCategoryData(page._Filter) == null && StoreFilter.Filter(store._Items, page._Filter) is { } items)
-                store.AddCategoryData(page._Filter, new StoreCategoryData { _CategoryName = page._Name, _Items = items });
-            isFilled |= store.FindCategoryData(page._Filter)?._Items.Exists(item => page._Filter.CanFilter(item) && _UIStoreCategoryItemsMenu.CanAddInMenu(item)) == true;
+            if (
+                store.FindCategoryData(page._Filter) == null
+                && StoreFilter.Filter(store._Items, page._Filter) is { } items
+            )
+                store.AddCategoryData(
+                    page._Filter,
+                    new StoreCategoryData { _CategoryName = page._Name, _Items = items }
+                );
+            isFilled |=
+                store
+                    .FindCategoryData(page._Filter)
+                    ?._Items.Exists(item =>
+                        page._Filter.CanFilter(item) && _UIStoreCategoryItemsMenu.CanAddInMenu(item)
+                    ) == true;
         }
         return isFilled;
     }
@@ -269,15 +342,23 @@ public class UIStore : UI
     private void ShowLock(ItemData item, int required)
     {
         var type = item.RewardTypeID > 0 ? item.RewardTypeID : mStoreInfo?._RankTypeID ?? 0;
-        var (text, clip) = item.Points > 0
-            ? (StoreText.GetTextFromPointType(type), StoreText.GetClipFromPointType(type))
-            : (mStoreInfo?._RankLockedText.GetLocalizedString() ?? "", mStoreInfo?._RankLockedClip);
-        ShowWindow(text.Replace("{{Points}}", $"{required}").Replace("{{RANK}}", $"{required}").Replace("{{Item}}", item.ItemName), clip, "OnClose");
+        var (text, clip) =
+            item.Points > 0
+                ? (StoreText.GetTextFromPointType(type), StoreText.GetClipFromPointType(type))
+                : (mStoreInfo?._RankLockedText.GetLocalizedString() ?? "", mStoreInfo?._RankLockedClip);
+        ShowWindow(
+            text.Replace("{{Points}}", $"{required}")
+                .Replace("{{RANK}}", $"{required}")
+                .Replace("{{Item}}", item.ItemName),
+            clip,
+            "OnClose"
+        );
     }
 
     private void ShowWindow(string text, SoundClip? clip, string closeMessage)
     {
         var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, closeMessage, "", "", "", true);
-        if (dialog != null) dialog.SetClip(clip);
+        if (dialog != null)
+            dialog.SetClip(clip);
     }
 }

@@ -3,8 +3,13 @@ namespace DEZidaz.Store;
 /// <summary>How many shall it be?</summary>
 public class UIStoreBuyPopUp : UIPopup
 {
-    public UIWidget? _ItemName, _Price, _Quantity, _TotalPrice;
-    public UIButton? _QuantityPlus, _QuantityMinus, _BtnBuy;
+    public UIWidget? _ItemName;
+    public UIWidget? _Price;
+    public UIWidget? _Quantity;
+    public UIWidget? _TotalPrice;
+    public UIButton? _QuantityPlus;
+    public UIButton? _QuantityMinus;
+    public UIButton? _BtnBuy;
 
     private UIStore? mStoreUI;
     private StoreItemData? mItemData;
@@ -14,13 +19,15 @@ public class UIStoreBuyPopUp : UIPopup
 
     public void SetItemData(StoreItemData item, int quantity)
     {
-        (mItemData, mItemQuantity) = (item, quantity);
+        mItemData = item;
+        mItemQuantity = quantity;
         RefreshValues();
     }
 
     public void RefreshValues()
     {
-        if (mItemData == null) return;
+        if (mItemData == null)
+            return;
         var price = mItemData._ItemData.GetFinalCost();
         Write(_ItemName, mItemData._ItemData.ItemName ?? "");
         Write(_Price, $"{price}");
@@ -32,16 +39,22 @@ public class UIStoreBuyPopUp : UIPopup
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (mItemData == null) return;
-        if (widget == _QuantityPlus) SetItemData(mItemData, mItemQuantity + 1);
-        else if (widget == _QuantityMinus) SetItemData(mItemData, Math.Max(mItemQuantity - 1, 1));
-        if (widget != _BtnBuy) return;
-        if (mStoreUI != null) mStoreUI.BuyCurrentItem(mItemData, mItemQuantity);
+        if (mItemData == null)
+            return;
+        if (widget == _QuantityPlus)
+            SetItemData(mItemData, mItemQuantity + 1);
+        else if (widget == _QuantityMinus)
+            SetItemData(mItemData, Math.Max(mItemQuantity - 1, 1));
+        if (widget != _BtnBuy)
+            return;
+        if (mStoreUI != null)
+            mStoreUI.BuyCurrentItem(mItemData, mItemQuantity);
         pVisible = false;
     }
 
     private static void Write(UIWidget? widget, string text)
     {
-        if (widget != null) widget.pText = text;
+        if (widget != null)
+            widget.pText = text;
     }
 }

@@ -4,13 +4,15 @@ namespace DEZidaz.Store;
 public class UIStoreCategoryItemsMenu : UIMenu
 {
     /// <summary>The card and the price of what the child's coins don't reach for.</summary>
-    private static readonly Color TooDear = new(.83f, .84f, .89f), TooDearPrice = new(.55f, .56f, .66f);
+    private static readonly Color TooDear = new(.83f, .84f, .89f);
+    private static readonly Color TooDearPrice = new(.55f, .56f, .66f);
 
     public string _RankLockIconWidgetName = "Lock";
     public string _PurchasedLockIconWidgetName = "Purchased";
 
     /// <summary>They turn the pages of a store that doesn't scroll.</summary>
-    public UIButton? _NextButton, _PrevButton;
+    public UIButton? _NextButton;
+    public UIButton? _PrevButton;
 
     /// <summary>Only as many items as fit are there at a time, in place of a scrolling list.</summary>
     public bool _SinglePageStore;
@@ -27,7 +29,8 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     // All that the pages show, with the catalogues that offer it.
     private readonly List<ItemDataStoreIDPair> mCachedItemData = [];
-    private int mCurrentPage = 1, mMaxPageCount = 1;
+    private int mCurrentPage = 1;
+    private int mMaxPageCount = 1;
 
     // They were in view before they knew what they show.
     private readonly HashSet<UIWidget> mSeenEarly = [];
@@ -38,9 +41,16 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     private int pPageSize => Math.Max(GetNumItemsPerPage(), 1);
 
-    public void OnStoreLoaded(StoreInfo store, List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
+    public void OnStoreLoaded(
+        StoreInfo store,
+        List<StoreData> storeData,
+        StoreFilter? storeFilter,
+        StoreMenuItemData? category
+    )
     {
-        (pStoreInfo, mSelectedCategory, mCurrentPage) = (store, category, 1);
+        pStoreInfo = store;
+        mSelectedCategory = category;
+        mCurrentPage = 1;
         PopulateMenuItems(storeData, storeFilter, category);
     }
 
@@ -49,28 +59,47 @@ public class UIStoreCategoryItemsMenu : UIMenu
     {
         var place = pScrollRect == null ? default : pScrollRect.Place;
         PopulateMenuItems(storeData, storeFilter, mSelectedCategory);
-        if (pScrollRect != null) pScrollRect.Place = place;
+        if (pScrollRect != null)
+            pScrollRect.Place = place;
     }
 
     public virtual bool ValidateItemData(ItemData item, bool isBundleItem)
     {
-        if (item.IsOutdated() || pStoreInfo is not { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true) return false;
+        if (
+            item.IsOutdated()
+            || pStoreInfo is not { _ShowPurchasedItem: true }
+                && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true
+        )
+            return false;
         var gender = item.GetAttribute("Gender", "U");
         return gender == _GenderFilter || gender == "U" || _GenderFilter == "U";
     }
 
-    public bool CanAddInMenu(ItemData? item) => item != null && !item.IsSubPart() && ValidateItemData(item, false) && (item.pBundledItems == null || item.pBundledItems.TrueForAll(part => ValidateItemData(part, true)));
+    public bool CanAddInMenu(ItemData? item) =>
+        item != null
+        && !item.IsSubPart()
+        && ValidateItemData(item, false)
+        && (item.pBundledItems == null || item.pBundledItems.TrueForAll(part => ValidateItemData(part, true)));
 
-    public virtual void PopulateMenuItems(List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
+    public virtual void PopulateMenuItems(
+        List<StoreData> storeData,
+        StoreFilter? storeFilter,
+        StoreMenuItemData? category
+    )
     {
         ClearChildren();
         mCachedItemData.Clear();
-        if (storeFilter == null) return;
+        if (storeFilter == null)
+            return;
         InitStoreFilterList();
         foreach (var store in storeData)
-            foreach (var item in store.FindCategoryData(storeFilter)?._Items ?? [])
-                if (storeFilter.CanFilter(item) && CanAddInMenu(item)) AddInStoreFilterList(item, store._ID);
-        (_StoreFilterOrder.Find(list => list._Filter == storeFilter._SortType) ?? _StoreFilterOrder.Find(list => list._Filter == StoreFilter.SortType.None)!).Sort(storeFilter._SortType);
+        foreach (var item in store.FindCategoryData(storeFilter)?._Items ?? [])
+            if (storeFilter.CanFilter(item) && CanAddInMenu(item))
+                AddInStoreFilterList(item, store._ID);
+        (
+            _StoreFilterOrder.Find(list => list._Filter == storeFilter._SortType)
+            ?? _StoreFilterOrder.Find(list => list._Filter == StoreFilter.SortType.None)!
+        ).Sort(storeFilter._SortType);
         var found = _StoreFilterOrder.SelectMany(list => list._ItemDataStoreIDPair);
         mCachedItemData.AddRange(category is { _MaxItemsLimit: >= 0 } ? found.Take(category._MaxItemsLimit) : found);
         if (_SinglePageStore)
@@ -80,14 +109,16 @@ public class UIStoreCategoryItemsMenu : UIMenu
             UpdateSinglePageStore();
             return;
         }
-        foreach (var (item, store) in mCachedItemData) AddItemToStoreMenu(item, store);
+        foreach (var (item, store) in mCachedItemData)
+            AddItemToStoreMenu(item, store);
     }
 
     /// <summary>Empties the lists, and sees to it that one takes whatever fits in no other.</summary>
     public void InitStoreFilterList()
     {
         ClearStoreFilterList();
-        if (!_StoreFilterOrder.Exists(list => list._Filter == StoreFilter.SortType.None)) _StoreFilterOrder.Add(new ItemDataStoreFilterInfo());
+        if (!_StoreFilterOrder.Exists(list => list._Filter == StoreFilter.SortType.None))
+            _StoreFilterOrder.Add(new ItemDataStoreFilterInfo());
     }
 
     public void ClearStoreFilterList() => _StoreFilterOrder.ForEach(list => list._ItemDataStoreIDPair.Clear());
@@ -95,15 +126,21 @@ public class UIStoreCategoryItemsMenu : UIMenu
     /// <summary>The first list that it fits takes it. What several catalogues offer is there once.</summary>
     public void AddInStoreFilterList(ItemData item, int storeID)
     {
-        if (!_StoreFilterOrder.Exists(list => list.Has(item))) _StoreFilterOrder.Find(list => list.Fits(item))?._ItemDataStoreIDPair.Add(new ItemDataStoreIDPair(item, storeID));
+        if (!_StoreFilterOrder.Exists(list => list.Has(item)))
+            _StoreFilterOrder
+                .Find(list => list.Fits(item))
+                ?._ItemDataStoreIDPair.Add(new ItemDataStoreIDPair(item, storeID));
     }
 
     public void UpdateSinglePageStore()
     {
         ClearChildren();
-        foreach (var (item, store) in mCachedItemData.Skip((mCurrentPage - 1) * pPageSize).Take(pPageSize)) AddItemToStoreMenu(item, store);
-        if (_PrevButton != null) _PrevButton.pState = mCurrentPage > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (_NextButton != null) _NextButton.pState = mCurrentPage < mMaxPageCount ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        foreach (var (item, store) in mCachedItemData.Skip((mCurrentPage - 1) * pPageSize).Take(pPageSize))
+            AddItemToStoreMenu(item, store);
+        if (_PrevButton != null)
+            _PrevButton.pState = mCurrentPage > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_NextButton != null)
+            _NextButton.pState = mCurrentPage < mMaxPageCount ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     /// <summary>So many pages on, or back.</summary>
@@ -115,13 +152,25 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     public virtual void AddItemToStoreMenu(ItemData item, int storeID)
     {
-        var entry = new StoreItemData(item, storeID) { PurchaseStoreType = mSelectedCategory?._StoreType ?? StoreMenuItemData.StoreType.GameStore };
+        var entry = new StoreItemData(item, storeID)
+        {
+            PurchaseStoreType = mSelectedCategory?._StoreType ?? StoreMenuItemData.StoreType.GameStore,
+        };
         var widget = CreateWidget(entry);
-        if (widget == null) return;
+        if (widget == null)
+            return;
         var required = 0;
-        var isLocked = mSelectedCategory is not { _Filter._DisableRankCheck: true } && entry.IsRankLocked(out required, pStoreInfo?._RankTypeID ?? 0);
+        var isLocked =
+            mSelectedCategory is not { _Filter._DisableRankCheck: true }
+            && entry.IsRankLocked(out required, pStoreInfo?._RankTypeID ?? 0);
         Mark(widget, _RankLockIconWidgetName, isLocked, required > 0 ? $"{required}" : "");
-        Mark(widget, _PurchasedLockIconWidgetName, pStoreInfo is { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true, "");
+        Mark(
+            widget,
+            _PurchasedLockIconWidgetName,
+            pStoreInfo is { _ShowPurchasedItem: true }
+                && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true,
+            ""
+        );
     }
 
     /// <summary>The price stands on the card; its picture comes when it is seen.</summary>
@@ -131,66 +180,85 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         ShowCurrency(widget, "Coin", entry._ItemData);
-        if (!new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)) (widget.pColor, widget.pTextColor) = (TooDear, TooDearPrice);
+        if (!new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _))
+            (widget.pColor, widget.pTextColor) = (TooDear, TooDearPrice);
         entry.pWidget = widget;
-        if (mSeenEarly.Remove(widget) || _SinglePageStore) LoadWidget(widget);
+        if (mSeenEarly.Remove(widget) || _SinglePageStore)
+            LoadWidget(widget);
         return widget;
     }
 
     public override void ClearChildren()
     {
         foreach (var widget in pChildWidgets)
-            if (widget != null && widget.pData is StoreWidgetUserData entry) entry.pWidget = null;
+            if (widget != null && widget.pData is StoreWidgetUserData entry)
+                entry.pWidget = null;
         base.ClearChildren();
     }
 
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget.pData is not StoreItemData entry) mSeenEarly.Add(widget);
-        else if (entry.IsNotLoaded()) entry.LoadResource();
+        if (widget.pData is not StoreItemData entry)
+            mSeenEarly.Add(widget);
+        else if (entry.IsNotLoaded())
+            entry.LoadResource();
     }
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (!_SinglePageStore) return;
-        if (_NextButton != null) _NextButton.pEventTarget = pEventReceiver;
-        if (_PrevButton != null) _PrevButton.pEventTarget = pEventReceiver;
+        if (!_SinglePageStore)
+            return;
+        if (_NextButton != null)
+            _NextButton.pEventTarget = pEventReceiver;
+        if (_PrevButton != null)
+            _PrevButton.pEventTarget = pEventReceiver;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _NextButton) UpdateSinglePageStoreIndex(1);
-        else if (widget == _PrevButton) UpdateSinglePageStoreIndex(-1);
-        if (widget.pData is StoreWidgetUserData entry) OnItemSelected?.Invoke(entry);
+        if (widget == _NextButton)
+            UpdateSinglePageStoreIndex(1);
+        else if (widget == _PrevButton)
+            UpdateSinglePageStoreIndex(-1);
+        if (widget.pData is StoreWidgetUserData entry)
+            OnItemSelected?.Invoke(entry);
     }
 
     protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
     {
         base.OnHover(widget, isHovering, eventData);
-        if (CommonInventoryData.pShowItemID && widget.pData is StoreItemData entry) Mark(widget, "TxtItemID", isHovering, $"{entry._ItemData.ItemID}");
+        if (CommonInventoryData.pShowItemID && widget.pData is StoreItemData entry)
+            Mark(widget, "TxtItemID", isHovering, $"{entry._ItemData.ItemID}");
     }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible && m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+        if (newVisible && m_Animator != null)
+            m_Animator.Apply(m_AnimatorInfo);
     }
 
     /// <summary>A coin or a gem beside the price, also when the finger has left.</summary>
     internal static void ShowCurrency(UIWidget price, string sign, ItemData? item)
     {
-        if (price.Owner.FindChild(sign)?.Get<Image>() is not { } picture) return;
-        picture.Sprite = Library.Load<Sprite>(item?.GetPurchaseType() == ItemPurchaseType.CashCurrency ? "icon-gem" : "icon-coin");
-        if (price.FindGraphicState(picture) is { } state) state.pOriginalSprite = picture.Sprite;
+        if (price.Owner.FindChild(sign)?.Get<Image>() is not { } picture)
+            return;
+        picture.Sprite = Library.Load<Sprite>(
+            item?.GetPurchaseType() == ItemPurchaseType.CashCurrency ? "icon-gem" : "icon-coin"
+        );
+        if (price.FindGraphicState(picture) is { } state)
+            state.pOriginalSprite = picture.Sprite;
     }
 
     private static void Mark(UIWidget widget, string name, bool isShown, string text)
     {
-        if (widget.FindWidget(name) is not { } mark || mark == null) return;
+        if (widget.FindWidget(name) is not { } mark || mark == null)
+            return;
         mark.pVisible = isShown;
-        if (text.Length > 0) mark.pText = text;
+        if (text.Length > 0)
+            mark.pText = text;
     }
 }

@@ -10,10 +10,15 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
     public string m_EggStoreName = "";
 
     /// <summary>A few things stand side by side, many in rows.</summary>
-    public override void PopulateMenuItems(List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
+    public override void PopulateMenuItems(
+        List<StoreData> storeData,
+        StoreFilter? storeFilter,
+        StoreMenuItemData? category
+    )
     {
         base.PopulateMenuItems(storeData, storeFilter, category);
-        if (pLayoutGroup is GridLayout grid) grid.Rows = pChildWidgets.Count > GetNumItemsPerPage() / Rows ? Rows : 1;
+        if (pLayoutGroup is GridLayout grid)
+            grid.Rows = pChildWidgets.Count > GetNumItemsPerPage() / Rows ? Rows : 1;
     }
 
     public override UIWidget? CreateWidget(StoreItemData entry)

@@ -20,9 +20,12 @@ public class UIStoreCategoryMenu : UIMenu
         foreach (var page in store._MenuData)
         {
             var known = FindWidget(page._Name, recursive: false);
-            if (known != null && !page._IsEnabled) RemoveWidget(known, destroy: true);
-            else if (known == null && page._IsEnabled) CreateWidget(page, selectedCategory);
-            else if (known != null) known.pState = StateOf(page);
+            if (known != null && !page._IsEnabled)
+                RemoveWidget(known, destroy: true);
+            else if (known == null && page._IsEnabled)
+                CreateWidget(page, selectedCategory);
+            else if (known != null)
+                known.pState = StateOf(page);
         }
     }
 
@@ -32,13 +35,15 @@ public class UIStoreCategoryMenu : UIMenu
         widget.pState = StateOf(category);
         widget.pText = category._DisplayText.GetLocalizedString();
         (widget.pData, widget._TooltipInfo) = (category, category._TooltipInfo);
-        if (widget is UIButton button) button.pIconSprite = category._Background;
+        if (widget is UIButton button)
+            button.pIconSprite = category._Background;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.pData is not StoreMenuItemData category) return;
+        if (widget.pData is not StoreMenuItemData category)
+            return;
         SoundChannel.Play(category._RollOverVO, Speech.Pool, true);
         OnCategoryChanged?.Invoke(category);
     }
@@ -46,8 +51,13 @@ public class UIStoreCategoryMenu : UIMenu
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (!newVisible) (mStoreInfo, mSelectedCategory) = (null, "");
+        if (!newVisible)
+        {
+            mStoreInfo = null;
+            mSelectedCategory = "";
+        }
     }
 
-    private WidgetState StateOf(StoreMenuItemData page) => page._Name == mSelectedCategory ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+    private WidgetState StateOf(StoreMenuItemData page) =>
+        page._Name == mSelectedCategory ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 }

@@ -8,7 +8,8 @@ public class UIStoreMainMenu : UIMenu
     public void CreateMenuItems(StoreDataConfig config)
     {
         foreach (var store in config._StoreData)
-            if (store._Show) CreateWidget(store);
+            if (store._Show)
+                CreateWidget(store);
     }
 
     public virtual void CreateWidget(StoreInfo store)
@@ -16,13 +17,15 @@ public class UIStoreMainMenu : UIMenu
         var widget = AddWidget(store._Name);
         widget.pText = store._DisplayText.GetLocalizedString();
         (widget.pData, widget._TooltipInfo) = (store, store._TooltipInfo);
-        if (widget is UIButton button) button.pIconSprite = store._Icon;
+        if (widget is UIButton button)
+            button.pIconSprite = store._Icon;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.pData is not StoreInfo store) return;
+        if (widget.pData is not StoreInfo store)
+            return;
         SoundChannel.Play(store._RollOverVO, Speech.Pool, true);
         OnStoreSelected?.Invoke(store);
     }

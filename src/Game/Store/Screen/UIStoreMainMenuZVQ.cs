@@ -10,10 +10,16 @@ public class UIStoreMainMenuZVQ : UIStoreMainMenu
 
     public void PlayAnim()
     {
-        if (!pVisible || mAnimIndex >= pChildWidgets.Count) return;
+        if (!pVisible || mAnimIndex >= pChildWidgets.Count)
+            return;
         var tile = pChildWidgets[mAnimIndex++];
         tile.pVisible = true;
-        Tween.Tween.ScaleTo(tile.Owner, Vector2.Zero, Vector2.One, new Tween.TweenParam(.22f, Tween.EaseType.EaseOutBack, _ => PlayAnim()));
+        Tween.Tween.ScaleTo(
+            tile.Owner,
+            Vector2.Zero,
+            Vector2.One,
+            new Tween.TweenParam(.22f, Tween.EaseType.EaseOutBack, _ => PlayAnim())
+        );
     }
 
     protected override void OnEnable()
@@ -32,13 +38,16 @@ public class UIStoreMainMenuZVQ : UIStoreMainMenu
     {
         base.OnVisibleChanged(newVisible);
         mAnimIndex = 0;
-        foreach (var tile in pChildWidgets) tile.pVisible = false;
-        if (newVisible) PlayAnim();
+        foreach (var tile in pChildWidgets)
+            tile.pVisible = false;
+        if (newVisible)
+            PlayAnim();
     }
 
     private void OnStoreOpen(UIStore store)
     {
-        foreach (var tile in pChildWidgets) tile.pVisible = false;
+        foreach (var tile in pChildWidgets)
+            tile.pVisible = false;
         mAnimIndex = 0;
         PlayAnim();
     }

@@ -49,7 +49,8 @@ public class UIStoreSyncPopUp : UIPopup
     /// <summary>The child has it, but hasn't seen what is in it.</summary>
     public void OpenBox(ItemData item)
     {
-        if (CommonInventoryData.pInstance is not { } things || things.FindItem(item.ItemID) is not { } box) return;
+        if (CommonInventoryData.pInstance is not { } things || things.FindItem(item.ItemID) is not { } box)
+            return;
         mPurchasedItemData = item;
         mLastReceivedItems.Clear();
         pVisible = true;
@@ -57,31 +58,48 @@ public class UIStoreSyncPopUp : UIPopup
         ShowPicture(item);
         things.RedeemItem(box, 1, reply =>
         {
-            if (this == null) return;
-            if (reply?.PrizeItems is [_, ..]) OnBoxOpened(reply);
-            else CloseSyncUI(false);
+            if (this == null)
+                return;
+            if (reply?.PrizeItems is [_, ..])
+                OnBoxOpened(reply);
+            else
+                CloseSyncUI(false);
         });
     }
 
     public void OnPurchaseComplete(CommonInventoryResponse? reply)
     {
         // The child may have left the store.
-        if (this == null) return;
+        if (this == null)
+            return;
         if (reply is not { Success: true })
         {
             EndPurchase(false, "");
             return;
         }
-        if (mPurchasedItemData!.IsPrizeItem() && CommonInventoryData.pInstance is { } things && things.FindItem(mPurchasedItemData.ItemID) is { } box) things.RedeemItem(box, 1, OnBoxOpened);
-        else Finish(reply);
+        if (
+            mPurchasedItemData!.IsPrizeItem()
+            && CommonInventoryData.pInstance is { } things
+            && things.FindItem(mPurchasedItemData.ItemID) is { } box
+        )
+            things.RedeemItem(box, 1, OnBoxOpened);
+        else
+            Finish(reply);
     }
 
     public virtual void EndPurchase(bool success, string confirmationText)
     {
         mIsPurchaseSuccess = success;
-        ShowState(isBusy: false, confirmationText.Length > 0 ? confirmationText : StoreText.GetTextByID(success ? "Purchase Success" : "Purchase Failed"));
-        if (success && _Particles != null) _Particles.Play();
-        if (!success) SoundChannel.Play(StoreText.GetClipByID("Purchase Failed"), Speech.Pool, true);
+        ShowState(
+            isBusy: false,
+            confirmationText.Length > 0
+                ? confirmationText
+                : StoreText.GetTextByID(success ? "Purchase Success" : "Purchase Failed")
+        );
+        if (success && _Particles != null)
+            _Particles.Play();
+        if (!success)
+            SoundChannel.Play(StoreText.GetClipByID("Purchase Failed"), Speech.Pool, true);
     }
 
     public virtual void CloseSyncUI(bool success)
@@ -93,14 +111,17 @@ public class UIStoreSyncPopUp : UIPopup
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnContinue) CloseSyncUI(mIsPurchaseSuccess);
+        if (widget == _BtnContinue)
+            CloseSyncUI(mIsPurchaseSuccess);
     }
 
     // If it can't be opened now, the box stays until the child comes back to its shelf.
     private void OnBoxOpened(CommonInventoryResponse? reply)
     {
-        if (this == null) return;
-        if (reply?.PrizeItems is [var prize, ..]) ItemData.Load(prize.PrizeItemID, (_, item, _) => ShowPicture(item), null);
+        if (this == null)
+            return;
+        if (reply?.PrizeItems is [var prize, ..])
+            ItemData.Load(prize.PrizeItemID, (_, item, _) => ShowPicture(item), null);
         Finish(reply);
     }
 
@@ -108,18 +129,28 @@ public class UIStoreSyncPopUp : UIPopup
     {
         mLastReceivedItems.AddRange(reply?.CommonInventoryIDs ?? []);
         OnPurchaseDone?.Invoke(mLastReceivedItems);
-        EndPurchase(true, Array.FindLast(_PurchaseConfirmationData, text => text.Fits(mPurchasedItemData!))?._Text.GetLocalizedString() ?? "");
+        EndPurchase(
+            true,
+            Array
+                .FindLast(_PurchaseConfirmationData, text => text.Fits(mPurchasedItemData!))
+                ?._Text.GetLocalizedString()
+                ?? ""
+        );
     }
 
     private void ShowPicture(ItemData? item)
     {
-        if (this != null && _Item != null) new BundleItemData(item?.IconName ?? "", "") { pWidget = _Item }.LoadResource();
+        if (this != null && _Item != null)
+            new BundleItemData(item?.IconName ?? "", "") { pWidget = _Item }.LoadResource();
     }
 
     private void ShowState(bool isBusy, string text)
     {
-        if (_Progress != null) _Progress.pVisible = isBusy;
-        if (_BtnContinue != null) _BtnContinue.pVisible = !isBusy;
-        if (_TxtSyncStatus != null) _TxtSyncStatus.pText = text;
+        if (_Progress != null)
+            _Progress.pVisible = isBusy;
+        if (_BtnContinue != null)
+            _BtnContinue.pVisible = !isBusy;
+        if (_TxtSyncStatus != null)
+            _TxtSyncStatus.pText = text;
     }
 }

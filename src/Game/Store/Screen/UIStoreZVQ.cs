@@ -16,11 +16,14 @@ public class UIStoreZVQ : UIStore
 
     public int m_EggCategory;
     public string m_StableSelectionDBUrl = "pfuifirsteggpurchasedb";
-    public LocaleString m_FirstEggPurchaseText = new("Wow! Your first egg! You can go to the Pet Playground to hatch it into a brand new pet!");
+    public LocaleString m_FirstEggPurchaseText = new(
+        "Wow! Your first egg! You can go to the Pet Playground to hatch it into a brand new pet!"
+    );
     public SoundClip? m_FirstEggPurchaseVO;
 
     /// <summary>Where pets live, and where they hatch; empty while it is being built.</summary>
-    public string m_StableSceneKey = "", m_HatcherySceneKey = "";
+    public string m_StableSceneKey = "";
+    public string m_HatcherySceneKey = "";
 
     /// <summary>Bruno; he waves at who comes in, and cheers with who buys.</summary>
     public ClipPlayer? _Keeper;
@@ -34,15 +37,21 @@ public class UIStoreZVQ : UIStore
     /// <summary>The child has left by the door.</summary>
     public static event Action? OnStoreExit;
 
-    public enum ScreenType { MAIN_MENU, CATEGORY }
+    public enum ScreenType
+    {
+        MAIN_MENU,
+        CATEGORY,
+    }
 
     public override void OnItemSelected(StoreWidgetUserData entry)
     {
         var chosen = (entry as StoreItemData)?._ItemData;
-        if (chosen != null) Announce(chosen);
+        if (chosen != null)
+            Announce(chosen);
         _UIStorePreview.pIsSingle = chosen != null && IsFirstEgg(chosen);
         base.OnItemSelected(entry);
-        if (chosen != null && _ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pText = $"{chosen.Cost}";
+        if (chosen != null && _ItemCostDisplayBoard != null)
+            _ItemCostDisplayBoard.pText = $"{chosen.Cost}";
     }
 
     public override void OnPurchaseDone(List<CommonInventoryResponseItem> items)
@@ -54,34 +63,72 @@ public class UIStoreZVQ : UIStore
     public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
     {
         base.OnPopUpSyncUIClosed(success, items);
-        if (items.Count == 0 || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought || !IsFirstEgg(bought)) return;
+        if (
+            items.Count == 0
+            || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought
+            || !IsFirstEgg(bought)
+        )
+            return;
         UserState.AddTutorial(FirstEgg);
         // Without a place to hatch it, the egg is only admired.
         var (ok, yes) = SceneOf(m_StableSceneKey) == null ? ("OnClose", "") : ("", nameof(GoToStable));
-        var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
-        if (dialog == null) return;
+        var dialog = GameUtilities.DisplayGenericDB(
+            m_StableSelectionDBUrl,
+            m_FirstEggPurchaseText.GetLocalizedString(),
+            "",
+            Owner,
+            ok,
+            yes,
+            "",
+            "",
+            true
+        );
+        if (dialog == null)
+            return;
         dialog.SetClip(m_FirstEggPurchaseVO);
         // Just this egg, not any.
         if (dialog.Owner.FindBelow("Egg") is { } egg && egg.Get<Image>() is { } picture)
-            MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon => picture.Sprite = icon == null ? picture.Sprite : icon.ToSprite(new Vector2(.5f)));
-        if (dialog._BtnYes == null || dialog._BtnYes.FindWidget("Flash") is not { } flash || flash.Get<UIAnim2D>() is not { } flicker) return;
+            MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon =>
+                picture.Sprite = icon == null ? picture.Sprite : icon.ToSprite(new Vector2(.5f))
+            );
+        if (
+            dialog._BtnYes == null
+            || dialog._BtnYes.FindWidget("Flash") is not { } flash
+            || flash.Get<UIAnim2D>() is not { } flicker
+        )
+            return;
         flash.pVisible = true;
         flicker.Play("Flash");
     }
 
     /// <summary>For a dialog that has to be downloaded first.</summary>
-    public void OnFirstEggPurchaseDBLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    public void OnFirstEggPurchaseDBLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template template || this == null || template.Copy().Get<UIGenericDB>() is not { } dialog) return;
+        if (
+            inEvent != ResourceLoadEvent.COMPLETE
+            || inObject is not Template template
+            || this == null
+            || template.Copy().Get<UIGenericDB>() is not { } dialog
+        )
+            return;
         dialog._MessageObject = Owner;
         dialog.SetDestroyOnClick(true);
     }
 
     public void GoToStable()
     {
-        if (Companion.pOwned is { pIsHatching: true } && SceneOf(m_HatcherySceneKey) is { } nest) ResourceManager.LoadLevel(nest);
-        else if (SceneOf(m_StableSceneKey) is { } scene && ResourceManager.pCurrentLevel != Stable) ResourceManager.LoadLevel(scene);
-        else Leave();
+        if (Companion.pOwned is { pIsHatching: true } && SceneOf(m_HatcherySceneKey) is { } nest)
+            ResourceManager.LoadLevel(nest);
+        else if (SceneOf(m_StableSceneKey) is { } scene && ResourceManager.pCurrentLevel != Stable)
+            ResourceManager.LoadLevel(scene);
+        else
+            Leave();
     }
 
     /// <summary>Bruno says it, and the purse shakes where there is too little in it. Only who can't stay gets a window.</summary>
@@ -94,7 +141,8 @@ public class UIStoreZVQ : UIStore
         }
         Speech.Say(clip);
         Gesture("Think");
-        if (_TxtCoinsTotal != null) Tween.Tween.Shake2D(_TxtCoinsTotal.Owner, .5f, ShortageShake, null);
+        if (_TxtCoinsTotal != null)
+            Tween.Tween.Shake2D(_TxtCoinsTotal.Owner, .5f, ShortageShake, null);
     }
 
     protected override void OnInitialize()
@@ -104,7 +152,8 @@ public class UIStoreZVQ : UIStore
         SetExclusive();
         OnStoreLoadedEvent += ShowShelves;
         mScrollToCategoryName = _EnterCategoryName;
-        if (_EnterStoreName.Length == 0) mScreens.Push(ScreenType.MAIN_MENU);
+        if (_EnterStoreName.Length == 0)
+            mScreens.Push(ScreenType.MAIN_MENU);
         ShowScreen(ScreenType.MAIN_MENU);
         _UIStoreMainMenu.pVisible = _EnterStoreName.Length == 0;
     }
@@ -118,7 +167,8 @@ public class UIStoreZVQ : UIStore
     protected override void Update()
     {
         base.Update();
-        if (_Keeper != null && !_Keeper.IsPlaying()) _Keeper.CrossFade("Idle");
+        if (_Keeper != null && !_Keeper.IsPlaying())
+            _Keeper.CrossFade("Idle");
     }
 
     protected override void OnDisable()
@@ -130,31 +180,38 @@ public class UIStoreZVQ : UIStore
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
+        if (widget != _BackButton)
+            return;
         ResetStoreData();
-        if (mScreens.TryPop(out var screen) && screen == ScreenType.CATEGORY) ShowScreen(ScreenType.MAIN_MENU);
-        if (mScreens.Count == 0) Leave();
+        if (mScreens.TryPop(out var screen) && screen == ScreenType.CATEGORY)
+            ShowScreen(ScreenType.MAIN_MENU);
+        if (mScreens.Count == 0)
+            Leave();
     }
 
     protected override void OnDestroy()
     {
-        if (mWorld.Camera != null) mWorld.Camera.Layers = mWorld.Layers;
+        if (mWorld.Camera != null)
+            mWorld.Camera.Layers = mWorld.Layers;
         base.OnDestroy();
     }
 
     private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
 
-    private static string? SceneOf(string key) => key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
+    private static string? SceneOf(string key) =>
+        key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
 
     // The shop's wall stands before all of it.
     private void HideWorld()
     {
-        if (Camera.Main is not { } camera || camera.Layers == LayerMask.Nothing) return;
+        if (Camera.Main is not { } camera || camera.Layers == LayerMask.Nothing)
+            return;
         mWorld = (camera, camera.Layers);
         camera.Layers = LayerMask.Nothing;
     }
 
-    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && Companion.pOwned == null && !UserState.TutorialComplete(FirstEgg);
+    private bool IsFirstEgg(ItemData item) =>
+        item.HasCategory(m_EggCategory) && Companion.pOwned == null && !UserState.TutorialComplete(FirstEgg);
 
     // Out of the shop's own scene, the way leads back to where the child came from.
     private void Leave()
@@ -162,14 +219,20 @@ public class UIStoreZVQ : UIStore
         var isScene = ResourceManager.pCurrentLevel == GameConfig.GetKeyData("StoreScene");
         ExitStore();
         OnStoreExit?.Invoke();
-        if (isScene) ResourceManager.LoadLevel(IsLeft(StoreLoader.pReturnLevel) ? StoreLoader.pReturnLevel : GameConfig.GetKeyData("MainMenuScene") ?? "");
+        if (isScene)
+            ResourceManager.LoadLevel(
+                IsLeft(StoreLoader.pReturnLevel)
+                    ? StoreLoader.pReturnLevel
+                    : GameConfig.GetKeyData("MainMenuScene") ?? ""
+            );
     }
 
     private void ShowShelves(StoreInfo store, StoreFilter? filter, string category)
     {
         ShowScreen(ScreenType.CATEGORY);
         _UIStoreCategoryMenu.CreateMenuItems(store, category);
-        if (!mScreens.Contains(ScreenType.CATEGORY)) mScreens.Push(ScreenType.CATEGORY);
+        if (!mScreens.Contains(ScreenType.CATEGORY))
+            mScreens.Push(ScreenType.CATEGORY);
         StartRoutine(ScrollToCategory());
         OpenKeptBox();
     }
@@ -177,15 +240,18 @@ public class UIStoreZVQ : UIStore
     /// <summary>A surprise that was bought while the server went away is opened now.</summary>
     private void OpenKeptBox()
     {
-        if (CommonInventoryData.pInstance is not { } things || _SyncPopup.pVisible) return;
+        if (CommonInventoryData.pInstance is not { } things || _SyncPopup.pVisible)
+            return;
         var offered = mStoreData.SelectMany(store => store._Items ?? []);
-        if (offered.FirstOrDefault(item => item.IsPrizeItem() && things.GetQuantity(item.ItemID) > 0) is { } box) _SyncPopup.OpenBox(box);
+        if (offered.FirstOrDefault(item => item.IsPrizeItem() && things.GetQuantity(item.ItemID) > 0) is { } box)
+            _SyncPopup.OpenBox(box);
     }
 
     private IEnumerator ScrollToCategory()
     {
         yield return Wait.EndOfFrame;
-        if (mScrollToCategoryName.Length > 0 && _UIStoreCategoryMenu.FindWidget(mScrollToCategoryName) is { } wanted) _UIStoreCategoryMenu.ScrollItemToCenter(wanted);
+        if (mScrollToCategoryName.Length > 0 && _UIStoreCategoryMenu.FindWidget(mScrollToCategoryName) is { } wanted)
+            _UIStoreCategoryMenu.ScrollItemToCenter(wanted);
         mScrollToCategoryName = "";
     }
 
@@ -194,18 +260,24 @@ public class UIStoreZVQ : UIStore
         var isShelf = screen == ScreenType.CATEGORY;
         _UIStoreMainMenu.pVisible = !isShelf;
         _UIStoreCategoryMenu.pVisible = _UIStoreCategoryItemsMenu.pVisible = _UIStorePreview.pVisible = isShelf;
-        if (_ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pVisible = isShelf;
-        if (_TxtCoinsTotal != null) _TxtCoinsTotal.pVisible = isShelf;
+        if (_ItemCostDisplayBoard != null)
+            _ItemCostDisplayBoard.pVisible = isShelf;
+        if (_TxtCoinsTotal != null)
+            _TxtCoinsTotal.pVisible = isShelf;
     }
 
     private void Announce(ItemData item)
     {
-        Speech.Say(Library.Load<SoundClip>(item.Rollover?.DialogName ?? ""), Library.Load<SoundClip>($"shop-coins-{item.GetFinalCost()}"));
+        Speech.Say(
+            Library.Load<SoundClip>(item.Rollover?.DialogName ?? ""),
+            Library.Load<SoundClip>($"shop-coins-{item.GetFinalCost()}")
+        );
         Gesture("Point");
     }
 
     private void Gesture(string clip)
     {
-        if (_Keeper != null) _Keeper.CrossFade(clip, .2f);
+        if (_Keeper != null)
+            _Keeper.CrossFade(clip, .2f);
     }
 }

@@ -8,7 +8,8 @@ using DEZidaz.Store;
 public class ItemTicketData
 {
     /// <summary>Both prices belong to it.</summary>
-    public float _MinCost, _MaxCost;
+    public float _MinCost;
+    public float _MaxCost;
 
     /// <summary>How likely a place goes to something that the child may buy by now.</summary>
     public float _UnlockedItemsProbability = 1;
@@ -21,7 +22,8 @@ public class ItemTicketData
     private const string LockIcon = "Lock";
 
     // With the catalogues that offer them, in the order in which they are taken.
-    private readonly List<(ItemData Item, int Store)> mUnlockedItemData = [], mLockedItemData = [];
+    private readonly List<(ItemData Item, int Store)> mUnlockedItemData = [];
+    private readonly List<(ItemData Item, int Store)> mLockedItemData = [];
     private int mAddedItems;
     private bool mIsShuffled;
 
@@ -42,36 +44,56 @@ public class ItemTicketData
 
     public void AddItemToList(ItemData itemData, int storeId, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo)
     {
-        if (!IsValidItem(itemData) || mUnlockedItemData.Concat(mLockedItemData).Any(known => known.Item.ItemID == itemData.ItemID)) return;
-        (IsLocked(new StoreItemData(itemData, storeId), selectedCategory, storeInfo, out _) ? mLockedItemData : mUnlockedItemData).Add((itemData, storeId));
+        if (
+            !IsValidItem(itemData)
+            || mUnlockedItemData.Concat(mLockedItemData).Any(known => known.Item.ItemID == itemData.ItemID)
+        )
+            return;
+        (
+            IsLocked(new StoreItemData(itemData, storeId), selectedCategory, storeInfo, out _)
+                ? mLockedItemData
+                : mUnlockedItemData
+        ).Add((itemData, storeId));
     }
 
     public void RemoveItem(ItemData itemData)
     {
-        if (mUnlockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID) == 0) mLockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID);
+        if (mUnlockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID) == 0)
+            mLockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID);
     }
 
     /// <summary>Fills the shelf. A click on it counts as one in the whole menu.</summary>
     public void AddItem(UIStoreCategoryItemsMenu menu, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo)
     {
-        if (!mIsShuffled) ShuffleItemDataList();
-        var (unlocked, locked) = (0, 0);
+        if (!mIsShuffled)
+            ShuffleItemDataList();
+        var unlocked = 0;
+        var locked = 0;
         while (!IsFilled())
         {
-            if (unlocked < mUnlockedItemData.Count && Chance.Value <= _UnlockedItemsProbability) Show(mUnlockedItemData[unlocked++]);
-            else if (locked < mLockedItemData.Count) Show(mLockedItemData[locked++]);
-            else break;
+            if (unlocked < mUnlockedItemData.Count && Chance.Value <= _UnlockedItemsProbability)
+                Show(mUnlockedItemData[unlocked++]);
+            else if (locked < mLockedItemData.Count)
+                Show(mLockedItemData[locked++]);
+            else
+                break;
         }
 
         void Show((ItemData Item, int Store) chosen)
         {
             var widget = m_Menu.AddWidget(chosen.Item.ItemName ?? "");
             widget.pEventTarget = menu.pEventReceiver;
-            if (m_TxtTicketValue != null) m_TxtTicketValue.pText = m_Text.GetLocalizedString();
-            var entry = new StoreItemData(chosen.Item, chosen.Store) { PurchaseStoreType = StoreMenuItemData.StoreType.GameStore, pWidget = widget };
+            if (m_TxtTicketValue != null)
+                m_TxtTicketValue.pText = m_Text.GetLocalizedString();
+            var entry = new StoreItemData(chosen.Item, chosen.Store)
+            {
+                PurchaseStoreType = StoreMenuItemData.StoreType.GameStore,
+                pWidget = widget,
+            };
             (widget.pData, widget.pText) = (entry, $"{chosen.Item.GetFinalCost()}");
             var isLocked = IsLocked(entry, selectedCategory, storeInfo, out var required);
-            if (widget.FindWidget(LockIcon) is { } sign && sign != null) (sign.pVisible, sign.pText) = (isLocked, required > 0 ? $"{required}" : "");
+            if (widget.FindWidget(LockIcon) is { } sign && sign != null)
+                (sign.pVisible, sign.pText) = (isLocked, required > 0 ? $"{required}" : "");
             entry.LoadResource();
             mAddedItems++;
         }
@@ -84,9 +106,15 @@ public class ItemTicketData
         Utilities.Shuffle(mLockedItemData);
     }
 
-    private static bool IsLocked(StoreItemData entry, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo, out int required)
+    private static bool IsLocked(
+        StoreItemData entry,
+        StoreMenuItemData? selectedCategory,
+        StoreInfo? storeInfo,
+        out int required
+    )
     {
         required = 0;
-        return selectedCategory is not { _Filter._DisableRankCheck: true } && entry.IsRankLocked(out required, storeInfo?._RankTypeID ?? 0);
+        return selectedCategory is not { _Filter._DisableRankCheck: true }
+            && entry.IsRankLocked(out required, storeInfo?._RankTypeID ?? 0);
     }
 }

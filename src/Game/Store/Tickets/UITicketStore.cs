@@ -20,7 +20,8 @@ public class UITicketStore : UIStoreZVQ
     public override void BuyCurrentItem(StoreItemData item, int count)
     {
         base.BuyCurrentItem(item, count);
-        if (_SyncPopup.pVisible) _UIStorePreview.pVisible = false;
+        if (_SyncPopup.pVisible)
+            _UIStorePreview.pVisible = false;
     }
 
     public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
@@ -39,7 +40,8 @@ public class UITicketStore : UIStoreZVQ
 
     protected override void OnInitialize()
     {
-        if (_EnterStoreName.Length == 0) _EnterStoreName = _Store;
+        if (_EnterStoreName.Length == 0)
+            _EnterStoreName = _Store;
         base.OnInitialize();
         _UIStorePreview.OnCloseButtonClicked += ClosePreview;
         OnStoreLoadedEvent += (_, _, _) => _UIStorePreview.pVisible = false;

@@ -10,7 +10,8 @@ public class UITicketStorePreviewZVQ : UIStorePreviewZVQ
 
     public override void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
-        mCurStoreMenuItemData?._BlockItemRotation = page.pCurrentItemData is { } item && Array.Exists(_BlockRotationCategories, item.HasCategory);
+        mCurStoreMenuItemData?._BlockItemRotation =
+            page.pCurrentItemData is { } item && Array.Exists(_BlockRotationCategories, item.HasCategory);
         base.PreviewItemReady(category, page);
     }
 }

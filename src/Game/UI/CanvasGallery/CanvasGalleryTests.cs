@@ -32,12 +32,14 @@ public class CanvasGalleryTests
     {
         Stage.LoadScene("GalleryForm");
         Tick(3);
-        var (name, secret) = (Stage.Find("Name")!.Get<TextField>()!, Stage.Find("Secret")!.Get<TextField>()!);
+        var name = Stage.Find("Name")!.Get<TextField>()!;
+        var secret = Stage.Find("Secret")!.Get<TextField>()!;
         Tap(new Vector2(800, 720 - 202));
         Inputs.ReportText(" Lou");
         Tick(1);
         Inputs.ReportKey(KeyCode.LeftShift, true);
-        foreach (var _ in "Lou") Inputs.ReportKey(KeyCode.Left, true);
+        foreach (var _ in "Lou")
+            Inputs.ReportKey(KeyCode.Left, true);
         Inputs.ReportText("", "n");
         Tick(1);
         Shots.Save("GalleryFormEdited");
@@ -56,6 +58,7 @@ public class CanvasGalleryTests
 
     private static void Tick(int count)
     {
-        for (var i = 0; i < count; i++) Stage.Tick();
+        for (var i = 0; i < count; i++)
+            Stage.Tick();
     }
 }

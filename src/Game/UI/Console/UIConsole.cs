@@ -31,14 +31,16 @@ public class UIConsole : UI
     private Vector2 mPointerDragStartPos;
     private Vector2 mInitialWindowSize;
     private Vector3 mInitialWindowPos;
-    private bool mIsResizingWindow, mIsMovingWindow;
+    private bool mIsResizingWindow;
+    private bool mIsMovingWindow;
 
     public string pCurrentCommand
     {
         get => _CommandInput == null ? "" : _CommandInput.pText;
         set
         {
-            if (_CommandInput != null) _CommandInput.pText = value;
+            if (_CommandInput != null)
+                _CommandInput.pText = value;
         }
     }
 
@@ -46,16 +48,20 @@ public class UIConsole : UI
     public void WriteLine(string inLine)
     {
         mLines.Enqueue(inLine);
-        if (mLines.Count > MostLines) mLines.Dequeue();
-        if (_ConsoleText == null) return;
+        if (mLines.Count > MostLines)
+            mLines.Dequeue();
+        if (_ConsoleText == null)
+            return;
         _ConsoleText.pText = string.Join('\n', mLines) + "\n";
-        if (Owner.IsActive) StartRoutine(ScrollToEnd());
+        if (Owner.IsActive)
+            StartRoutine(ScrollToEnd());
     }
 
     public void ShowHelp()
     {
         WriteLine(MESSAGE_COMMAND_LIST);
-        foreach (var command in ZVConsole.pCommandList) WriteLine(command.Help());
+        foreach (var command in ZVConsole.pCommandList)
+            WriteLine(command.Help());
     }
 
     /// <summary>Runs the line; while the console is locked, takes it as the phrase.</summary>
@@ -66,7 +72,8 @@ public class UIConsole : UI
         {
             AddCommandHistory(line);
             WriteLine(line);
-            if (!ZVConsole.Execute(line)) WriteLine(MESSAGE_INVALID_COMMAND);
+            if (!ZVConsole.Execute(line))
+                WriteLine(MESSAGE_INVALID_COMMAND);
         }
         else
         {
@@ -79,13 +86,15 @@ public class UIConsole : UI
 
     public void AddCommandHistory(string inLine)
     {
-        if (mCommandHistory.Count >= mMaxHistorySize) mCommandHistory.RemoveAt(0);
+        if (mCommandHistory.Count >= mMaxHistorySize)
+            mCommandHistory.RemoveAt(0);
         mCommandHistory.Add(inLine);
     }
 
     public void ShowPrompts(List<string>? inPrompts)
     {
-        if (_PromptListMenu == null) return;
+        if (_PromptListMenu == null)
+            return;
         _PromptListMenu.ClearChildren();
         foreach (var prompt in inPrompts ?? [])
         {
@@ -96,33 +105,42 @@ public class UIConsole : UI
     }
 
     /// <summary>Takes the place of the word that is being typed.</summary>
-    public void ApplyPrompt(string inPrompt) => pCurrentCommand = pCurrentCommand[..(pCurrentCommand.LastIndexOf(SPACE, StringComparison.Ordinal) + 1)] + inPrompt + SPACE;
+    public void ApplyPrompt(string inPrompt) =>
+        pCurrentCommand =
+            pCurrentCommand[..(pCurrentCommand.LastIndexOf(SPACE, StringComparison.Ordinal) + 1)] + inPrompt + SPACE;
 
     protected override void Update()
     {
         base.Update();
-        if (!pVisibleInHierarchy) return;
-        if (Inputs.IsPressed(KeyCode.Return)) ProcessCurrentCommand();
-        else if (Inputs.IsPressed(KeyCode.Up) && mCurrentCommandHistoryIdx > 0) pCurrentCommand = mCommandHistory[--mCurrentCommandHistoryIdx];
-        else if (Inputs.IsPressed(KeyCode.Down) && mCurrentCommandHistoryIdx < mCommandHistory.Count - 1) pCurrentCommand = mCommandHistory[++mCurrentCommandHistoryIdx];
+        if (!pVisibleInHierarchy)
+            return;
+        if (Inputs.IsPressed(KeyCode.Return))
+            ProcessCurrentCommand();
+        else if (Inputs.IsPressed(KeyCode.Up) && mCurrentCommandHistoryIdx > 0)
+            pCurrentCommand = mCommandHistory[--mCurrentCommandHistoryIdx];
+        else if (Inputs.IsPressed(KeyCode.Down) && mCurrentCommandHistoryIdx < mCommandHistory.Count - 1)
+            pCurrentCommand = mCommandHistory[++mCurrentCommandHistoryIdx];
     }
 
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
-        if (newVisibleInHierarchy) ShowPrompts(ZVConsole.GetPrompts(pCurrentCommand));
+        if (newVisibleInHierarchy)
+            ShowPrompts(ZVConsole.GetPrompts(pCurrentCommand));
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)
     {
         base.OnValueChanged(editBox, text);
-        if (editBox == _CommandInput) ShowPrompts(ZVConsole.GetPrompts(text));
+        if (editBox == _CommandInput)
+            ShowPrompts(ZVConsole.GetPrompts(text));
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (fromUI != _PromptListMenu || widget == null) return;
+        if (fromUI != _PromptListMenu || widget == null)
+            return;
         ApplyPrompt(widget.pText);
         Focus();
     }
@@ -132,8 +150,10 @@ public class UIConsole : UI
         base.OnClick(widget, eventData);
         if (widget == _CloseButton)
         {
-            if (ZVConsole.pShowConsoleLauncher) ZVConsole.pConsoleWindowVisible = false;
-            else ZVConsole.pConsoleEnabled = false;
+            if (ZVConsole.pShowConsoleLauncher)
+                ZVConsole.pConsoleWindowVisible = false;
+            else
+                ZVConsole.pConsoleEnabled = false;
         }
         else if (widget == _ExecuteButton)
         {
@@ -151,22 +171,37 @@ public class UIConsole : UI
     {
         base.OnPress(widget, isPressed, eventData);
         mPointerDragStartPos = eventData.Position;
-        if (widget == _ResizeButton) (mIsResizingWindow, mInitialWindowSize) = (isPressed, pSize);
-        else if (widget != _CloseButton) (mIsMovingWindow, mInitialWindowPos) = (isPressed, pLocalPosition);
+        if (widget == _ResizeButton)
+        {
+            mIsResizingWindow = isPressed;
+            mInitialWindowSize = pSize;
+        }
+        else if (widget != _CloseButton)
+        {
+            mIsMovingWindow = isPressed;
+            mInitialWindowPos = pLocalPosition;
+        }
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        var moved = (eventData.Position - mPointerDragStartPos) / new Vector2(Transform.WorldScale.X, Transform.WorldScale.Y);
-        if (mIsResizingWindow) pRectTransform!.SizeDelta = Vector2.Max(mInitialWindowSize + new Vector2(2 * moved.X, -moved.Y), _MinimumSize);
-        else if (mIsMovingWindow) pLocalPosition = mInitialWindowPos + new Vector3(moved, 0);
+        var moved =
+            (eventData.Position - mPointerDragStartPos) / new Vector2(Transform.WorldScale.X, Transform.WorldScale.Y);
+        if (mIsResizingWindow)
+            pRectTransform!.SizeDelta = Vector2.Max(
+                mInitialWindowSize + new Vector2(2 * moved.X, -moved.Y),
+                _MinimumSize
+            );
+        else if (mIsMovingWindow)
+            pLocalPosition = mInitialWindowPos + new Vector3(moved, 0);
     }
 
     private void Unlock(string phrase)
     {
         var digest = ProductConfig.pInstance?.ConsolePassword ?? "";
-        if (digest.Length == 0) WriteLine(MESSAGE_PASSWORD_NOT_CONFIGURED);
+        if (digest.Length == 0)
+            WriteLine(MESSAGE_PASSWORD_NOT_CONFIGURED);
         ZVConsole.pUnlocked = digest.Length > 0 && digest == Utilities.GetMd5Hash(phrase);
         WriteLine(ZVConsole.pUnlocked ? MESSAGE_CONSOLE_UNLOCKED : MESSAGE_CONSOLE_LOCKED);
     }
@@ -174,12 +209,14 @@ public class UIConsole : UI
     // Writing can begin at once, without a tap on the field.
     private void Focus()
     {
-        if (_CommandInput != null) _CommandInput.OnSelectionByTab(true);
+        if (_CommandInput != null)
+            _CommandInput.OnSelectionByTab(true);
     }
 
     private IEnumerator ScrollToEnd()
     {
         yield return null;
-        if (_ConsoleText != null && _ConsoleText.Owner.GetAbove<ScrollView>() is { } view) view.Place = Vector2.Zero;
+        if (_ConsoleText != null && _ConsoleText.Owner.GetAbove<ScrollView>() is { } view)
+            view.Place = Vector2.Zero;
     }
 }

@@ -23,11 +23,13 @@ public partial class ZVConsole : UI
     /// <summary>The last point that was reached; -1 without a trace.</summary>
     private int mCheatEntryPhase = -1;
 
-    static ZVConsole() => Stage.Resetting += () =>
-    {
-        (mInstance, pUnlocked) = (null, false);
-        pCommandList.Clear();
-    };
+    static ZVConsole() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            pUnlocked = false;
+            pCommandList.Clear();
+        };
 
     public static List<Command> pCommandList { get; } = [];
 
@@ -38,9 +40,11 @@ public partial class ZVConsole : UI
         get => mInstance != null && mInstance.pVisible;
         set
         {
-            if (mInstance == null) return;
+            if (mInstance == null)
+                return;
             mInstance.pVisible = value;
-            if (!pShowConsoleLauncher && mInstance._UIConsole != null) mInstance._UIConsole.pVisible = true;
+            if (!pShowConsoleLauncher && mInstance._UIConsole != null)
+                mInstance._UIConsole.pVisible = true;
         }
     }
 
@@ -52,15 +56,19 @@ public partial class ZVConsole : UI
         get => mInstance != null && mInstance._UIConsole.OrNull() is { pVisible: true };
         set
         {
-            if (mInstance == null) return;
-            if (mInstance._UIConsole != null) mInstance._UIConsole.pVisible = value;
-            if (mInstance._UIConsoleLauncher != null) mInstance._UIConsoleLauncher.pVisible = !value;
+            if (mInstance == null)
+                return;
+            if (mInstance._UIConsole != null)
+                mInstance._UIConsole.pVisible = value;
+            if (mInstance._UIConsoleLauncher != null)
+                mInstance._UIConsoleLauncher.pVisible = !value;
         }
     }
 
     public static void AddCommand(Command inCommand)
     {
-        if (!pCommandList.Contains(inCommand)) pCommandList.Add(inCommand);
+        if (!pCommandList.Contains(inCommand))
+            pCommandList.Add(inCommand);
     }
 
     public static void RemoveCommand(Command inCommand) => pCommandList.Remove(inCommand);
@@ -69,13 +77,15 @@ public partial class ZVConsole : UI
     public static bool Execute(string inCommand)
     {
         var words = inCommand.Trim().Split(SPACE);
-        if (words[0].Length == 0) return false;
+        if (words[0].Length == 0)
+            return false;
         if (words[0] == HELP_COMMAND)
         {
             ShowHelp();
             return true;
         }
-        if (Find(words[0]) is not { } command) return false;
+        if (Find(words[0]) is not { } command)
+            return false;
         command.Execute(words[1..]);
         return true;
     }
@@ -84,13 +94,20 @@ public partial class ZVConsole : UI
     public static List<string>? GetPrompts(string inText)
     {
         var words = inText.Split(SPACE);
-        return words.Length == 1 ? [.. pCommandList.Select(command => command.pName).Where(name => name.StartsWith(words[0], StringComparison.OrdinalIgnoreCase))]
+        return words.Length == 1
+            ?
+            [
+                .. pCommandList
+                    .Select(command => command.pName)
+                    .Where(name => name.StartsWith(words[0], StringComparison.OrdinalIgnoreCase)),
+            ]
             : Find(words[0])?.GetPrompts(words[1..]);
     }
 
     internal static void ShowHelp()
     {
-        if (mInstance != null && mInstance._UIConsole != null) mInstance._UIConsole.ShowHelp();
+        if (mInstance != null && mInstance._UIConsole != null)
+            mInstance._UIConsole.ShowHelp();
     }
 
     protected override void OnCreate()
@@ -120,49 +137,63 @@ public partial class ZVConsole : UI
     {
         base.Update();
         var isChord = Platform.IsEditor() || Inputs.IsHeld(KeyCode.LeftShift) && Inputs.IsHeld(KeyCode.LeftControl);
-        if (isChord && Inputs.IsReleased(KeyCode.BackQuote)) pConsoleEnabled = !pConsoleEnabled;
+        if (isChord && Inputs.IsReleased(KeyCode.BackQuote))
+            pConsoleEnabled = !pConsoleEnabled;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (!ReferenceEquals(mInstance, this)) return;
+        if (!ReferenceEquals(mInstance, this))
+            return;
         mInstance = null;
         TouchManager.OnDragStartEvent -= OnDragStart;
         TouchManager.OnDragEvent -= OnDragStep;
         TouchManager.OnDragEndEvent -= OnDragEnd;
     }
 
-    private static Command? Find(string name) => pCommandList.Find(command => command.pName.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private static Command? Find(string name) =>
+        pCommandList.Find(command => command.pName.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    private Vector2 Point(int index) => new(_CheatViewportPostions[index].X * Screen.Width, Screen.Height - _CheatViewportPostions[index].Y * Screen.Height);
+    private Vector2 Point(int index) =>
+        new(
+            _CheatViewportPostions[index].X * Screen.Width,
+            Screen.Height - _CheatViewportPostions[index].Y * Screen.Height
+        );
 
-    private bool HasReached(int index, Vector2 position) => Vector2.DistanceSquared(Point(index), position) < _TraceDeviationBuffer * _TraceDeviationBuffer;
+    private bool HasReached(int index, Vector2 position) =>
+        Vector2.DistanceSquared(Point(index), position) < _TraceDeviationBuffer * _TraceDeviationBuffer;
 
     private void OnDragStart(Vector2 inPosition, int inFingerID)
     {
-        if (inFingerID == 0 && _CheatViewportPostions.Length > 0 && mCheatEntryPhase < 0 && HasReached(0, inPosition)) mCheatEntryPhase = 0;
+        if (inFingerID == 0 && _CheatViewportPostions.Length > 0 && mCheatEntryPhase < 0 && HasReached(0, inPosition))
+            mCheatEntryPhase = 0;
     }
 
     private bool OnDragStep(Vector2 inPosition, Vector2 inOldPosition, int inFingerID)
     {
-        if (inFingerID != 0 || mCheatEntryPhase < 0 || mCheatEntryPhase + 1 >= _CheatViewportPostions.Length) return true;
-        var (from, way) = (Point(mCheatEntryPhase), Point(mCheatEntryPhase + 1) - Point(mCheatEntryPhase));
+        if (inFingerID != 0 || mCheatEntryPhase < 0 || mCheatEntryPhase + 1 >= _CheatViewportPostions.Length)
+            return true;
+        var from = Point(mCheatEntryPhase);
+        var way = Point(mCheatEntryPhase + 1) - Point(mCheatEntryPhase);
         var away = inPosition - from;
         if (MathF.Abs(away.X * way.Y - away.Y * way.X) > _TraceDeviationBuffer * way.Length())
         {
             mCheatEntryPhase = -1;
             return false;
         }
-        if (HasReached(mCheatEntryPhase + 1, inPosition)) mCheatEntryPhase++;
+        if (HasReached(mCheatEntryPhase + 1, inPosition))
+            mCheatEntryPhase++;
         return true;
     }
 
     private void OnDragEnd(Vector2 inPosition, int inFingerID)
     {
-        if (inFingerID != 0) return;
+        if (inFingerID != 0)
+            return;
         var last = _CheatViewportPostions.Length - 1;
-        if (mCheatEntryPhase >= 0 && mCheatEntryPhase == last && HasReached(last, inPosition)) pConsoleEnabled = !pConsoleEnabled;
+        if (mCheatEntryPhase >= 0 && mCheatEntryPhase == last && HasReached(last, inPosition))
+            pConsoleEnabled = !pConsoleEnabled;
         mCheatEntryPhase = -1;
     }
 

@@ -14,13 +14,15 @@ public class TextLocalize : ZVBehaviour
 
     protected override void Start()
     {
-        if (_TextID > 0 && mText != null) StartRoutine(Translate(mText));
+        if (_TextID > 0 && mText != null)
+            StartRoutine(Translate(mText));
     }
 
     private IEnumerator Translate(Text text)
     {
         var original = text.Content;
         yield return Wait.Until(() => LocaleData.pIsReady);
-        if (text.Content == original) text.Content = StringTable.GetStringData(_TextID, original);
+        if (text.Content == original)
+            text.Content = StringTable.GetStringData(_TextID, original);
     }
 }

@@ -13,7 +13,8 @@ public class Tooltip : ZVBehaviour
     public Image? mBackground;
     public Text? mLabel;
 
-    private float mTimer, mEffectTimer;
+    private float mTimer;
+    private float mEffectTimer;
     private TooltipInfo mTooltipInfo = new();
     private UIWidget? mWidget;
     private bool mDisplay;
@@ -22,7 +23,13 @@ public class Tooltip : ZVBehaviour
 
     public static void Show(UIWidget? widget, bool show)
     {
-        if (mInstance == null || widget == null || widget._TooltipInfo is not { } info || info._Text.GetLocalizedString().Length == 0) return;
+        if (
+            mInstance == null
+            || widget == null
+            || widget._TooltipInfo is not { } info
+            || info._Text.GetLocalizedString().Length == 0
+        )
+            return;
         if (!show)
         {
             mInstance.DisplayTooltip(widget, false);
@@ -41,16 +48,19 @@ public class Tooltip : ZVBehaviour
         if (mDisplay)
         {
             Prepare();
-            if (mTooltipInfo._Sound._AudioClip != null) mTooltipInfo._Sound.Play();
+            if (mTooltipInfo._Sound._AudioClip != null)
+                mTooltipInfo._Sound.Play();
         }
         SetActive(mDisplay);
-        if (mDisplay && mTooltipInfo._Offset != Vector2.Zero) StartRoutine(PutBeside(widget));
+        if (mDisplay && mTooltipInfo._Offset != Vector2.Zero)
+            StartRoutine(PutBeside(widget));
     }
 
     public void SetActive(bool inEnable)
     {
         mLabel!.Enabled = mBackground!.Enabled = Enabled = inEnable;
-        if (!inEnable) mTimer = 0;
+        if (!inEnable)
+            mTimer = 0;
     }
 
     protected override void OnCreate()
@@ -67,14 +77,16 @@ public class Tooltip : ZVBehaviour
 
     protected override void Update()
     {
-        if (mTimer > 0 && (mTimer -= Clock.Delta) <= 0 && mWidget != null) DisplayTooltip(mWidget, true);
+        if (mTimer > 0 && (mTimer -= Clock.Delta) <= 0 && mWidget != null)
+            DisplayTooltip(mWidget, true);
         if (ResourceManager.pLevelLoading || mWidget == null)
         {
             mDisplay = false;
             SetActive(false);
             return;
         }
-        if (!mDisplay || mEffectTimer >= mTooltipInfo._Duration) return;
+        if (!mDisplay || mEffectTimer >= mTooltipInfo._Duration)
+            return;
         mEffectTimer = Math.Min(mTooltipInfo._Duration, mEffectTimer + Clock.Delta);
         ShowEffect(mTooltipInfo._Duration <= 0 ? 1 : mEffectTimer / mTooltipInfo._Duration);
     }
@@ -86,9 +98,15 @@ public class Tooltip : ZVBehaviour
     private void Prepare()
     {
         mEffectTimer = 0;
-        if (mTooltipInfo._Font != null) mLabel!.Font = mTooltipInfo._Font;
-        (mLabel!.Content, mLabel.Size, mLabel.Color) = (mTooltipInfo._Text.GetLocalizedString(), mTooltipInfo._FontSize, mTooltipInfo._TextColor);
-        if (mTooltipInfo._BackgroundImage != null) mBackground!.Sprite = mTooltipInfo._BackgroundImage;
+        if (mTooltipInfo._Font != null)
+            mLabel!.Font = mTooltipInfo._Font;
+        (mLabel!.Content, mLabel.Size, mLabel.Color) = (
+            mTooltipInfo._Text.GetLocalizedString(),
+            mTooltipInfo._FontSize,
+            mTooltipInfo._TextColor
+        );
+        if (mTooltipInfo._BackgroundImage != null)
+            mBackground!.Sprite = mTooltipInfo._BackgroundImage;
         mBackground!.Color = mTooltipInfo._Color;
         ShowEffect(mTooltipInfo._Duration <= 0 ? 1 : 0);
     }
@@ -97,20 +115,31 @@ public class Tooltip : ZVBehaviour
     {
         if (Fades)
         {
-            mLabel!.Color = mTooltipInfo._TextColor.WithAlpha(Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._TextColor.A, part));
-            mBackground!.Color = mTooltipInfo._Color.WithAlpha(Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._Color.A, part));
+            mLabel!.Color = mTooltipInfo._TextColor.WithAlpha(
+                Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._TextColor.A, part)
+            );
+            mBackground!.Color = mTooltipInfo._Color.WithAlpha(
+                Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._Color.A, part)
+            );
         }
-        mBackground!.Rect.LocalScale = Vector3.One * (Grows ? Maths.Lerp(mTooltipInfo._InitialScale, mTooltipInfo._FinalScale, part) : 1);
+        mBackground!.Rect.LocalScale =
+            Vector3.One * (Grows ? Maths.Lerp(mTooltipInfo._InitialScale, mTooltipInfo._FinalScale, part) : 1);
     }
 
     /// <summary>Once the layout knows its size, and never beyond the edge of the screen.</summary>
     private IEnumerator PutBeside(UIWidget widget)
     {
         yield return Wait.EndOfFrame;
-        if (widget == null) yield break;
+        if (widget == null)
+            yield break;
         var rect = mBackground!.Rect;
-        var place = UIUtility.WorldToScreenPoint(widget.pPosition, widget.pParentUI == null ? null : widget.pParentUI.pCanvas!.Camera) + mTooltipInfo._Offset;
-        var (low, high) = (rect.Size * rect.Pivot, new Vector2(Screen.Width, Screen.Height) - rect.Size * (Vector2.One - rect.Pivot));
+        var place =
+            UIUtility.WorldToScreenPoint(
+                widget.pPosition,
+                widget.pParentUI == null ? null : widget.pParentUI.pCanvas!.Camera
+            ) + mTooltipInfo._Offset;
+        var low = rect.Size * rect.Pivot;
+        var high = new Vector2(Screen.Width, Screen.Height) - rect.Size * (Vector2.One - rect.Pivot);
         rect.Position = new Vector3(Vector2.Clamp(place, low, Vector2.Max(low, high)), 0);
         rect.LocalRotation = Quaternion.Identity;
     }

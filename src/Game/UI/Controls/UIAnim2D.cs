@@ -22,31 +22,44 @@ public class UIAnim2D : ZVBehaviour
     protected override void OnCreate()
     {
         mWidget = Get<UIWidget>();
-        if (mWidget != null) mWidget.SetAnim2D(this);
-        foreach (var anim in _Anims) anim.CacheOriginalSprite();
-        if (_StartUpIndex >= 0) Play(_StartUpIndex);
+        if (mWidget != null)
+            mWidget.SetAnim2D(this);
+        foreach (var anim in _Anims)
+            anim.CacheOriginalSprite();
+        if (_StartUpIndex >= 0)
+            Play(_StartUpIndex);
     }
 
     public void Play(int animIdx)
     {
-        if (animIdx < _Anims.Length) Play(animIdx, _Anims[animIdx]._LoopCount);
+        if (animIdx < _Anims.Length)
+            Play(animIdx, _Anims[animIdx]._LoopCount);
     }
 
     public void Play(int idx, int loopCount)
     {
-        if (idx < 0 || idx >= _Anims.Length) return;
+        if (idx < 0 || idx >= _Anims.Length)
+            return;
         var anim = _Anims[idx];
         anim.pLoopCount = loopCount;
-        (pCurrentAnimInfo, mIsPlaying, pSpriteIndex, mLoopCount, mLastTime) = (anim, true, 0, 0, 0);
-        if (anim._Length > 0) mNextDuration = anim._SpriteInfo.Length > 0 ? anim._Length / anim._SpriteInfo.Length : float.PositiveInfinity;
-        else if (anim._SpriteInfo.Length > 0) mNextDuration = anim._SpriteInfo[0]._Time;
+        pCurrentAnimInfo = anim;
+        mIsPlaying = true;
+        pSpriteIndex = 0;
+        mLoopCount = 0;
+        mLastTime = 0;
+        if (anim._Length > 0)
+            mNextDuration =
+                anim._SpriteInfo.Length > 0 ? anim._Length / anim._SpriteInfo.Length : float.PositiveInfinity;
+        else if (anim._SpriteInfo.Length > 0)
+            mNextDuration = anim._SpriteInfo[0]._Time;
         ShowNext();
         PlayLegacyAnim(anim._ClipName);
     }
 
     public void Play(string animName)
     {
-        if (GetIndex(animName) is >= 0 and var idx) Play(idx);
+        if (GetIndex(animName) is >= 0 and var idx)
+            Play(idx);
     }
 
     public void Play(string animName, int loopCount) => Play(GetIndex(animName), loopCount);
@@ -56,7 +69,8 @@ public class UIAnim2D : ZVBehaviour
     public void Stop()
     {
         mIsPlaying = false;
-        if (mWidget == null || pCurrentAnimInfo == null) return;
+        if (mWidget == null || pCurrentAnimInfo == null)
+            return;
         pCurrentAnimInfo.SetOriginalSprite();
         mWidget.Anim2DAnimEnded(GetIndex(pCurrentAnimInfo._Name));
         OnAnimationComplete?.Invoke();
@@ -64,17 +78,20 @@ public class UIAnim2D : ZVBehaviour
 
     public void Stop(string animName)
     {
-        if (mIsPlaying && pCurrentAnimInfo?._Name == animName) Stop();
+        if (mIsPlaying && pCurrentAnimInfo?._Name == animName)
+            Stop();
     }
 
     public void PlayLegacyAnim(string clipName)
     {
-        if (clipName.Length > 0 && animation != null && animation.Find(clipName) != null) animation.Play(clipName);
+        if (clipName.Length > 0 && animation != null && animation.Find(clipName) != null)
+            animation.Play(clipName);
     }
 
     protected override void Update()
     {
-        if (!mIsPlaying || Clock.Real - mLastTime <= mNextDuration) return;
+        if (!mIsPlaying || Clock.Real - mLastTime <= mNextDuration)
+            return;
         if (pSpriteIndex >= pCurrentAnimInfo!._SpriteInfo.Length)
         {
             pSpriteIndex = 0;
@@ -91,11 +108,13 @@ public class UIAnim2D : ZVBehaviour
     private void ShowNext()
     {
         var anim = pCurrentAnimInfo!;
-        if (anim._Image == null || anim._SpriteInfo.Length == 0) return;
+        if (anim._Image == null || anim._SpriteInfo.Length == 0)
+            return;
         var frame = anim._SpriteInfo[pSpriteIndex];
         anim._Image.Sprite = frame._Sprite;
         mLastTime = Clock.Real;
-        if (anim._Length <= 0) mNextDuration = frame._Time;
+        if (anim._Length <= 0)
+            mNextDuration = frame._Time;
         OnUpdate?.Invoke(this);
         pSpriteIndex++;
     }

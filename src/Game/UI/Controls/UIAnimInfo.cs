@@ -24,11 +24,13 @@ public class UIAnimInfo
 
     public void CacheOriginalSprite()
     {
-        if (_Image != null) mOriginalSprite = _Image.Sprite;
+        if (_Image != null)
+            mOriginalSprite = _Image.Sprite;
     }
 
     public void SetOriginalSprite()
     {
-        if (_Image != null) _Image.Sprite = mOriginalSprite;
+        if (_Image != null)
+            _Image.Sprite = mOriginalSprite;
     }
 }

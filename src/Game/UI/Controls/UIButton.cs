@@ -11,9 +11,11 @@ public class UIButton : UIWidget
         get => (_IconGraphic as Image)?.Sprite;
         set
         {
-            if (_IconGraphic is not Image icon) return;
+            if (_IconGraphic is not Image icon)
+                return;
             icon.Sprite = value;
-            if (FindGraphicState(icon) is { } state) state.pOriginalSprite = value;
+            if (FindGraphicState(icon) is { } state)
+                state.pOriginalSprite = value;
         }
     }
 
@@ -22,13 +24,15 @@ public class UIButton : UIWidget
         get => (_IconGraphic as RawImage)?.Texture;
         set
         {
-            if (_IconGraphic is RawImage icon) icon.Texture = value;
+            if (_IconGraphic is RawImage icon)
+                icon.Texture = value;
         }
     }
 
     public override void LookLike(UIWidget other)
     {
         base.LookLike(other);
-        if (other is UIButton button) (pIconSprite, pIconTexture) = (button.pIconSprite, button.pIconTexture);
+        if (other is UIButton button)
+            (pIconSprite, pIconTexture) = (button.pIconSprite, button.pIconTexture);
     }
 }

@@ -33,7 +33,11 @@ public class UIDropDown : UI
         }
     }
 
-    public UIWidget? pSelectedWidget { get => _Menu.pSelectedWidget; set => _Menu.pSelectedWidget = value; }
+    public UIWidget? pSelectedWidget
+    {
+        get => _Menu.pSelectedWidget;
+        set => _Menu.pSelectedWidget = value;
+    }
 
     public override void Initialize(UI? parentUI)
     {
@@ -56,13 +60,15 @@ public class UIDropDown : UI
     public override void SetParamsFromPublicVariables()
     {
         base.SetParamsFromPublicVariables();
-        if (_Menu.pVisible != _IsDropped) pIsDropped = _IsDropped;
+        if (_Menu.pVisible != _IsDropped)
+            pIsDropped = _IsDropped;
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!Transform.HasChanged) return;
+        if (!Transform.HasChanged)
+            return;
         Transform.HasChanged = false;
         CoverScreen();
     }
@@ -70,8 +76,10 @@ public class UIDropDown : UI
     /// <summary>A click on the list goes on to the screen that holds this.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        if (widget == _DisplayWidget || widget == mBlockerWidget) pIsDropped = !pIsDropped;
-        else if (widget.pParentUI == _Menu) pEventTarget?.TriggerOnClick(widget, eventData);
+        if (widget == _DisplayWidget || widget == mBlockerWidget)
+            pIsDropped = !pIsDropped;
+        else if (widget.pParentUI == _Menu)
+            pEventTarget?.TriggerOnClick(widget, eventData);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -80,7 +88,8 @@ public class UIDropDown : UI
         _DisplayWidget.pText = widget != null ? widget.pText : _DefaultText;
         if (widget != null)
         {
-            if (_UpdateDisplayWidgetBackground) _DisplayWidget.pSprite = widget.pSprite;
+            if (_UpdateDisplayWidgetBackground)
+                _DisplayWidget.pSprite = widget.pSprite;
             pIsDropped = false;
         }
         pEventTarget?.TriggerOnSelected(widget, this);
@@ -88,7 +97,8 @@ public class UIDropDown : UI
 
     private void CoverScreen()
     {
-        var (blocker, root) = (mBlockerWidget!.Owner.Rect!, (RectTransform)mRootCanvas!.Transform);
+        var blocker = mBlockerWidget!.Owner.Rect!;
+        var root = (RectTransform)mRootCanvas!.Transform;
         blocker.AnchorMin = blocker.AnchorMax = new Vector2(.5f);
         blocker.SizeDelta = root.Size;
         blocker.Position = root.Position;

@@ -16,7 +16,8 @@ public class UIEditBox : UIWidget
         get => Field.OrNull() is { } input ? input.Content : "";
         set
         {
-            if (Field.OrNull() is { } input) input.Content = value;
+            if (Field.OrNull() is { } input)
+                input.Content = value;
         }
     }
 
@@ -25,12 +26,14 @@ public class UIEditBox : UIWidget
     public override void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
         base.Initialize(parentUI, parentWidget);
-        if (mInputField != null || Field.OrNull() is not { } field) return;
+        if (mInputField != null || Field.OrNull() is not { } field)
+            return;
         mInputField = field;
         _Text = field.Shown;
         field.Edited += text => pEventTarget?.TriggerOnEdit(this, text);
         field.Changed += text => pEventTarget?.TriggerOnValueChanged(this, text);
-        if (_RegularExpression.Length == 0) return;
+        if (_RegularExpression.Length == 0)
+            return;
         mExpression = new Regex(_RegularExpression);
         field.Check = (text, place, typed) => mExpression.IsMatch(text + typed) ? typed : '\0';
     }
@@ -38,7 +41,8 @@ public class UIEditBox : UIWidget
     public override void OnSelectionByTab(bool selected)
     {
         base.OnSelectionByTab(selected);
-        if (Field.OrNull() is not { } field) return;
+        if (Field.OrNull() is not { } field)
+            return;
         if (!selected)
         {
             field.Deselect();

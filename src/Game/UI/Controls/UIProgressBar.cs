@@ -3,7 +3,13 @@ namespace DEZidaz;
 /// <summary>Shows a value from 0 to 1 as a bar that grows.</summary>
 public class UIProgressBar : UIWidget
 {
-    public enum FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom }
+    public enum FillDirection
+    {
+        LeftToRight,
+        RightToLeft,
+        BottomToTop,
+        TopToBottom,
+    }
 
     public Image _FillImage;
     public FillDirection _FillDirection;
@@ -32,9 +38,12 @@ public class UIProgressBar : UIWidget
     public override void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
         base.Initialize(parentUI, parentWidget);
-        if (_FillImage == null || mIsFilled) return;
+        if (_FillImage == null || mIsFilled)
+            return;
         var rect = _FillImage.Rect;
-        var (min, max, pivot) = (rect.OffsetMin, rect.OffsetMax, rect.Pivot);
+        var min = rect.OffsetMin;
+        var max = rect.OffsetMax;
+        var pivot = rect.Pivot;
         pivot[Axis] = _FillDirection is FillDirection.LeftToRight or FillDirection.BottomToTop ? 0 : 1;
         rect.Pivot = pivot;
         (rect.OffsetMin, rect.OffsetMax) = (min, max);

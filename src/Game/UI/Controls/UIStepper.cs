@@ -17,7 +17,8 @@ public class UIStepper : UIWidget
     public void NextSlide(int step)
     {
         mScrollTime = m_ScrollTime;
-        if (m_StepperData.Count == 0) return;
+        if (m_StepperData.Count == 0)
+            return;
         Show(mCurrentStep, false);
         mCurrentStep = (step < 0 ? mCurrentStep + 1 : step) % m_StepperData.Count;
         Show(mCurrentStep, true);
@@ -34,12 +35,14 @@ public class UIStepper : UIWidget
     protected override void Update()
     {
         base.Update();
-        if (mScrollTime > 0 && (mScrollTime -= Clock.Delta) < 0) NextSlide(-1);
+        if (mScrollTime > 0 && (mScrollTime -= Clock.Delta) < 0)
+            NextSlide(-1);
     }
 
     private void Show(int step, bool show)
     {
         var slide = m_StepperData[step]._Slide;
-        if (slide != null) slide.Active = show;
+        if (slide != null)
+            slide.Active = show;
     }
 }

@@ -18,11 +18,14 @@ public class UIToggleButton : UIButton
         set
         {
             _Checked = value;
-            if (mChecked == value) return;
+            if (mChecked == value)
+                return;
             mChecked = value;
-            if (_Checkmark != null) _Checkmark.Owner.Active = value;
+            if (_Checkmark != null)
+                _Checkmark.Owner.Active = value;
             SelectEffect();
-            if (_Grouped && value && pParentUI != null) pParentUI.UncheckOtherToggleButtonsInGroup(_GroupName, this);
+            if (_Grouped && value && pParentUI != null)
+                pParentUI.UncheckOtherToggleButtonsInGroup(_GroupName, this);
             pEventTarget?.TriggerOnCheckedChanged(this, value);
         }
     }
@@ -31,9 +34,12 @@ public class UIToggleButton : UIButton
     {
         var previous = pParentUI;
         base.Initialize(parentUI, parentWidget);
-        if (!_Grouped) return;
-        if (previous != null) previous.UnregisterToggleButtonInGroup(_GroupName, this);
-        if (parentUI != null) parentUI.RegisterToggleButtonInGroup(_GroupName, this);
+        if (!_Grouped)
+            return;
+        if (previous != null)
+            previous.UnregisterToggleButtonInGroup(_GroupName, this);
+        if (parentUI != null)
+            parentUI.RegisterToggleButtonInGroup(_GroupName, this);
     }
 
     public override void SetParamsFromPublicVariables()
@@ -45,8 +51,10 @@ public class UIToggleButton : UIButton
     /// <summary>A group always keeps its choice.</summary>
     public override void OnPointerClick(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData)) return;
-        if (pInteractableInHierarchy && !mIsDragging) pChecked = _Grouped || !pChecked;
+        if (!IsPointerValid(eventData))
+            return;
+        if (pInteractableInHierarchy && !mIsDragging)
+            pChecked = _Grouped || !pChecked;
         base.OnPointerClick(eventData);
     }
 
@@ -59,7 +67,9 @@ public class UIToggleButton : UIButton
 
     protected override void SelectEffect()
     {
-        if (mChecked) ApplyEffect(mStateInHierarchy == WidgetState.DISABLED ? _CheckedDisabledEffects : _CheckedEffects);
-        else base.SelectEffect();
+        if (mChecked)
+            ApplyEffect(mStateInHierarchy == WidgetState.DISABLED ? _CheckedDisabledEffects : _CheckedEffects);
+        else
+            base.SelectEffect();
     }
 }

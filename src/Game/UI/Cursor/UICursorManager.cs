@@ -31,11 +31,17 @@ public class UICursorManager : UI
     private bool mHoverAutoHideCursor = true;
     private UIWidget? mCurrentCursor;
 
-    static UICursorManager() => Stage.Resetting += () =>
-    {
-        (mVisibility, mIsForceCursorVisibility, pCursorManager) = (false, false, null);
-        (mLoadingGearGO, mLoadingGearInterface, mIsCursorBusy, mIsGearHeld) = (null, null, false, false);
-    };
+    static UICursorManager() =>
+        Stage.Resetting += () =>
+        {
+            mVisibility = false;
+            mIsForceCursorVisibility = false;
+            pCursorManager = null;
+            mLoadingGearGO = null;
+            mLoadingGearInterface = null;
+            mIsCursorBusy = false;
+            mIsGearHeld = false;
+        };
 
     public static UICursorManager? pCursorManager { get; private set; }
 
@@ -45,34 +51,45 @@ public class UICursorManager : UI
         set
         {
             mVisibility = value;
-            if (pCursorManager != null) pCursorManager.pVisible = value;
-            if (value) return;
+            if (pCursorManager != null)
+                pCursorManager.pVisible = value;
+            if (value)
+                return;
             // A level is loading: what the old one was waiting for may never come.
-            (mIsCursorBusy, mIsGearHeld) = (false, false);
+            mIsCursorBusy = false;
+            mIsGearHeld = false;
             ShowGear(NoBackdrop);
         }
     }
 
     /// <summary>Keeps the cursor in sight although a finger steers.</summary>
-    public static bool pIsForceCursorVisibility { get => mIsForceCursorVisibility; set => mIsForceCursorVisibility = value; }
+    public static bool pIsForceCursorVisibility
+    {
+        get => mIsForceCursorVisibility;
+        set => mIsForceCursorVisibility = value;
+    }
 
     /// <summary>The window shows the system's arrow by itself, so the second argument changes nothing here.</summary>
     public static void SetCursor(string inCursorName, bool inShowHideSystemCursor)
     {
         ShowBusy(inCursorName);
-        if (pCursorManager != null) pCursorManager.Change(inCursorName);
+        if (pCursorManager != null)
+            pCursorManager.Change(inCursorName);
     }
 
-    public static UIWidget? FindCursorItem(string inName) => pCursorManager == null ? null : pCursorManager.FindWidget(inName);
+    public static UIWidget? FindCursorItem(string inName) =>
+        pCursorManager == null ? null : pCursorManager.FindWidget(inName);
 
     public static void SetAutoHide(bool inOn)
     {
-        if (pCursorManager != null) pCursorManager._AutoHideCursor = inOn;
+        if (pCursorManager != null)
+            pCursorManager._AutoHideCursor = inOn;
     }
 
     public static void SetHoverAutoHide(bool inOn)
     {
-        if (pCursorManager != null) pCursorManager.mHoverAutoHideCursor = inOn;
+        if (pCursorManager != null)
+            pCursorManager.mHoverAutoHideCursor = inOn;
     }
 
     /// <summary>A cursor that only rests still points at things.</summary>
@@ -100,12 +117,14 @@ public class UICursorManager : UI
 
     public static void SetCursorText(string inText, Font? inFont, float inOffX, float inOffY)
     {
-        if (inText.Length > 0 && SwitchToCustom(inOffX, inOffY) is { } cursor) cursor.pText = inText;
+        if (inText.Length > 0 && SwitchToCustom(inOffX, inOffY) is { } cursor)
+            cursor.pText = inText;
     }
 
     public static void SetCursorTexture(Sprite? inSprite, float inOffX, float inOffY)
     {
-        if (SwitchToCustom(inOffX, inOffY) is { } cursor) cursor.pSprite = inSprite;
+        if (SwitchToCustom(inOffX, inOffY) is { } cursor)
+            cursor.pSprite = inSprite;
     }
 
     public static void ShowExclusiveLoadingGear(bool inShow) => ShowExclusiveLoadingGear(inShow, NoBackdrop);
@@ -118,15 +137,19 @@ public class UICursorManager : UI
 
     public static void ShowLoadingGear(bool inShow)
     {
-        if (inShow) InitLoadingGear();
-        if (mLoadingGearGO != null) mLoadingGearGO.Active = inShow;
+        if (inShow)
+            InitLoadingGear();
+        if (mLoadingGearGO != null)
+            mLoadingGearGO.Active = inShow;
     }
 
     public static void InitLoadingGear()
     {
-        if (mLoadingGearGO != null) return;
+        if (mLoadingGearGO != null)
+            return;
         var template = ResourceManager.LoadAssetFromResources<Template>("PfUILoadingGears");
-        if (template == null) return;
+        if (template == null)
+            return;
         mLoadingGearGO = template.Copy();
         mLoadingGearGO.Keep();
         mLoadingGearInterface = mLoadingGearGO.Get<UI>();
@@ -141,7 +164,8 @@ public class UICursorManager : UI
 
     public void HideCursor(bool hide)
     {
-        if (mCurrentCursor != null && mCurrentCursor.pVisible == hide) mCurrentCursor.pVisible = !hide;
+        if (mCurrentCursor != null && mCurrentCursor.pVisible == hide)
+            mCurrentCursor.pVisible = !hide;
     }
 
     public void SetAsCurrent()
@@ -159,11 +183,13 @@ public class UICursorManager : UI
             pState = WidgetState.NOT_INTERACTIVE;
             foreach (var cursor in mChildWidgets)
             {
-                foreach (var part in cursor.pChildWidgets) part.pState = WidgetState.NOT_INTERACTIVE;
+                foreach (var part in cursor.pChildWidgets)
+                    part.pState = WidgetState.NOT_INTERACTIVE;
                 cursor.pVisible = false;
             }
         }
-        if (_DefaultCursorName.Length == 0) _DefaultCursorName = DefaultCursor;
+        if (_DefaultCursorName.Length == 0)
+            _DefaultCursorName = DefaultCursor;
         SetAsCurrent();
         SetCursor(_DefaultCursorName, true);
     }
@@ -174,8 +200,10 @@ public class UICursorManager : UI
         mMouseMoved = Inputs.PointerPosition != mPrevMousePos;
         mPrevMousePos = Inputs.PointerPosition;
         var mode = ZVInput.pInstance.pInputMode;
-        if (mode == InputMode.TOUCH) HideCursor(!mIsForceCursorVisibility);
-        if (mode != InputMode.MOUSE) return;
+        if (mode == InputMode.TOUCH)
+            HideCursor(!mIsForceCursorVisibility);
+        if (mode != InputMode.MOUSE)
+            return;
         var mayHide = _AutoHideCursor && mHoverAutoHideCursor && _GlobalAutoHideCursor;
         if (!mayHide || mMouseMoved || Inputs.IsMousePressed(0))
         {
@@ -191,14 +219,16 @@ public class UICursorManager : UI
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pCursorManager, this)) pCursorManager = null;
+        if (ReferenceEquals(pCursorManager, this))
+            pCursorManager = null;
         base.OnDestroy();
     }
 
     // The gear belongs to touches: a mouse has its own busy cursor.
     private static void ShowBusy(string name)
     {
-        if (mVisibility) mIsForceCursorVisibility = name == Custom;
+        if (mVisibility)
+            mIsForceCursorVisibility = name == Custom;
         mIsCursorBusy = mVisibility && ZVInput.pInstance.pInputMode == InputMode.TOUCH && name == Busy;
         ShowGear(NoBackdrop);
     }
@@ -206,26 +236,33 @@ public class UICursorManager : UI
     private static void ShowGear(Color backdrop)
     {
         var shown = mIsCursorBusy || mIsGearHeld;
-        if (shown) InitLoadingGear();
-        if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == shown) return;
-        if (!shown) mLoadingGearInterface.RemoveExclusive();
+        if (shown)
+            InitLoadingGear();
+        if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == shown)
+            return;
+        if (!shown)
+            mLoadingGearInterface.RemoveExclusive();
         mLoadingGearGO.Active = shown;
-        if (shown) mLoadingGearInterface.SetExclusive(backdrop);
+        if (shown)
+            mLoadingGearInterface.SetExclusive(backdrop);
     }
 
     private static UIWidget? SwitchToCustom(float offX, float offY)
     {
         SetCursor(Custom, true);
         var cursor = GetCursorItem();
-        if (cursor != null) cursor.AttachToPointer(new Vector2(offX, offY), -1);
+        if (cursor != null)
+            cursor.AttachToPointer(new Vector2(offX, offY), -1);
         return cursor;
     }
 
     private static void ShowBackground(UIWidget? cursor, bool shown)
     {
-        if (cursor == null || cursor._Background == null) return;
+        if (cursor == null || cursor._Background == null)
+            return;
         // A hidden one stays so until it is shown.
-        if (cursor.FindGraphicState(cursor._Background) is { } state) state.pOriginallyEnabled = shown;
+        if (cursor.FindGraphicState(cursor._Background) is { } state)
+            state.pOriginallyEnabled = shown;
         cursor._Background.Enabled = shown && cursor.pVisibleInHierarchy;
     }
 
@@ -234,7 +271,8 @@ public class UICursorManager : UI
         var visible = true;
         if (mCurrentCursor != null)
         {
-            if (mCurrentCursor.Name == name) return;
+            if (mCurrentCursor.Name == name)
+                return;
             visible = mCurrentCursor.pVisible;
             mCurrentCursor.pVisible = false;
             mCurrentCursor.DetachFromPointer();
@@ -242,7 +280,8 @@ public class UICursorManager : UI
         mCurrentCursor = name.Length == 0 ? null : FindWidget(name);
         if (mCurrentCursor == null)
         {
-            if (name.Length > 0) Log.Warn($"Cursor [{name}] doesn't exist!");
+            if (name.Length > 0)
+                Log.Warn($"Cursor [{name}] doesn't exist!");
         }
         else
         {

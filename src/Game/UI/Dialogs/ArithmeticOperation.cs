@@ -9,7 +9,8 @@ public class ArithmeticOperation : Component
     public MinMax m_Operand1 = new();
     public MinMax m_Operand2 = new();
 
-    private int mLeftHandOperand, mRightHandOperand;
+    private int mLeftHandOperand;
+    private int mRightHandOperand;
     private string mOperator = "";
 
     public int pAnswer { get; private set; }
@@ -21,18 +22,26 @@ public class ArithmeticOperation : Component
         mOperator = m_AllowedOperators[Chance.Range(0, m_AllowedOperators.Length)].ToString();
         mRightHandOperand = m_Operand2.GetRandomInt();
         // No answer below 0, and no division that leaves a rest: the keypad has digits only.
-        if (mOperator == "-" && mRightHandOperand > mLeftHandOperand) (mLeftHandOperand, mRightHandOperand) = (mRightHandOperand, mLeftHandOperand);
-        if (mOperator == "/") mLeftHandOperand *= mRightHandOperand = Math.Max(1, mRightHandOperand);
+        if (mOperator == "-" && mRightHandOperand > mLeftHandOperand)
+            (mLeftHandOperand, mRightHandOperand) = (mRightHandOperand, mLeftHandOperand);
+        if (mOperator == "/")
+            mLeftHandOperand *= mRightHandOperand = Math.Max(1, mRightHandOperand);
         pAnswer = GetCorrectAnswer();
-        return [mLeftHandOperand.ToString(CultureInfo.InvariantCulture), mOperator, mRightHandOperand.ToString(CultureInfo.InvariantCulture)];
+        return
+        [
+            mLeftHandOperand.ToString(CultureInfo.InvariantCulture),
+            mOperator,
+            mRightHandOperand.ToString(CultureInfo.InvariantCulture),
+        ];
     }
 
-    public int GetCorrectAnswer() => mOperator switch
-    {
-        "+" => mLeftHandOperand + mRightHandOperand,
-        "-" => mLeftHandOperand - mRightHandOperand,
-        "*" => mLeftHandOperand * mRightHandOperand,
-        "/" => mLeftHandOperand / mRightHandOperand,
-        _ => 0,
-    };
+    public int GetCorrectAnswer() =>
+        mOperator switch
+        {
+            "+" => mLeftHandOperand + mRightHandOperand,
+            "-" => mLeftHandOperand - mRightHandOperand,
+            "*" => mLeftHandOperand * mRightHandOperand,
+            "/" => mLeftHandOperand / mRightHandOperand,
+            _ => 0,
+        };
 }

@@ -6,14 +6,30 @@ using System.Globalization;
 public static partial class GameUtilities
 {
     /// <summary>Shows the buttons whose message names are not empty; null without the template.</summary>
-    public static UIGenericDB? DisplayGenericDB(string templateName, string text, string? title, SceneObject? messageObject,
-        string okMessage, string yesMessage, string noMessage, string closeMessage, bool destroyOnClick)
+    public static UIGenericDB? DisplayGenericDB(
+        string templateName,
+        string text,
+        string? title,
+        SceneObject? messageObject,
+        string okMessage,
+        string yesMessage,
+        string noMessage,
+        string closeMessage,
+        bool destroyOnClick
+    )
     {
         var dialog = CreateUIGenericDB(templateName, templateName);
-        if (dialog == null) return null;
-        dialog.SetButtonVisibility(yesMessage.Length > 0, noMessage.Length > 0, okMessage.Length > 0, closeMessage.Length > 0);
+        if (dialog == null)
+            return null;
+        dialog.SetButtonVisibility(
+            yesMessage.Length > 0,
+            noMessage.Length > 0,
+            okMessage.Length > 0,
+            closeMessage.Length > 0
+        );
         dialog.SetText(text, false);
-        if (title != null) dialog.SetTitle(title);
+        if (title != null)
+            dialog.SetTitle(title);
         dialog.SetMessage(messageObject, yesMessage, noMessage, okMessage, closeMessage);
         dialog.SetDestroyOnClick(destroyOnClick);
         return dialog;
@@ -21,24 +37,42 @@ public static partial class GameUtilities
 
     public static UIGenericDB? CreateUIGenericDB(string assetName, string dbName)
     {
-        if (assetName.Length == 0 || dbName.Length == 0) return null;
+        if (assetName.Length == 0 || dbName.Length == 0)
+            return null;
         var template = ResourceManager.LoadAssetFromResources<Template>(assetName);
-        if (template == null) return null;
+        if (template == null)
+            return null;
         var copy = template.Copy();
         copy.Name = dbName;
         return copy.Get<UIGenericDB>();
     }
 
     /// <summary>Minutes, seconds and hundredths: "01:15:50".</summary>
-    public static string FormatTime(float time) => $"{(int)(time / 60):00}:{(int)(time % 60):00}:{(int)((time - (int)time) * 100):00}";
+    public static string FormatTime(float time) =>
+        $"{(int)(time / 60):00}:{(int)(time % 60):00}:{(int)((time - (int)time) * 100):00}";
 
-    public static string FormatTimeHHMM(int seconds, string delimiter) => $"{seconds / 3600:00}{delimiter}{seconds / 60 % 60:00}";
+    public static string FormatTimeHHMM(int seconds, string delimiter) =>
+        $"{seconds / 3600:00}{delimiter}{seconds / 60 % 60:00}";
 
-    public static string FormatTimeMMSS(int seconds, string delimiter) => $"{seconds / 60:00}{delimiter}{seconds % 60:00}";
+    public static string FormatTimeMMSS(int seconds, string delimiter) =>
+        $"{seconds / 60:00}{delimiter}{seconds % 60:00}";
 
-    public static string FormatPosition(int position) => position + (position is >= 11 and <= 20 ? "th" : (position % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" });
+    public static string FormatPosition(int position) =>
+        position
+        + (
+            position is >= 11 and <= 20
+                ? "th"
+                : (position % 10) switch
+                {
+                    1 => "st",
+                    2 => "nd",
+                    3 => "rd",
+                    _ => "th",
+                }
+        );
 
-    public static void SortByName(Component[] array) => Array.Sort(array, (a, b) => string.Compare(a.Name, b.Name, CultureInfo.CurrentCulture, CompareOptions.None));
+    public static void SortByName(Component[] array) =>
+        Array.Sort(array, (a, b) => string.Compare(a.Name, b.Name, CultureInfo.CurrentCulture, CompareOptions.None));
 
     /// <summary>Screens ask here for a word about registering; this edition has none.</summary>
     public static void ShowRegisterMsg(string message, SceneObject? messageObject) { }
@@ -46,7 +80,8 @@ public static partial class GameUtilities
     /// <summary>True every <paramref name="requiredCount"/>th time; always for 0.</summary>
     public static bool HasPromptFrequencyReached(string key, int requiredCount)
     {
-        if (requiredCount == 0) return true;
+        if (requiredCount == 0)
+            return true;
         var isKnown = StoredSettings.Has(key);
         var count = isKnown ? StoredSettings.GetInt(key) + 1 : 1;
         var isDue = isKnown && count >= requiredCount;
@@ -56,5 +91,6 @@ public static partial class GameUtilities
     }
 
     /// <summary>Back to the village.</summary>
-    public static void LoadMainMenu() => ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+    public static void LoadMainMenu() =>
+        ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
 }

@@ -6,7 +6,8 @@ using System.Globalization;
 public class UIAgeGate : UI
 {
     public UIMenu m_InputMenu;
-    public UIButton m_ClearButton, m_SubmitButton;
+    public UIButton m_ClearButton;
+    public UIButton m_SubmitButton;
     public QuestionEquationText m_QuestionEquationText = new();
 
     /// <summary>The last digit first.</summary>
@@ -23,8 +24,10 @@ public class UIAgeGate : UI
     public static void Init(Action<bool>? onSubmit, Action? onClose)
     {
         var template = ResourceManager.LoadAssetFromResources<Template>("PfUIAgeGate");
-        if (template == null || template.Copy().Get<UIAgeGate>() is not { } gate) return;
-        (gate.mOnSubmit, gate.mOnClose) = (onSubmit, onClose);
+        if (template == null || template.Copy().Get<UIAgeGate>() is not { } gate)
+            return;
+        gate.mOnSubmit = onSubmit;
+        gate.mOnClose = onClose;
         gate.SetExclusive();
     }
 
@@ -40,15 +43,19 @@ public class UIAgeGate : UI
         base.Update();
         // The window tells typed text only while a field is edited.
         for (var digit = 0; digit < 10; digit++)
-            if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit)) Add($"{digit}");
-        if (Inputs.IsPressed(KeyCode.Backspace)) OnClick(m_ClearButton, null);
-        else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)) OnClick(m_SubmitButton, null);
+            if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit))
+                Add($"{digit}");
+        if (Inputs.IsPressed(KeyCode.Backspace))
+            OnClick(m_ClearButton, null);
+        else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
+            OnClick(m_SubmitButton, null);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget != null && fromUI == m_InputMenu) Add(widget.Name);
+        if (widget != null && fromUI == m_InputMenu)
+            Add(widget.Name);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -59,7 +66,10 @@ public class UIAgeGate : UI
             mAnswerString = mAnswerString[..^1];
             ShowAnswer();
         }
-        else if (widget == m_SubmitButton && int.TryParse(mAnswerString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var answer))
+        else if (
+            widget == m_SubmitButton
+            && int.TryParse(mAnswerString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var answer)
+        )
         {
             Submit(answer == m_ArithmeticOperation!.pAnswer);
         }
@@ -72,26 +82,41 @@ public class UIAgeGate : UI
 
     private void Add(string digit)
     {
-        if (mAnswerString.Length < m_MaxAllowedCharacter) mAnswerString += digit;
+        if (mAnswerString.Length < m_MaxAllowedCharacter)
+            mAnswerString += digit;
         ShowAnswer();
     }
 
     private void Submit(bool isRight)
     {
         mOnSubmit?.Invoke(isRight);
-        if (isRight) Exit();
-        else Ask();
+        if (isRight)
+            Exit();
+        else
+            Ask();
     }
 
     private void Ask()
     {
         mAnswerString = "";
         ShowAnswer();
-        if (m_ArithmeticOperation == null) return;
+        if (m_ArithmeticOperation == null)
+            return;
         var question = m_ArithmeticOperation.GetRandomQuestionEquation();
-        var widgets = new[] { m_QuestionEquationText.m_LeftHandOprand, m_QuestionEquationText.m_Operator, m_QuestionEquationText.m_RightHandOprand };
+        var widgets = new[]
+        {
+            m_QuestionEquationText.m_LeftHandOprand,
+            m_QuestionEquationText.m_Operator,
+            m_QuestionEquationText.m_RightHandOprand,
+        };
         for (var i = 0; i < widgets.Length; i++)
-            if (widgets[i] != null) widgets[i]!.pText = question[i] switch { "*" => "×", "/" => "÷", var text => text };
+            if (widgets[i] != null)
+                widgets[i]!.pText = question[i] switch
+                {
+                    "*" => "×",
+                    "/" => "÷",
+                    var text => text,
+                };
     }
 
     private void ShowAnswer()
@@ -109,6 +134,8 @@ public class UIAgeGate : UI
     [SceneRecord]
     public class QuestionEquationText
     {
-        public UIWidget? m_LeftHandOprand, m_Operator, m_RightHandOprand;
+        public UIWidget? m_LeftHandOprand;
+        public UIWidget? m_Operator;
+        public UIWidget? m_RightHandOprand;
     }
 }

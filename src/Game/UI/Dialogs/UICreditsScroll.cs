@@ -37,7 +37,8 @@ public class UICreditsScroll : UI
     public void EndCredits()
     {
         Destroy(Owner);
-        if (_MessageObject != null) _MessageObject.Send("EndScroll");
+        if (_MessageObject != null)
+            _MessageObject.Send("EndScroll");
     }
 
     protected override void Start()
@@ -50,17 +51,20 @@ public class UICreditsScroll : UI
     protected override void Update()
     {
         base.Update();
-        if (mCreditsTable == null || _AnchorObject == null) return;
+        if (mCreditsTable == null || _AnchorObject == null)
+            return;
         var place = _AnchorObject.Transform.LocalPosition;
         place.Y += _ScrollRate;
-        if (place.Y > _NextLineOffset * mCreditsTable.GetRecordCount() + _ResetOffset) place.Y = _TextStartOffset;
+        if (place.Y > _NextLineOffset * mCreditsTable.GetRecordCount() + _ResetOffset)
+            place.Y = _TextStartOffset;
         _AnchorObject.Transform.LocalPosition = place;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) Destroy(Owner);
+        if (widget == _BackButton)
+            Destroy(Owner);
     }
 
     protected override void OnDisable()
@@ -69,9 +73,16 @@ public class UICreditsScroll : UI
         RemoveExclusive();
     }
 
-    private void OnFileLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnFileLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.COMPLETE && inObject is string text && this != null) Build(text);
+        if (inEvent == ResourceLoadEvent.COMPLETE && inObject is string text && this != null)
+            Build(text);
     }
 
     internal void Build(string text)
@@ -83,11 +94,18 @@ public class UICreditsScroll : UI
             Log.Error("The credits have no table tnCredits");
             return;
         }
-        var (line, bold, underlined) = (table.GetFieldIndex("tfString"), table.GetFieldIndex("tfBold"), table.GetFieldIndex("tfUnderLine"));
+        var line = table.GetFieldIndex("tfString");
+        var bold = table.GetFieldIndex("tfBold");
+        var underlined = table.GetFieldIndex("tfUnderLine");
         for (var i = 0; i < table.GetRecordCount(); i++)
         {
             var content = table.GetValue<string>(line, i) ?? "";
-            AddLine(i, content, content.Length > 0 && table.GetValue<int>(bold, i) == 1, content.Length > 0 && table.GetValue<int>(underlined, i) == 1);
+            AddLine(
+                i,
+                content,
+                content.Length > 0 && table.GetValue<int>(bold, i) == 1,
+                content.Length > 0 && table.GetValue<int>(underlined, i) == 1
+            );
         }
         _labelTemplate.pVisible = false;
         mCreditsTable = table;
@@ -98,10 +116,16 @@ public class UICreditsScroll : UI
         var label = _labelTemplate.Duplicate(true);
         label.Owner.SetParent(_AnchorObject, keepWorld: false);
         label.Name = $"Label {index}";
-        if (_Font != null) label._Text!.Font = _Font;
-        label.pSize = isBold && !isUnderlined ? new Vector2(_BoldTextScale) : new Vector2((int)_LabelSize.X, (int)_LabelSize.Y);
+        if (_Font != null)
+            label._Text!.Font = _Font;
+        label.pSize =
+            isBold && !isUnderlined ? new Vector2(_BoldTextScale) : new Vector2((int)_LabelSize.X, (int)_LabelSize.Y);
         label.pText = content;
         label.pLocalPosition = new Vector3(0, _TextStartOffset - _NextLineOffset * index, 0);
-        label.pTextColor = isUnderlined ? isBold ? _BoldTextColor : _UnderlineTextColor : _TextColor;
+        label.pTextColor = isUnderlined
+            ? isBold
+                ? _BoldTextColor
+                : _UnderlineTextColor
+            : _TextColor;
     }
 }

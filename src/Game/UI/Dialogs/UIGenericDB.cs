@@ -47,19 +47,27 @@ public class UIGenericDB : UI
     /// <summary>The back key closes, else agrees, else declines.</summary>
     public void SetBackButton(bool noBtn, bool okBtn, bool closeBtn)
     {
-        if (closeBtn) _BackButton = _BtnClose;
-        else if (okBtn) _BackButton = _BtnOK;
-        else if (noBtn) _BackButton = _BtnNo;
+        if (closeBtn)
+            _BackButton = _BtnClose;
+        else if (okBtn)
+            _BackButton = _BtnOK;
+        else if (noBtn)
+            _BackButton = _BtnNo;
     }
 
     public void SetButtonDisabled(bool disable, bool yesBtn, bool noBtn, bool okBtn, bool closeBtn)
     {
         var state = disable ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-        if (yesBtn) _BtnYes!.pState = state;
-        if (noBtn) _BtnNo!.pState = state;
-        if (okBtn) _BtnOK!.pState = state;
-        if (closeBtn) _BtnClose!.pState = state;
-        if (!disable) SetBackButton(noBtn, okBtn, closeBtn);
+        if (yesBtn)
+            _BtnYes!.pState = state;
+        if (noBtn)
+            _BtnNo!.pState = state;
+        if (okBtn)
+            _BtnOK!.pState = state;
+        if (closeBtn)
+            _BtnClose!.pState = state;
+        if (!disable)
+            SetBackButton(noBtn, okBtn, closeBtn);
     }
 
     public void SetText(string text, bool interactive)
@@ -77,7 +85,8 @@ public class UIGenericDB : UI
     /// <summary>Without a text, the title isn't shown.</summary>
     public void SetTitle(string text)
     {
-        if (_TxtTitle == null) return;
+        if (_TxtTitle == null)
+            return;
         _TxtTitle.pText = text;
         _TxtTitle.pVisible = text.Length > 0;
     }
@@ -87,13 +96,26 @@ public class UIGenericDB : UI
 
     public void SetDestroyOnClick(bool destroy) => mDestroyOnClick = destroy;
 
-    public void SetMessage(SceneObject? messageObject, string yesMessage, string noMessage, string okMessage, string closeMessage) =>
-        (_MessageObject, _YesMessage, _NoMessage, _OKMessage, _CloseMessage) = (messageObject, yesMessage, noMessage, okMessage, closeMessage);
+    public void SetMessage(
+        SceneObject? messageObject,
+        string yesMessage,
+        string noMessage,
+        string okMessage,
+        string closeMessage
+    ) =>
+        (_MessageObject, _YesMessage, _NoMessage, _OKMessage, _CloseMessage) = (
+            messageObject,
+            yesMessage,
+            noMessage,
+            okMessage,
+            closeMessage
+        );
 
     /// <summary>Sends one message now.</summary>
     public void SetMessage(string msg)
     {
-        if (_MessageObject != null) _MessageObject.Send(msg);
+        if (_MessageObject != null)
+            _MessageObject.Send(msg);
         OnMessageReceived?.Invoke(msg);
     }
 
@@ -102,10 +124,12 @@ public class UIGenericDB : UI
     /// <summary>Closes the dialog if a click on this element of it does.</summary>
     public void Destroy(string widgetName)
     {
-        if (!mDestroyOnClick) return;
+        if (!mDestroyOnClick)
+            return;
         foreach (var widget in new[] { _BtnYes, _BtnNo, _BtnOK, _BtnClose, _TxtDialog })
         {
-            if (widget == null || widget.Name != widgetName) continue;
+            if (widget == null || widget.Name != widgetName)
+                continue;
             Destroy();
             return;
         }
@@ -114,24 +138,38 @@ public class UIGenericDB : UI
     protected override void Start()
     {
         base.Start();
-        if (_TxtTitle != null) SetTitle(_TxtTitle.pText);
-        if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null) (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
-        if (_DialogVO != null) SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
+        if (_TxtTitle != null)
+            SetTitle(_TxtTitle.pText);
+        if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null)
+            (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
+        if (_DialogVO != null)
+            SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
         SetExclusive();
-        if (_ProxyTransform != pRectTransform) Tween.Tween.ScaleTo(_ProxyTransform!.Owner, new Vector3(.8f, .8f, 1), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
+        if (_ProxyTransform != pRectTransform)
+            Tween.Tween.ScaleTo(
+                _ProxyTransform!.Owner,
+                new Vector3(.8f, .8f, 1),
+                Vector3.One,
+                new TweenParam(.25f, EaseType.EaseOutBack)
+            );
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        var message = widget == _BtnYes ? _YesMessage
+        var message =
+            widget == _BtnYes ? _YesMessage
             : widget == _BtnNo ? _NoMessage
             : widget == _BtnOK ? _OKMessage
             : widget == _BtnClose ? _CloseMessage
-            : widget == _TxtDialog ? _TextMessage : "";
-        if (message.Length > 0) SetMessage(message);
-        if (_ButtonClicked.Length > 0) SetMessage(_ButtonClicked);
-        if (widget != null) Destroy(widget.Name);
+            : widget == _TxtDialog ? _TextMessage
+            : "";
+        if (message.Length > 0)
+            SetMessage(message);
+        if (_ButtonClicked.Length > 0)
+            SetMessage(_ButtonClicked);
+        if (widget != null)
+            Destroy(widget.Name);
     }
 
     protected override void OnDisable()
@@ -148,8 +186,10 @@ public class UIGenericDB : UI
 
     private static void Show(UIButton? button, bool visible)
     {
-        if (button != null) button.pVisible = visible;
+        if (button != null)
+            button.pVisible = visible;
     }
 
-    private void SetTextInteractive(bool interactive) => _TxtDialog!.pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    private void SetTextInteractive(bool interactive) =>
+        _TxtDialog!.pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 }

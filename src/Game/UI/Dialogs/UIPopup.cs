@@ -6,13 +6,16 @@ public class UIPopup : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) SetExclusive();
-        else RemoveExclusive();
+        if (newVisible)
+            SetExclusive();
+        else
+            RemoveExclusive();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BackButton) pVisible = false;
+        if (widget == _BackButton)
+            pVisible = false;
     }
 }

@@ -23,7 +23,8 @@ public class TileBoard : Component
     public Func<UIWidget, UIWidget, bool> Fits { get; set; } = (_, _) => false;
 
     public event Action<UIWidget>? Picked;
-    public event Action<UIWidget, UIWidget>? Placed, Refused;
+    public event Action<UIWidget, UIWidget>? Placed;
+    public event Action<UIWidget, UIWidget>? Refused;
 
     /// <summary>New tiles in place of the old ones; each has its item as its data.</summary>
     public void Deal<T>(IReadOnlyList<T> items, Func<T, Sprite?> picture)
@@ -37,7 +38,8 @@ public class TileBoard : Component
             tile.pData = items[i];
             tile.Owner.Tag = Tag;
             _Tray.AddWidget(tile);
-            tile.pLocalPosition = mHomes[tile] = new Vector3(i % _Columns - (_Columns - 1) / 2f, (rows - 1) / 2f - i / _Columns, 0) * _Step;
+            tile.pLocalPosition = mHomes[tile] =
+                new Vector3(i % _Columns - (_Columns - 1) / 2f, (rows - 1) / 2f - i / _Columns, 0) * _Step;
             tile.pIconSprite = picture(items[i]);
         }
     }
@@ -70,7 +72,8 @@ public class TileBoard : Component
 
     private void OnDropped(UIWidget? tile, UIWidget? target, Vector3 from)
     {
-        if (tile == null) return;
+        if (tile == null)
+            return;
         if (target != null && Fits(tile, target))
         {
             var place = tile.pPosition;
@@ -81,7 +84,13 @@ public class TileBoard : Component
             Placed?.Invoke(tile, target);
             return;
         }
-        Tween.Tween.MoveLocalTo(tile.Owner, tile.pLocalPosition, mHomes.GetValueOrDefault(tile, from), new TweenParam(.35f, EaseType.EaseOutBack));
-        if (target != null) Refused?.Invoke(tile, target);
+        Tween.Tween.MoveLocalTo(
+            tile.Owner,
+            tile.pLocalPosition,
+            mHomes.GetValueOrDefault(tile, from),
+            new TweenParam(.35f, EaseType.EaseOutBack)
+        );
+        if (target != null)
+            Refused?.Invoke(tile, target);
     }
 }

@@ -55,14 +55,16 @@ public class UIWidgetDragDropController : Component
 
     public void AttachWidgetToPointer(UIWidget? widget, int pointerID)
     {
-        if (widget == null || widget.pIsAttachedToPointer) return;
+        if (widget == null || widget.pIsAttachedToPointer)
+            return;
         pSelectedWidget = widget;
         mPreviousLocalPosition = widget.pLocalPosition;
         if (_UpdateSiblingIndex)
         {
             mPreviousSiblingIndex = widget.Owner.SiblingIndex;
             mLayout = widget.Owner.Parent!.Get<LayoutGroup>() is { Enabled: true } layout ? layout : null;
-            if (mLayout != null) mLayout.Enabled = false;
+            if (mLayout != null)
+                mLayout.Enabled = false;
             widget.Owner.MoveToFront();
         }
         widget.AttachToPointer(pointerID);
@@ -76,13 +78,20 @@ public class UIWidgetDragDropController : Component
         if (pSelectedWidget != tile)
         {
             // Another tile in the hand is dropped first, since no finger would let go of it any more.
-            if (pSelectedWidget != null) DropInPlace();
+            if (pSelectedWidget != null)
+                DropInPlace();
             AttachWidgetToPointer(tile, UIWidget.Nobody);
         }
-        if (pSelectedWidget == null) return;
+        if (pSelectedWidget == null)
+            return;
         mPointerID = UIWidget.Nobody;
         pSelectedWidget.AttachToPointer(UIWidget.Nobody);
-        Tween.Tween.MoveTo(pSelectedWidget.Owner, pSelectedWidget.pPosition, place.Transform.Position, new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ => DropInPlace()));
+        Tween.Tween.MoveTo(
+            pSelectedWidget.Owner,
+            pSelectedWidget.pPosition,
+            place.Transform.Position,
+            new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ => DropInPlace())
+        );
     }
 
     public void DetachWidgetFromPointer(UIWidget? background)
@@ -92,10 +101,12 @@ public class UIWidgetDragDropController : Component
         if (widget != null)
         {
             widget.DetachFromPointer();
-            if (_UpdateSiblingIndex) widget.Owner.SiblingIndex = mPreviousSiblingIndex;
+            if (_UpdateSiblingIndex)
+                widget.Owner.SiblingIndex = mPreviousSiblingIndex;
         }
         FreeLayout();
-        (pSelectedWidget, mPointerID) = (null, -1);
+        pSelectedWidget = null;
+        mPointerID = -1;
         OnWidgetDropped?.Invoke(widget, background, mPreviousLocalPosition);
     }
 
@@ -134,29 +145,40 @@ public class UIWidgetDragDropController : Component
     protected override void Update()
     {
         // A dragged tile may be destroyed.
-        if (pSelectedWidget == null) FreeLayout();
-        if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI) DropInPlace();
+        if (pSelectedWidget == null)
+            FreeLayout();
+        if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI)
+            DropInPlace();
     }
 
     private void FreeLayout()
     {
-        if (mLayout != null) mLayout.Enabled = true;
+        if (mLayout != null)
+            mLayout.Enabled = true;
         mLayout = null;
     }
 
     private void OnFingerDown(int fingerID, Vector2 position)
     {
-        if (pSelectedWidget != null && !pTaps.pIsInHand || pUIBlocked || !IsActive) return;
+        if (pSelectedWidget != null && !pTaps.pIsInHand || pUIBlocked || !IsActive)
+            return;
         var widget = FindWidget(Flip(position));
-        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag || pTaps.IsSource(widget.Owner))
+        if (
+            widget == null
+            || widget.pStateInHierarchy != WidgetState.INTERACTIVE
+            || widget.Owner.Tag != _DragableObjectTag
+            || pTaps.IsSource(widget.Owner)
+        )
         {
             // The place of what is in the hand.
-            if (pSelectedWidget == null) return;
+            if (pSelectedWidget == null)
+                return;
             pTaps.PressAgain(position);
             pSelectedWidget.AttachToPointer(mPointerID = fingerID);
             return;
         }
-        if (pSelectedWidget != null) DropInPlace();
+        if (pSelectedWidget != null)
+            DropInPlace();
         pTaps.Press(widget.Owner, position);
         AttachWidgetToPointer(widget, fingerID);
         Effects.Play(_PickupSFX);
@@ -164,24 +186,31 @@ public class UIWidgetDragDropController : Component
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {
-        if (fingerID != mPointerID || pSelectedWidget == null) return;
+        if (fingerID != mPointerID || pSelectedWidget == null)
+            return;
         pPrevPointerID = fingerID;
         var tile = pSelectedWidget.Owner;
-        if (!pTaps.Lift(tile, position)) DropWidget(Flip(position));
-        else if (pTaps.FindPlace?.Invoke(tile) is { } place) Carry(pSelectedWidget, place);
-        else pTaps.Keep(tile);
+        if (!pTaps.Lift(tile, position))
+            DropWidget(Flip(position));
+        else if (pTaps.FindPlace?.Invoke(tile) is { } place)
+            Carry(pSelectedWidget, place);
+        else
+            pTaps.Keep(tile);
     }
 
     // The lift may have been lost with the focus.
     private void OnAppFocus(bool hasFocus)
     {
-        if (hasFocus && pSelectedWidget != null) DropInPlace();
+        if (hasFocus && pSelectedWidget != null)
+            DropInPlace();
     }
 
     private void DropInPlace()
     {
         var parent = pSelectedWidget!.pParentUI;
-        DropWidget(UIUtility.WorldToScreenPoint(pSelectedWidget.pPosition, parent == null ? null : parent.pCanvas!.Camera));
+        DropWidget(
+            UIUtility.WorldToScreenPoint(pSelectedWidget.pPosition, parent == null ? null : parent.pCanvas!.Camera)
+        );
     }
 
     private UIWidget? FindWidget(Vector2 screenPoint)

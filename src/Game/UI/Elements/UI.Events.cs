@@ -13,10 +13,15 @@ public partial class UI
 
     /// <summary>Runs once, when the whole tree is set up: here a screen looks up its widgets.</summary>
     protected virtual void OnInitialize() { }
+
     protected virtual void OnAnimEnd(UIWidget widget, int animIdx) { }
+
     protected virtual void OnDrag(UIWidget widget, PointerEvent eventData) { }
+
     protected virtual void OnDrop(UIWidget widget, PointerEvent eventData) { }
+
     protected virtual void OnBeginDrag(UIWidget widget, PointerEvent eventData) { }
+
     protected virtual void OnEndDrag(UIWidget widget, PointerEvent eventData) { }
 
     protected virtual void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -26,11 +31,17 @@ public partial class UI
     }
 
     protected virtual void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData) { }
+
     protected virtual void OnPressRepeated(UIWidget widget) { }
+
     protected virtual void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData) { }
+
     protected virtual void OnEndEdit(UIEditBox editBox, string text) { }
+
     protected virtual void OnValueChanged(UIEditBox editBox, string text) { }
+
     protected virtual void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked) { }
+
     protected virtual void OnSelected(UIWidget? widget, UI fromUI) { }
 
     /// <summary>Collects the widgets that the Tab key visits.</summary>
@@ -42,23 +53,29 @@ public partial class UI
 
     protected override void Update()
     {
-        if (Inputs.IsReleased(KeyCode.Escape) || Inputs.IsReleased(KeyCode.Back)) ClickBackButton();
-        if (Inputs.IsPressed(KeyCode.Tab) && mSelectedWidgetIndex >= 0) SelectNext();
+        if (Inputs.IsReleased(KeyCode.Escape) || Inputs.IsReleased(KeyCode.Back))
+            ClickBackButton();
+        if (Inputs.IsPressed(KeyCode.Tab) && mSelectedWidgetIndex >= 0)
+            SelectNext();
     }
 
     // One screen answers the back key, and none in a tick that has had a click.
     private void ClickBackButton()
     {
-        if (mOnClickFrameCount == Clock.Tick || _GlobalExclusiveUI != null && _GlobalExclusiveUI != this) return;
-        if (_BackButton == null || !_BackButton.pInteractableInHierarchy || !_BackButton.Owner.Active) return;
+        if (mOnClickFrameCount == Clock.Tick || _GlobalExclusiveUI != null && _GlobalExclusiveUI != this)
+            return;
+        if (_BackButton == null || !_BackButton.pInteractableInHierarchy || !_BackButton.Owner.Active)
+            return;
         mOnClickFrameCount = Clock.Tick;
         pEventReceiver.TriggerOnClick(_BackButton, null);
     }
 
     private void SelectNext()
     {
-        if (mSelectedWidgetIndex < mInteractiveWidgets.Count) mInteractiveWidgets[mSelectedWidgetIndex].OnSelectionByTab(false);
-        if (!pVisible || mInteractiveWidgets.Count == 0) return;
+        if (mSelectedWidgetIndex < mInteractiveWidgets.Count)
+            mInteractiveWidgets[mSelectedWidgetIndex].OnSelectionByTab(false);
+        if (!pVisible || mInteractiveWidgets.Count == 0)
+            return;
         mSelectedWidgetIndex = (mSelectedWidgetIndex + 1) % mInteractiveWidgets.Count;
         mInteractiveWidgets[mSelectedWidgetIndex].OnSelectionByTab(true);
     }

@@ -11,14 +11,18 @@ public partial class UI
     public virtual void SetExclusive(Color color)
     {
         var blocker = Get<Image>();
-        if (blocker == null) blocker = Owner.Add<Image>();
-        (blocker.Sprite, blocker.Color, blocker.IsTarget) = (null, color, true);
+        if (blocker == null)
+            blocker = Owner.Add<Image>();
+        blocker.Sprite = null;
+        blocker.Color = color;
+        blocker.IsTarget = true;
         UIManager.AddToExclusiveListOnTop(this);
     }
 
     public void RemoveExclusive()
     {
-        if (Get<Image>() is { } blocker) DestroyNow(blocker);
+        if (Get<Image>() is { } blocker)
+            DestroyNow(blocker);
         UIManager.RemoveFromExclusiveList(this);
     }
 }

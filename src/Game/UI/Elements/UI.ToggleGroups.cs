@@ -7,20 +7,24 @@ public partial class UI
 
     public void RegisterToggleButtonInGroup(string groupName, UIToggleButton toggleButton)
     {
-        if (!mToggleButtonGroups.TryGetValue(groupName, out var group)) mToggleButtonGroups[groupName] = group = [];
+        if (!mToggleButtonGroups.TryGetValue(groupName, out var group))
+            mToggleButtonGroups[groupName] = group = [];
         group.Add(toggleButton, false);
     }
 
     public void UnregisterToggleButtonInGroup(string groupName, UIToggleButton toggleButton)
     {
-        if (mToggleButtonGroups.TryGetValue(groupName, out var group)) group.Remove(toggleButton);
-        else Log.Warn("Toggle Button group name not found: " + groupName);
+        if (mToggleButtonGroups.TryGetValue(groupName, out var group))
+            group.Remove(toggleButton);
+        else
+            Log.Warn("Toggle Button group name not found: " + groupName);
     }
 
     public void UncheckOtherToggleButtonsInGroup(string groupName, UIToggleButton otherThan)
     {
         foreach (var button in mToggleButtonGroups.GetValueOrDefault(groupName)?.ToArray() ?? [])
-            if (button != null && button != otherThan) button.pChecked = false;
+            if (button != null && button != otherThan)
+                button.pChecked = false;
     }
 
     public UIToggleButton? GetCheckedToggleButtonInGroup(string groupName) =>

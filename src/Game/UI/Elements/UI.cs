@@ -8,12 +8,17 @@ public partial class UI : UIBase
 
     protected readonly List<UI> mChildUIs = [];
     protected UIManager? mUIManager;
-    private bool mInitialized, mOnInitializeCalled;
+    private bool mInitialized;
+    private bool mOnInitializeCalled;
 
     public object? pCustomData { get; set; }
     public Canvas? pCanvas { get; set; }
     public CanvasScaler? pCanvasScaler { get; set; }
-    public float pScaleFactor { get => pCanvas!.ScaleFactor; set => pCanvas!.ScaleFactor = value; }
+    public float pScaleFactor
+    {
+        get => pCanvas!.ScaleFactor;
+        set => pCanvas!.ScaleFactor = value;
+    }
     public List<UI> pChildUIs => mChildUIs;
 
     /// <summary>The screen's own hub.</summary>
@@ -22,7 +27,8 @@ public partial class UI : UIBase
     /// <summary>A root screen sets its whole tree up; one below another waits for that.</summary>
     protected override void OnCreate()
     {
-        if (Owner.Parent?.GetAbove<UI>() is not null) return;
+        if (Owner.Parent?.GetAbove<UI>() is not null)
+            return;
         Initialize(null);
         TriggerOnInitializeRecursive();
     }
@@ -33,11 +39,13 @@ public partial class UI : UIBase
         {
             mInitialized = true;
             pRectTransform = Owner.Rect;
-            if (_ProxyTransform == null) _ProxyTransform = pRectTransform;
+            if (_ProxyTransform == null)
+                _ProxyTransform = pRectTransform;
             pCanvas = Get<Canvas>();
             pCanvasScaler = Get<CanvasScaler>();
             mUIManager = UIManager.pInstance;
-            if (mUIManager == null) ZVDebug.LogError("No UIManager in the scene");
+            if (mUIManager == null)
+                ZVDebug.LogError("No UIManager in the scene");
             pEventReceiver = new UIEvents();
             Listen();
             CacheWidgets(_ProxyTransform!.Owner);
@@ -61,8 +69,10 @@ public partial class UI : UIBase
     /// <summary>Panels before the screen that holds them; once for each.</summary>
     public void TriggerOnInitializeRecursive()
     {
-        foreach (var ui in mChildUIs.ToArray()) ui.TriggerOnInitializeRecursive();
-        if (mOnInitializeCalled) return;
+        foreach (var ui in mChildUIs.ToArray())
+            ui.TriggerOnInitializeRecursive();
+        if (mOnInitializeCalled)
+            return;
         mOnInitializeCalled = true;
         OnInitialize();
     }
@@ -78,15 +88,19 @@ public partial class UI : UIBase
 
     public virtual void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
     {
-        if (widget.pParentWidget != null || widget.pParentUI != this) return;
+        if (widget.pParentWidget != null || widget.pParentUI != this)
+            return;
         mChildWidgets.Remove(widget);
-        if (destroy) Destroy(widget.Owner);
-        else if (removeReferences) widget.Detach();
+        if (destroy)
+            Destroy(widget.Owner);
+        else if (removeReferences)
+            widget.Detach();
     }
 
     public void AddUI(UI ui)
     {
-        if (ui.pParentUI != null) ui.pParentUI.RemoveUI(ui, false);
+        if (ui.pParentUI != null)
+            ui.pParentUI.RemoveUI(ui, false);
         mChildUIs.Add(ui);
         ui.Owner.SetParent(_ProxyTransform!.Owner, keepWorld: false);
         ui.pEventTarget = pEventReceiver;
@@ -96,7 +110,8 @@ public partial class UI : UIBase
 
     public void RemoveUI(UI ui, bool destroy)
     {
-        if (ui.pParentUI != this) return;
+        if (ui.pParentUI != this)
+            return;
         mChildUIs.Remove(ui);
         ui.Owner.SetParent(null);
         if (destroy)
@@ -110,9 +125,11 @@ public partial class UI : UIBase
 
     public virtual void ClearChildren()
     {
-        foreach (var widget in mChildWidgets) Destroy(widget.Owner);
+        foreach (var widget in mChildWidgets)
+            Destroy(widget.Owner);
         mChildWidgets.Clear();
-        foreach (var ui in mChildUIs) Destroy(ui.Owner);
+        foreach (var ui in mChildUIs)
+            Destroy(ui.Owner);
         mChildUIs.Clear();
     }
 
@@ -122,14 +139,18 @@ public partial class UI : UIBase
 
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy) => UpdateEngineComponents();
 
-    protected override void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy) => UpdateEngineComponents();
+    protected override void OnStateInHierarchyChanged(
+        WidgetState previousStateInHierarchy,
+        WidgetState newStateInHierarchy
+    ) => UpdateEngineComponents();
 
     protected override void UpdateVisibleInHierarchy()
     {
         var previous = mVisibleInHierarchy;
         base.UpdateVisibleInHierarchy();
         if (mVisibleInHierarchy != previous)
-            foreach (var ui in mChildUIs.ToArray()) ui.OnParentSetVisible(mVisibleInHierarchy);
+            foreach (var ui in mChildUIs.ToArray())
+                ui.OnParentSetVisible(mVisibleInHierarchy);
     }
 
     protected override void UpdateStateInHierarchy()
@@ -137,13 +158,15 @@ public partial class UI : UIBase
         var previous = mStateInHierarchy;
         base.UpdateStateInHierarchy();
         if (mStateInHierarchy != previous)
-            foreach (var ui in mChildUIs.ToArray()) ui.OnParentSetState(mStateInHierarchy);
+            foreach (var ui in mChildUIs.ToArray())
+                ui.OnParentSetState(mStateInHierarchy);
     }
 
     protected override void UpdateEngineComponents()
     {
         base.UpdateEngineComponents();
-        if (pCanvas != null) pCanvas.Enabled = mVisibleInHierarchy;
+        if (pCanvas != null)
+            pCanvas.Enabled = mVisibleInHierarchy;
     }
 
     private void CacheWidgets(SceneObject parent)
@@ -160,7 +183,8 @@ public partial class UI : UIBase
             }
             else
             {
-                if (child.Get<Graphic>() is { } graphic and not NonDrawableGraphic) mGraphicsStates.Add(new GraphicState(graphic));
+                if (child.Get<Graphic>() is { } graphic and not NonDrawableGraphic)
+                    mGraphicsStates.Add(new GraphicState(graphic));
                 CacheWidgets(child);
             }
         }

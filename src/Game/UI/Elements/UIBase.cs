@@ -37,7 +37,8 @@ public abstract class UIBase : Component
         set
         {
             _Visible = value;
-            if (mVisible == value) return;
+            if (mVisible == value)
+                return;
             mVisible = value;
             UpdateVisibleInHierarchy();
             OnVisibleChanged(mVisible);
@@ -50,7 +51,8 @@ public abstract class UIBase : Component
         set
         {
             _State = value;
-            if (mState == value) return;
+            if (mState == value)
+                return;
             var previous = mState;
             mState = value;
             OnStateChanged(previous, value);
@@ -65,11 +67,31 @@ public abstract class UIBase : Component
     /// <summary>Every pointer event asks this first.</summary>
     public bool pInteractableInHierarchy => mStateInHierarchy == WidgetState.INTERACTIVE && mVisibleInHierarchy;
 
-    public Vector3 pLocalPosition { get => pRectTransform!.LocalPosition; set => pRectTransform!.LocalPosition = value; }
-    public Vector3 pAnchoredPosition { get => new(pRectTransform!.AnchoredPosition, 0); set => pRectTransform!.AnchoredPosition = new Vector2(value.X, value.Y); }
-    public Vector3 pPosition { get => pRectTransform!.Position; set => pRectTransform!.Position = value; }
-    public Vector3 pLocalScale { get => pRectTransform!.LocalScale; set => pRectTransform!.LocalScale = value; }
-    public Vector2 pSize { get => pRectTransform!.SizeDelta; set => pRectTransform!.SizeDelta = value; }
+    public Vector3 pLocalPosition
+    {
+        get => pRectTransform!.LocalPosition;
+        set => pRectTransform!.LocalPosition = value;
+    }
+    public Vector3 pAnchoredPosition
+    {
+        get => new(pRectTransform!.AnchoredPosition, 0);
+        set => pRectTransform!.AnchoredPosition = new Vector2(value.X, value.Y);
+    }
+    public Vector3 pPosition
+    {
+        get => pRectTransform!.Position;
+        set => pRectTransform!.Position = value;
+    }
+    public Vector3 pLocalScale
+    {
+        get => pRectTransform!.LocalScale;
+        set => pRectTransform!.LocalScale = value;
+    }
+    public Vector2 pSize
+    {
+        get => pRectTransform!.SizeDelta;
+        set => pRectTransform!.SizeDelta = value;
+    }
 
     public Vector2 GetScreenPosition() => new(pPosition.X, pPosition.Y);
 
@@ -78,20 +100,24 @@ public abstract class UIBase : Component
     /// <summary>Takes over what the scene or an editor has set.</summary>
     public virtual void SetParamsFromPublicVariables()
     {
-        if (_State != pState) pState = _State;
-        if (_Visible != pVisible) pVisible = _Visible;
+        if (_State != pState)
+            pState = _State;
+        if (_Visible != pVisible)
+            pVisible = _Visible;
     }
 
     public void OnParentSetVisible(bool parentVisible)
     {
-        if (mParentVisible == parentVisible) return;
+        if (mParentVisible == parentVisible)
+            return;
         mParentVisible = parentVisible;
         UpdateVisibleInHierarchy();
     }
 
     public void OnParentSetState(WidgetState parentState)
     {
-        if (mParentState == parentState) return;
+        if (mParentState == parentState)
+            return;
         mParentState = parentState;
         UpdateStateInHierarchy();
     }
@@ -101,8 +127,10 @@ public abstract class UIBase : Component
     {
         foreach (var widget in mChildWidgets)
         {
-            if (widget.Name == widgetName) return widget;
-            if (recursive && widget.FindWidget(widgetName) is { } found) return found;
+            if (widget.Name == widgetName)
+                return widget;
+            if (recursive && widget.FindWidget(widgetName) is { } found)
+                return found;
         }
         return null;
     }
@@ -111,7 +139,8 @@ public abstract class UIBase : Component
 
     public UIWidget? GetWidgetAt(int index) => index < mChildWidgets.Count ? mChildWidgets[index] : null;
 
-    public GraphicState? FindGraphicState(Graphic? graphic) => mGraphicsStates.Find(state => ReferenceEquals(state.pGraphic, graphic));
+    public GraphicState? FindGraphicState(Graphic? graphic) =>
+        mGraphicsStates.Find(state => ReferenceEquals(state.pGraphic, graphic));
 
     protected virtual void OnStateChanged(WidgetState previousState, WidgetState newState) { }
 
@@ -119,14 +148,19 @@ public abstract class UIBase : Component
 
     protected virtual void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy) { }
 
-    protected virtual void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy) { }
+    protected virtual void OnStateInHierarchyChanged(
+        WidgetState previousStateInHierarchy,
+        WidgetState newStateInHierarchy
+    ) { }
 
     protected virtual void UpdateVisibleInHierarchy()
     {
         var previous = mVisibleInHierarchy;
         mVisibleInHierarchy = mParentVisible && mVisible;
-        if (mVisibleInHierarchy == previous) return;
-        foreach (var widget in mChildWidgets.ToArray()) widget.OnParentSetVisible(mVisibleInHierarchy);
+        if (mVisibleInHierarchy == previous)
+            return;
+        foreach (var widget in mChildWidgets.ToArray())
+            widget.OnParentSetVisible(mVisibleInHierarchy);
         OnVisibleInHierarchyChanged(mVisibleInHierarchy);
     }
 
@@ -134,24 +168,29 @@ public abstract class UIBase : Component
     {
         var previous = mStateInHierarchy;
         mStateInHierarchy = (WidgetState)Math.Min((int)mState, (int)mParentState);
-        if (mStateInHierarchy == previous) return;
-        foreach (var widget in mChildWidgets.ToArray()) widget.OnParentSetState(mStateInHierarchy);
+        if (mStateInHierarchy == previous)
+            return;
+        foreach (var widget in mChildWidgets.ToArray())
+            widget.OnParentSetState(mStateInHierarchy);
         OnStateInHierarchyChanged(previous, mStateInHierarchy);
     }
 
     /// <summary>Switches graphics on or off; what was off before hiding stays off.</summary>
     protected virtual void UpdateEngineComponents()
     {
-        if (mVisibleInHierarchy && !mGraphicsStatesCached) return;
+        if (mVisibleInHierarchy && !mGraphicsStatesCached)
+            return;
         foreach (var state in mGraphicsStates)
         {
-            if (state.pGraphic == null) continue;
+            if (state.pGraphic == null)
+                continue;
             if (mVisibleInHierarchy)
             {
                 state.pGraphic.Enabled = state.pOriginallyEnabled;
                 continue;
             }
-            if (!mGraphicsStatesCached) state.pOriginallyEnabled = state.pGraphic.Enabled;
+            if (!mGraphicsStatesCached)
+                state.pOriginallyEnabled = state.pGraphic.Enabled;
             state.pGraphic.Enabled = false;
         }
         mGraphicsStatesCached = !mVisibleInHierarchy;
@@ -160,8 +199,13 @@ public abstract class UIBase : Component
     /// <summary>Takes the own values and the parent's, and tells the hooks whatever they were before.</summary>
     protected void Join(UIBase? parent)
     {
-        (mState, mVisible) = (_State, _Visible);
-        if (parent != null) (mParentState, mParentVisible) = (parent.mStateInHierarchy, parent.mVisibleInHierarchy);
+        mState = _State;
+        mVisible = _Visible;
+        if (parent != null)
+        {
+            mParentState = parent.mStateInHierarchy;
+            mParentVisible = parent.mVisibleInHierarchy;
+        }
         var previous = mStateInHierarchy;
         mStateInHierarchy = (WidgetState)Math.Min((int)mState, (int)mParentState);
         mVisibleInHierarchy = mParentVisible && mVisible;
@@ -176,7 +220,11 @@ public abstract class UIBase : Component
         public bool pOriginallyEnabled { get; set; } = true;
 
         /// <summary>Read by the first effect that moves the graphic: reading it of each new item would lay out the whole list each time.</summary>
-        public Vector3 pOriginalPosition { get => mOriginalPosition ??= pGraphic.Rect.LocalPosition; set => mOriginalPosition = value; }
+        public Vector3 pOriginalPosition
+        {
+            get => mOriginalPosition ??= pGraphic.Rect.LocalPosition;
+            set => mOriginalPosition = value;
+        }
         public Color pOriginalColor { get; set; }
         public Vector3 pOriginalScale { get; set; }
         public Sprite? pOriginalSprite { get; set; }
@@ -189,17 +237,24 @@ public abstract class UIBase : Component
         /// <summary>Gives the graphic of a copy the look that the original has without its effects.</summary>
         internal void TakeOver(GraphicState original)
         {
-            (pOriginalScale, pOriginalColor, pOriginalSprite) = (original.pOriginalScale, original.pOriginalColor, original.pOriginalSprite);
+            (pOriginalScale, pOriginalColor, pOriginalSprite) = (
+                original.pOriginalScale,
+                original.pOriginalColor,
+                original.pOriginalSprite
+            );
             (pGraphic.Rect.LocalScale, pGraphic.Color) = (pOriginalScale, pOriginalColor);
-            if (original.mOriginalPosition is { } home) pGraphic.Rect.LocalPosition = home;
-            if (pGraphic is Image image) image.Sprite = pOriginalSprite;
+            if (original.mOriginalPosition is { } home)
+                pGraphic.Rect.LocalPosition = home;
+            if (pGraphic is Image image)
+                image.Sprite = pOriginalSprite;
         }
 
         /// <summary>Seconds that an effect takes; without one, what is left of a way back that another effect has cut short. Null if nothing is to be done.</summary>
         internal float? FindTime(int kind, UIEffects.EffectData? effect, bool goesBack)
         {
             var time = effect?._Time ?? (float)(mBackAt[kind] - Clock.Real);
-            if (effect == null && time <= 0) return null;
+            if (effect == null && time <= 0)
+                return null;
             mBackAt[kind] = goesBack ? Clock.Real + time : 0;
             return time;
         }

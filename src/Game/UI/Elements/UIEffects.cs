@@ -24,11 +24,13 @@ public class UIEffects
     {
         if (on)
         {
-            if (_Clip._AudioClip != null && _Clip._Settings._Pool.Length > 0) mChannel = _Clip.Play();
+            if (_Clip._AudioClip != null && _Clip._Settings._Pool.Length > 0)
+                mChannel = _Clip.Play();
             return;
         }
         // The channel may have been given another clip since.
-        if (mChannel != null && SoundChannel.ClipCompare(mChannel.pClip, _Clip._AudioClip)) mChannel.Stop();
+        if (mChannel != null && SoundChannel.ClipCompare(mChannel.pClip, _Clip._AudioClip))
+            mChannel.Stop();
         mChannel = null;
     }
 
@@ -36,10 +38,14 @@ public class UIEffects
     {
         foreach (var entry in _ParticleEffect._Particles)
         {
-            if (entry._Particle == null) continue;
-            if (isPlay && entry._StartSize != 0) entry._Particle.StartSize = entry._StartSize;
-            if (isPlay) entry._Particle.Play();
-            else entry._Particle.Stop();
+            if (entry._Particle == null)
+                continue;
+            if (isPlay && entry._StartSize != 0)
+                entry._Particle.StartSize = entry._StartSize;
+            if (isPlay)
+                entry._Particle.Play();
+            else
+                entry._Particle.Stop();
         }
     }
 
@@ -83,7 +89,8 @@ public class UIEffects
     /// One kind of effect, for any number of graphics. A widget carries them to the values of the entries; shown by itself, the
     /// kind starts from what it has recorded: places then count from there, and sizes are factors.
     /// </summary>
-    public abstract class EffectBase<TValue, TData> where TData : EffectData, new()
+    public abstract class EffectBase<TValue, TData>
+        where TData : EffectData, new()
     {
         public bool _UseEffect;
         public TData[] _ApplyTo = [];
@@ -93,25 +100,31 @@ public class UIEffects
         public virtual void CacheOriginalValues()
         {
             mOriginalValues = new TValue[_ApplyTo.Length];
-            for (var i = 0; i < _ApplyTo.Length; i++) CacheOriginalValue(i);
+            for (var i = 0; i < _ApplyTo.Length; i++)
+                CacheOriginalValue(i);
         }
 
         public virtual void CacheOriginalValue(int index)
         {
-            if (_ApplyTo[index]._Widget.OrNull() is { } graphic) mOriginalValues[index] = Read(graphic);
+            if (_ApplyTo[index]._Widget.OrNull() is { } graphic)
+                mOriginalValues[index] = Read(graphic);
         }
 
         public virtual void ShowEffect(bool showEffect)
         {
-            if (mOriginalValues.Length != _ApplyTo.Length) CacheOriginalValues();
+            if (mOriginalValues.Length != _ApplyTo.Length)
+                CacheOriginalValues();
             for (var i = 0; i < _ApplyTo.Length; i++)
-                if (_ApplyTo[i]._Widget.OrNull() is { } graphic) Show(graphic, _ApplyTo[i], mOriginalValues[i], showEffect);
+                if (_ApplyTo[i]._Widget.OrNull() is { } graphic)
+                    Show(graphic, _ApplyTo[i], mOriginalValues[i], showEffect);
         }
 
         /// <summary>Null when the kind is off or leaves the graphic alone.</summary>
-        internal TData? Find(Graphic graphic) => _UseEffect ? Array.Find(_ApplyTo, entry => ReferenceEquals(entry._Widget, graphic)) : null;
+        internal TData? Find(Graphic graphic) =>
+            _UseEffect ? Array.Find(_ApplyTo, entry => ReferenceEquals(entry._Widget, graphic)) : null;
 
-        internal void FillReferences(IEnumerable<Graphic> graphics) => _ApplyTo = [.. graphics.Select(graphic => new TData { _Widget = graphic })];
+        internal void FillReferences(IEnumerable<Graphic> graphics) =>
+            _ApplyTo = [.. graphics.Select(graphic => new TData { _Widget = graphic })];
 
         protected abstract TValue Read(Graphic graphic);
 
@@ -124,7 +137,12 @@ public class UIEffects
         protected override Vector3 Read(Graphic graphic) => graphic.Rect.LocalPosition;
 
         protected override void Show(Graphic graphic, PositionEffectData entry, Vector3 original, bool isOn) =>
-            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, isOn ? original + entry._Offset : original, new TweenParam(entry._Time, entry._PositionEffect));
+            Tween.Tween.MoveLocalTo(
+                graphic.Owner,
+                graphic.Rect.LocalPosition,
+                isOn ? original + entry._Offset : original,
+                new TweenParam(entry._Time, entry._PositionEffect)
+            );
     }
 
     [SceneRecord]
@@ -133,7 +151,12 @@ public class UIEffects
         protected override Vector3 Read(Graphic graphic) => graphic.Rect.LocalScale;
 
         protected override void Show(Graphic graphic, ScaleEffectData entry, Vector3 original, bool isOn) =>
-            Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, isOn ? original * entry._Scale : original, new TweenParam(entry._Time, entry._ScaleEffect));
+            Tween.Tween.ScaleTo(
+                graphic.Owner,
+                graphic.Rect.LocalScale,
+                isOn ? original * entry._Scale : original,
+                new TweenParam(entry._Time, entry._ScaleEffect)
+            );
     }
 
     [SceneRecord]
@@ -142,7 +165,12 @@ public class UIEffects
         protected override Color Read(Graphic graphic) => graphic.Color;
 
         protected override void Show(Graphic graphic, ColorEffectData entry, Color original, bool isOn) =>
-            Tween.Tween.ColorTo(graphic.Owner, graphic.Color, isOn ? entry._Color : original, new TweenParam(entry._Time, entry._ColorEffect));
+            Tween.Tween.ColorTo(
+                graphic.Owner,
+                graphic.Color,
+                isOn ? entry._Color : original,
+                new TweenParam(entry._Time, entry._ColorEffect)
+            );
     }
 
     [SceneRecord]
@@ -152,7 +180,8 @@ public class UIEffects
 
         protected override void Show(Graphic graphic, SpriteEffectData entry, Sprite? original, bool isOn)
         {
-            if (graphic is Image image) image.Sprite = isOn ? entry._Sprite : original;
+            if (graphic is Image image)
+                image.Sprite = isOn ? entry._Sprite : original;
         }
     }
 

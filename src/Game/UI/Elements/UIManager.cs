@@ -34,7 +34,8 @@ public class UIManager : Singleton<UIManager>
 
     public void UpdateThreshold()
     {
-        if (!_UpdatePixelDragThresold || Get<PointerSystem>() is not { } system) return;
+        if (!_UpdatePixelDragThresold || Get<PointerSystem>() is not { } system)
+            return;
         _UpdatePixelDragThresold = false;
         system.DragThreshold = (int)(system.DragThreshold / _ReferenceDPI * Screen.Dpi);
     }
@@ -43,16 +44,20 @@ public class UIManager : Singleton<UIManager>
 
     public void SetGlobalMouseOverItem(int pointerID, UIWidget? widget)
     {
-        if (widget == null) mGlobalMouseOverItem.Remove(pointerID);
-        else mGlobalMouseOverItem[pointerID] = widget;
+        if (widget == null)
+            mGlobalMouseOverItem.Remove(pointerID);
+        else
+            mGlobalMouseOverItem[pointerID] = widget;
     }
 
     public static void AddToExclusiveListOnTop(UI ui)
     {
-        if (pInstance == null || ui.pCanvas == null) return;
+        if (pInstance == null || ui.pCanvas == null)
+            return;
         var top = GetHighestSortOrder();
         // One that is raised again keeps what it was before it first became modal.
-        var entry = mExclusiveList.Find(other => other._UI == ui) ?? new ExclusiveData(ui, ui.pCanvas.Order, ui.pCanvas.HasOwnOrder);
+        var entry = mExclusiveList.Find(other => other._UI == ui)
+            ?? new ExclusiveData(ui, ui.pCanvas.Order, ui.pCanvas.HasOwnOrder);
         mExclusiveList.Remove(entry);
         mExclusiveList.Add(entry);
         (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (true, top + 1);
@@ -63,7 +68,8 @@ public class UIManager : Singleton<UIManager>
     {
         var entry = mExclusiveList.Find(other => ReferenceEquals(other._UI, ui));
         // A canvas that goes with its screen still leaves the list.
-        if (entry == null || ReferenceEquals(ui.pCanvas, null)) return;
+        if (entry == null || ReferenceEquals(ui.pCanvas, null))
+            return;
         (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (entry._PreviousOverrideSorting, entry._PreviousSortingOrder);
         mExclusiveList.Remove(entry);
         UI._GlobalExclusiveUI = mExclusiveList.FindLast(other => other._UI != null)?._UI;

@@ -8,7 +8,10 @@ public static class UIUtility
     {
         ScreenPointToLocalPoint(rectTransform, new Vector2(screenPoint.X, screenPoint.Y), canvas.Camera, out var local);
         var area = rectTransform.Rect;
-        return new Vector2(Maths.InverseLerp(area.Left, area.Right, local.X), Maths.InverseLerp(area.Bottom, area.Top, local.Y));
+        return new Vector2(
+            Maths.InverseLerp(area.Left, area.Right, local.X),
+            Maths.InverseLerp(area.Bottom, area.Top, local.Y)
+        );
     }
 
     /// <summary>From the rectangle's lower left corner.</summary>
@@ -16,8 +19,12 @@ public static class UIUtility
         ScreenToLocalPoint(rectTransform, canvas, rectTransform.Size, screenPoint);
 
     /// <summary>The same on a picture of another size that fills the rectangle.</summary>
-    public static Vector2 ScreenToLocalPoint(RectTransform rectTransform, Canvas canvas, Vector2 rectSize, Vector3 screenPoint) =>
-        ScreenPointToLocalNormalized(rectTransform, canvas, screenPoint) * rectSize;
+    public static Vector2 ScreenToLocalPoint(
+        RectTransform rectTransform,
+        Canvas canvas,
+        Vector2 rectSize,
+        Vector3 screenPoint
+    ) => ScreenPointToLocalNormalized(rectTransform, canvas, screenPoint) * rectSize;
 
     /// <summary>Where the main camera shows a place of the world, in the canvas's own units.</summary>
     public static Vector3 WorldToUISpace(Canvas canvas, Vector3 worldPos)
@@ -38,12 +45,18 @@ public static class UIUtility
     /// <summary>Without a camera, places of the world are points of the screen.</summary>
     public static Vector2 WorldToScreenPoint(Vector3 place, Camera? camera)
     {
-        if (camera != null) place = camera.WorldToScreen(place);
+        if (camera != null)
+            place = camera.WorldToScreen(place);
         return new Vector2(place.X, place.Y);
     }
 
     /// <summary>From the rectangle's pivot. False if the camera's ray doesn't meet the rectangle's plane.</summary>
-    public static bool ScreenPointToLocalPoint(RectTransform rect, Vector2 screenPoint, Camera? camera, out Vector2 local)
+    public static bool ScreenPointToLocalPoint(
+        RectTransform rect,
+        Vector2 screenPoint,
+        Camera? camera,
+        out Vector2 local
+    )
     {
         local = default;
         var point = new Vector3(screenPoint, 0);
@@ -52,7 +65,8 @@ public static class UIUtility
             var ray = camera.ScreenRay(screenPoint);
             var normal = rect.Forward;
             var slope = Vector3.Dot(ray.Direction, normal);
-            if (MathF.Abs(slope) < 1e-6f) return false;
+            if (MathF.Abs(slope) < 1e-6f)
+                return false;
             point = ray.Origin + ray.Direction * (Vector3.Dot(rect.Position - ray.Origin, normal) / slope);
         }
         var inside = rect.ToLocal(point);
@@ -63,7 +77,8 @@ public static class UIUtility
     /// <summary>Whether a place of the world lies on the rectangle.</summary>
     public static bool IsInside(RectTransform rect, Vector3 place)
     {
-        var (local, area) = (rect.ToLocal(place), rect.Rect);
+        var local = rect.ToLocal(place);
+        var area = rect.Rect;
         return local.X >= area.Left && local.X <= area.Right && local.Y >= area.Bottom && local.Y <= area.Top;
     }
 }

@@ -19,10 +19,11 @@ public partial class UIWidget
     {
         get => Read(_Background, "Background", image => image.Sprite, null);
         set => Write(_Background, "Background", image =>
-        {
-            image.Sprite = value;
-            if (FindGraphicState(image) is { } state) state.pOriginalSprite = value;
-        });
+            {
+                image.Sprite = value;
+                if (FindGraphicState(image) is { } state)
+                    state.pOriginalSprite = value;
+            });
     }
 
     public Color pColor
@@ -60,11 +61,15 @@ public partial class UIWidget
     public virtual void LookLike(UIWidget other)
     {
         (pData, pState) = (null, other.pState);
-        if (_Text != null && other._Text != null) (pText, pTextColor) = (other.pText, other.pTextColor);
-        if (_Background != null && other._Background != null) (pSprite, pColor) = (other.pSprite, other.pColor);
-        if (_RawImageBackground != null && other._RawImageBackground != null) (pTexture, pTextureColor) = (other.pTexture, other.pTextureColor);
+        if (_Text != null && other._Text != null)
+            (pText, pTextColor) = (other.pText, other.pTextColor);
+        if (_Background != null && other._Background != null)
+            (pSprite, pColor) = (other.pSprite, other.pColor);
+        if (_RawImageBackground != null && other._RawImageBackground != null)
+            (pTexture, pTextureColor) = (other.pTexture, other.pTextureColor);
         foreach (var widget in mChildWidgets)
-            if (other.mChildWidgets.Find(candidate => candidate.Name == widget.Name) is { } model) widget.LookLike(model);
+            if (other.mChildWidgets.Find(candidate => candidate.Name == widget.Name) is { } model)
+                widget.LookLike(model);
     }
 
     public void SetTextByID(int id, string defaultText) => pText = StringTable.GetStringData(id, defaultText);
@@ -72,19 +77,30 @@ public partial class UIWidget
     private void Paint(Graphic graphic, Color color)
     {
         graphic.Color = color;
-        if (FindGraphicState(graphic) is { } state) state.pOriginalColor = color;
+        if (FindGraphicState(graphic) is { } state)
+            state.pOriginalColor = color;
     }
 
-    private static TValue Read<TGraphic, TValue>(TGraphic? graphic, string name, Func<TGraphic, TValue> read, TValue otherwise) where TGraphic : Graphic
+    private static TValue Read<TGraphic, TValue>(
+        TGraphic? graphic,
+        string name,
+        Func<TGraphic, TValue> read,
+        TValue otherwise
+    )
+        where TGraphic : Graphic
     {
-        if (graphic != null) return read(graphic);
+        if (graphic != null)
+            return read(graphic);
         ZVDebug.LogError(name + " is not set. Default value returned");
         return otherwise;
     }
 
-    private static void Write<TGraphic>(TGraphic? graphic, string name, Action<TGraphic> write) where TGraphic : Graphic
+    private static void Write<TGraphic>(TGraphic? graphic, string name, Action<TGraphic> write)
+        where TGraphic : Graphic
     {
-        if (graphic != null) write(graphic);
-        else ZVDebug.LogError(name + " is not set");
+        if (graphic != null)
+            write(graphic);
+        else
+            ZVDebug.LogError(name + " is not set");
     }
 }

@@ -19,21 +19,30 @@ public partial class UIWidget
     private double mNamedAt = double.NegativeInfinity;
     private bool mIsNamedByTap;
 
-    private bool pHasName => _HoverEffects._Clip._AudioClip != null && _HoverEffects._Clip._Settings._Pool == Speech.Pool;
+    private bool pHasName =>
+        _HoverEffects._Clip._AudioClip != null && _HoverEffects._Clip._Settings._Pool == Speech.Pool;
 
-    protected virtual void SelectEffect() => ApplyEffect(
-        mStateInHierarchy == WidgetState.DISABLED ? _DisabledEffects : mIsPressed ? _PressEffects : mIsHovering ? _HoverEffects : null);
+    protected virtual void SelectEffect() =>
+        ApplyEffect(
+            mStateInHierarchy == WidgetState.DISABLED ? _DisabledEffects
+            : mIsPressed ? _PressEffects
+            : mIsHovering ? _HoverEffects
+            : null
+        );
 
     /// <summary>Carries every graphic from where it is to the set's values, or back to its own.</summary>
     public void ApplyEffect(UIEffects? effect)
     {
-        if (ReferenceEquals(effect, mCurrentEffect)) return;
+        if (ReferenceEquals(effect, mCurrentEffect))
+            return;
         var left = mCurrentEffect;
         mCurrentEffect = effect;
         foreach (var state in mGraphicsStates)
         {
-            if (state.pGraphic == null) continue;
-            if (effect != null) mCurrentEffectStartTime = Clock.Real;
+            if (state.pGraphic == null)
+                continue;
+            if (effect != null)
+                mCurrentEffectStartTime = Clock.Real;
             Animate(state, left, effect);
         }
     }
@@ -44,15 +53,18 @@ public partial class UIWidget
     {
         StopOneTimeEffectIfPlaying(mCurrentOneTimeEffect);
         effect?.PlayParticle(true);
-        if (effect != null && !IsName(effect)) effect.PlaySound(true);
+        if (effect != null && !IsName(effect))
+            effect.PlaySound(true);
         mCurrentOneTimeEffect = effect;
     }
 
     public void StopOneTimeEffectIfPlaying(UIEffects? effect)
     {
-        if (effect == null || !ReferenceEquals(effect, mCurrentOneTimeEffect)) return;
+        if (effect == null || !ReferenceEquals(effect, mCurrentOneTimeEffect))
+            return;
         effect.PlayParticle(false);
-        if (!IsName(effect)) effect.PlaySound(false);
+        if (!IsName(effect))
+            effect.PlaySound(false);
         mCurrentOneTimeEffect = null;
     }
 
@@ -91,7 +103,8 @@ public partial class UIWidget
 
     private void NameAfterTap()
     {
-        if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered) return;
+        if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered)
+            return;
         mIsNamedByTap = true;
         SayName();
     }
@@ -106,43 +119,78 @@ public partial class UIWidget
     private void StopNaming()
     {
         StopRoutine(mNaming);
-        if (pHasName && !mIsNamedByTap) _HoverEffects.PlaySound(false);
+        if (pHasName && !mIsNamedByTap)
+            _HoverEffects.PlaySound(false);
         mIsNamedByTap = false;
     }
 
     private static void GiveVoice(UIEffects effects, SoundClip? voice)
     {
-        if (voice == null) return;
+        if (voice == null)
+            return;
         effects._Clip._AudioClip = voice;
-        (effects._Clip._Settings._Pool, effects._Clip._Settings._Priority) = (Speech.Pool, 0);
+        effects._Clip._Settings._Pool = Speech.Pool;
+        effects._Clip._Settings._Priority = 0;
     }
 
     private void EndEffectAfterItsTime()
     {
-        if (mCurrentEffect is { _MaxDuration: > 0 } && mCurrentEffectStartTime > 0 && Clock.Real - mCurrentEffectStartTime > mCurrentEffect._MaxDuration) ApplyEffect(null);
+        if (
+            mCurrentEffect is { _MaxDuration: > 0 }
+            && mCurrentEffectStartTime > 0
+            && Clock.Real - mCurrentEffectStartTime > mCurrentEffect._MaxDuration
+        )
+            ApplyEffect(null);
     }
 
     private static void Animate(GraphicState state, UIEffects? left, UIEffects? entered)
     {
         var graphic = state.pGraphic;
         // Into the new set with its timing, else back with that of the old one.
-        var (moveTo, moveBack) = (entered?._PositionEffect.Find(graphic), left?._PositionEffect.Find(graphic));
-        var (scaleTo, scaleBack) = (entered?._ScaleEffect.Find(graphic), left?._ScaleEffect.Find(graphic));
-        var (colorTo, colorBack) = (entered?._ColorEffect.Find(graphic), left?._ColorEffect.Find(graphic));
+        var moveTo = entered?._PositionEffect.Find(graphic);
+        var moveBack = left?._PositionEffect.Find(graphic);
+        var scaleTo = entered?._ScaleEffect.Find(graphic);
+        var scaleBack = left?._ScaleEffect.Find(graphic);
+        var colorTo = entered?._ColorEffect.Find(graphic);
+        var colorBack = left?._ColorEffect.Find(graphic);
         var spriteTo = entered?._SpriteEffect.Find(graphic);
         var changesSprite = spriteTo != null || left is { _SpriteEffect._UseEffect: true };
-        if (changesSprite && graphic is Image image) image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
-        if (moveTo == null && moveBack == null && scaleTo == null && scaleBack == null && colorTo == null && colorBack == null) return;
+        if (changesSprite && graphic is Image image)
+            image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
+        if (
+            moveTo == null
+            && moveBack == null
+            && scaleTo == null
+            && scaleBack == null
+            && colorTo == null
+            && colorBack == null
+        )
+            return;
 
         Tween.Tween.Stop(graphic.Owner);
         if (state.FindTime(0, moveTo ?? moveBack, moveTo == null) is { } move)
         {
             var home = state.pOriginalPosition;
-            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? home, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+            Tween.Tween.MoveLocalTo(
+                graphic.Owner,
+                graphic.Rect.LocalPosition,
+                moveTo?._Offset ?? home,
+                new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad)
+            );
         }
         if (state.FindTime(1, scaleTo ?? scaleBack, scaleTo == null) is { } scale)
-            Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad));
+            Tween.Tween.ScaleTo(
+                graphic.Owner,
+                graphic.Rect.LocalScale,
+                scaleTo?._Scale ?? state.pOriginalScale,
+                new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad)
+            );
         if (state.FindTime(2, colorTo ?? colorBack, colorTo == null) is { } color)
-            Tween.Tween.ColorTo(graphic.Owner, graphic.Color, colorTo?._Color ?? state.pOriginalColor, new TweenParam(color, (colorTo ?? colorBack)?._ColorEffect ?? EaseType.EaseOutQuad));
+            Tween.Tween.ColorTo(
+                graphic.Owner,
+                graphic.Color,
+                colorTo?._Color ?? state.pOriginalColor,
+                new TweenParam(color, (colorTo ?? colorBack)?._ColorEffect ?? EaseType.EaseOutQuad)
+            );
     }
 }

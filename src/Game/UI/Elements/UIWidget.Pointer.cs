@@ -7,7 +7,8 @@ public partial class UIWidget
 
     public virtual void OnPointerClick(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging) return;
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging)
+            return;
         PlayOneTimeEffect(_ClickEffects);
         pEventTarget?.TriggerOnClick(this, eventData);
         NameAfterTap();
@@ -15,7 +16,8 @@ public partial class UIWidget
 
     public virtual void OnPointerDown(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy)
+            return;
         Tooltip.Show(this, false);
         StopRoutine(mNaming);
         mIsPressed = true;
@@ -26,11 +28,13 @@ public partial class UIWidget
 
     public virtual void OnPointerUp(PointerEvent eventData)
     {
-        if (!IsPointerValid(eventData)) return;
+        if (!IsPointerValid(eventData))
+            return;
         mIsPressed = false;
         StopOneTimeEffectIfPlaying(_PressEffects);
         SelectEffect();
-        if (pInteractableInHierarchy) pEventTarget?.TriggerOnPress(this, false, eventData);
+        if (pInteractableInHierarchy)
+            pEventTarget?.TriggerOnPress(this, false, eventData);
     }
 
     public virtual void OnPointerEnter(PointerEvent eventData)
@@ -42,12 +46,14 @@ public partial class UIWidget
             if (!IsScrolling(eventData))
             {
                 PlayOneTimeEffect(_HoverEffects);
-                if (pHasName) mNaming = StartRoutine(NameAfterRest());
+                if (pHasName)
+                    mNaming = StartRoutine(NameAfterRest());
             }
             SelectEffect();
             pEventTarget?.TriggerOnHover(this, true, eventData);
         }
-        if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, this);
+        if (UIManager.pInstance is { } manager && manager != null)
+            manager.SetGlobalMouseOverItem(eventData.Pointer, this);
     }
 
     public virtual void OnPointerExit(PointerEvent eventData)
@@ -57,12 +63,15 @@ public partial class UIWidget
         StopOneTimeEffectIfPlaying(_HoverEffects);
         StopNaming();
         SelectEffect();
-        if (pInteractableInHierarchy) pEventTarget?.TriggerOnHover(this, false, eventData);
-        if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, null);
+        if (pInteractableInHierarchy)
+            pEventTarget?.TriggerOnHover(this, false, eventData);
+        if (UIManager.pInstance is { } manager && manager != null)
+            manager.SetGlobalMouseOverItem(eventData.Pointer, null);
     }
 
     // What glides by under a finger that moves a list has nothing to say.
-    private static bool IsScrolling(PointerEvent eventData) => eventData.IsDragging && eventData.Dragged != null && eventData.Dragged.Get<ScrollView>() != null;
+    private static bool IsScrolling(PointerEvent eventData) =>
+        eventData.IsDragging && eventData.Dragged != null && eventData.Dragged.Get<ScrollView>() != null;
 
     /// <summary>The Tab key has come here, or left.</summary>
     public virtual void OnSelectionByTab(bool selected) { }

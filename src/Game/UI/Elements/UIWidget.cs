@@ -21,7 +21,9 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     protected NonDrawableGraphic? mRaycastCaptureGraphic;
     private bool mInitialized;
     private UIAnim2D? mAnim2D;
-    protected bool mIsHovering, mIsPressed, mIsDragging;
+    protected bool mIsHovering;
+    protected bool mIsPressed;
+    protected bool mIsDragging;
     private bool mPreviousCanReceiveInput;
     private Vector2 mPointerAttachOffset;
     private int mFingerIDAttachedTo = -1;
@@ -36,7 +38,8 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     public virtual void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
         FindParts();
-        (pParentUI, pParentWidget) = (parentUI, parentWidget);
+        pParentUI = parentUI;
+        pParentWidget = parentWidget;
         Join(parentWidget != null ? parentWidget : parentUI);
         foreach (var widget in mChildWidgets.ToArray())
         {
@@ -56,16 +59,20 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
     {
-        if (widget.pParentWidget != this) return;
+        if (widget.pParentWidget != this)
+            return;
         mChildWidgets.Remove(widget);
         widget.pParentWidget = null;
-        if (destroy) Destroy(widget.Owner);
-        else if (removeReferences) widget.Detach();
+        if (destroy)
+            Destroy(widget.Owner);
+        else if (removeReferences)
+            widget.Detach();
     }
 
     public void ClearChildren()
     {
-        foreach (var widget in mChildWidgets) Destroy(widget.Owner);
+        foreach (var widget in mChildWidgets)
+            Destroy(widget.Owner);
         mChildWidgets.Clear();
     }
 
@@ -74,9 +81,12 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     {
         var copy = Owner.Copy(autoAddToSameParent ? Owner.Parent : null).Get<UIWidget>()!;
         copy.TakeLook(this);
-        if (!autoAddToSameParent) copy.Initialize(null, null);
-        else if (pParentWidget != null) pParentWidget.AddWidget(copy);
-        else if (pParentUI != null) pParentUI.AddWidget(copy);
+        if (!autoAddToSameParent)
+            copy.Initialize(null, null);
+        else if (pParentWidget != null)
+            pParentWidget.AddWidget(copy);
+        else if (pParentUI != null)
+            pParentUI.AddWidget(copy);
         return copy;
     }
 
@@ -93,33 +103,49 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public void AttachToPointer(Vector2 pointerAttachOffset, int fingerID)
     {
-        if (!pIsAttachedToPointer) mPreviousCanReceiveInput = pCanReceiveInput;
-        (mFingerIDAttachedTo, pIsAttachedToPointer, mPointerAttachOffset) = (fingerID, true, pointerAttachOffset);
+        if (!pIsAttachedToPointer)
+            mPreviousCanReceiveInput = pCanReceiveInput;
+        mFingerIDAttachedTo = fingerID;
+        pIsAttachedToPointer = true;
+        mPointerAttachOffset = pointerAttachOffset;
         pCanReceiveInput = false;
     }
 
     public void DetachFromPointer()
     {
-        if (pIsAttachedToPointer) pCanReceiveInput = mPreviousCanReceiveInput;
-        (pIsAttachedToPointer, mFingerIDAttachedTo) = (false, -1);
+        if (pIsAttachedToPointer)
+            pCanReceiveInput = mPreviousCanReceiveInput;
+        pIsAttachedToPointer = false;
+        mFingerIDAttachedTo = -1;
     }
 
     /// <summary>A point of the screen in the plane of the widget's screen.</summary>
     public Vector2 ScreenToUIPoint(Vector3 pointerPosition)
     {
         var rect = pParentUI!.pRectTransform!;
-        UIUtility.ScreenPointToLocalPoint(rect, new Vector2(pointerPosition.X, pointerPosition.Y), pParentUI.pCanvas!.Camera, out var local);
+        UIUtility.ScreenPointToLocalPoint(
+            rect,
+            new Vector2(pointerPosition.X, pointerPosition.Y),
+            pParentUI.pCanvas!.Camera,
+            out var local
+        );
         var world = rect.ToWorld(new Vector3(local, 0));
         return new Vector2(world.X, world.Y);
     }
 
     protected override void Update()
     {
-        if (_RotationPerSecond != Vector3.Zero) Transform.Rotate(_RotationPerSecond * Clock.Delta);
+        if (_RotationPerSecond != Vector3.Zero)
+            Transform.Rotate(_RotationPerSecond * Clock.Delta);
         EndEffectAfterItsTime();
-        if (pIsAttachedToPointer && mFingerIDAttachedTo != Nobody && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer)
+        if (
+            pIsAttachedToPointer
+            && mFingerIDAttachedTo != Nobody
+            && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer
+        )
             pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
-        if (mIsPressed && mIsHovering && pInteractableInHierarchy) pEventTarget?.TriggerOnPressRepeated(this);
+        if (mIsPressed && mIsHovering && pInteractableInHierarchy)
+            pEventTarget?.TriggerOnPressRepeated(this);
     }
 
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
@@ -128,10 +154,14 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         SelectEffect();
     }
 
-    protected override void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy)
+    protected override void OnStateInHierarchyChanged(
+        WidgetState previousStateInHierarchy,
+        WidgetState newStateInHierarchy
+    )
     {
         UpdateEngineComponents();
-        if (previousStateInHierarchy == WidgetState.DISABLED != (newStateInHierarchy == WidgetState.DISABLED)) SelectEffect();
+        if (previousStateInHierarchy == WidgetState.DISABLED != (newStateInHierarchy == WidgetState.DISABLED))
+            SelectEffect();
     }
 
     protected override void UpdateEngineComponents()
@@ -142,13 +172,16 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
             mSelectable.Enabled = mVisibleInHierarchy && mStateInHierarchy != WidgetState.NOT_INTERACTIVE;
             mSelectable.Interactable = mStateInHierarchy == WidgetState.INTERACTIVE;
         }
-        if (mRaycastCaptureGraphic != null) mRaycastCaptureGraphic.Enabled = mVisibleInHierarchy;
+        if (mRaycastCaptureGraphic != null)
+            mRaycastCaptureGraphic.Enabled = mVisibleInHierarchy;
     }
 
     internal void LeaveParent()
     {
-        if (pParentWidget != null) pParentWidget.RemoveWidget(this);
-        else if (pParentUI != null) pParentUI.RemoveWidget(this);
+        if (pParentWidget != null)
+            pParentWidget.RemoveWidget(this);
+        else if (pParentUI != null)
+            pParentUI.RemoveWidget(this);
     }
 
     internal void Detach()
@@ -160,10 +193,12 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     private void FindParts()
     {
-        if (mInitialized) return;
+        if (mInitialized)
+            return;
         mInitialized = true;
         pRectTransform = Owner.Rect;
-        if (_ProxyTransform == null) _ProxyTransform = pRectTransform;
+        if (_ProxyTransform == null)
+            _ProxyTransform = pRectTransform;
         mSelectable = Get<Selectable>();
         mRaycastCaptureGraphic = Get<NonDrawableGraphic>();
         mChildWidgets.Clear();
@@ -176,13 +211,21 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     private void TakeLook(UIWidget original)
     {
         FindParts();
-        if (!original.mInitialized || original.mGraphicsStates.Count != mGraphicsStates.Count || original.mChildWidgets.Count != mChildWidgets.Count) return;
+        if (
+            !original.mInitialized
+            || original.mGraphicsStates.Count != mGraphicsStates.Count
+            || original.mChildWidgets.Count != mChildWidgets.Count
+        )
+            return;
         for (var i = 0; i < mGraphicsStates.Count; i++)
         {
-            if (original.mGraphicsStatesCached) mGraphicsStates[i].pOriginallyEnabled = original.mGraphicsStates[i].pOriginallyEnabled;
-            if (original.mCurrentEffect != null) mGraphicsStates[i].TakeOver(original.mGraphicsStates[i]);
+            if (original.mGraphicsStatesCached)
+                mGraphicsStates[i].pOriginallyEnabled = original.mGraphicsStates[i].pOriginallyEnabled;
+            if (original.mCurrentEffect != null)
+                mGraphicsStates[i].TakeOver(original.mGraphicsStates[i]);
         }
-        for (var i = 0; i < mChildWidgets.Count; i++) mChildWidgets[i].TakeLook(original.mChildWidgets[i]);
+        for (var i = 0; i < mChildWidgets.Count; i++)
+            mChildWidgets[i].TakeLook(original.mChildWidgets[i]);
     }
 
     private void CacheWidgets(SceneObject parent)
@@ -196,13 +239,15 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
             }
             if (child.Get<Graphic>() is { } graphic and not NonDrawableGraphic)
             {
-                mGraphicsStates.Add(new GraphicState(graphic)
-                {
-                    pOriginallyEnabled = mSelectable == null || graphic.Enabled,
-                    pOriginalScale = graphic.Rect.LocalScale,
-                    pOriginalColor = graphic.Color,
-                    pOriginalSprite = (graphic as Image)?.Sprite,
-                });
+                mGraphicsStates.Add(
+                    new GraphicState(graphic)
+                    {
+                        pOriginallyEnabled = mSelectable == null || graphic.Enabled,
+                        pOriginalScale = graphic.Rect.LocalScale,
+                        pOriginalColor = graphic.Color,
+                        pOriginalSprite = (graphic as Image)?.Sprite,
+                    }
+                );
             }
             CacheWidgets(child);
         }

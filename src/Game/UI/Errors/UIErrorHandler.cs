@@ -22,7 +22,12 @@ public class UIErrorHandler : UI
 
     static UIErrorHandler() => Stage.Resetting += () => (pInstance, pHandleErrors) = (null, true);
 
-    public enum Action { NONE, PUSH_TO_LOGIN, REPORT_SERVER }
+    public enum Action
+    {
+        NONE,
+        PUSH_TO_LOGIN,
+        REPORT_SERVER,
+    }
 
     public static UIErrorHandler? pInstance { get; private set; }
 
@@ -36,15 +41,19 @@ public class UIErrorHandler : UI
     /// <summary>-1 stands for the type's own rank. Null if an error as grave shows already.</summary>
     public static UIErrorHandler? ShowErrorUI(ErrorMessageType inType, int inPriority = -1)
     {
-        if (!pHandleErrors) return null;
+        if (!pHandleErrors)
+            return null;
         var shown = pInstance;
         if (shown != null)
         {
-            if (shown.pErrorMessageType == inType) return null;
+            if (shown.pErrorMessageType == inType)
+                return null;
             var rank = inPriority == -1 ? shown.GetErrorPriority(inType) : inPriority;
-            if (shown.pErrorMessageType != ErrorMessageType.NONE && shown.mErrorMessagePriority >= rank) return null;
+            if (shown.pErrorMessageType != ErrorMessageType.NONE && shown.mErrorMessagePriority >= rank)
+                return null;
             shown.pOnUIErrorExitEventHandler?.Invoke();
-            if (shown != null) shown.ExitDB();
+            if (shown != null)
+                shown.ExitDB();
         }
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         UICursorManager.pVisibility = true;
@@ -64,9 +73,11 @@ public class UIErrorHandler : UI
     public static SceneObject? GetUIHandlerObject()
     {
         var known = Stage.Find(TemplateName);
-        if (known != null) return known;
+        if (known != null)
+            return known;
         var template = ResourceManager.LoadAssetFromResources<Template>(TemplateName);
-        if (template == null) return null;
+        if (template == null)
+            return null;
         var copy = template.Copy();
         copy.Name = TemplateName;
         return copy;
@@ -80,7 +91,8 @@ public class UIErrorHandler : UI
     public void SetText(string inMessage)
     {
         mErrorMessage = inMessage;
-        if (FindWidget("TxtDialog") is { } text) text.pText = inMessage;
+        if (FindWidget("TxtDialog") is { } text)
+            text.pText = inMessage;
     }
 
     public void SetText(ErrorMessageType inType)
@@ -92,16 +104,20 @@ public class UIErrorHandler : UI
 
     public void SetPicture(string sprite)
     {
-        if (_Picture != null) _Picture.Sprite = Library.Load<Sprite>(sprite);
+        if (_Picture != null)
+            _Picture.Sprite = Library.Load<Sprite>(sprite);
     }
 
     public void SetButtonVisibility(bool inVisible)
     {
-        if (mOkBtn == null) mOkBtn = FindWidget("OKBtn");
-        if (mOkBtn != null) mOkBtn.pVisible = inVisible;
+        if (mOkBtn == null)
+            mOkBtn = FindWidget("OKBtn");
+        if (mOkBtn != null)
+            mOkBtn.pVisible = inVisible;
     }
 
-    public int GetErrorPriority(ErrorMessageType inType) => _ErrorMessages.Find(info => info._MessageType == inType)?._Priority ?? 0;
+    public int GetErrorPriority(ErrorMessageType inType) =>
+        _ErrorMessages.Find(info => info._MessageType == inType)?._Priority ?? 0;
 
     public void ExitDB()
     {
@@ -113,7 +129,8 @@ public class UIErrorHandler : UI
     public virtual void HandleError()
     {
         pHandleErrors = false;
-        if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) _OnUnhandled.Run();
+        if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE)
+            _OnUnhandled.Run();
         pHandleErrors = true;
     }
 
@@ -134,13 +151,15 @@ public class UIErrorHandler : UI
         base.Start();
         mOkBtn = FindWidget("OKBtn");
         SetExclusive(Blocker);
-        if (mErrorMessage.Length > 0) SetText(mErrorMessage);
+        if (mErrorMessage.Length > 0)
+            SetText(mErrorMessage);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Name != "OKBtn") return;
+        if (widget.Name != "OKBtn")
+            return;
         if (pOnUIErrorActionEventHandler == null)
         {
             HandleError();
@@ -148,7 +167,8 @@ public class UIErrorHandler : UI
             return;
         }
         pOnUIErrorActionEventHandler();
-        if (!_DestroyOnClick) return;
+        if (!_DestroyOnClick)
+            return;
         pOnUIErrorActionEventHandler = null;
         ExitDB();
     }
@@ -161,7 +181,8 @@ public class UIErrorHandler : UI
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        if (ReferenceEquals(pInstance, this))
+            pInstance = null;
         base.OnDestroy();
     }
 }

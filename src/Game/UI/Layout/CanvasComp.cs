@@ -14,9 +14,11 @@ public class CanvasComp : UIComponent
 
     public override void ApplyTo(SceneObject target)
     {
-        if (target.Get<Canvas>() is not { } canvas) return;
+        if (target.Get<Canvas>() is not { } canvas)
+            return;
         canvas.PixelPerfect = PixelPerfect;
-        if (OverridePixelPerfect) canvas.Mode = RenderMode;
+        if (OverridePixelPerfect)
+            canvas.Mode = RenderMode;
         canvas.Order = SortOrder;
     }
 }

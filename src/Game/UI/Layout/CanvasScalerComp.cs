@@ -9,10 +9,12 @@ public class CanvasScalerComp : UIComponent
 
     public CanvasScalerComp() { }
 
-    public CanvasScalerComp(CanvasScaler scaler) => (Type, ScalerResolution) = (CanvasScalerCompName, scaler.ReferenceResolution);
+    public CanvasScalerComp(CanvasScaler scaler) =>
+        (Type, ScalerResolution) = (CanvasScalerCompName, scaler.ReferenceResolution);
 
     public override void ApplyTo(SceneObject target)
     {
-        if (target.Get<CanvasScaler>() is { } scaler) scaler.ReferenceResolution = ScalerResolution;
+        if (target.Get<CanvasScaler>() is { } scaler)
+            scaler.ReferenceResolution = ScalerResolution;
     }
 }

@@ -11,18 +11,28 @@ public class GridLayoutGroupComp : UIComponent
     public GridLayoutGroupComp(GridLayout grid)
     {
         (Type, CellSize, Spacing) = (GridLayoutGroupCompName, grid.Cell, grid.Spacing);
-        Padding = new GridPadding { left = (int)grid.Padding.X, bottom = (int)grid.Padding.Y, right = (int)grid.Padding.Z, top = (int)grid.Padding.W };
+        Padding = new GridPadding
+        {
+            left = (int)grid.Padding.X,
+            bottom = (int)grid.Padding.Y,
+            right = (int)grid.Padding.Z,
+            top = (int)grid.Padding.W,
+        };
     }
 
     public override void ApplyTo(SceneObject target)
     {
-        if (target.Get<GridLayout>() is not { } grid) return;
+        if (target.Get<GridLayout>() is not { } grid)
+            return;
         (grid.Cell, grid.Spacing) = (CellSize, Spacing);
         grid.Padding = new Vector4(Padding.left, Padding.bottom, Padding.right, Padding.top);
     }
 
     public struct GridPadding
     {
-        public int left, right, top, bottom;
+        public int left;
+        public int right;
+        public int top;
+        public int bottom;
     }
 }

@@ -36,21 +36,23 @@ public abstract class UIComponent
         }
     }
 
-    public static UIComponent? Of(Component component) => component switch
-    {
-        Canvas canvas => new CanvasComp(canvas),
-        CanvasScaler scaler => new CanvasScalerComp(scaler),
-        GridLayout grid => new GridLayoutGroupComp(grid),
-        RectTransform rect => new RectTransformComp(rect),
-        Text text => new TextComp(text),
-        _ => null,
-    };
+    public static UIComponent? Of(Component component) =>
+        component switch
+        {
+            Canvas canvas => new CanvasComp(canvas),
+            CanvasScaler scaler => new CanvasScalerComp(scaler),
+            GridLayout grid => new GridLayoutGroupComp(grid),
+            RectTransform rect => new RectTransformComp(rect),
+            Text text => new TextComp(text),
+            _ => null,
+        };
 
     /// <summary>Does nothing on an object without such a component.</summary>
     public abstract void ApplyTo(SceneObject target);
 
     /// <summary>Whether both say the same.</summary>
-    public bool Matches(UIComponent? other) => other != null && other.GetType() == GetType() && other.ToJson() == ToJson();
+    public bool Matches(UIComponent? other) =>
+        other != null && other.GetType() == GetType() && other.ToJson() == ToJson();
 
     public string ToJson() => JsonSerializer.Serialize(this, GetType(), UILayout.Json);
 }

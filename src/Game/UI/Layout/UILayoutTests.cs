@@ -19,17 +19,29 @@ public class UILayoutTests
         (label.Get<Text>()!.Size, label.Rect!.AnchoredPosition) = (50, new Vector2(7, -9));
         screen.FindChild("Panel")!.Get<GridLayout>()!.Padding = new Vector4(1, 2, 3, 4);
         var wide = new UILayout("Wide", screen.Transform, usual);
-        Assert.That(wide.SceneObjects.Select(entry => $"{entry.Hierarchy} {entry.ComponentsJson.Count}"), Is.EqualTo(new[] { "Panel 1", "Panel/Label 2" }));
+        Assert.That(
+            wide.SceneObjects.Select(entry => $"{entry.Hierarchy} {entry.ComponentsJson.Count}"),
+            Is.EqualTo(new[] { "Panel 1", "Panel/Label 2" })
+        );
         Assert.That(wide.SceneObjects[0].ComponentsJson[0], Does.Contain("\"left\":1").And.Contain("\"x\":100"));
 
         var other = Make();
         UILayout.Parse(wide.ToJson())!.ApplyTo(other);
         label = other.FindChild("Panel/Label")!;
-        Assert.That((label.Get<Text>()!.Size, label.Rect!.AnchoredPosition, other.FindChild("Panel")!.Get<GridLayout>()!.Padding.W), Is.EqualTo((50, new Vector2(7, -9), 4f)));
+        Assert.That(
+            (
+                label.Get<Text>()!.Size,
+                label.Rect!.AnchoredPosition,
+                other.FindChild("Panel")!.Get<GridLayout>()!.Padding.W
+            ),
+            Is.EqualTo((50, new Vector2(7, -9), 4f))
+        );
     }
 
     [TestCase("no layout at all")]
-    [TestCase("""{"SceneObjects":[{"Hierarchy":"Nowhere","ComponentsJson":["{}"]},{"Hierarchy":"Panel","ComponentsJson":["{\"Type\":\"Text\"}","broken"]}]}""")]
+    [TestCase(
+        """{"SceneObjects":[{"Hierarchy":"Nowhere","ComponentsJson":["{}"]},{"Hierarchy":"Panel","ComponentsJson":["{\"Type\":\"Text\"}","broken"]}]}"""
+    )]
     public void FaultyLayoutsChangeNothing(string text)
     {
         var screen = Make();
@@ -45,7 +57,8 @@ public class UILayoutTests
         var screen = Shots.Canvas().Owner;
         var area = new SceneObject("SafeArea", screen, rect: true);
         area.Rect!.Stretch();
-        var (small, wide) = (Corner(area, 100), Corner(area, 600));
+        var small = Corner(area, 100);
+        var wide = Corner(area, 600);
         var safe = screen.Add<UISafeArea>();
         safe._CanBottomCornerWidgetsMoveUp = cornersMove;
         safe.ApplySafeArea(new Rect(0, 40, 1280, 680));
@@ -56,7 +69,12 @@ public class UILayoutTests
     private static RectTransform Corner(SceneObject area, float width)
     {
         var rect = new SceneObject("Corner", area, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(width, 100));
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (
+            Vector2.Zero,
+            Vector2.Zero,
+            Vector2.Zero,
+            new Vector2(width, 100)
+        );
         return rect;
     }
 

@@ -15,7 +15,8 @@ public class UISafeArea : ZVBehaviour
     public RectTransform? _SafeAreaTransform;
 
     private Canvas? mCanvas;
-    private Rect mLastSafeArea, mForceSafeAreaRect;
+    private Rect mLastSafeArea;
+    private Rect mForceSafeAreaRect;
     private Vector2 mLastResolution;
 
     public event Action? OnOrientationChanged;
@@ -25,11 +26,13 @@ public class UISafeArea : ZVBehaviour
 
     public void ApplySafeArea(Rect safeArea)
     {
-        if (_SafeAreaTransform == null || mCanvas == null) return;
+        if (_SafeAreaTransform == null || mCanvas == null)
+            return;
         var screen = ((RectTransform)mCanvas.RootCanvas.Transform).Size;
         _SafeAreaTransform.AnchorMin = safeArea.Min / screen;
         _SafeAreaTransform.AnchorMax = safeArea.Max / screen;
-        if (!_CanBottomCornerWidgetsMoveUp) ShiftCorners((mLastSafeArea.Y - safeArea.Y) / mCanvas.ScaleFactor);
+        if (!_CanBottomCornerWidgetsMoveUp)
+            ShiftCorners((mLastSafeArea.Y - safeArea.Y) / mCanvas.ScaleFactor);
         mLastSafeArea = safeArea;
     }
 
@@ -39,7 +42,8 @@ public class UISafeArea : ZVBehaviour
         mForceSafeAreaRect = new Rect(edge, 0, Screen.Width - 2 * edge, Screen.Height);
         mCanvas = Get<Canvas>() is { } own ? own : Owner.Root.Get<Canvas>();
         mLastResolution = new Vector2(Screen.Width, Screen.Height);
-        if (_SafeAreaTransform == null && Owner.FindChild("SafeArea") is { } child) _SafeAreaTransform = child.Rect;
+        if (_SafeAreaTransform == null && Owner.FindChild("SafeArea") is { } child)
+            _SafeAreaTransform = child.Rect;
     }
 
     protected override void Start() => ApplySafeArea(GetScreenSafeArea());
@@ -51,21 +55,32 @@ public class UISafeArea : ZVBehaviour
         {
             var turned = resolution.X > resolution.Y != mLastResolution.X > mLastResolution.Y;
             mLastResolution = resolution;
-            if (!Platform.IsMobile()) OnResolutionChanged?.Invoke();
-            else if (turned) OnOrientationChanged?.Invoke();
+            if (!Platform.IsMobile())
+                OnResolutionChanged?.Invoke();
+            else if (turned)
+                OnOrientationChanged?.Invoke();
         }
-        if (Platform.IsMobile() && GetScreenSafeArea().Size != mLastSafeArea.Size) ApplySafeArea(GetScreenSafeArea());
+        if (Platform.IsMobile() && GetScreenSafeArea().Size != mLastSafeArea.Size)
+            ApplySafeArea(GetScreenSafeArea());
     }
 
     private void ShiftCorners(float offset)
     {
-        if (offset == 0) return;
+        if (offset == 0)
+            return;
         foreach (var child in _SafeAreaTransform!.Owner.Children)
         {
-            if (child.Rect is not { } rect || rect.AnchorMin.Y != 0 || rect.AnchorMin.X != rect.AnchorMax.X || rect.AnchorMin.X is not (0 or 1)) continue;
+            if (
+                child.Rect is not { } rect
+                || rect.AnchorMin.Y != 0
+                || rect.AnchorMin.X != rect.AnchorMax.X
+                || rect.AnchorMin.X is not (0 or 1)
+            )
+                continue;
             var size = rect.Size * new Vector2(rect.WorldScale.X, rect.WorldScale.Y);
             var place = UIUtility.WorldToScreenPoint(rect.Position, mCanvas!.Camera) - size * rect.Pivot;
-            if (!new Rect(place.X, place.Y, size.X, size.Y).Overlaps(mForceSafeAreaRect)) rect.AnchoredPosition += new Vector2(0, offset);
+            if (!new Rect(place.X, place.Y, size.X, size.Y).Overlaps(mForceSafeAreaRect))
+                rect.AnchoredPosition += new Vector2(0, offset);
         }
     }
 }

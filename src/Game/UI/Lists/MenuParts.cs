@@ -28,12 +28,14 @@ internal sealed class MenuParts
     private void OnVisibilityChanged(bool visible)
     {
         foreach (var widget in mWidgets)
-            if (widget != null) widget.OnParentSetVisible(visible);
+            if (widget != null)
+                widget.OnParentSetVisible(visible);
     }
 
     private void OnStateChanged(WidgetState state)
     {
         foreach (var widget in mWidgets)
-            if (widget != null) widget.OnParentSetState(state);
+            if (widget != null)
+                widget.OnParentSetState(state);
     }
 }

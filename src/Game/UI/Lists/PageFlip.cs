@@ -14,7 +14,8 @@ public class PageFlip : Component, IDrag, IEndDrag
     private UIMenu? mMenu;
     private RectTransform? mContent;
     private GridLayout? mGridLayoutGroup;
-    private Vector3 mContentInitialPosition, mContentExtremePosition;
+    private Vector3 mContentInitialPosition;
+    private Vector3 mContentExtremePosition;
     private Vector2 mPageSize;
     private bool mIsHorizontal;
 
@@ -25,12 +26,17 @@ public class PageFlip : Component, IDrag, IEndDrag
 
     public void Initialize(ScrollView scrollRect)
     {
-        if (mMenu == null) mEventReceiver.OnClick += OnArrowClick;
+        if (mMenu == null)
+            mEventReceiver.OnClick += OnArrowClick;
         mMenu = Get<UIMenu>();
         mContent = scrollRect.Content;
         mContentInitialPosition = mContent!.LocalPosition;
-        (scrollRect.Movement, scrollRect.HasInertia) = (ScrollMovement.Free, false);
-        if (scrollRect.Horizontal && scrollRect.Vertical) ZVDebug.LogError("Page flip doesn't work as expected if scroll rect is movable in both horizontal and vertical");
+        scrollRect.Movement = ScrollMovement.Free;
+        scrollRect.HasInertia = false;
+        if (scrollRect.Horizontal && scrollRect.Vertical)
+            ZVDebug.LogError(
+                "Page flip doesn't work as expected if scroll rect is movable in both horizontal and vertical"
+            );
         mIsHorizontal = scrollRect.Horizontal;
         mGridLayoutGroup = Owner.GetBelow<GridLayout>(inactive: true);
         if (mGridLayoutGroup == null)
@@ -45,7 +51,8 @@ public class PageFlip : Component, IDrag, IEndDrag
 
     public void UpdatePageCount()
     {
-        if (mGridLayoutGroup == null) return;
+        if (mGridLayoutGroup == null)
+            return;
         pTotalPage = CountPages();
         mContentExtremePosition = PlaceOf(pTotalPage);
         GoTo(Math.Clamp(pCurrentPage, 1, pTotalPage));
@@ -53,27 +60,39 @@ public class PageFlip : Component, IDrag, IEndDrag
 
     public void GoTo(int pageNumber)
     {
-        if (mContent == null) return;
+        if (mContent == null)
+            return;
         pCurrentPage = pageNumber;
         UpdateArrows();
         Tween.Tween.Stop(mContent.Owner);
         var target = PlaceOf(pageNumber);
-        if (mContent.LocalPosition == target) mMenu!.UpdateWidgetsInViewLater();
-        else Tween.Tween.MoveLocalTo(mContent.Owner, mContent.LocalPosition, target, new TweenParam(_SnapDuration, _ => mMenu!.UpdateWidgetsInView()));
+        if (mContent.LocalPosition == target)
+            mMenu!.UpdateWidgetsInViewLater();
+        else
+            Tween.Tween.MoveLocalTo(
+                mContent.Owner,
+                mContent.LocalPosition,
+                target,
+                new TweenParam(_SnapDuration, _ => mMenu!.UpdateWidgetsInView())
+            );
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (mContent == null) return;
-        var (axis, place) = (mIsHorizontal ? 0 : 1, mContent.LocalPosition);
-        var (one, other) = (mContentInitialPosition[axis], mContentExtremePosition[axis]);
+        if (mContent == null)
+            return;
+        var axis = mIsHorizontal ? 0 : 1;
+        var place = mContent.LocalPosition;
+        var one = mContentInitialPosition[axis];
+        var other = mContentExtremePosition[axis];
         place[axis] = Math.Clamp(place[axis], Math.Min(one, other), Math.Max(one, other));
         mContent.LocalPosition = place;
     }
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (mContent == null || mGridLayoutGroup == null) return;
+        if (mContent == null || mGridLayoutGroup == null)
+            return;
         var way = mIsHorizontal
             ? (mContentInitialPosition.X - mContent.LocalPosition.X) / mPageSize.X
             : (mContent.LocalPosition.Y - mContentInitialPosition.Y) / mPageSize.Y;
@@ -83,7 +102,8 @@ public class PageFlip : Component, IDrag, IEndDrag
     protected override void Start()
     {
         base.Start();
-        if (mMenu == null) return;
+        if (mMenu == null)
+            return;
         mParts = new MenuParts(mMenu, mEventReceiver, _Previous, _Next);
         UpdateArrows();
     }
@@ -97,24 +117,29 @@ public class PageFlip : Component, IDrag, IEndDrag
     private int CountPages()
     {
         var count = mContent!.Owner.ChildCount;
-        if (count == 0) return 1;
+        if (count == 0)
+            return 1;
         var axis = mIsHorizontal ? 0 : 1;
         var across = mGridLayoutGroup!.Columns > 0 ? mGridLayoutGroup.Columns : mGridLayoutGroup.Rows;
-        var pages = (mGridLayoutGroup.Cell + mGridLayoutGroup.Spacing)[axis] * count / Math.Max(across, 1) / mPageSize[axis];
+        var pages =
+            (mGridLayoutGroup.Cell + mGridLayoutGroup.Spacing)[axis] * count / Math.Max(across, 1) / mPageSize[axis];
         // Less than a tenth of a page is none.
         return Math.Max(1, (int)MathF.Ceiling(MathF.Floor(10 * pages) / 10));
     }
 
     private Vector3 PlaceOf(int page) =>
-        mContentInitialPosition + (mIsHorizontal ? new Vector3(-mPageSize.X, 0, 0) : new Vector3(0, mPageSize.Y, 0)) * (page - 1);
+        mContentInitialPosition
+        + (mIsHorizontal ? new Vector3(-mPageSize.X, 0, 0) : new Vector3(0, mPageSize.Y, 0)) * (page - 1);
 
     private void UpdateArrows()
     {
-        if (mParts == null || _Previous == null || _Next == null) return;
+        if (mParts == null || _Previous == null || _Next == null)
+            return;
         _Previous.pVisible = _Next.pVisible = pTotalPage > 1;
         _Previous.pState = pCurrentPage > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         _Next.pState = pCurrentPage < pTotalPage ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
-    private void OnArrowClick(UIWidget arrow, PointerEvent? eventData) => GoTo(pCurrentPage + (arrow == _Previous ? -1 : 1));
+    private void OnArrowClick(UIWidget arrow, PointerEvent? eventData) =>
+        GoTo(pCurrentPage + (arrow == _Previous ? -1 : 1));
 }

@@ -25,10 +25,19 @@ public class ScrollableRect : ScrollView
 
     public void Initialize()
     {
-        if (mParts != null) return;
+        if (mParts != null)
+            return;
         mMenu = Get<UIMenu>();
         mEventReceiver.OnPressRepeated += OnPressRepeated;
-        mParts = new MenuParts(mMenu!, mEventReceiver, _Background, _ScrollUpButton, _ScrollDownButton, _ScrollRightButton, _ScrollLeftButton);
+        mParts = new MenuParts(
+            mMenu!,
+            mEventReceiver,
+            _Background,
+            _ScrollUpButton,
+            _ScrollDownButton,
+            _ScrollRightButton,
+            _ScrollLeftButton
+        );
     }
 
     /// <summary>On each axis along which the view scrolls.</summary>
@@ -36,43 +45,63 @@ public class ScrollableRect : ScrollView
     {
         normalizedPosition = Math.Clamp(normalizedPosition, 0, 1);
         var place = Place;
-        if (Vertical) place.Y = normalizedPosition;
-        if (Horizontal) place.X = normalizedPosition;
+        if (Vertical)
+            place.Y = normalizedPosition;
+        if (Horizontal)
+            place.X = normalizedPosition;
         Place = place;
     }
 
     public virtual void ScrollItemToCenter(int idx, TweenParam tweenParam)
     {
-        if (Content == null || Viewport == null || idx >= Content.Owner.ChildCount) return;
-        var (from, to) = (Place, Place);
-        var (item, content, view) = (Content.Owner.GetChild(idx).Transform.LocalPosition, Content.Rect, Viewport.Rect);
-        if (Horizontal && content.Width > view.Width) to.X = PlaceOf(item.X, content.Left, content.Right, view.Width);
-        if (Vertical && content.Height > view.Height) to.Y = PlaceOf(item.Y, content.Bottom, content.Top, view.Height);
+        if (Content == null || Viewport == null || idx >= Content.Owner.ChildCount)
+            return;
+        var from = Place;
+        var to = Place;
+        var item = Content.Owner.GetChild(idx).Transform.LocalPosition;
+        var content = Content.Rect;
+        var view = Viewport.Rect;
+        if (Horizontal && content.Width > view.Width)
+            to.X = PlaceOf(item.X, content.Left, content.Right, view.Width);
+        if (Vertical && content.Height > view.Height)
+            to.Y = PlaceOf(item.Y, content.Bottom, content.Top, view.Height);
         Tween.Tween.Stop(Owner);
         Tween.Tween.ScrollTo(Owner, from, to, tweenParam);
     }
 
     public override void OnScroll(PointerEvent e)
     {
-        if (TakesInput) base.OnScroll(e);
+        if (TakesInput)
+            base.OnScroll(e);
     }
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (TakesInput) base.OnBeginDrag(e);
+        if (TakesInput)
+            base.OnBeginDrag(e);
     }
 
     public override void OnDrag(PointerEvent e)
     {
-        if (TakesInput) base.OnDrag(e);
+        if (TakesInput)
+            base.OnDrag(e);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (mMenu == null || !mMenu.pVisibleInHierarchy) return;
-        ShowArrows(_ScrollUpButton, _ScrollDownButton, VerticalVisibility == ScrollbarVisibility.Permanent ? Vertical : pVerticalScrollButtonsNeeded);
-        ShowArrows(_ScrollRightButton, _ScrollLeftButton, HorizontalVisibility == ScrollbarVisibility.Permanent ? Horizontal : pHorizontalScrollButtonsNeeded);
+        if (mMenu == null || !mMenu.pVisibleInHierarchy)
+            return;
+        ShowArrows(
+            _ScrollUpButton,
+            _ScrollDownButton,
+            VerticalVisibility == ScrollbarVisibility.Permanent ? Vertical : pVerticalScrollButtonsNeeded
+        );
+        ShowArrows(
+            _ScrollRightButton,
+            _ScrollLeftButton,
+            HorizontalVisibility == ScrollbarVisibility.Permanent ? Horizontal : pHorizontalScrollButtonsNeeded
+        );
     }
 
     protected override void OnDestroy()
@@ -88,17 +117,23 @@ public class ScrollableRect : ScrollView
 
     private static void ShowArrows(UIWidget? one, UIWidget? other, bool show)
     {
-        if (one == null || other == null) return;
+        if (one == null || other == null)
+            return;
         one.Owner.Active = other.Owner.Active = show;
     }
 
     private void OnPressRepeated(UIWidget arrow)
     {
         var place = Place;
-        if (Vertical) place.Y += Way(arrow, _ScrollUpButton, _ScrollDownButton) * _ScrollStep / ContentBounds.Height;
-        if (Horizontal) place.X += Way(arrow, _ScrollRightButton, _ScrollLeftButton) * _ScrollStep / ContentBounds.Width;
+        if (Vertical)
+            place.Y += Way(arrow, _ScrollUpButton, _ScrollDownButton) * _ScrollStep / ContentBounds.Height;
+        if (Horizontal)
+            place.X += Way(arrow, _ScrollRightButton, _ScrollLeftButton) * _ScrollStep / ContentBounds.Width;
         Place = place;
     }
 
-    private static int Way(UIWidget arrow, UIWidget? more, UIWidget? less) => arrow == more ? 1 : arrow == less ? -1 : 0;
+    private static int Way(UIWidget arrow, UIWidget? more, UIWidget? less) =>
+        arrow == more ? 1
+        : arrow == less ? -1
+        : 0;
 }

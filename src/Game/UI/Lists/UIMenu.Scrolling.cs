@@ -10,7 +10,8 @@ public partial class UIMenu
     public bool m_NonInteractiveWhileScrollToCenter;
     public TweenParam m_ScrollToCenterTweenParam = new();
 
-    private List<UIWidget> mCurrentVisibleWidgets = [], mNewVisibleWidgets = [];
+    private List<UIWidget> mCurrentVisibleWidgets = [];
+    private List<UIWidget> mNewVisibleWidgets = [];
     private WidgetState mPreviousWidgetState;
     private Vector2 mPrevScrollValue;
     private bool mIsUpdateDue;
@@ -27,9 +28,11 @@ public partial class UIMenu
     {
         CollectWidgetsInView(mNewVisibleWidgets);
         foreach (var widget in mCurrentVisibleWidgets)
-            if (widget != null && !mNewVisibleWidgets.Contains(widget)) UnloadWidget(widget);
+            if (widget != null && !mNewVisibleWidgets.Contains(widget))
+                UnloadWidget(widget);
         foreach (var widget in mNewVisibleWidgets)
-            if (!mCurrentVisibleWidgets.Contains(widget)) LoadWidget(widget);
+            if (!mCurrentVisibleWidgets.Contains(widget))
+                LoadWidget(widget);
         (mCurrentVisibleWidgets, mNewVisibleWidgets) = (mNewVisibleWidgets, mCurrentVisibleWidgets);
         mNewVisibleWidgets.Clear();
     }
@@ -45,10 +48,13 @@ public partial class UIMenu
     /// <summary>Back to the first item.</summary>
     public void ResetScrollRect()
     {
-        if (pScrollRect == null) return;
+        if (pScrollRect == null)
+            return;
         var place = pScrollRect.Place;
-        if (pScrollRect.VerticalBar != null) place.Y = pScrollRect.VerticalBar.Direction == ScrollbarDirection.TopToBottom ? 0 : 1;
-        if (pScrollRect.HorizontalBar != null) place.X = pScrollRect.HorizontalBar.Direction == ScrollbarDirection.LeftToRight ? 0 : 1;
+        if (pScrollRect.VerticalBar != null)
+            place.Y = pScrollRect.VerticalBar.Direction == ScrollbarDirection.TopToBottom ? 0 : 1;
+        if (pScrollRect.HorizontalBar != null)
+            place.X = pScrollRect.HorizontalBar.Direction == ScrollbarDirection.LeftToRight ? 0 : 1;
         pScrollRect.Place = place;
     }
 
@@ -58,11 +64,19 @@ public partial class UIMenu
 
     public virtual void ScrollItemToCenter(int idx)
     {
-        if (pScrollRect is not ScrollableRect view || view.Content == null || view.Viewport == null || idx < 0 || idx >= view.Content.Owner.ChildCount) return;
+        if (
+            pScrollRect is not ScrollableRect view
+            || view.Content == null
+            || view.Viewport == null
+            || idx < 0
+            || idx >= view.Content.Owner.ChildCount
+        )
+            return;
         if (m_NonInteractiveWhileScrollToCenter)
         {
             // One that moves already has taken the state that counts.
-            if (m_ScrollToCenterTweenParam.pOnTweenCompleteCallback == null) mPreviousWidgetState = pState;
+            if (m_ScrollToCenterTweenParam.pOnTweenCompleteCallback == null)
+                mPreviousWidgetState = pState;
             pState = WidgetState.NOT_INTERACTIVE;
         }
         m_ScrollToCenterTweenParam.pOnTweenCompleteCallback = OnScrolledToCenter;
@@ -71,7 +85,8 @@ public partial class UIMenu
 
     protected virtual void OnScrollValueChanged(Vector2 scrollValue)
     {
-        if (scrollValue == mPrevScrollValue) return;
+        if (scrollValue == mPrevScrollValue)
+            return;
         mPrevScrollValue = scrollValue;
         UpdateWidgetsInView();
     }
@@ -79,57 +94,69 @@ public partial class UIMenu
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (mIsUpdateDue) StartRoutine(UpdateWidgetsInViewWithDelay());
+        if (mIsUpdateDue)
+            StartRoutine(UpdateWidgetsInViewWithDelay());
     }
 
     /// <summary>A new item has its data by then.</summary>
     internal void UpdateWidgetsInViewLater()
     {
         // One for all that change in this tick; of an inactive list, when it is switched on.
-        if (mIsUpdateDue) return;
+        if (mIsUpdateDue)
+            return;
         mIsUpdateDue = true;
-        if (IsActive) StartRoutine(UpdateWidgetsInViewWithDelay());
+        if (IsActive)
+            StartRoutine(UpdateWidgetsInViewWithDelay());
     }
 
     /// <summary>An item counts by its pivot.</summary>
     private void CollectWidgetsInView(List<UIWidget> widgets)
     {
         widgets.Clear();
-        if (pScrollRect == null || pScrollRect.Viewport == null) return;
-        var (area, toView) = (pScrollRect.Viewport.Rect, pScrollRect.Viewport.WorldInverse);
+        if (pScrollRect == null || pScrollRect.Viewport == null)
+            return;
+        var area = pScrollRect.Viewport.Rect;
+        var toView = pScrollRect.Viewport.WorldInverse;
         foreach (var widget in mChildWidgets)
         {
             var place = Vector3.Transform(widget.pPosition, toView);
-            if (area.Contains(new Vector2(place.X, place.Y))) widgets.Add(widget);
+            if (area.Contains(new Vector2(place.X, place.Y)))
+                widgets.Add(widget);
         }
     }
 
     private void OnScrolledToCenter(object? tweened)
     {
         m_ScrollToCenterTweenParam.pOnTweenCompleteCallback = null;
-        if (m_NonInteractiveWhileScrollToCenter) pState = mPreviousWidgetState;
+        if (m_NonInteractiveWhileScrollToCenter)
+            pState = mPreviousWidgetState;
         OnWidgetScrollToCenterComplete?.Invoke();
     }
 
     // A finger holds a list that still glides.
     private void OnItemPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
-        if (isPressed && pScrollRect != null) pScrollRect.Velocity = default;
+        if (isPressed && pScrollRect != null)
+            pScrollRect.Velocity = default;
     }
 
     private void OnItemBeginDrag(UIWidget widget, PointerEvent eventData)
     {
-        if (pScrollRect != null && pScrollRect.Enabled) pScrollRect.OnBeginDrag(eventData);
+        if (pScrollRect != null && pScrollRect.Enabled)
+            pScrollRect.OnBeginDrag(eventData);
     }
 
     private void OnItemDrag(UIWidget widget, PointerEvent eventData)
     {
-        if (pScrollRect != null && pScrollRect.Enabled) pScrollRect.OnDrag(eventData);
+        if (pScrollRect != null && pScrollRect.Enabled)
+            pScrollRect.OnDrag(eventData);
     }
 
     private void OnItemEndDrag(UIWidget widget, PointerEvent eventData)
     {
-        if (pScrollRect != null && pScrollRect.Enabled) pScrollRect.OnEndDrag(eventData);
-        if (mPageFlip != null) mPageFlip.OnEndDrag(eventData);
+        if (pScrollRect != null && pScrollRect.Enabled)
+            pScrollRect.OnEndDrag(eventData);
+        if (mPageFlip != null)
+            mPageFlip.OnEndDrag(eventData);
     }
 }

@@ -60,10 +60,12 @@ public partial class UIMenu : UI
     public override void Initialize(UI? parentUI)
     {
         base.Initialize(parentUI);
-        if (mInitialized) return;
+        if (mInitialized)
+            return;
         mInitialized = true;
         pScrollRect = Get<ScrollView>();
-        if (pScrollRect is ScrollableRect arrows) arrows.Initialize();
+        if (pScrollRect is ScrollableRect arrows)
+            arrows.Initialize();
         pLayoutGroup = _ProxyTransform!.Owner.Get<LayoutGroup>();
         pEventReceiver.OnClick += OnItemClick;
         pEventReceiver.OnPress += OnItemPress;
@@ -71,12 +73,15 @@ public partial class UIMenu : UI
         pEventReceiver.OnBeginDrag += OnItemBeginDrag;
         pEventReceiver.OnDrag += OnItemDrag;
         pEventReceiver.OnEndDrag += OnItemEndDrag;
-        if (pScrollRect != null && _UpdateOnlyOnVisible) pScrollRect.Changed += OnScrollValueChanged;
+        if (pScrollRect != null && _UpdateOnlyOnVisible)
+            pScrollRect.Changed += OnScrollValueChanged;
         PlaceHighlight(_HoverHighlight, null);
         PlaceHighlight(_SelectionHighlight, null);
-        if (pIsWidgetPoolingEnabled && _Template != null) CreatePool();
+        if (pIsWidgetPoolingEnabled && _Template != null)
+            CreatePool();
         mPageFlip = Get<PageFlip>();
-        if (mPageFlip != null && pScrollRect != null) mPageFlip.Initialize(pScrollRect);
+        if (mPageFlip != null && pScrollRect != null)
+            mPageFlip.Initialize(pScrollRect);
     }
 
     /// <summary>Adds an item at the end, which looks like the template.</summary>
@@ -96,9 +101,12 @@ public partial class UIMenu : UI
     public override void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
     {
         // The highlights must not go with the item.
-        if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner) PlaceHighlight(_HoverHighlight, null);
-        if (mSelectedWidget == widget) PlaceHighlight(_SelectionHighlight, null);
-        if (mClickedWidget == widget) mClickedWidget = null;
+        if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner)
+            PlaceHighlight(_HoverHighlight, null);
+        if (mSelectedWidget == widget)
+            PlaceHighlight(_SelectionHighlight, null);
+        if (mClickedWidget == widget)
+            mClickedWidget = null;
         if (mWidgetPoolParent != null)
         {
             base.RemoveWidget(widget, false, true);
@@ -108,7 +116,8 @@ public partial class UIMenu : UI
         {
             base.RemoveWidget(widget, destroy, removeReferences);
         }
-        if (mSelectedWidget == widget) pSelectedWidget = null;
+        if (mSelectedWidget == widget)
+            pSelectedWidget = null;
         OnRemovingWidget();
     }
 
@@ -117,19 +126,23 @@ public partial class UIMenu : UI
         PlaceHighlight(_HoverHighlight, null);
         PlaceHighlight(_SelectionHighlight, null);
         if (mWidgetPoolParent != null)
-            for (var i = mChildWidgets.Count - 1; i >= 0; i--) RemoveWidget(mChildWidgets[i]);
+            for (var i = mChildWidgets.Count - 1; i >= 0; i--)
+                RemoveWidget(mChildWidgets[i]);
         mCurrentVisibleWidgets.Clear();
         base.ClearChildren();
         ResetScrollRect();
         pSelectedWidget = null;
-        if (mPageFlip != null) mPageFlip.UpdatePageCount();
+        if (mPageFlip != null)
+            mPageFlip.UpdatePageCount();
     }
 
     /// <summary>Whole cells in the viewport, rounded up; 0 without a grid.</summary>
     public int GetNumItemsPerPage()
     {
-        if (pLayoutGroup is not GridLayout grid) return 0;
-        var (size, cell) = (_ViewPortRectTransform!.Size, grid.Cell + grid.Spacing);
+        if (pLayoutGroup is not GridLayout grid)
+            return 0;
+        var size = _ViewPortRectTransform!.Size;
+        var cell = grid.Cell + grid.Spacing;
         var room = (size.X - grid.Padding.X - grid.Padding.Z) * (size.Y - grid.Padding.Y - grid.Padding.W);
         return (int)MathF.Ceiling(room / (cell.X * cell.Y));
     }
@@ -141,23 +154,31 @@ public partial class UIMenu : UI
     protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
     {
         base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
-        if (_UpdateOnlyOnVisible && newVisibleInHierarchy) UpdateWidgetsInView();
+        if (_UpdateOnlyOnVisible && newVisibleInHierarchy)
+            UpdateWidgetsInView();
         OnVisibilityChanged?.Invoke(newVisibleInHierarchy);
     }
 
-    protected override void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy)
+    protected override void OnStateInHierarchyChanged(
+        WidgetState previousStateInHierarchy,
+        WidgetState newStateInHierarchy
+    )
     {
         base.OnStateInHierarchyChanged(previousStateInHierarchy, newStateInHierarchy);
         var interacts = newStateInHierarchy == WidgetState.INTERACTIVE;
-        if (pScrollRect != null && pScrollRect.HorizontalBar != null) pScrollRect.HorizontalBar.Interactable = interacts;
-        if (pScrollRect != null && pScrollRect.VerticalBar != null) pScrollRect.VerticalBar.Interactable = interacts;
+        if (pScrollRect != null && pScrollRect.HorizontalBar != null)
+            pScrollRect.HorizontalBar.Interactable = interacts;
+        if (pScrollRect != null && pScrollRect.VerticalBar != null)
+            pScrollRect.VerticalBar.Interactable = interacts;
         OnMenuStateChanged?.Invoke(newStateInHierarchy);
     }
 
     private void OnItemsChanged()
     {
-        if (mPageFlip != null) mPageFlip.UpdatePageCount();
-        if (_UpdateOnlyOnVisible) UpdateWidgetsInViewLater();
+        if (mPageFlip != null)
+            mPageFlip.UpdatePageCount();
+        if (_UpdateOnlyOnVisible)
+            UpdateWidgetsInViewLater();
     }
 
     private void OnItemClick(UIWidget widget, PointerEvent? eventData)
@@ -165,22 +186,27 @@ public partial class UIMenu : UI
         mClickedWidget = widget;
         pEventTarget?.TriggerOnClick(widget, eventData);
         // The screen may have removed it, and it may stand for something else by now.
-        if (mClickedWidget != null && mClickedWidget.pParentUI == this) pSelectedWidget = mClickedWidget;
+        if (mClickedWidget != null && mClickedWidget.pParentUI == this)
+            pSelectedWidget = mClickedWidget;
         mClickedWidget = null;
     }
 
-    private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) => PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
+    private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) =>
+        PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
 
     /// <summary>Shows an item as the chosen one without telling anybody.</summary>
     protected void Mark(UIWidget widget) => PlaceHighlight(_SelectionHighlight, widget);
 
     private void PlaceHighlight(Graphic? highlight, UIWidget? widget)
     {
-        if (highlight == null) return;
+        if (highlight == null)
+            return;
         highlight.Owner.SetParent(widget != null ? widget.Owner : Owner, keepWorld: false);
         highlight.Enabled = widget != null;
-        if (widget == null) return;
-        if (m_HighlightSiblingIndex >= 0) highlight.Owner.SiblingIndex = m_HighlightSiblingIndex;
+        if (widget == null)
+            return;
+        if (m_HighlightSiblingIndex >= 0)
+            highlight.Owner.SiblingIndex = m_HighlightSiblingIndex;
         highlight.Rect.AnchoredPosition = Vector2.Zero;
     }
 
@@ -193,12 +219,14 @@ public partial class UIMenu : UI
         }
         // Inactive, it takes no place in a grid.
         mWidgetPoolParent = new SceneObject(WIDGET_POOL_PARENT_NAME, Owner, rect: true) { Active = false };
-        for (var i = 0; i < _WidgetPoolCount.Min; i++) ReturnToPool(CopyTemplate());
+        for (var i = 0; i < _WidgetPoolCount.Min; i++)
+            ReturnToPool(CopyTemplate());
     }
 
     private UIWidget TakeFromPool()
     {
-        if (mWidgetPool.Count == 0) return CopyTemplate();
+        if (mWidgetPool.Count == 0)
+            return CopyTemplate();
         var widget = mWidgetPool[^1];
         mWidgetPool.RemoveAt(mWidgetPool.Count - 1);
         widget.LookLike(_Template!);

@@ -12,6 +12,7 @@ public class UIMenuTests
     private sealed class Menu : UIMenu
     {
         protected override void LoadWidget(UIWidget widget) => Heard.Add("load " + widget.Name);
+
         protected override void UnloadWidget(UIWidget widget) => Heard.Add("unload " + widget.Name);
     }
 
@@ -25,7 +26,8 @@ public class UIMenuTests
             Answer?.Invoke();
         }
 
-        protected override void OnSelected(UIWidget? widget, UI fromUI) => Heard.Add($"select {(widget == null ? "none" : widget.Name)}");
+        protected override void OnSelected(UIWidget? widget, UI fromUI) =>
+            Heard.Add($"select {(widget == null ? "none" : widget.Name)}");
     }
 
     private Menu mMenu = null!;
@@ -45,11 +47,15 @@ public class UIMenuTests
         Assert.That((pool.ChildCount, pool.GetChild(0).Name), Is.EqualTo((3, "PooledWidget")));
         var last = pool.GetChild(2);
         Assert.That(mMenu.AddWidget("0").Owner, Is.SameAs(last));
-        for (var i = 1; i < 6; i++) mMenu.AddWidget($"{i}");
+        for (var i = 1; i < 6; i++)
+            mMenu.AddWidget($"{i}");
         Assert.That(pool.ChildCount, Is.EqualTo(0));
         mMenu.pSelectedWidget = mMenu.GetWidgetAt(2);
         mMenu.ClearChildren();
-        Assert.That((pool.ChildCount, mMenu.pChildWidgets.Count, mMenu.pSelectedWidget), Is.EqualTo((5, 0, (UIWidget?)null)));
+        Assert.That(
+            (pool.ChildCount, mMenu.pChildWidgets.Count, mMenu.pSelectedWidget),
+            Is.EqualTo((5, 0, (UIWidget?)null))
+        );
         Assert.That(mMenu._SelectionHighlight != null, "the highlight outlives its item");
     }
 
@@ -57,14 +63,18 @@ public class UIMenuTests
     public void ClicksComeBeforeTheSelection()
     {
         Make(new MinMax());
-        for (var i = 0; i < 3; i++) mMenu.AddWidget($"{i}");
+        for (var i = 0; i < 3; i++)
+            mMenu.AddWidget($"{i}");
         Ticks(2);
         Heard.Clear();
         Tap("1");
         Assert.That(Heard, Is.EqualTo(new[] { "click 1", "select 1" }));
         Assert.That(mMenu._SelectionHighlight!.Owner.Parent, Is.SameAs(Stage.Find("1")));
         mMenu.RemoveWidget(mMenu.GetWidgetAt(1)!, destroy: true);
-        Assert.That((Heard[^1], mMenu._SelectionHighlight.Enabled, Stage.Find("1")), Is.EqualTo(("select none", false, (SceneObject?)null)));
+        Assert.That(
+            (Heard[^1], mMenu._SelectionHighlight.Enabled, Stage.Find("1")),
+            Is.EqualTo(("select none", false, (SceneObject?)null))
+        );
     }
 
     [Test]
@@ -84,14 +94,19 @@ public class UIMenuTests
         Tap("old");
         Assert.That(Heard, Does.Contain("click old").And.No.Member("select new"));
         var fresh = Stage.Find("new")!.Get<UIWidget>()!;
-        Assert.That((fresh.pData, fresh.pSprite, fresh.pText), Is.EqualTo(((object?)null, (Sprite?)null, "")), "nothing is left of the old one");
+        Assert.That(
+            (fresh.pData, fresh.pSprite, fresh.pText),
+            Is.EqualTo(((object?)null, (Sprite?)null, "")),
+            "nothing is left of the old one"
+        );
     }
 
     [Test]
     public void ItemsLoadAsTheyComeIntoView()
     {
         Make(new MinMax());
-        for (var i = 0; i < 8; i++) mMenu.AddWidget($"{i}");
+        for (var i = 0; i < 8; i++)
+            mMenu.AddWidget($"{i}");
         Ticks(1);
         Assert.That(Heard, Is.EqualTo(new[] { "load 0", "load 1" }));
         Heard.Clear();
@@ -101,7 +116,12 @@ public class UIMenuTests
         mMenu.ScrollItemToCenter(8);
         mMenu.ScrollItemToCenter(3);
         Ticks(70);
-        Assert.That(mMenu.pScrollRect.ViewBounds.Center.Y - Stage.Find("3")!.Transform.Position.Y + mMenu.pScrollRect.Viewport!.Position.Y, Is.EqualTo(0).Within(.01f));
+        Assert.That(
+            mMenu.pScrollRect.ViewBounds.Center.Y
+                - Stage.Find("3")!.Transform.Position.Y
+                + mMenu.pScrollRect.Viewport!.Position.Y,
+            Is.EqualTo(0).Within(.01f)
+        );
     }
 
     // Cells of 100 and 20 between them, two rows, in a view of 480.
@@ -116,19 +136,24 @@ public class UIMenuTests
         var menu = Shots.Put<ScrollView>(screen, 0, 0, 480, 240, "Menu").Owner;
         var grid = Shots.Put<GridLayout>(menu, 0, 0, 480, 240, "Content");
         (grid.Cell, grid.Spacing, grid.Rows) = (new Vector2(100), new Vector2(20), 2);
-        (menu.Get<ScrollView>()!.Content, menu.Get<ScrollView>()!.Vertical) = (grid.Owner.Rect, false);
+        menu.Get<ScrollView>()!.Content = grid.Owner.Rect;
+        menu.Get<ScrollView>()!.Vertical = false;
         var flip = menu.Add<PageFlip>();
         var list = menu.Add<Menu>();
         (list._ProxyTransform, list._Template) = (grid.Owner.Rect, Item());
         screen.Add<Page>();
-        for (var i = 0; i < items; i++) list.AddWidget($"{i}");
+        for (var i = 0; i < items; i++)
+            list.AddWidget($"{i}");
         Assert.That(Heard, Is.Empty, "they load when they have their data");
         Assert.That((flip.pTotalPage, flip.pCurrentPage), Is.EqualTo((pages, 1)));
         // Halves go to the even page.
         grid.Owner.Rect!.LocalPosition -= new Vector3(480 * 1.5f, 0, 0);
         flip.OnEndDrag(new PointerEvent());
         Ticks(40);
-        Assert.That((flip.pCurrentPage, grid.Owner.Rect.AnchoredPosition.X), Is.EqualTo((pages, 240f - 480 * (pages - 1))));
+        Assert.That(
+            (flip.pCurrentPage, grid.Owner.Rect.AnchoredPosition.X),
+            Is.EqualTo((pages, 240f - 480 * (pages - 1)))
+        );
     }
 
     private static SceneObject Screen()
@@ -143,7 +168,10 @@ public class UIMenuTests
         var item = new SceneObject("Item", rect: true) { Active = false };
         item.Add<NonDrawableGraphic>();
         var widget = item.Add<UIWidget>();
-        (widget._Background, widget._Text) = (Shots.Put<Image>(item, 0, 0, 10, 10), Shots.Put<Text>(item, 0, 0, 10, 10));
+        (widget._Background, widget._Text) = (
+            Shots.Put<Image>(item, 0, 0, 10, 10),
+            Shots.Put<Text>(item, 0, 0, 10, 10)
+        );
         return widget;
     }
 
@@ -159,7 +187,12 @@ public class UIMenuTests
         content.Owner.Add<SizeFitter>();
         (view.Content, view.Viewport, view.Horizontal) = (content.Owner.Rect, (RectTransform)view.Transform, false);
         mMenu = view.Owner.Add<Menu>();
-        (mMenu._ProxyTransform, mMenu._Template, mMenu._WidgetPoolCount, mMenu._UpdateOnlyOnVisible) = (content.Owner.Rect, Item(), pool, true);
+        (mMenu._ProxyTransform, mMenu._Template, mMenu._WidgetPoolCount, mMenu._UpdateOnlyOnVisible) = (
+            content.Owner.Rect,
+            Item(),
+            pool,
+            true
+        );
         mMenu._SelectionHighlight = Shots.Put<Image>(view.Owner, 0, 0, 10, 10);
         view.Owner.Active = true;
         screen.Add<Page>();

@@ -1,7 +1,8 @@
 namespace DEZidaz.CommonInventory;
 
 /// <summary>An entry of a tray: a held item, with its picture and how many are left.</summary>
-public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inInfo) : BundleItemData(inInfo._Item.IconName ?? "", inInfo._Item.Rollover?.ResourceName ?? "")
+public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inInfo)
+    : BundleItemData(inInfo._Item.IconName ?? "", inInfo._Item.Rollover?.ResourceName ?? "")
 {
     public ItemData pItemData => inInfo._Item;
     public int pItemID => inInfo._Item.ItemID;
@@ -18,18 +19,21 @@ public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inIn
     public override void ShowLoadingItem(bool inShow)
     {
         base.ShowLoadingItem(inShow);
-        if (Find(inMenu.m_LoadingWidgetName) is { } loading && loading != null) loading.pVisible = inShow;
+        if (Find(inMenu.m_LoadingWidgetName) is { } loading && loading != null)
+            loading.pVisible = inShow;
     }
 
     public override void OnAllDownloaded()
     {
-        if (pWidget == null) return;
+        if (pWidget == null)
+            return;
         var name = pWidget.Name;
         ShowLoadingItem(false);
         base.OnAllDownloaded();
         pWidget.Name = name;
         ShowQuantity();
-        if (CommonInventoryData.pShowItemID) pWidget._TooltipInfo._Text = new LocaleString($"{pItemData.ItemName} ({pItemID})");
+        if (CommonInventoryData.pShowItemID)
+            pWidget._TooltipInfo._Text = new LocaleString($"{pItemData.ItemName} ({pItemID})");
         inMenu.OnItemLoaded(this);
     }
 
@@ -38,12 +42,14 @@ public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inIn
     {
         pQuantity += add ? amount : -amount;
         ShowQuantity();
-        if (pWidget != null) pWidget.Owner.Active = pQuantity > 0;
+        if (pWidget != null)
+            pWidget.Owner.Active = pQuantity > 0;
     }
 
     internal void ShowQuantity()
     {
-        if (Find(inMenu.m_QuantityWidgetName) is not { } quantity || quantity == null) return;
+        if (Find(inMenu.m_QuantityWidgetName) is not { } quantity || quantity == null)
+            return;
         quantity.pVisible = pQuantity > 1 && !inMenu.m_MultiInstance;
         quantity.pText = $"{pQuantity}";
     }

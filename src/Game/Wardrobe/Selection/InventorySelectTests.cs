@@ -6,7 +6,8 @@ using DEZidaz.CommonInventory;
 /// <summary>The tray from which the child feeds and baths its pets.</summary>
 public class InventorySelectTests
 {
-    private const int Apples = 3201, Snacks = 32;
+    private const int Apples = 3201;
+    private const int Snacks = 32;
 
     private sealed class Tray : UIInventorySelect;
 
@@ -21,7 +22,10 @@ public class InventorySelectTests
         var tray = screen.Add<Tray>();
         var list = new SceneObject("List", screen, rect: true);
         var menu = list.Add<UIInventorySelectMenu>();
-        (menu.m_IsConsumableItemsMenu, menu._Template) = (true, Library.Load<Template>("PfStoreCard")!.Root.Get<UIWidget>());
+        (menu.m_IsConsumableItemsMenu, menu._Template) = (
+            true,
+            Library.Load<Template>("PfStoreCard")!.Root.Get<UIWidget>()
+        );
         tray.m_UIInventorySelectMenu = menu;
         screen.Active = true;
 

@@ -5,7 +5,8 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
 {
     public void SetCategory(int[] inStoreIDs, int[] inCategoryIDs, bool inIsConsumable, bool inForce)
     {
-        (m_StoreIDs, m_IsConsumableItemsMenu) = (inStoreIDs, inIsConsumable);
+        m_StoreIDs = inStoreIDs;
+        m_IsConsumableItemsMenu = inIsConsumable;
         SetCategory(inCategoryIDs, inForce);
     }
 }

@@ -12,22 +12,27 @@ public class UIInventorySelect : UI
         get => m_UIInventorySelectMenu;
         set
         {
-            if (m_UIInventorySelectMenu == value) return;
-            if (m_UIInventorySelectMenu != null) m_UIInventorySelectMenu.OnMenuItemsInfoLoaded -= OnFinishMenuItemsLoading;
+            if (m_UIInventorySelectMenu == value)
+                return;
+            if (m_UIInventorySelectMenu != null)
+                m_UIInventorySelectMenu.OnMenuItemsInfoLoaded -= OnFinishMenuItemsLoading;
             m_UIInventorySelectMenu = value;
-            if (value != null) value.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
+            if (value != null)
+                value.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
         }
     }
 
     public void ClearSelection()
     {
         mSelectedItem = null;
-        if (pMenu != null) pMenu.pSelectedWidget = null;
+        if (pMenu != null)
+            pMenu.pSelectedWidget = null;
     }
 
     public void ConsumeItem(bool consumed)
     {
-        if (EntryOf(mSelectedItem) is { } entry) ConsumeItem(entry.pItemID, consumed);
+        if (EntryOf(mSelectedItem) is { } entry)
+            ConsumeItem(entry.pItemID, consumed);
     }
 
     /// <summary>It was used up, or the child has changed its mind.</summary>
@@ -35,25 +40,31 @@ public class UIInventorySelect : UI
     {
         if (IsConsumable(itemID))
         {
-            if (consumed) CommonInventoryData.pInstance!.RemoveItem(itemID, true);
-            else UpdateQuantity(EntryOf(mSelectedItem), true);
+            if (consumed)
+                CommonInventoryData.pInstance!.RemoveItem(itemID, true);
+            else
+                UpdateQuantity(EntryOf(mSelectedItem), true);
         }
         ClearSelection();
     }
 
-    public bool IsConsumable(int itemID) => pMenu != null && pMenu.m_IsConsumableItemsMenu && CommonInventoryData.pInstance?.FindItem(itemID) != null;
+    public bool IsConsumable(int itemID) =>
+        pMenu != null && pMenu.m_IsConsumableItemsMenu && CommonInventoryData.pInstance?.FindItem(itemID) != null;
 
     public void UpdateQuantity(InventorySelectItemData? entry, bool add)
     {
-        if (entry != null && IsConsumable(entry.pItemID)) entry.UpdateQuantity(1, add);
+        if (entry != null && IsConsumable(entry.pItemID))
+            entry.UpdateQuantity(1, add);
     }
 
-    public UIWidget? GetWidget(int itemID) => pMenu == null ? null : pMenu.pChildWidgets.Find(widget => EntryOf(widget)?.pItemID == itemID);
+    public UIWidget? GetWidget(int itemID) =>
+        pMenu == null ? null : pMenu.pChildWidgets.Find(widget => EntryOf(widget)?.pItemID == itemID);
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (m_UIInventorySelectMenu == null) return;
+        if (m_UIInventorySelectMenu == null)
+            return;
         // A tray that was set before is heard already.
         m_UIInventorySelectMenu.OnMenuItemsInfoLoaded -= OnFinishMenuItemsLoading;
         m_UIInventorySelectMenu.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
@@ -62,20 +73,24 @@ public class UIInventorySelect : UI
     /// <summary>The chosen unit leaves its entry; the one chosen before comes back.</summary>
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (widget == null || widget == mSelectedItem) return;
+        if (widget == null || widget == mSelectedItem)
+            return;
         base.OnSelected(widget, fromUI);
-        if (EntryOf(widget) is not { } entry) return;
+        if (EntryOf(widget) is not { } entry)
+            return;
         UpdateQuantity(entry, false);
         UpdateQuantity(EntryOf(mSelectedItem), true);
         mSelectedItem = widget;
     }
 
-    private static InventorySelectItemData? EntryOf(UIWidget? widget) => widget == null ? null : widget.pData as InventorySelectItemData;
+    private static InventorySelectItemData? EntryOf(UIWidget? widget) =>
+        widget == null ? null : widget.pData as InventorySelectItemData;
 
     // The choice stays when the tray is filled anew.
     private void OnFinishMenuItemsLoading(List<ItemInfo> items)
     {
-        if (EntryOf(mSelectedItem) is not { } former) return;
+        if (EntryOf(mSelectedItem) is not { } former)
+            return;
         mSelectedItem = GetWidget(former.pItemID);
         pMenu!.pSelectedWidget = mSelectedItem;
         UpdateQuantity(EntryOf(mSelectedItem), false);

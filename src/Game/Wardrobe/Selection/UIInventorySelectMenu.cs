@@ -10,7 +10,8 @@ public class UIInventorySelectMenu : UIMenu
 
     /// <summary>An entry for each unit.</summary>
     public bool m_MultiInstance;
-    public bool m_IncludeParentItems, m_AllowDuplicateItems;
+    public bool m_IncludeParentItems;
+    public bool m_AllowDuplicateItems;
 
     /// <summary>What is chosen gets used up.</summary>
     public bool m_IsConsumableItemsMenu;
@@ -28,25 +29,31 @@ public class UIInventorySelectMenu : UIMenu
 
     public virtual void SetCategory(int[]? inCategoryIDs, bool inForce)
     {
-        if (inCategoryIDs is not { Length: > 0 }) return;
+        if (inCategoryIDs is not { Length: > 0 })
+            return;
         if (!inForce && mCurrentCategoryIDs.ToHashSet().SetEquals(inCategoryIDs))
         {
             FinishMenuItems();
             return;
         }
-        (mCurrentCategoryIDs, mItems) = (inCategoryIDs, []);
+        mCurrentCategoryIDs = inCategoryIDs;
+        mItems = [];
         // Another choice may come before all has arrived.
         var load = ++mLoads;
         var left = m_ItemIdsToLoad.Length + m_StoreIDs.Length + 1;
-        foreach (var id in m_ItemIdsToLoad) ItemData.Load(id, (_, item, _) => Arrive(() => Offer(item)), null);
-        foreach (var id in m_StoreIDs) ItemStoreDataLoader.Load(id, store => Arrive(() => AddOffers(store)), -1);
+        foreach (var id in m_ItemIdsToLoad)
+            ItemData.Load(id, (_, item, _) => Arrive(() => Offer(item)), null);
+        foreach (var id in m_StoreIDs)
+            ItemStoreDataLoader.Load(id, store => Arrive(() => AddOffers(store)), -1);
         Arrive(() => { });
 
         void Arrive(Action take)
         {
-            if (this == null || load != mLoads) return;
+            if (this == null || load != mLoads)
+                return;
             take();
-            if (--left == 0) FinishMenuItems();
+            if (--left == 0)
+                FinishMenuItems();
         }
     }
 
@@ -56,9 +63,11 @@ public class UIInventorySelectMenu : UIMenu
         ClearChildren();
         var all = new List<ItemInfo>(mItems);
         AddHeld(all, CommonInventoryData.pInstance?.GetItems(mCurrentCategoryIDs));
-        if (m_IncludeParentItems) AddHeld(all, ParentData.pInstance?.pInventory?.GetItems(mCurrentCategoryIDs));
+        if (m_IncludeParentItems)
+            AddHeld(all, ParentData.pInstance?.pInventory?.GetItems(mCurrentCategoryIDs));
         foreach (var info in all)
-            for (var i = m_MultiInstance ? info._Quantity : 1; i > 0; i--) AddInventoryMenuWidget(info._Item, m_MultiInstance ? 1 : info._Quantity, info._UserInventoryID);
+            for (var i = m_MultiInstance ? info._Quantity : 1; i > 0; i--)
+                AddInventoryMenuWidget(info._Item, m_MultiInstance ? 1 : info._Quantity, info._UserInventoryID);
         OnMenuItemsInfoLoaded?.Invoke(all);
     }
 
@@ -66,10 +75,12 @@ public class UIInventorySelectMenu : UIMenu
     {
         var entry = new InventorySelectItemData(this, new ItemInfo(item, quantity, userInventoryID));
         var widget = AddWidget(item.ItemName ?? "");
-        (widget.pData, entry.pWidget) = (entry, widget);
+        widget.pData = entry;
+        entry.pWidget = widget;
         entry.ShowLoadingItem(true);
         entry.ShowQuantity();
-        if (!_UpdateOnlyOnVisible || mSeenEarly.Remove(widget)) LoadWidget(widget);
+        if (!_UpdateOnlyOnVisible || mSeenEarly.Remove(widget))
+            LoadWidget(widget);
     }
 
     /// <summary>An entry's picture is there.</summary>
@@ -78,25 +89,36 @@ public class UIInventorySelectMenu : UIMenu
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget.pData is not InventorySelectItemData entry) mSeenEarly.Add(widget);
-        else if (entry.IsNotLoaded()) entry.LoadResource();
+        if (widget.pData is not InventorySelectItemData entry)
+            mSeenEarly.Add(widget);
+        else if (entry.IsNotLoaded())
+            entry.LoadResource();
     }
 
     private void Offer(ItemData? item)
     {
-        if (item != null && !item.IsSubPart() && !mItems.Exists(known => known._Item.ItemID == item.ItemID)) mItems.Add(new ItemInfo(item));
+        if (item != null && !item.IsSubPart() && !mItems.Exists(known => known._Item.ItemID == item.ItemID))
+            mItems.Add(new ItemInfo(item));
     }
 
     // Items that need another one first are offered only to children who have that.
     private void AddOffers(StoreData? store)
     {
-        foreach (var item in mCurrentCategoryIDs.SelectMany(category => store?.FindCategoryData(category)?._Items ?? []))
-            if (new StoreItemData(item, store!._ID).GetPrereqItemIfNotInInventory() == -1) Offer(item);
+        foreach (
+            var item in mCurrentCategoryIDs.SelectMany(category => store?.FindCategoryData(category)?._Items ?? [])
+        )
+            if (new StoreItemData(item, store!._ID).GetPrereqItemIfNotInInventory() == -1)
+                Offer(item);
     }
 
     private void AddHeld(List<ItemInfo> all, UserItemData[]? rows)
     {
         foreach (var row in rows ?? [])
-            if (row.Item is { } item && !item.IsSubPart() && (m_AllowDuplicateItems || !all.Exists(known => known._Item.ItemID == item.ItemID))) all.Add(new ItemInfo(item, row.Quantity, row.UserInventoryID));
+            if (
+                row.Item is { } item
+                && !item.IsSubPart()
+                && (m_AllowDuplicateItems || !all.Exists(known => known._Item.ItemID == item.ItemID))
+            )
+                all.Add(new ItemInfo(item, row.Quantity, row.UserInventoryID));
     }
 }

@@ -11,9 +11,14 @@ public class SearchModeData
     private static string mFileName = "RS_DATA/SearchModeDataZVQ.xml";
     private static SearchModeData? mInstance;
 
-    [XmlElement("AssetBundleName")] public string mAssetBundleName = Archive;
-    [XmlElement("Stickers")] public SDStickerNames? mStickerNames;
-    [XmlElement("Backgrounds")] public List<BackgroundData> mBackgroundsData = [];
+    [XmlElement("AssetBundleName")]
+    public string mAssetBundleName = Archive;
+
+    [XmlElement("Stickers")]
+    public SDStickerNames? mStickerNames;
+
+    [XmlElement("Backgrounds")]
+    public List<BackgroundData> mBackgroundsData = [];
 
     private Archive? mAssetBundle;
 
@@ -31,7 +36,8 @@ public class SearchModeData
 
     public static void UnInit()
     {
-        if (pIsReady) ResourceManager.Unload(mInstance!.mAssetBundleName);
+        if (pIsReady)
+            ResourceManager.Unload(mInstance!.mAssetBundleName);
         mInstance = null;
     }
 
@@ -47,9 +53,11 @@ public class SearchModeData
 
     public static void Dump()
     {
-        if (mInstance == null) return;
+        if (mInstance == null)
+            return;
         ZVDebug.Log("Sticker Asset Bundle Name : " + mInstance.mAssetBundleName);
-        foreach (var name in GetTextureNames() ?? []) ZVDebug.Log("Sticker Name : " + name);
+        foreach (var name in GetTextureNames() ?? [])
+            ZVDebug.Log("Sticker Name : " + name);
         foreach (var background in mInstance.mBackgroundsData)
         {
             ZVDebug.Log("Background  Asset Bundle Name : " + background.mAssetBundleName);
@@ -58,9 +66,18 @@ public class SearchModeData
         }
     }
 
-    private static void OnFileLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnFileLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent == ResourceLoadEvent.COMPLETE && Utilities.DeserializeFromXml<SearchModeData>(inObject as string) is { } catalogue)
+        if (
+            inEvent == ResourceLoadEvent.COMPLETE
+            && Utilities.DeserializeFromXml<SearchModeData>(inObject as string) is { } catalogue
+        )
         {
             mInstance = catalogue;
             catalogue.LoadBundle();
@@ -74,10 +91,13 @@ public class SearchModeData
 
     private void LoadBundle()
     {
-        if (mAssetBundleName.Length == 0) ZVDebug.LogError("Bundle name not specified in the xml file.");
-        else ResourceManager.Load(mAssetBundleName, (_, loadEvent, _, archive, _) =>
-        {
-            if (loadEvent == ResourceLoadEvent.COMPLETE) mAssetBundle = archive as Archive;
-        });
+        if (mAssetBundleName.Length == 0)
+            ZVDebug.LogError("Bundle name not specified in the xml file.");
+        else
+            ResourceManager.Load(mAssetBundleName, (_, loadEvent, _, archive, _) =>
+            {
+                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                    mAssetBundle = archive as Archive;
+            });
     }
 }

@@ -18,13 +18,16 @@ public class AIBeacon : Component
     public virtual AIEvaluator? GetEvaluator() => _EvaluatorRoot;
 
     public virtual bool CanBePerceivedBy(AIActor inActor, AIBehavior_Arbiter_BeaconScanner inScanner) =>
-        (_Radius <= 0 || Vector3.Distance(inActor.Position, Transform.Position) <= _Radius) && (!_OnlyMainAvatar || AvAvatar.pObject != null && inActor.GetAvatar() == AvAvatar.pObject.Transform);
+        (_Radius <= 0 || Vector3.Distance(inActor.Position, Transform.Position) <= _Radius)
+        && (!_OnlyMainAvatar || AvAvatar.pObject != null && inActor.GetAvatar() == AvAvatar.pObject.Transform);
 
     protected override void Start()
     {
         base.Start();
-        if (_EvaluatorRoot == null) _EvaluatorRoot = Owner.GetBelow<AIEvaluator>();
-        if (_EvaluatorRoot == null) return;
+        if (_EvaluatorRoot == null)
+            _EvaluatorRoot = Owner.GetBelow<AIEvaluator>();
+        if (_EvaluatorRoot == null)
+            return;
         _EvaluatorRoot.CheckForChildEvaluators();
         Beacons.Add(this);
     }

@@ -15,9 +15,16 @@ public class AIBehavior_Arbiter : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (mUpdateList) Collect();
-        if (State == AIBehaviorState.INACTIVE) OnStart(inActor);
-        if (mForceAbitrate || mBestBehavior == null || _TimeBetweenArbitrariations > 0 && Clock.Real > mTimeOfLastArbitrariation + _TimeBetweenArbitrariations) Arbitrate(inActor);
+        if (mUpdateList)
+            Collect();
+        if (State == AIBehaviorState.INACTIVE)
+            OnStart(inActor);
+        if (
+            mForceAbitrate
+            || mBestBehavior == null
+            || _TimeBetweenArbitrariations > 0 && Clock.Real > mTimeOfLastArbitrariation + _TimeBetweenArbitrariations
+        )
+            Arbitrate(inActor);
         return mBestBehavior == null ? AIBehaviorState.ACTIVE : mBestBehavior.Think(inActor);
     }
 
@@ -29,8 +36,10 @@ public class AIBehavior_Arbiter : AIBehavior
 
     public void PushEvaluator(AIEvaluator inEvaluator)
     {
-        if (mUpdateList) Collect();
-        if (mList.Contains(inEvaluator)) return;
+        if (mUpdateList)
+            Collect();
+        if (mList.Contains(inEvaluator))
+            return;
         mList.Add(inEvaluator);
         inEvaluator.Owner.SetParent(Owner);
         mForceAbitrate = true;
@@ -38,10 +47,13 @@ public class AIBehavior_Arbiter : AIBehavior
 
     public void RemoveEvaluator(AIEvaluator inEvaluator, AIActor inActor)
     {
-        if (!mList.Remove(inEvaluator)) return;
+        if (!mList.Remove(inEvaluator))
+            return;
         mForceAbitrate = true;
-        if (mBestEvaluator == inEvaluator) Forget(inActor);
-        if (inEvaluator != null) inEvaluator.Owner.SetParent(null);
+        if (mBestEvaluator == inEvaluator)
+            Forget(inActor);
+        if (inEvaluator != null)
+            inEvaluator.Owner.SetParent(null);
     }
 
     private void Collect()
@@ -49,7 +61,8 @@ public class AIBehavior_Arbiter : AIBehavior
         mUpdateList = false;
         foreach (var child in Owner.Children)
         {
-            if (child.Get<AIEvaluator>() is not { } evaluator) continue;
+            if (child.Get<AIEvaluator>() is not { } evaluator)
+                continue;
             evaluator.CheckForChildEvaluators();
             mList.Add(evaluator);
         }
@@ -57,25 +70,41 @@ public class AIBehavior_Arbiter : AIBehavior
 
     private void Arbitrate(AIActor actor)
     {
-        (mTimeOfLastArbitrariation, mForceAbitrate) = (Clock.Real, false);
-        if (mBestBehavior != null && mBestBehavior.IsForcingExecution() && mBestBehavior.State is not (AIBehaviorState.COMPLETED or AIBehaviorState.FAILED)) return;
-        var (choice, best) = ((AIEvaluator?)null, -1f);
+        mTimeOfLastArbitrariation = Clock.Real;
+        mForceAbitrate = false;
+        if (
+            mBestBehavior != null
+            && mBestBehavior.IsForcingExecution()
+            && mBestBehavior.State is not (AIBehaviorState.COMPLETED or AIBehaviorState.FAILED)
+        )
+            return;
+        var choice = (AIEvaluator?)null;
+        var best = -1f;
         foreach (var one in mList)
         {
-            if (one == null) continue;
+            if (one == null)
+                continue;
             var wanted = one.GetDesirability(actor, mBestBehavior != null && one.Owner == mBestBehavior.Owner, null);
-            if (choice == null || wanted > best) (choice, best) = (one, wanted);
+            if (choice == null || wanted > best)
+            {
+                choice = one;
+                best = wanted;
+            }
         }
-        if (choice == mBestEvaluator && choice != null) return;
+        if (choice == mBestEvaluator && choice != null)
+            return;
         Forget(actor);
         mBestEvaluator = choice;
         mBestBehavior = choice == null ? null : choice.Get<AIBehavior>();
-        if (mBestBehavior != null) mBestBehavior.OnStart(actor);
+        if (mBestBehavior != null)
+            mBestBehavior.OnStart(actor);
     }
 
     private void Forget(AIActor actor)
     {
-        if (mBestBehavior != null) mBestBehavior.OnTerminate(actor);
-        (mBestEvaluator, mBestBehavior) = (null, null);
+        if (mBestBehavior != null)
+            mBestBehavior.OnTerminate(actor);
+        mBestEvaluator = null;
+        mBestBehavior = null;
     }
 }

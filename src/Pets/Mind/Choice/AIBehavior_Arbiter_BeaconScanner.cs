@@ -11,7 +11,8 @@ public class AIBehavior_Arbiter_BeaconScanner : AIBehavior_Arbiter
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (TimeOfNextScan <= Clock.Real) Scan(inActor);
+        if (TimeOfNextScan <= Clock.Real)
+            Scan(inActor);
         return base.Think(inActor);
     }
 
@@ -23,14 +24,23 @@ public class AIBehavior_Arbiter_BeaconScanner : AIBehavior_Arbiter
         foreach (var (beacon, evaluator) in mBeacons.Where(known => !AIBeacon.Beacons.Contains(known.Key)).ToArray())
         {
             mBeacons.Remove(beacon);
-            if (evaluator == null) continue;
+            if (evaluator == null)
+                continue;
             RemoveEvaluator(evaluator, actor);
-            if (beacon != null) evaluator.Owner.SetParent(beacon.Owner);
-            else Destroy(evaluator.Owner);
+            if (beacon != null)
+                evaluator.Owner.SetParent(beacon.Owner);
+            else
+                Destroy(evaluator.Owner);
         }
         foreach (var beacon in AIBeacon.Beacons.ToArray())
         {
-            if (beacon == null || mBeacons.ContainsKey(beacon) || !CanPerceive(beacon, actor) || !beacon.CanBePerceivedBy(actor, this)) continue;
+            if (
+                beacon == null
+                || mBeacons.ContainsKey(beacon)
+                || !CanPerceive(beacon, actor)
+                || !beacon.CanBePerceivedBy(actor, this)
+            )
+                continue;
             mBeacons[beacon] = beacon.GetEvaluator()!;
             PushEvaluator(mBeacons[beacon]);
         }

@@ -9,19 +9,23 @@ public class AIEvaluator : Component
 
     public static float Dist2D(Vector3 inA, Vector3 inB) => Flat(inB - inA).Length();
 
-    public static float Dist2D(Transform? inA, Transform? inB) => inA == null || inB == null ? 0 : Dist2D(inA.Position, inB.Position);
+    public static float Dist2D(Transform? inA, Transform? inB) =>
+        inA == null || inB == null ? 0 : Dist2D(inA.Position, inB.Position);
 
-    public static float Distance(Transform? inA, Transform? inB) => inA == null || inB == null ? 0 : Vector3.Distance(inA.Position, inB.Position);
+    public static float Distance(Transform? inA, Transform? inB) =>
+        inA == null || inB == null ? 0 : Vector3.Distance(inA.Position, inB.Position);
 
     public void CheckForChildEvaluators() => mChildEvaluators = [.. Owner.GetAll<AIEvaluator>()];
 
     /// <param name="inIsActive">Its behaviour is the one that runs.</param>
     public float GetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
-        if (mChildEvaluators == null) return _Priority;
+        if (mChildEvaluators == null)
+            return _Priority;
         var most = 0f;
         foreach (var one in mChildEvaluators)
-            if (one != null) most = Math.Max(most, one.OnGetDesirability(inActor, inIsActive, inBehavior));
+            if (one != null)
+                most = Math.Max(most, one.OnGetDesirability(inActor, inIsActive, inBehavior));
         return most;
     }
 

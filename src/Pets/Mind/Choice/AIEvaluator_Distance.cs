@@ -19,7 +19,8 @@ public abstract class AIEvaluator_Distance : AIEvaluator
 
     private float ReachOf(AIActor actor)
     {
-        if (mBone == null) mBone = AIBones.Find(actor, _UseHeadBone, _BoneName);
+        if (mBone == null)
+            mBone = AIBones.Find(actor, _UseHeadBone, _BoneName);
         return mBone == null ? 0 : Vector3.Distance(actor.Position, mBone.Position);
     }
 }

@@ -8,7 +8,8 @@ public class AIEvaluator_FartherThan : AIEvaluator_Distance
 
     public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
-        if (inActor.GetAvatar()?.Get<AvatarController>() is { pIsPlayerGliding: true }) return _Priority;
+        if (inActor.GetAvatar()?.Get<AvatarController>() is { pIsPlayerGliding: true })
+            return _Priority;
         return Measure(inActor) >= (inIsActive ? _DisableWhen_NearThan : _EnableWhen_FartherThan) ? _Priority : 0;
     }
 }

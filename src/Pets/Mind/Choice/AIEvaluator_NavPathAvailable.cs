@@ -5,14 +5,20 @@ public class AIEvaluator_NavPathAvailable : AIEvaluator
 {
     public float _StoppingDistance = 3;
 
-    public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior) => HasWay(inActor, _StoppingDistance, Navigation.AllAreas) ? _Priority : 0;
+    public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior) =>
+        HasWay(inActor, _StoppingDistance, Navigation.AllAreas) ? _Priority : 0;
 
     internal static bool HasWay(AIActor actor, float stoppingDistance, int areas)
     {
-        if (AIBones.PetOf(actor) is not { } pet || pet.mAvatar == null) return false;
+        if (AIBones.PetOf(actor) is not { } pet || pet.mAvatar == null)
+            return false;
         var agent = actor.Get<NavigationAgent>() ?? actor.Owner.Add<NavigationAgent>();
-        (agent.Acceleration, agent.CrossesLinks, agent.TurnSpeed, agent.Speed) = (100, false, 300, 0);
-        (agent.StoppingDistance, agent.AreaMask) = (stoppingDistance, areas);
+        agent.Acceleration = 100;
+        agent.CrossesLinks = false;
+        agent.TurnSpeed = 300;
+        agent.Speed = 0;
+        agent.StoppingDistance = stoppingDistance;
+        agent.AreaMask = areas;
         agent.Destination = pet.mAvatar.Position;
         return agent.HasPath && agent.RemainingDistance > agent.StoppingDistance;
     }

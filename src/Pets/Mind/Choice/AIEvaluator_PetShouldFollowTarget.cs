@@ -15,13 +15,26 @@ public class AIEvaluator_PetShouldFollowTarget : AIEvaluator_FartherThan
     {
         if (_FollowType == FollowType.Navmesh)
         {
-            if (mPathTo == null) mPathTo = Owner.GetBelow<AIBehavior_PathTo>();
-            return AIEvaluator_NavPathAvailable.HasWay(inActor, _StoppingDistance, mPathTo == null ? Navigation.AllAreas : mPathTo.AreaMask) ? _Priority : 0;
+            if (mPathTo == null)
+                mPathTo = Owner.GetBelow<AIBehavior_PathTo>();
+            return AIEvaluator_NavPathAvailable.HasWay(
+                inActor,
+                _StoppingDistance,
+                mPathTo == null ? Navigation.AllAreas : mPathTo.AreaMask
+            )
+                ? _Priority
+                : 0;
         }
-        var room = _UsePetFollowDistance && AIBones.PetOf(inActor) is { } pet && !inActor.Clips.IsPlaying(_FlyForwardAnim) && !inActor.Clips.IsPlaying(_FlyIdleAnim)
-            ? pet._FollowFrontDistance : 0;
+        var room =
+            _UsePetFollowDistance
+            && AIBones.PetOf(inActor) is { } pet
+            && !inActor.Clips.IsPlaying(_FlyForwardAnim)
+            && !inActor.Clips.IsPlaying(_FlyIdleAnim)
+                ? pet._FollowFrontDistance
+                : 0;
         var thresholds = (_EnableWhen_FartherThan, _DisableWhen_NearThan);
-        (_EnableWhen_FartherThan, _DisableWhen_NearThan) = (_EnableWhen_FartherThan + room, _DisableWhen_NearThan + room);
+        _EnableWhen_FartherThan = _EnableWhen_FartherThan + room;
+        _DisableWhen_NearThan = _DisableWhen_NearThan + room;
         var wanted = base.OnGetDesirability(inActor, inIsActive, inBehavior);
         (_EnableWhen_FartherThan, _DisableWhen_NearThan) = thresholds;
         return wanted;

@@ -10,8 +10,14 @@ public class AIEvaluator_ValidBehavior : AIEvaluator
 
     public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
-        if (mBehavior == null) mBehavior = Get<AIBehavior>();
+        if (mBehavior == null)
+            mBehavior = Get<AIBehavior>();
         var behavior = inBehavior == null ? mBehavior : inBehavior;
-        return _Priority * (behavior != null && behavior.CanBeExecuted(inActor) ? _PriorityFactorWhenValid : _PriorityFactorWhenInvalid);
+        return _Priority
+            * (
+                behavior != null && behavior.CanBeExecuted(inActor)
+                    ? _PriorityFactorWhenValid
+                    : _PriorityFactorWhenInvalid
+            );
     }
 }

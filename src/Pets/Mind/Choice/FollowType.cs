@@ -1,3 +1,7 @@
 namespace DEZidaz.AI;
 
-public enum FollowType { Navmesh, Distance }
+public enum FollowType
+{
+    Navmesh,
+    Distance,
+}

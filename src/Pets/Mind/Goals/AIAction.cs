@@ -18,7 +18,8 @@ public class AIAction
 
     public static AIAction? GetActionInstance(string inName)
     {
-        if (mKinds.TryGetValue(inName, out var make)) return make();
+        if (mKinds.TryGetValue(inName, out var make))
+            return make();
         ZVDebug.LogError("Missing action class " + inName);
         return null;
     }

@@ -1,3 +1,7 @@
 namespace DEZidaz.AI;
 
-public enum AIDecayType { TIME, NEVER }
+public enum AIDecayType
+{
+    TIME,
+    NEVER,
+}

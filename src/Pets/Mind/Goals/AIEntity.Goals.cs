@@ -9,7 +9,8 @@ public partial class AIEntity
         AIGoal? latest = null;
         foreach (var directive in _Directives)
         {
-            if (directive._Name != inDirectiveName) continue;
+            if (directive._Name != inDirectiveName)
+                continue;
             latest = new AIGoal(directive, inPriorityModifier, inObject, this, GetObjectAIEntity(inObject));
             AddGoalToStack(latest);
         }
@@ -18,9 +19,11 @@ public partial class AIEntity
 
     public AIGoal? GetActiveGoal() => mGoalStack.Count == 0 ? null : mGoalStack[0];
 
-    public AIGoal? FindGoalInStack(string inDirectiveName, SceneObject? inObject) => mGoalStack.Find(goal => goal.mDirective._Name == inDirectiveName && goal.mGoalObject == inObject);
+    public AIGoal? FindGoalInStack(string inDirectiveName, SceneObject? inObject) =>
+        mGoalStack.Find(goal => goal.mDirective._Name == inDirectiveName && goal.mGoalObject == inObject);
 
-    public AIGoal? AIGoalFindGoalInStack(string inDirectiveName) => mGoalStack.Find(goal => goal.mDirective._Name == inDirectiveName);
+    public AIGoal? AIGoalFindGoalInStack(string inDirectiveName) =>
+        mGoalStack.Find(goal => goal.mDirective._Name == inDirectiveName);
 
     /// <summary>False for one that is wanted already: it is only remembered for longer.</summary>
     public bool AddGoalToStack(AIGoal inGoal)
@@ -43,19 +46,22 @@ public partial class AIEntity
     {
         var index = mGoalStack.FindIndex(goal => goal.mPriority <= inGoal.mPriority);
         mGoalStack.Insert(index < 0 ? mGoalStack.Count : index, inGoal);
-        if (index < 0) KeepDebugGoals();
+        if (index < 0)
+            KeepDebugGoals();
     }
 
     public void CheckActiveGoal(AIGoal? inFormer)
     {
-        if (GetActiveGoal() == inFormer) return;
+        if (GetActiveGoal() == inFormer)
+            return;
         inFormer?.HandleDeactivate();
         GetActiveGoal()?.HandleActivate();
     }
 
     public void RemoveActiveGoal(bool inCallHandlers)
     {
-        if (GetActiveGoal() is not { } goal) return;
+        if (GetActiveGoal() is not { } goal)
+            return;
         if (inCallHandlers)
         {
             goal.HandleDeactivate();
@@ -72,7 +78,8 @@ public partial class AIEntity
         if (inCallHandlers)
         {
             GetActiveGoal()?.HandleDeactivate();
-            foreach (var goal in mGoalStack.ToArray()) goal.HandleCompletion();
+            foreach (var goal in mGoalStack.ToArray())
+                goal.HandleCompletion();
         }
         mGoalStack.Clear();
     }
@@ -80,7 +87,8 @@ public partial class AIEntity
     /// <summary>Works on the goal that counts, then forgets what nobody reminds it of.</summary>
     public void UpdateEntity()
     {
-        if (GetActiveGoal() is not { } active) return;
+        if (GetActiveGoal() is not { } active)
+            return;
         if (active.mAction is not { } action || active.mPriority < 1)
         {
             ZVDebug.LogError("Directive ID completed immediately -> No action attached");
@@ -89,14 +97,21 @@ public partial class AIEntity
         else
         {
             action.mLastUpdateResult = action.HandleUpdate();
-            if (action.mLastUpdateResult == AIUpdateResult.NEXT && pMessageObject is { } listener) listener.Send("AIDirectiveDone", active, true);
-            if (action.mLastUpdateResult is AIUpdateResult.NEXT or AIUpdateResult.KILL && GetActiveGoal() == active) RemoveActiveGoal(true);
+            if (action.mLastUpdateResult == AIUpdateResult.NEXT && pMessageObject is { } listener)
+                listener.Send("AIDirectiveDone", active, true);
+            if (action.mLastUpdateResult is AIUpdateResult.NEXT or AIUpdateResult.KILL && GetActiveGoal() == active)
+                RemoveActiveGoal(true);
         }
         for (var i = mGoalStack.Count - 1; i >= 0; i--)
         {
-            if (i >= mGoalStack.Count) continue;
+            if (i >= mGoalStack.Count)
+                continue;
             var goal = mGoalStack[i];
-            if (goal.mPriority >= 1 && (goal.mDirective._DecayType == AIDecayType.NEVER || (goal.mTime -= Clock.Delta) >= 0)) continue;
+            if (
+                goal.mPriority >= 1
+                && (goal.mDirective._DecayType == AIDecayType.NEVER || (goal.mTime -= Clock.Delta) >= 0)
+            )
+                continue;
             mGoalStack.RemoveAt(i);
             KeepDebugGoals();
             goal.HandleCompletion();
@@ -111,12 +126,15 @@ public partial class AIEntity
     // A thing that stays in sight reminds of itself in every tick, which makes no goal each time.
     private void AddGoalToStack(AIDirective directive, int priority, SceneObject thing, AIEntity emitter)
     {
-        if (FindGoalInStack(directive._Name, thing) is { } known) known.mTime = directive._IdleDecayTime;
-        else AddGoalToStack(new AIGoal(directive, priority, thing, this, emitter));
+        if (FindGoalInStack(directive._Name, thing) is { } known)
+            known.mTime = directive._IdleDecayTime;
+        else
+            AddGoalToStack(new AIGoal(directive, priority, thing, this, emitter));
     }
 
     private void KeepDebugGoals()
     {
-        if (_Debug) mDebugGoals = [.. mGoalStack];
+        if (_Debug)
+            mDebugGoals = [.. mGoalStack];
     }
 }

@@ -27,39 +27,55 @@ public partial class AIEntity : Component
     public readonly float[] mStimulusRanges = new float[(int)AIStimulus.NUMBERSTIMULUS];
 
     /// <summary>Whose mind this is.</summary>
-    [NotInScene, Living] public SceneObject? pObject { get => field.OrNull(); set; }
+    [NotInScene, Living]
+    public SceneObject? pObject
+    {
+        get => field.OrNull();
+        set;
+    }
 
     /// <summary>Hears "AIDirectiveDone" with each goal that is reached.</summary>
-    [NotInScene, Living] public SceneObject? pMessageObject { get => field.OrNull(); set; }
+    [NotInScene, Living]
+    public SceneObject? pMessageObject
+    {
+        get => field.OrNull();
+        set;
+    }
 
     /// <summary>Gives an object a mind, unless it has one.</summary>
     public static AIEntity? AttachAI(SceneObject inObject, string inTemplateName)
     {
-        if (GetObjectAIEntity(inObject) is { } known) return known;
-        if (ResourceManager.LoadAssetFromResources<Template>(inTemplateName) is not { } template) return null;
+        if (GetObjectAIEntity(inObject) is { } known)
+            return known;
+        if (ResourceManager.LoadAssetFromResources<Template>(inTemplateName) is not { } template)
+            return null;
         var copy = template.Copy(inObject);
         (copy.Transform.LocalRotation, copy.Transform.LocalPosition) = (Quaternion.Identity, Vector3.Zero);
         ZVDebug.Log($"AI {copy.Name} attached to {inObject.Name}");
-        if (copy.Get<AIEntity>() is not { } entity) return null;
+        if (copy.Get<AIEntity>() is not { } entity)
+            return null;
         entity.pObject = inObject;
         return entity;
     }
 
     public static void DetachAI(SceneObject inObject)
     {
-        if (GetObjectAIEntity(inObject) is not { } entity) return;
+        if (GetObjectAIEntity(inObject) is not { } entity)
+            return;
         entity.Owner.SetParent(null);
         Destroy(entity.Owner);
     }
 
     public static void ActivateAI(SceneObject inObject, bool inOn)
     {
-        if (GetObjectAIEntity(inObject) is not { } entity) return;
+        if (GetObjectAIEntity(inObject) is not { } entity)
+            return;
         Utilities.SetChildrenActive(entity.Owner, inOn);
         entity.Enabled = inOn;
     }
 
-    public static AIEntity? GetObjectAIEntity(SceneObject? inObject) => inObject == null ? null : inObject.GetBelow<AIEntity>();
+    public static AIEntity? GetObjectAIEntity(SceneObject? inObject) =>
+        inObject == null ? null : inObject.GetBelow<AIEntity>();
 
     public void EnableAI() => Enabled = true;
 
@@ -67,7 +83,8 @@ public partial class AIEntity : Component
 
     public void ResetStimuli()
     {
-        foreach (var stimulus in _Stimuli) stimulus._UsedCounter = 0;
+        foreach (var stimulus in _Stimuli)
+            stimulus._UsedCounter = 0;
     }
 
     public void SetStimulasOnOff(bool inOn) => _StimulusOn = inOn;
@@ -80,8 +97,10 @@ public partial class AIEntity : Component
 
     public AIStateData? AddStateToCurrent(string inName)
     {
-        if (FindStateInCurrent(inName) is { } known) return known;
-        if (FindStateData(inName) is not { } state) return null;
+        if (FindStateInCurrent(inName) is { } known)
+            return known;
+        if (FindStateData(inName) is not { } state)
+            return null;
         mCurrentStates.Add(state);
         UpdateStimulusRanges();
         return state;
@@ -89,7 +108,8 @@ public partial class AIEntity : Component
 
     public void RemoveStateFromCurrent(string inName)
     {
-        if (FindStateInCurrent(inName) is not { } state) return;
+        if (FindStateInCurrent(inName) is not { } state)
+            return;
         mCurrentStates.Remove(state);
         UpdateStimulusRanges();
     }
@@ -108,18 +128,27 @@ public partial class AIEntity : Component
     /// <summary>Looks round, and wants what it notices.</summary>
     public void GatherStimulus()
     {
-        if (pObject is not { } self) return;
+        if (pObject is not { } self)
+            return;
         for (var i = AIManager.pStimulusList.Count - 1; i >= 0; i--)
         {
-            if (i >= AIManager.pStimulusList.Count || AIManager.pStimulusList[i].OrNull() is not { _StimulusOn: true, Enabled: true } emitter || emitter.pObject is not { } thing) continue;
+            if (
+                i >= AIManager.pStimulusList.Count
+                || AIManager.pStimulusList[i].OrNull() is not { _StimulusOn: true, Enabled: true } emitter
+                || emitter.pObject is not { } thing
+            )
+                continue;
             var distance = Vector3.Distance(thing.Transform.Position, self.Transform.Position);
             foreach (var stimulus in emitter._Stimuli)
             {
                 // What has worked often enough hides what comes after it, too.
-                if (stimulus._ActiveCounter != -1 && stimulus._UsedCounter >= stimulus._ActiveCounter) break;
-                if (distance >= mStimulusRanges[(int)stimulus._Type] + stimulus._Range) continue;
+                if (stimulus._ActiveCounter != -1 && stimulus._UsedCounter >= stimulus._ActiveCounter)
+                    break;
+                if (distance >= mStimulusRanges[(int)stimulus._Type] + stimulus._Range)
+                    continue;
                 stimulus._UsedCounter++;
-                if (FindDirective(stimulus._DirectiveName) is { } directive) AddGoalToStack(directive, stimulus._Priority, thing, emitter);
+                if (FindDirective(stimulus._DirectiveName) is { } directive)
+                    AddGoalToStack(directive, stimulus._Priority, thing, emitter);
             }
         }
     }
@@ -133,7 +162,8 @@ public partial class AIEntity : Component
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (_Stimuli.Length > 0) AIManager.AddStimulus(this);
+        if (_Stimuli.Length > 0)
+            AIManager.AddStimulus(this);
     }
 
     protected override void OnDisable()
@@ -150,8 +180,10 @@ public partial class AIEntity : Component
 
     protected override void Update()
     {
-        if (_Debug) ShowGoals();
-        if (_Directives.Length == 0) return;
+        if (_Debug)
+            ShowGoals();
+        if (_Directives.Length == 0)
+            return;
         EvaluateEntity();
         UpdateEntity();
     }
@@ -159,6 +191,10 @@ public partial class AIEntity : Component
     private void ShowGoals()
     {
         DeveloperView.Label($"{pObject?.Name}:{Owner.Name}", new Rect(_DebugPos.X, _DebugPos.Y, 400, 20));
-        for (var i = 0; i < mGoalStack.Count; i++) DeveloperView.Label(mGoalStack[i].GetDebugString(), new Rect(_DebugPos.X, _DebugPos.Y + 20 * (i + 1), 400, 20));
+        for (var i = 0; i < mGoalStack.Count; i++)
+            DeveloperView.Label(
+                mGoalStack[i].GetDebugString(),
+                new Rect(_DebugPos.X, _DebugPos.Y + 20 * (i + 1), 400, 20)
+            );
     }
 }

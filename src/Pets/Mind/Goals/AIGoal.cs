@@ -10,16 +10,33 @@ public class AIGoal
     /// <summary>Seconds until it is forgotten.</summary>
     public float mTime;
     public SceneObject? mGoalObject;
-    [Living] public AIEntity? mGoalEntity { get => field.OrNull(); set; }
+
+    [Living]
+    public AIEntity? mGoalEntity
+    {
+        get => field.OrNull();
+        set;
+    }
     public AIEntity mOwnerEntity = null!;
 
     public AIGoal() { }
 
-    public AIGoal(AIDirective inDirective, int inPriorityModifier, SceneObject? inGoalObject, AIEntity inOwner, AIEntity? inGoalEntity)
+    public AIGoal(
+        AIDirective inDirective,
+        int inPriorityModifier,
+        SceneObject? inGoalObject,
+        AIEntity inOwner,
+        AIEntity? inGoalEntity
+    )
     {
-        (mDirective, mGoalObject, mOwnerEntity, mGoalEntity) = (inDirective, inGoalObject, inOwner, inGoalEntity);
-        (mTime, mPriority) = (inDirective._IdleDecayTime, inDirective._BasePriority + inPriorityModifier);
-        if (inDirective._ActionName.Length == 0) return;
+        mDirective = inDirective;
+        mGoalObject = inGoalObject;
+        mOwnerEntity = inOwner;
+        mGoalEntity = inGoalEntity;
+        mTime = inDirective._IdleDecayTime;
+        mPriority = inDirective._BasePriority + inPriorityModifier;
+        if (inDirective._ActionName.Length == 0)
+            return;
         mAction = AIAction.GetActionInstance(inDirective._ActionName);
         HandleAttach(inOwner, this);
     }

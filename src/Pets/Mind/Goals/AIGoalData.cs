@@ -13,5 +13,6 @@ public class AIGoalData
     public int _ActiveCounter = -1;
 
     /// <summary>All who notice it draw on the same count.</summary>
-    [NotInScene] public int _UsedCounter;
+    [NotInScene]
+    public int _UsedCounter;
 }

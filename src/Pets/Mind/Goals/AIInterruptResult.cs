@@ -1,3 +1,7 @@
 namespace DEZidaz.AI;
 
-public enum AIInterruptResult { OK, DENIED }
+public enum AIInterruptResult
+{
+    OK,
+    DENIED,
+}

@@ -3,19 +3,26 @@ namespace DEZidaz.AI;
 /// <summary>Knows all that can be noticed.</summary>
 public class AIManager : Component
 {
-    static AIManager() => Stage.Resetting += () =>
-    {
-        pInstance = null;
-        pStimulusList.Clear();
-    };
+    static AIManager() =>
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pStimulusList.Clear();
+        };
 
-    [Living] public static AIManager? pInstance { get => field.OrNull(); private set; }
+    [Living]
+    public static AIManager? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     public static List<AIEntity> pStimulusList { get; } = [];
 
     public static void AddStimulus(AIEntity inEntity)
     {
-        if (!pStimulusList.Contains(inEntity)) pStimulusList.Add(inEntity);
+        if (!pStimulusList.Contains(inEntity))
+            pStimulusList.Add(inEntity);
     }
 
     public static void RemoveStimulus(AIEntity inEntity) => pStimulusList.Remove(inEntity);

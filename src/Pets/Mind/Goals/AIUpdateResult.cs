@@ -1,3 +1,9 @@
 namespace DEZidaz.AI;
 
-public enum AIUpdateResult { REPEAT, NEXT, KILL, NULL }
+public enum AIUpdateResult
+{
+    REPEAT,
+    NEXT,
+    KILL,
+    NULL,
+}

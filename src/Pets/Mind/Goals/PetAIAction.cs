@@ -10,6 +10,7 @@ public class PetAIAction : AIAction
     {
         base.HandleAttach(inEntity, inGoal);
         mWyrmling = inEntity.pObject?.Get<RaisedPet>();
-        if (mWyrmling == null) ZVDebug.LogError("Wyrmling Action can only be attached to RuzaziveRoz");
+        if (mWyrmling == null)
+            ZVDebug.LogError("Wyrmling Action can only be attached to RuzaziveRoz");
     }
 }

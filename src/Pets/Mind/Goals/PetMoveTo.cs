@@ -5,16 +5,19 @@ public class PetMoveTo : PetAIAction
 {
     public const string Name = "WyrmlingMoveTo";
 
-    private bool pIsOnItsWay => mWyrmling!.GetState() == Character_State.move && mWyrmling.GetMoveToTransform() == mGoal.mGoalObject!.Transform;
+    private bool pIsOnItsWay =>
+        mWyrmling!.GetState() == Character_State.move && mWyrmling.GetMoveToTransform() == mGoal.mGoalObject!.Transform;
 
     public override void HandleActivate() => mInitFailed = mWyrmling == null || !IsGoalObjectOK();
 
     public override AIUpdateResult HandleUpdate()
     {
-        if (mInitFailed || mWyrmling == null) return AIUpdateResult.NEXT;
+        if (mInitFailed || mWyrmling == null)
+            return AIUpdateResult.NEXT;
         if (!IsGoalObjectOK())
         {
-            if (mGoal.mGoalObject != null && pIsOnItsWay) mWyrmling.MoveToDone(null);
+            if (mGoal.mGoalObject != null && pIsOnItsWay)
+                mWyrmling.MoveToDone(null);
             return AIUpdateResult.NEXT;
         }
         var place = mGoal.mGoalObject!.Transform;
@@ -23,11 +26,14 @@ public class PetMoveTo : PetAIAction
             mWyrmling._MoveToDone = false;
             return AIUpdateResult.NEXT;
         }
-        return !pIsOnItsWay && mWyrmling.DoMoveTo(place, false, mWyrmling._CanFly) ? AIUpdateResult.NEXT : AIUpdateResult.REPEAT;
+        return !pIsOnItsWay && mWyrmling.DoMoveTo(place, false, mWyrmling._CanFly)
+            ? AIUpdateResult.NEXT
+            : AIUpdateResult.REPEAT;
     }
 
     public override void HandleDeactivate()
     {
-        if (mWyrmling != null && mWyrmling.GetState() == Character_State.move) mWyrmling.MoveToDone(null);
+        if (mWyrmling != null && mWyrmling.GetState() == Character_State.move)
+            mWyrmling.MoveToDone(null);
     }
 }

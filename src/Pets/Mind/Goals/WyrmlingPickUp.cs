@@ -8,7 +8,8 @@ public class WyrmlingPickUp : PetAIAction
     public override void HandleActivate()
     {
         mInitFailed = mWyrmling == null || mGoal.mGoalObject == null;
-        if (mInitFailed) return;
+        if (mInitFailed)
+            return;
         mWyrmling!.DoPickUp(mGoal.mGoalObject!.Transform);
         AIEntity.GetObjectAIEntity(mGoal.mGoalObject)?.DisableAI();
     }

@@ -7,7 +7,8 @@ public class AIBehavior_CustomScriptedFunctions : AIBehavior
     public AICustomScriptFunctions ThinkFunction;
     public AICustomScriptFunctions TerminateFunction;
 
-    public override void OnStart(AIActor inActor) => State = ThinkFunction == AICustomScriptFunctions.NONE ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
+    public override void OnStart(AIActor inActor) =>
+        State = ThinkFunction == AICustomScriptFunctions.NONE ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
 
     public override AIBehaviorState Think(AIActor inActor) => State;
 

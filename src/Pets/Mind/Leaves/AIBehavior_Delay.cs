@@ -14,5 +14,6 @@ public class AIBehavior_Delay : AIBehavior
         mRemainingTime = Chance.Range(_MinTime, _MaxTime);
     }
 
-    public override AIBehaviorState Think(AIActor inActor) => (mRemainingTime -= inActor.DeltaTime) > 0 ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
+    public override AIBehaviorState Think(AIActor inActor) =>
+        (mRemainingTime -= inActor.DeltaTime) > 0 ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
 }

@@ -9,8 +9,12 @@ public class AIBehavior_FuncCall : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        var receiver = _UseParent && _ObjectWithScript != null && _ObjectWithScript.Parent is { } parent ? parent : _ObjectWithScript;
-        if (inActor == null || receiver == null || _FunctionName.Length == 0) return State = AIBehaviorState.FAILED;
+        var receiver =
+            _UseParent && _ObjectWithScript != null && _ObjectWithScript.Parent is { } parent
+                ? parent
+                : _ObjectWithScript;
+        if (inActor == null || receiver == null || _FunctionName.Length == 0)
+            return State = AIBehaviorState.FAILED;
         inActor.BehaviorFunctionCallResult = AIBehaviorState.COMPLETED;
         receiver.Send(_FunctionName, inActor);
         return inActor.BehaviorFunctionCallResult;

@@ -3,8 +3,10 @@ namespace DEZidaz.AI;
 /// <summary>Stands about, then sits, then sleeps. It never ends by itself.</summary>
 public class AIBehavior_Idle : AIBehavior
 {
-    protected const int Sitting = 1, Sleeping = 2;
-    private const float Lead = .2f, Fade = .5f;
+    protected const int Sitting = 1;
+    protected const int Sleeping = 2;
+    private const float Lead = .2f;
+    private const float Fade = .5f;
 
     public string[] _StandIdleAnims = ["IdleStand", "IdleStand", "IdleStand", "PersonalityFidget01"];
     public string[] _SitIdleAnims = ["IdleSit"];
@@ -29,8 +31,10 @@ public class AIBehavior_Idle : AIBehavior
     {
         if ((mAnimRemainingTime -= inActor.DeltaTime) <= 0)
         {
-            if (mNumAnimsRemaining < 1) GotoNextIdleState(inActor);
-            else PlayNext(inActor);
+            if (mNumAnimsRemaining < 1)
+                GotoNextIdleState(inActor);
+            else
+                PlayNext(inActor);
         }
         return State = AIBehaviorState.ACTIVE;
     }
@@ -38,7 +42,8 @@ public class AIBehavior_Idle : AIBehavior
     public override void OnTerminate(AIActor inActor)
     {
         base.OnTerminate(inActor);
-        if (_LookAtToDisable != null) _LookAtToDisable.Enabled = true;
+        if (_LookAtToDisable != null)
+            _LookAtToDisable.Enabled = true;
         mCurrentAnim = "";
     }
 
@@ -46,10 +51,20 @@ public class AIBehavior_Idle : AIBehavior
 
     protected void PlayNext(AIActor actor)
     {
-        var names = mIdleState switch { Sleeping => _SleepIdleAnims, Sitting => _SitIdleAnims, _ => _StandIdleAnims };
-        if (names.Length == 0) return;
-        var (clips, first) = (actor.Clips, Chance.Range(0, names.Length));
-        var name = Enumerable.Range(first, names.Length).Select(i => names[i % names.Length]).FirstOrDefault(clips.Has, names[first]);
+        var names = mIdleState switch
+        {
+            Sleeping => _SleepIdleAnims,
+            Sitting => _SitIdleAnims,
+            _ => _StandIdleAnims,
+        };
+        if (names.Length == 0)
+            return;
+        var clips = actor.Clips;
+        var first = Chance.Range(0, names.Length);
+        var name = Enumerable
+            .Range(first, names.Length)
+            .Select(i => names[i % names.Length])
+            .FirstOrDefault(clips.Has, names[first]);
         if (name != mCurrentAnim && !clips.Play(name, Fade))
         {
             ZVDebug.LogError("mCurrentAnim is null. Could not find : " + name);

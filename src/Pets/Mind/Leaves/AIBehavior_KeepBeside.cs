@@ -5,7 +5,8 @@ public class AIBehavior_KeepBeside : AIBehavior
 {
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (AIBones.PetOf(inActor) is { mState: Character_State.idle } pet) pet.KeepBeside();
+        if (AIBones.PetOf(inActor) is { mState: Character_State.idle } pet)
+            pet.KeepBeside();
         return State = AIBehaviorState.ACTIVE;
     }
 }

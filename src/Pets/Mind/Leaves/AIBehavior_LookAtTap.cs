@@ -5,7 +5,8 @@ public class AIBehavior_LookAtTap : AIBehavior
 {
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (AIBones.PetOf(inActor) is { mState: Character_State.idle } pet) pet.LookAtTap();
+        if (AIBones.PetOf(inActor) is { mState: Character_State.idle } pet)
+            pet.LookAtTap();
         return State = AIBehaviorState.ACTIVE;
     }
 }

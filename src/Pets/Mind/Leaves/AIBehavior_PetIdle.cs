@@ -10,24 +10,31 @@ public class AIBehavior_PetIdle : AIBehavior_Idle
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (_AllowPetFallToGround) AIBones.PetOf(inActor)?.FallToGround();
+        if (_AllowPetFallToGround)
+            AIBones.PetOf(inActor)?.FallToGround();
         return base.Think(inActor);
     }
 
     public override void GotoNextIdleState(AIActor inActor)
     {
-        var (former, pet) = (mIdleState, AIBones.PetOf(inActor));
+        var former = mIdleState;
+        var pet = AIBones.PetOf(inActor);
         base.GotoNextIdleState(inActor);
-        if (mIdleState == Sleeping && (!_AllowGoToSleep || pet == null || pet != RaisedPetManager.pCurPetInstance)) mIdleState = Sitting;
-        if (_AllowGoToSleep && Platform.IsLowMemoryDevice()) mIdleState = 0;
+        if (mIdleState == Sleeping && (!_AllowGoToSleep || pet == null || pet != RaisedPetManager.pCurPetInstance))
+            mIdleState = Sitting;
+        if (_AllowGoToSleep && Platform.IsLowMemoryDevice())
+            mIdleState = 0;
         mNumAnimsRemaining = Chance.Range(4, 7);
-        if (former == Sleeping && mIdleState != Sleeping) ShowSleep(pet, false);
+        if (former == Sleeping && mIdleState != Sleeping)
+            ShowSleep(pet, false);
         if (mIdleState > former)
         {
             PlayNext(inActor);
-            if (mIdleState == Sleeping) ShowSleep(pet, true);
+            if (mIdleState == Sleeping)
+                ShowSleep(pet, true);
         }
-        if (_LookAtToDisable != null && mIdleState > Sitting) _LookAtToDisable.Enabled = false;
+        if (_LookAtToDisable != null && mIdleState > Sitting)
+            _LookAtToDisable.Enabled = false;
     }
 
     public override void OnTerminate(AIActor inActor)
@@ -38,6 +45,7 @@ public class AIBehavior_PetIdle : AIBehavior_Idle
 
     private static void ShowSleep(RaisedPet? pet, bool isOn)
     {
-        if (pet != null) RaisedPetManager.pInstance?.HandleZzzParticles(isOn, pet);
+        if (pet != null)
+            RaisedPetManager.pInstance?.HandleZzzParticles(isOn, pet);
     }
 }

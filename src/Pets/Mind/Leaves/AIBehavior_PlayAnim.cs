@@ -20,11 +20,13 @@ public class AIBehavior_PlayAnim : AIBehavior
 
     private int mNumLoops;
 
-    public static bool IsPlaying(ZVAnimator inAnimator, string inName) => inAnimator.pAnimator.OrNull() is { } machine && machine.GetState().Name == inName;
+    public static bool IsPlaying(ZVAnimator inAnimator, string inName) =>
+        inAnimator.pAnimator.OrNull() is { } machine && machine.GetState().Name == inName;
 
     public void PlayAnim(AIActor inActor)
     {
-        if (inActor.Get<ZVAnimator>() is { } animator && !IsPlaying(animator, _AnimName)) animator.SetTrigger(_AnimName);
+        if (inActor.Get<ZVAnimator>() is { } animator && !IsPlaying(animator, _AnimName))
+            animator.SetTrigger(_AnimName);
     }
 
     public override bool CanBeExecuted(AIActor inActor) => _AnimName.Length > 0;
@@ -45,20 +47,24 @@ public class AIBehavior_PlayAnim : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (State == AIBehaviorState.FAILED || _CompletedAfterPlay && State == AIBehaviorState.COMPLETED) return State;
+        if (State == AIBehaviorState.FAILED || _CompletedAfterPlay && State == AIBehaviorState.COMPLETED)
+            return State;
         if (State != AIBehaviorState.ACTIVE)
         {
             OnStart(inActor);
             return State;
         }
-        if (inActor.Get<ZVAnimator>() is { } animator && IsPlaying(animator, _AnimName) && _NumLoops == 0) return _CompletedAfterPlay ? Complete() : State;
-        if (_Mode is WrapMode.Loop or WrapMode.PingPong or WrapMode.Clamp || mNumLoops-- > 0) return AIBehaviorState.ACTIVE;
+        if (inActor.Get<ZVAnimator>() is { } animator && IsPlaying(animator, _AnimName) && _NumLoops == 0)
+            return _CompletedAfterPlay ? Complete() : State;
+        if (_Mode is WrapMode.Loop or WrapMode.PingPong or WrapMode.Clamp || mNumLoops-- > 0)
+            return AIBehaviorState.ACTIVE;
         return Complete();
     }
 
     private AIBehaviorState Complete()
     {
-        if (_ClearAnimNameWhenCompleted) _AnimName = "";
+        if (_ClearAnimNameWhenCompleted)
+            _AnimName = "";
         return State = AIBehaviorState.COMPLETED;
     }
 }

@@ -11,13 +11,15 @@ public class AIBehavior_PlayRandomAnim : AIBehavior
 
     private int mCurrentAnim = -1;
 
-    public override void OnStart(AIActor inActor) => State = PlayNext(inActor) ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
+    public override void OnStart(AIActor inActor) =>
+        State = PlayNext(inActor) ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        var goesOn = mCurrentAnim >= 0 && State == AIBehaviorState.ACTIVE
-            ? inActor.Clips.Left(_Animations[mCurrentAnim]) > _InLoopFadeTime || _Looped && PlayNext(inActor)
-            : PlayNext(inActor);
+        var goesOn =
+            mCurrentAnim >= 0 && State == AIBehaviorState.ACTIVE
+                ? inActor.Clips.Left(_Animations[mCurrentAnim]) > _InLoopFadeTime || _Looped && PlayNext(inActor)
+                : PlayNext(inActor);
         return State = goesOn ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
     }
 
@@ -29,10 +31,12 @@ public class AIBehavior_PlayRandomAnim : AIBehavior
 
     private bool PlayNext(AIActor actor)
     {
-        if (_Animations.Length == 0) return false;
+        if (_Animations.Length == 0)
+            return false;
         var isFirst = mCurrentAnim < 0;
         // The last one is for those who choose it by themselves.
-        mCurrentAnim = isFirst && _ForceAlwaysStartByFirstAnim ? 0 : Chance.Range(0, Math.Max(_Animations.Length - 1, 1));
+        mCurrentAnim =
+            isFirst && _ForceAlwaysStartByFirstAnim ? 0 : Chance.Range(0, Math.Max(_Animations.Length - 1, 1));
         actor.Clips.Play(_Animations[mCurrentAnim], isFirst ? _InitialFade : _InLoopFadeTime);
         return true;
     }

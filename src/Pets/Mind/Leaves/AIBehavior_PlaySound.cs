@@ -21,18 +21,27 @@ public class AIBehavior_PlaySound : AIBehavior
         {
             channel.pClip = clip;
             channel.Play(_Settings);
-            if (channel.pIsPlaying) mSound = channel;
+            if (channel.pIsPlaying)
+                mSound = channel;
         }
-        State = mSound == null ? AIBehaviorState.FAILED : _WaitForSoundToComplete ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
+        State =
+            mSound == null ? AIBehaviorState.FAILED
+            : _WaitForSoundToComplete ? AIBehaviorState.ACTIVE
+            : AIBehaviorState.COMPLETED;
     }
 
     public override AIBehaviorState Think(AIActor inActor) =>
-        State = mSound == null ? AIBehaviorState.FAILED : mSound.pIsPlaying && _WaitForSoundToComplete ? AIBehaviorState.ACTIVE : AIBehaviorState.COMPLETED;
+        State =
+            mSound == null ? AIBehaviorState.FAILED
+            : mSound.pIsPlaying && _WaitForSoundToComplete ? AIBehaviorState.ACTIVE
+            : AIBehaviorState.COMPLETED;
 
     /// <summary>It rests as done, not as idle.</summary>
     public override void OnTerminate(AIActor inActor)
     {
-        if (_StopSoundOnTerminate && mSound != null) mSound.Stop();
-        (mSound, State) = (null, AIBehaviorState.COMPLETED);
+        if (_StopSoundOnTerminate && mSound != null)
+            mSound.Stop();
+        mSound = null;
+        State = AIBehaviorState.COMPLETED;
     }
 }

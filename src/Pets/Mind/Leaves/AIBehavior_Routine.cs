@@ -7,7 +7,8 @@ public class AIBehavior_Routine : AIBehavior
 {
     private RoutineWrapper? mWrapper;
 
-    public override void OnStart(AIActor inActor) => mWrapper = RoutineWrapper.StartWrapper(inActor, RoutineFunction(inActor, this));
+    public override void OnStart(AIActor inActor) =>
+        mWrapper = RoutineWrapper.StartWrapper(inActor, RoutineFunction(inActor, this));
 
     public override AIBehaviorState Think(AIActor inActor) => State;
 

@@ -12,19 +12,26 @@ public class AIBehavior_AttachObjectTo : AIBehavior
 
     public Transform? GetBone(Transform inRoot)
     {
-        if (inRoot.Owner.Name == _BoneName) return inRoot;
+        if (inRoot.Owner.Name == _BoneName)
+            return inRoot;
         foreach (var child in inRoot.Owner.Children)
-            if (GetBone(child.Transform) is { } found) return found;
+            if (GetBone(child.Transform) is { } found)
+                return found;
         return inRoot.Owner.GetBelow<ObjectLookAt>()?.Transform;
     }
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (_Object == null || (Utilities.FindChildTransform(inActor.Owner, _BoneName) ?? GetBone(inActor.transform)) is not { } bone) return State = AIBehaviorState.FAILED;
+        if (
+            _Object == null
+            || (Utilities.FindChildTransform(inActor.Owner, _BoneName) ?? GetBone(inActor.transform)) is not { } bone
+        )
+            return State = AIBehaviorState.FAILED;
         var thing = _UseObjectParent && _Object.Parent is { } parent && parent != bone ? parent : _Object;
         if (_Attach)
         {
-            if (thing.Get<Body>() is { } body) body.IsKinematic = true;
+            if (thing.Get<Body>() is { } body)
+                body.IsKinematic = true;
             thing.Owner.SetParent(bone.Owner);
             (thing.LocalPosition, thing.LocalRotation) = (_OffsetPosition, _OffsetRotation);
         }

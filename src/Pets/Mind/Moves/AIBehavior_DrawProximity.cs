@@ -22,8 +22,10 @@ public class AIBehavior_DrawProximity : AIBehavior
             OnTerminate(inActor);
             return AIBehaviorState.INACTIVE;
         }
-        if (_Radius > 0 && inActor.IsFlying()) DrawLineRenderer(inActor);
-        else if (_Radius > 0) DrawProjector(inActor);
+        if (_Radius > 0 && inActor.IsFlying())
+            DrawLineRenderer(inActor);
+        else if (_Radius > 0)
+            DrawProjector(inActor);
         return State = AIBehaviorState.ACTIVE;
     }
 
@@ -31,28 +33,37 @@ public class AIBehavior_DrawProximity : AIBehavior
     {
         Destroy(mLineRenderer);
         mLineRenderer = null;
-        if (mProjector != null) mProjector.Enabled = false;
+        if (mProjector != null)
+            mProjector.Enabled = false;
         base.OnTerminate(inActor);
     }
 
     public void SetColor(Color inColor)
     {
         _Color = inColor;
-        if (mLineRenderer != null) (mLineRenderer.StartColor, mLineRenderer.EndColor) = (inColor, inColor);
-        else if (mProjector != null && mProjector.Material.OrNull() is { } material && material.Has("_Color")) material.Color = inColor;
+        if (mLineRenderer != null)
+        {
+            mLineRenderer.StartColor = inColor;
+            mLineRenderer.EndColor = inColor;
+        }
+        else if (mProjector != null && mProjector.Material.OrNull() is { } material && material.Has("_Color"))
+            material.Color = inColor;
     }
 
     public void SetProximity(float inRadius)
     {
         _Radius = inRadius;
-        if (mProjector != null) mProjector.Size = inRadius;
+        if (mProjector != null)
+            mProjector.Size = inRadius;
     }
 
     public void InitLineRenderer(AIActor inActor)
     {
-        if (mLineRenderer != null) return;
+        if (mLineRenderer != null)
+            return;
         mLineRenderer = inActor.Owner.Add<LineRenderer>();
-        if (_Material == null) _Material = new Material(Shader.Find("Particles/Additive")!);
+        if (_Material == null)
+            _Material = new Material(Shader.Find("Particles/Additive")!);
         mLineRenderer.SharedMaterials = [_Material];
         (mLineRenderer.StartWidth, mLineRenderer.EndWidth) = (_Width, _Width);
         SetColor(_Color);
@@ -60,8 +71,11 @@ public class AIBehavior_DrawProximity : AIBehavior
 
     public void InitProjector(AIActor inActor)
     {
-        if (mProjector != null || _ProximityProjector == null) return;
-        mProjector = _ProximityProjector.Copy(inActor.Position + Vector3.UnitY * Above, _ProximityProjector.Transform.Rotation, inActor.Owner).GetBelow<Projector>();
+        if (mProjector != null || _ProximityProjector == null)
+            return;
+        mProjector = _ProximityProjector
+            .Copy(inActor.Position + Vector3.UnitY * Above, _ProximityProjector.Transform.Rotation, inActor.Owner)
+            .GetBelow<Projector>();
         SetColor(_Color);
         SetProximity(_Radius);
     }
@@ -69,7 +83,8 @@ public class AIBehavior_DrawProximity : AIBehavior
     public void DrawLineRenderer(AIActor inActor)
     {
         InitLineRenderer(inActor);
-        if (mProjector != null) mProjector.Enabled = false;
+        if (mProjector != null)
+            mProjector.Enabled = false;
         mLineRenderer!.Enabled = true;
         var points = new Vector3[_Segments + 1];
         for (var i = 0; i < points.Length; i++)
@@ -83,7 +98,9 @@ public class AIBehavior_DrawProximity : AIBehavior
     public void DrawProjector(AIActor inActor)
     {
         InitProjector(inActor);
-        if (mLineRenderer != null) mLineRenderer.Enabled = false;
-        if (mProjector != null) mProjector.Enabled = true;
+        if (mLineRenderer != null)
+            mLineRenderer.Enabled = false;
+        if (mProjector != null)
+            mProjector.Enabled = true;
     }
 }

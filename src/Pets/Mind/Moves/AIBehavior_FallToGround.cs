@@ -21,24 +21,35 @@ public class AIBehavior_FallToGround : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (!inActor.IsFlying()) FallToGround(inActor.transform);
+        if (!inActor.IsFlying())
+            FallToGround(inActor.transform);
         return State = AIBehaviorState.ACTIVE;
     }
 
     public override void OnTerminate(AIActor inActor)
     {
         base.OnTerminate(inActor);
-        if (!inActor.IsFlying()) FallToGround(inActor.transform);
+        if (!inActor.IsFlying())
+            FallToGround(inActor.transform);
     }
 
     public virtual void FallToGround(Transform inBody)
     {
         var place = inBody.Position;
         mPrevHeight = place.Y;
-        if (Utilities.GetGroundHeight(place + Vector3.UnitY * _GroundCheckStartHeight, _GroundCheckDist, out var height) is { } ground)
+        if (
+            Utilities.GetGroundHeight(
+                place + Vector3.UnitY * _GroundCheckStartHeight,
+                _GroundCheckDist,
+                out var height
+            ) is
+            { } ground
+        )
             place.Y = ground.Owner.Layer == mWaterLayer ? height - _WaterSinkHeight : height;
-        else if (mMoveToTransform != null) place.Y = TweenY(mMoveToTransform.Position.Y, place.Y);
-        else place.Y += _GroundCheckStartHeight - _GroundCheckDist;
+        else if (mMoveToTransform != null)
+            place.Y = TweenY(mMoveToTransform.Position.Y, place.Y);
+        else
+            place.Y += _GroundCheckStartHeight - _GroundCheckDist;
         inBody.Position = place;
     }
 

@@ -10,9 +10,11 @@ public class AIBehavior_LookAt : AIBehavior
 
     private List<ObjectLookAt>? mLookAtModifiers;
 
-    public static bool PopulateModifiers(SceneObject inObject, ref List<ObjectLookAt>? ioHeads) => (ioHeads = inObject.GetAllBelow<ObjectLookAt>()).Count > 0;
+    public static bool PopulateModifiers(SceneObject inObject, ref List<ObjectLookAt>? ioHeads) =>
+        (ioHeads = inObject.GetAllBelow<ObjectLookAt>()).Count > 0;
 
-    public static void DoLookAt(AITarget inTarget, List<ObjectLookAt> inHeads, float inSpeed) => Point(inHeads, inTarget.GetLocation(), inSpeed);
+    public static void DoLookAt(AITarget inTarget, List<ObjectLookAt> inHeads, float inSpeed) =>
+        Point(inHeads, inTarget.GetLocation(), inSpeed);
 
     public static void StopLookAt(List<ObjectLookAt>? inHeads) => inHeads?.ForEach(head => head.DisableLookAt(false));
 
@@ -36,7 +38,8 @@ public class AIBehavior_LookAt : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (mLookAtModifiers == null) PopulateModifiers(inActor.Owner, ref mLookAtModifiers);
+        if (mLookAtModifiers == null)
+            PopulateModifiers(inActor.Owner, ref mLookAtModifiers);
         DoLookAt(_Target, mLookAtModifiers!, _LookAtSpeed);
         return State = AIBehaviorState.ACTIVE;
     }

@@ -5,19 +5,28 @@ using System.Collections;
 /// <summary>Turns its head to where the child touches the screen.</summary>
 public class AIBehavior_LookAtMouse : AIBehavior
 {
-    private const float Nearer = .3f, Farthest = 2;
+    private const float Nearer = .3f;
+    private const float Farthest = 2;
 
     public float _LookAtSpeed = 4;
 
     private List<ObjectLookAt>? mLookAtModifiers;
 
-    public static bool PopulateModifiers(Transform inRoot, ref List<ObjectLookAt>? ioHeads) => (ioHeads ??= inRoot.Owner.GetAllBelow<ObjectLookAt>()).Count > 0;
+    public static bool PopulateModifiers(Transform inRoot, ref List<ObjectLookAt>? ioHeads) =>
+        (ioHeads ??= inRoot.Owner.GetAllBelow<ObjectLookAt>()).Count > 0;
 
     public static void DoLookAtMouse(Transform inBody, Camera? inCamera, List<ObjectLookAt>? inHeads, float inSpeed)
     {
-        if (inHeads == null || inCamera == null) return;
+        if (inHeads == null || inCamera == null)
+            return;
         var ray = inCamera.ScreenRay(Inputs.PointerPosition);
-        AIBehavior_LookAt.Point(inHeads, ray.Origin + ray.Direction * Math.Min(Vector3.Distance(inCamera.Transform.Position, inBody.Position) * Nearer, Farthest), inSpeed);
+        AIBehavior_LookAt.Point(
+            inHeads,
+            ray.Origin
+                + ray.Direction
+                    * Math.Min(Vector3.Distance(inCamera.Transform.Position, inBody.Position) * Nearer, Farthest),
+            inSpeed
+        );
     }
 
     public static void StopLookAt(List<ObjectLookAt>? inHeads) => AIBehavior_LookAt.StopLookAt(inHeads);

@@ -18,18 +18,23 @@ public class AIBehavior_MoveBackwardFrom : AIBehavior_MoveTo
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (!inActor.Clips.IsPlaying(_WalkAnim)) inActor.Clips.Play(_WalkAnim, inSpeed: -1);
+        if (!inActor.Clips.IsPlaying(_WalkAnim))
+            inActor.Clips.Play(_WalkAnim, inSpeed: -1);
         return base.Think(inActor);
     }
 
-    public override float GetMoveSpeed(AIActor inActor) => AIBones.PetOf(inActor)?.pCurAgeData is { } age ? age._WalkSpeed : _Speed;
+    public override float GetMoveSpeed(AIActor inActor) =>
+        AIBones.PetOf(inActor)?.pCurAgeData is { } age ? age._WalkSpeed : _Speed;
 
     public override Vector3 GetTargetLocation(AIActor inActor)
     {
         var from = base.GetTargetLocation(inActor);
         var away = AIEvaluator.Flat(inActor.Position - from);
-        return from + (away == Vector3.Zero ? -inActor.transform.Forward : Vector3.Normalize(away)) * (_HowFarToMove + AIBones.ReachOf(inActor, mBone));
+        return from
+            + (away == Vector3.Zero ? -inActor.transform.Forward : Vector3.Normalize(away))
+                * (_HowFarToMove + AIBones.ReachOf(inActor, mBone));
     }
 
-    public override Quaternion GetTargetRotation(AIActor inActor) => AITurns.Toward(inActor, base.GetTargetLocation(inActor));
+    public override Quaternion GetTargetRotation(AIActor inActor) =>
+        AITurns.Toward(inActor, base.GetTargetLocation(inActor));
 }

@@ -21,7 +21,8 @@ public class AIBehavior_MoveTo : AIBehavior
     protected float mStuckTime;
 
     public static bool HasArrived(AIActor inActor, Vector3 inTarget, float inDistance, float inHeight) =>
-        AIEvaluator.Dist2D(inActor.Position, inTarget) < inDistance && MathF.Abs(inActor.Position.Y - inTarget.Y) < inHeight;
+        AIEvaluator.Dist2D(inActor.Position, inTarget) < inDistance
+        && MathF.Abs(inActor.Position.Y - inTarget.Y) < inHeight;
 
     public static Vector3 MoveToward_Clamp2D(Vector3 inFrom, Vector3 inTo, float inMostWay)
     {
@@ -40,8 +41,11 @@ public class AIBehavior_MoveTo : AIBehavior
     {
         UpdateLocation(inActor);
         UpdateRotation(inActor);
-        return State = HasArrived(inActor, GetTargetLocation(inActor), _ClosestDistToReach, _ClosestDistToReachY) ? AIBehaviorState.COMPLETED
-            : mStuckTime > mMaxStuckTime ? AIBehaviorState.FAILED : AIBehaviorState.ACTIVE;
+        return State =
+            HasArrived(inActor, GetTargetLocation(inActor), _ClosestDistToReach, _ClosestDistToReachY)
+                ? AIBehaviorState.COMPLETED
+            : mStuckTime > mMaxStuckTime ? AIBehaviorState.FAILED
+            : AIBehaviorState.ACTIVE;
     }
 
     public virtual float GetMoveSpeed(AIActor inActor) => _Speed;
@@ -56,17 +60,27 @@ public class AIBehavior_MoveTo : AIBehavior
 
     public void UpdateLocation(AIActor inActor)
     {
-        var (place, step) = (inActor.Position, GetMoveSpeed(inActor) * inActor.DeltaTime);
+        var place = inActor.Position;
+        var step = GetMoveSpeed(inActor) * inActor.DeltaTime;
         var next = MoveToward_Clamp2D(place, GetTargetLocation(inActor), step);
-        if (AIEvaluator.Dist2D(place, next) < step * LeastProgress) mStuckTime += inActor.DeltaTime;
+        if (AIEvaluator.Dist2D(place, next) < step * LeastProgress)
+            mStuckTime += inActor.DeltaTime;
         inActor.transform.Position = next with { Y = place.Y };
         inActor.FallToGround();
         var ground = inActor.Position.Y;
-        inActor.transform.Position = next with { Y = place.Y > ground ? Maths.MoveTowards(place.Y, ground, inActor.DeltaTime * FallSpeed) : ground };
+        inActor.transform.Position = next with
+        {
+            Y = place.Y > ground ? Maths.MoveTowards(place.Y, ground, inActor.DeltaTime * FallSpeed) : ground,
+        };
     }
 
     public void UpdateRotation(AIActor inActor)
     {
-        if (_SpeedToRotateTowardTarget > 0) inActor.transform.Rotation = Maths.TurnTowards(inActor.transform.Rotation, GetTargetRotation(inActor), _SpeedToRotateTowardTarget * inActor.DeltaTime);
+        if (_SpeedToRotateTowardTarget > 0)
+            inActor.transform.Rotation = Maths.TurnTowards(
+                inActor.transform.Rotation,
+                GetTargetRotation(inActor),
+                _SpeedToRotateTowardTarget * inActor.DeltaTime
+            );
     }
 }

@@ -5,18 +5,26 @@ public class AIBehavior_NPCQuestIcon : AIBehavior
 {
     public Texture? _Icon;
 
-    [Living] private SceneObject? mQuestIcon { get => field.OrNull(); set; }
+    [Living]
+    private SceneObject? mQuestIcon
+    {
+        get => field.OrNull();
+        set;
+    }
     private Texture? mPreviousIcon;
     private bool mActiveBefore;
 
-    [Living] private Material? pMaterial => mQuestIcon?.Get<Renderer>()?.Material.OrNull();
+    [Living]
+    private Material? pMaterial => mQuestIcon?.Get<Renderer>()?.Material.OrNull();
 
     public override void OnStart(AIActor inActor)
     {
         base.OnStart(inActor);
         mQuestIcon = inActor.Owner.FindChild("QuestIcon");
-        if (mQuestIcon == null) return;
-        (mPreviousIcon, mActiveBefore) = (pMaterial?.MainTexture, mQuestIcon.Active);
+        if (mQuestIcon == null)
+            return;
+        mPreviousIcon = pMaterial?.MainTexture;
+        mActiveBefore = mQuestIcon.Active;
         Show(_Icon, true);
     }
 
@@ -24,13 +32,15 @@ public class AIBehavior_NPCQuestIcon : AIBehavior
 
     public override void OnTerminate(AIActor inActor)
     {
-        if (mQuestIcon != null) Show(mPreviousIcon, mActiveBefore);
+        if (mQuestIcon != null)
+            Show(mPreviousIcon, mActiveBefore);
         base.OnTerminate(inActor);
     }
 
     private void Show(Texture? icon, bool isOn)
     {
-        if (pMaterial is { } material) material.MainTexture = icon;
+        if (pMaterial is { } material)
+            material.MainTexture = icon;
         mQuestIcon!.Active = isOn;
     }
 }

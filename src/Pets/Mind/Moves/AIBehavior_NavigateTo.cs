@@ -8,7 +8,12 @@ public class AIBehavior_NavigateTo : AIBehavior
     public float _ArriveDistance = .05f;
     public float _TeleportIfFartherThan = 30;
 
-    [Living] private AIBehavior? mBehavior { get => field.OrNull(); set; }
+    [Living]
+    private AIBehavior? mBehavior
+    {
+        get => field.OrNull();
+        set;
+    }
     private NavigateToBehaviorState mNavigationState;
     private Transform? mHeadBone;
 
@@ -20,13 +25,18 @@ public class AIBehavior_NavigateTo : AIBehavior
         if (AIEvaluator.Dist2D(inActor.Position, _Target.GetLocation()) < GetExtraDistance(inActor) + _ArriveDistance)
         {
             var back = Take<AIBehavior_MoveBackwardFrom>();
-            (back._Target, back._ClosestDistToReach, back._BoneName) = (_Target, _ArriveDistance, _HeadBoneName);
+            back._Target = _Target;
+            back._ClosestDistToReach = _ArriveDistance;
+            back._BoneName = _HeadBoneName;
             mNavigationState = NavigateToBehaviorState.MOVING_BACKWARDS;
         }
         else
         {
             var path = Take<AIBehavior_PathTo>();
-            (path._Target, path._DisablePathFindingIfFartherThan, path._BoneName, path._ArriveWhenCloserThan) = (_Target, _TeleportIfFartherThan, _HeadBoneName, _ArriveDistance);
+            path._Target = _Target;
+            path._DisablePathFindingIfFartherThan = _TeleportIfFartherThan;
+            path._BoneName = _HeadBoneName;
+            path._ArriveWhenCloserThan = _ArriveDistance;
             mNavigationState = NavigateToBehaviorState.FOLLOWING_PATH;
         }
         mBehavior!.OnStart(inActor);
@@ -35,17 +45,28 @@ public class AIBehavior_NavigateTo : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (mBehavior is not { } child) return State;
+        if (mBehavior is not { } child)
+            return State;
         if (child.State != AIBehaviorState.ACTIVE)
         {
             mBehavior = null;
             return State = child.State;
         }
         _Target.Actor = inActor;
-        if (mNavigationState == NavigateToBehaviorState.MOVING_BACKWARDS && Vector3.Distance(inActor.Position, _Target.GetLocation()) > _TeleportIfFartherThan) StartFlyTo(inActor);
-        else if (mNavigationState == NavigateToBehaviorState.WAITING) return State = AIBehaviorState.COMPLETED;
-        else if (child.Think(inActor) == AIBehaviorState.FAILED && mNavigationState == NavigateToBehaviorState.FOLLOWING_PATH) StartFlyTo(inActor);
-        else if (child.State == AIBehaviorState.FAILED && mNavigationState == NavigateToBehaviorState.FLYING_TO) StartTeleporting(inActor);
+        if (
+            mNavigationState == NavigateToBehaviorState.MOVING_BACKWARDS
+            && Vector3.Distance(inActor.Position, _Target.GetLocation()) > _TeleportIfFartherThan
+        )
+            StartFlyTo(inActor);
+        else if (mNavigationState == NavigateToBehaviorState.WAITING)
+            return State = AIBehaviorState.COMPLETED;
+        else if (
+            child.Think(inActor) == AIBehaviorState.FAILED
+            && mNavigationState == NavigateToBehaviorState.FOLLOWING_PATH
+        )
+            StartFlyTo(inActor);
+        else if (child.State == AIBehaviorState.FAILED && mNavigationState == NavigateToBehaviorState.FLYING_TO)
+            StartTeleporting(inActor);
         return State;
     }
 
@@ -63,7 +84,8 @@ public class AIBehavior_NavigateTo : AIBehavior
         Take<AIBehavior_TeleportByFlying>()._Target = _Target;
         mNavigationState = NavigateToBehaviorState.FLYING_TO;
         mBehavior!.OnStart(inActor);
-        if (mBehavior.State == AIBehaviorState.FAILED) StartTeleporting(inActor);
+        if (mBehavior.State == AIBehaviorState.FAILED)
+            StartTeleporting(inActor);
     }
 
     public void StartTeleporting(AIActor inActor)
@@ -77,7 +99,8 @@ public class AIBehavior_NavigateTo : AIBehavior
 
     public float GetExtraDistance(AIActor inActor) => AIBones.ReachOf(inActor, mHeadBone);
 
-    private T Take<T>() where T : AIBehavior
+    private T Take<T>()
+        where T : AIBehavior
     {
         var leaf = Get<T>() ?? Owner.Add<T>();
         mBehavior = leaf;

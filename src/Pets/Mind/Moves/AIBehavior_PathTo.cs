@@ -3,10 +3,13 @@ namespace DEZidaz.AI;
 /// <summary>Finds its way round whatever stands between, and over the links from room to room.</summary>
 public class AIBehavior_PathTo : AIBehavior
 {
-    private const float LinkEnd = .1f, Fade = .3f, Rest = .2f;
+    private const float LinkEnd = .1f;
+    private const float Fade = .3f;
+    private const float Rest = .2f;
 
     /// <summary>Shares of a run at which it changes its gait.</summary>
-    private const float SlowDown = .4f, SpeedUp = .6f;
+    private const float SlowDown = .4f;
+    private const float SpeedUp = .6f;
 
     /// <summary>How far it looks for ground to stand on.</summary>
     private static readonly float[] mReaches = [.01f, 3, 5200];
@@ -30,26 +33,38 @@ public class AIBehavior_PathTo : AIBehavior
     /// <summary>Areas that it may enter besides plain ground.</summary>
     public string[] _NavMeshMaskAreas = [];
 
-    [Living] protected NavigationAgent? mAgent { get => field.OrNull(); set; }
+    [Living]
+    protected NavigationAgent? mAgent
+    {
+        get => field.OrNull();
+        set;
+    }
     protected Transform? mBone;
 
-    internal int AreaMask => _NavMeshMaskAreas.Aggregate(1, (mask, name) => Navigation.Area(name) is >= 0 and var area ? mask | 1 << area : mask);
+    internal int AreaMask =>
+        _NavMeshMaskAreas.Aggregate(1, (mask, name) =>
+            Navigation.Area(name) is >= 0 and var area ? mask | 1 << area : mask
+        );
 
     public override void OnStart(AIActor inActor)
     {
         base.OnStart(inActor);
         mAgent = mAgent == null ? inActor.Get<NavigationAgent>() : mAgent;
-        if (mAgent != null) mAgent.Enabled = false;
+        if (mAgent != null)
+            mAgent.Enabled = false;
         foreach (var reach in mReaches)
         {
-            if (!Navigation.Nearest(inActor.Position, out var place, reach, 1)) continue;
+            if (!Navigation.Nearest(inActor.Position, out var place, reach, 1))
+                continue;
             inActor.transform.Position = place;
             break;
         }
         if (mAgent == null)
         {
             mAgent = inActor.Owner.Add<NavigationAgent>();
-            (mAgent.Acceleration, mAgent.TurnSpeed, mAgent.CrossesLinks) = (1000, 300, false);
+            mAgent.Acceleration = 1000;
+            mAgent.TurnSpeed = 300;
+            mAgent.CrossesLinks = false;
         }
         _Target.Actor = inActor;
         mAgent.Enabled = true;
@@ -61,7 +76,8 @@ public class AIBehavior_PathTo : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (mAgent == null || mAgent.Status != NavigationStatus.Complete) return State = AIBehaviorState.FAILED;
+        if (mAgent == null || mAgent.Status != NavigationStatus.Complete)
+            return State = AIBehaviorState.FAILED;
         _Target.Actor = inActor;
         var place = _Target.GetLocation();
         if (Vector3.Distance(place, inActor.Position) > _DisablePathFindingIfFartherThan)
@@ -71,49 +87,66 @@ public class AIBehavior_PathTo : AIBehavior
         }
         SetSpeed(GetSpeed(inActor));
         SetDestination(place, inActor);
-        if (HasArrived(inActor)) return State = AIBehaviorState.COMPLETED;
-        if (mAgent.IsOnLink) CrossLink(inActor);
+        if (HasArrived(inActor))
+            return State = AIBehaviorState.COMPLETED;
+        if (mAgent.IsOnLink)
+            CrossLink(inActor);
         return State = AIBehaviorState.ACTIVE;
     }
 
     public override void OnTerminate(AIActor inActor)
     {
         base.OnTerminate(inActor);
-        if (_DisableNavAgentOnTerminate && mAgent != null) mAgent.Enabled = false;
+        if (_DisableNavAgentOnTerminate && mAgent != null)
+            mAgent.Enabled = false;
     }
 
     public bool HasArrived(AIActor inActor) =>
-        mAgent is { HasPath: true, Status: NavigationStatus.Complete } && mAgent.RemainingDistance < _ArriveWhenCloserThan + AIBones.ReachOf(inActor, mBone);
+        mAgent is { HasPath: true, Status: NavigationStatus.Complete }
+        && mAgent.RemainingDistance < _ArriveWhenCloserThan + AIBones.ReachOf(inActor, mBone);
 
     public void SetSpeed(float inSpeed)
     {
-        if (mAgent != null) mAgent.Speed = inSpeed;
+        if (mAgent != null)
+            mAgent.Speed = inSpeed;
     }
 
     /// <summary>Chooses the gait, too. One that is taken up is kept for a while, so that it doesn't change at every step.</summary>
     public virtual float GetSpeed(AIActor inActor)
     {
-        var (walk, clips) = (_WalkSpeed, inActor.Clips);
-        if (_WalkWithAvatarSpeed && inActor.GetAvatar()?.Get<AvatarController>() is { } figure) walk = Math.Min(walk, Math.Max(figure.pVelocity.Length(), walk / 3));
-        if (!clips.Has(_WalkAnim)) return walk;
+        var walk = _WalkSpeed;
+        var clips = inActor.Clips;
+        if (_WalkWithAvatarSpeed && inActor.GetAvatar()?.Get<AvatarController>() is { } figure)
+            walk = Math.Min(walk, Math.Max(figure.pVelocity.Length(), walk / 3));
+        if (!clips.Has(_WalkAnim))
+            return walk;
         _Target.Actor = inActor;
-        var share = AIBehavior_PetMoveTo_OnFloor.ShareOf(Vector3.Distance(_Target.GetLocation(), inActor.Position), _WalkWhenCloserThan, _RunWhenFartherThan);
-        var (runs, walks) = (clips.IsPlaying(_RunAnim), clips.IsPlaying(_WalkAnim));
+        var share = AIBehavior_PetMoveTo_OnFloor.ShareOf(
+            Vector3.Distance(_Target.GetLocation(), inActor.Position),
+            _WalkWhenCloserThan,
+            _RunWhenFartherThan
+        );
+        var runs = clips.IsPlaying(_RunAnim);
+        var walks = clips.IsPlaying(_WalkAnim);
         var wantsRun = runs ? share >= SlowDown : share > (walks ? SpeedUp : SlowDown);
-        if (wantsRun != runs || !runs && !walks) clips.Play(wantsRun ? _RunAnim : _WalkAnim, Fade);
+        if (wantsRun != runs || !runs && !walks)
+            clips.Play(wantsRun ? _RunAnim : _WalkAnim, Fade);
         return wantsRun ? _RunSpeed : walk;
     }
 
     public virtual void SetDestination(Vector3 inPlace, AIActor inActor)
     {
-        if (mAgent != null) mAgent.Destination = inPlace;
+        if (mAgent != null)
+            mAgent.Destination = inPlace;
     }
 
     private void CrossLink(AIActor actor)
     {
         var walker = mAgent!.Transform;
         walker.Position = Maths.MoveTowards(walker.Position, mAgent.LinkEnd, mAgent.Speed * actor.DeltaTime);
-        if (AITurns.Along(walker.Forward) is { } ahead) walker.Rotation = ahead;
-        if (Vector3.Distance(walker.Position, mAgent.LinkEnd) < LinkEnd) mAgent.CompleteLink();
+        if (AITurns.Along(walker.Forward) is { } ahead)
+            walker.Rotation = ahead;
+        if (Vector3.Distance(walker.Position, mAgent.LinkEnd) < LinkEnd)
+            mAgent.CompleteLink();
     }
 }

@@ -10,13 +10,28 @@ public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
     public string _MoveAnimParam = "fSpeed";
     public float _WalkSpeed = 3;
     public float _RunSpeed = 5;
-    [NotInScene] public bool m_OverridePetSpeed;
+
+    [NotInScene]
+    public bool m_OverridePetSpeed;
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        var (walk, run) = (_WalkSpeed, _RunSpeed);
-        if (!m_OverridePetSpeed && AIBones.PetOf(inActor)?.pCurAgeData is { } age) (walk, run) = (age._WalkSpeed, age._RunSpeed);
-        _Speed = Maths.Lerp(walk, run, ShareOf(Vector3.Distance(inActor.Position, GetTargetLocation(inActor)), _WalkWhenCloserThan, _RunWhenFartherThan));
+        var walk = _WalkSpeed;
+        var run = _RunSpeed;
+        if (!m_OverridePetSpeed && AIBones.PetOf(inActor)?.pCurAgeData is { } age)
+        {
+            walk = age._WalkSpeed;
+            run = age._RunSpeed;
+        }
+        _Speed = Maths.Lerp(
+            walk,
+            run,
+            ShareOf(
+                Vector3.Distance(inActor.Position, GetTargetLocation(inActor)),
+                _WalkWhenCloserThan,
+                _RunWhenFartherThan
+            )
+        );
         inActor.Get<ZVAnimator>()?.SetFloat(_MoveAnimParam, _Speed / run);
         return base.Think(inActor);
     }
@@ -28,5 +43,8 @@ public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
     }
 
     /// <summary>How much of a run a distance is worth, from 0 to 1.</summary>
-    internal static float ShareOf(float distance, float near, float far) => distance <= near ? 0 : far <= near ? 1 : Math.Clamp((distance - near) / (far - near), 0, 1);
+    internal static float ShareOf(float distance, float near, float far) =>
+        distance <= near ? 0
+        : far <= near ? 1
+        : Math.Clamp((distance - near) / (far - near), 0, 1);
 }

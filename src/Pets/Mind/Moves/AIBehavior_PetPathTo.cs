@@ -3,7 +3,9 @@ namespace DEZidaz.AI;
 /// <summary>A pet on its way: on foot, or beside a figure that flies.</summary>
 public class AIBehavior_PetPathTo : AIBehavior_PathTo
 {
-    private const float TurnSpeed = 860, Fade = .2f, Nothing = .0001f;
+    private const float TurnSpeed = 860;
+    private const float Fade = .2f;
+    private const float Nothing = .0001f;
 
     public bool _UseHeadBone;
     public float _FlyingSpeed = 7;
@@ -31,12 +33,14 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
             }
         }
         base.OnStart(inActor);
-        if (_UseHeadBone) mBone = AIBones.Find(inActor, true, _BoneName);
+        if (_UseHeadBone)
+            mBone = AIBones.Find(inActor, true, _BoneName);
     }
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (!mTargetFlying || AIBones.PetOf(inActor) is not { } pet) return base.Think(inActor);
+        if (!mTargetFlying || AIBones.PetOf(inActor) is not { } pet)
+            return base.Think(inActor);
         if (FollowsFlight(pet) && pet.mAvatar != null)
         {
             FlyBeside(inActor, pet.mAvatar);
@@ -56,17 +60,27 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
             return;
         }
         base.OnTerminate(inActor);
-        if (AIBones.PetOf(inActor) is not { } pet) return;
+        if (AIBones.PetOf(inActor) is not { } pet)
+            return;
         pet.MoveToHeight(0);
         pet.FallToGround();
     }
 
     public override float GetSpeed(AIActor inActor)
     {
-        if (AIBones.PetOf(inActor) is not { } pet) return base.GetSpeed(inActor);
-        if (pet.pCurAgeData is { } age) (_WalkSpeed, _RunSpeed) = (age._WalkSpeed, age._RunSpeed);
+        if (AIBones.PetOf(inActor) is not { } pet)
+            return base.GetSpeed(inActor);
+        if (pet.pCurAgeData is { } age)
+        {
+            _WalkSpeed = age._WalkSpeed;
+            _RunSpeed = age._RunSpeed;
+        }
         var thresholds = (_WalkWhenCloserThan, _RunWhenFartherThan);
-        if (_WalkWithAvatarSpeed) (_WalkWhenCloserThan, _RunWhenFartherThan) = (_WalkWhenCloserThan + pet._FollowFrontDistance, _RunWhenFartherThan + pet._FollowFrontDistance);
+        if (_WalkWithAvatarSpeed)
+        {
+            _WalkWhenCloserThan = _WalkWhenCloserThan + pet._FollowFrontDistance;
+            _RunWhenFartherThan = _RunWhenFartherThan + pet._FollowFrontDistance;
+        }
         var speed = base.GetSpeed(inActor);
         (_WalkWhenCloserThan, _RunWhenFartherThan) = thresholds;
         return speed;
@@ -75,12 +89,14 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
     public override void SetDestination(Vector3 inPlace, AIActor inActor)
     {
         base.SetDestination(inPlace, inActor);
-        if (mAgent is not { IsOnLink: false } || AIBones.PetOf(inActor) is not { } pet) return;
+        if (mAgent is not { IsOnLink: false } || AIBones.PetOf(inActor) is not { } pet)
+            return;
         pet.FallToGround();
         pet.MoveToHeight(inPlace.Y);
     }
 
-    private bool FollowsFlight(RaisedPet pet) => _Target.TargetType == TargetTypes.AVATAR && pet.pAvatarController is { } figure && figure.IsFlyingOrGliding();
+    private bool FollowsFlight(RaisedPet pet) =>
+        _Target.TargetType == TargetTypes.AVATAR && pet.pAvatarController is { } figure && figure.IsFlyingOrGliding();
 
     private void FlyBeside(AIActor actor, Transform figure)
     {
@@ -91,10 +107,20 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
         if (gap > Nothing)
         {
             // The nearer it is, the more gently it comes.
-            actor.transform.Position = Maths.MoveTowards(actor.Position, goal, gap * _FlyingSpeed * actor.DeltaTime / _PetDistance);
-            if (AITurns.Along(goal - actor.Position) is { } ahead) actor.transform.Rotation = Maths.TurnTowards(actor.transform.Rotation, ahead, TurnSpeed * actor.DeltaTime);
+            actor.transform.Position = Maths.MoveTowards(
+                actor.Position,
+                goal,
+                gap * _FlyingSpeed * actor.DeltaTime / _PetDistance
+            );
+            if (AITurns.Along(goal - actor.Position) is { } ahead)
+                actor.transform.Rotation = Maths.TurnTowards(
+                    actor.transform.Rotation,
+                    ahead,
+                    TurnSpeed * actor.DeltaTime
+                );
             clip = _FlyForwardAnim;
         }
-        if (!actor.Clips.IsPlaying(clip)) actor.Clips.Play(clip, Fade);
+        if (!actor.Clips.IsPlaying(clip))
+            actor.Clips.Play(clip, Fade);
     }
 }

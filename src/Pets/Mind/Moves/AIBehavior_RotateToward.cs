@@ -14,15 +14,23 @@ public class AIBehavior_RotateToward : AIBehavior
     private bool mRotating;
 
     public static float Angle2D(Quaternion inA, Quaternion inB) =>
-        Maths.Angle(AIEvaluator.Flat(Vector3.Transform(Vector3.UnitZ, inA)), AIEvaluator.Flat(Vector3.Transform(Vector3.UnitZ, inB)));
+        Maths.Angle(
+            AIEvaluator.Flat(Vector3.Transform(Vector3.UnitZ, inA)),
+            AIEvaluator.Flat(Vector3.Transform(Vector3.UnitZ, inB))
+        );
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        var (body, wanted) = (inActor.transform, GetTargetRotation(inActor));
-        if (Angle2D(body.Rotation, wanted) <= (mRotating ? _MinRotation : _MaxRotation)) return State = Rest();
+        var body = inActor.transform;
+        var wanted = GetTargetRotation(inActor);
+        if (Angle2D(body.Rotation, wanted) <= (mRotating ? _MinRotation : _MaxRotation))
+            return State = Rest();
         body.Rotation = Maths.TurnTowards(body.Rotation, wanted, _SpeedToRotateTowardTarget * inActor.DeltaTime);
         mRotating = true;
-        return State = _ReturnCompleteAfterFinishing && Angle2D(body.Rotation, wanted) <= _MinRotation ? Rest() : AIBehaviorState.ACTIVE;
+        return State =
+            _ReturnCompleteAfterFinishing && Angle2D(body.Rotation, wanted) <= _MinRotation
+                ? Rest()
+                : AIBehaviorState.ACTIVE;
     }
 
     public Quaternion GetTargetRotation(AIActor inActor)

@@ -3,10 +3,17 @@ namespace DEZidaz.AI;
 /// <summary>Flies to a far target in an arc that follows it.</summary>
 public class AIBehavior_TeleportByFlying : AIBehavior
 {
-    private const float Overhead = 2, Headroom = 10, HighestArc = 40, Landing = .5f, Fade = .2f, TurnSpeed = 860;
+    private const float Overhead = 2;
+    private const float Headroom = 10;
+    private const float HighestArc = 40;
+    private const float Landing = .5f;
+    private const float Fade = .2f;
+    private const float TurnSpeed = 860;
 
     /// <summary>Share of half the arc a second; the last metres are as fast as a fall.</summary>
-    private const float ClimbingRate = .7f, LandingWay = 3.21f, SettledAt = .85f;
+    private const float ClimbingRate = .7f;
+    private const float LandingWay = 3.21f;
+    private const float SettledAt = .85f;
 
     public AITarget _Target = new();
     public string _LandAnim = "IdleStand";
@@ -16,15 +23,20 @@ public class AIBehavior_TeleportByFlying : AIBehavior
     /// <summary>Keeps whoever flies from wanting anything else.</summary>
     public AIEvaluator? EvaluatorIdle;
 
-    private Vector3 mStartPos, mMiddlePos, mEndPos;
+    private Vector3 mStartPos;
+    private Vector3 mMiddlePos;
+    private Vector3 mEndPos;
     private TeleportFlyState mFlyState;
-    private float mMovementPct, mPctToMoveEachFrameAtTheEnd, mRemainingAnimTime;
+    private float mMovementPct;
+    private float mPctToMoveEachFrameAtTheEnd;
+    private float mRemainingAnimTime;
 
     public void ComputeMiddleAndEnd(AIActor inActor)
     {
         _Target.Actor = inActor;
         mEndPos = _Target.GetLocation();
-        if (Utilities.GetGroundHeight(mEndPos + Vector3.UnitY * Overhead, Headroom, out var ground) != null) mEndPos.Y = ground;
+        if (Utilities.GetGroundHeight(mEndPos + Vector3.UnitY * Overhead, Headroom, out var ground) != null)
+            mEndPos.Y = ground;
         var height = Math.Min(AIEvaluator.Dist2D(mStartPos, mEndPos) * .5f, HighestArc);
         mMiddlePos = (mStartPos + mEndPos) / 2;
         mMiddlePos.Y = Math.Max(mStartPos.Y, mEndPos.Y) + 1.3f * height;
@@ -35,7 +47,11 @@ public class AIBehavior_TeleportByFlying : AIBehavior
     public Vector3 GetCurrentTrayectoryPos()
     {
         var t = Math.Clamp(mMovementPct, 0, 1);
-        if (mFlyState == TeleportFlyState.FLYING_UP) return Vector3.Lerp(mStartPos, mMiddlePos, t) with { Y = Maths.Lerp(mStartPos.Y, mMiddlePos.Y, 1 - (1 - t) * (1 - t)) };
+        if (mFlyState == TeleportFlyState.FLYING_UP)
+            return Vector3.Lerp(mStartPos, mMiddlePos, t) with
+            {
+                Y = Maths.Lerp(mStartPos.Y, mMiddlePos.Y, 1 - (1 - t) * (1 - t)),
+            };
         return Vector3.Lerp(mMiddlePos, mEndPos, t) with { Y = Maths.Lerp(mMiddlePos.Y, mEndPos.Y, t * t) };
     }
 
@@ -47,7 +63,10 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         for (var i = 1; i < samples; i++)
         {
             var t = i / (samples - 1f);
-            var next = Vector3.Lerp(inStart, inEnd, t) with { Y = Maths.Lerp(inStart.Y, inEnd.Y, inClimbing ? 1 - (1 - t) * (1 - t) : t * t) };
+            var next = Vector3.Lerp(inStart, inEnd, t) with
+            {
+                Y = Maths.Lerp(inStart.Y, inEnd.Y, inClimbing ? 1 - (1 - t) * (1 - t) : t * t),
+            };
             DebugLines.Add(former, next, Color.Blue);
             former = next;
         }
@@ -62,7 +81,8 @@ public class AIBehavior_TeleportByFlying : AIBehavior
             State = AIBehaviorState.FAILED;
             return;
         }
-        (mFlyState, mMovementPct) = (TeleportFlyState.FLYING_UP, 0);
+        mFlyState = TeleportFlyState.FLYING_UP;
+        mMovementPct = 0;
         base.OnStart(inActor);
         Claim(1);
         inActor.Clips.Play(_FlyingUpAnim, Fade);
@@ -70,9 +90,13 @@ public class AIBehavior_TeleportByFlying : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (State == AIBehaviorState.FAILED) return State;
+        if (State == AIBehaviorState.FAILED)
+            return State;
         ComputeMiddleAndEnd(inActor);
-        var rate = mFlyState == TeleportFlyState.FLYING_DOWN ? Maths.Lerp(ClimbingRate, mPctToMoveEachFrameAtTheEnd, mMovementPct / SettledAt) : ClimbingRate;
+        var rate =
+            mFlyState == TeleportFlyState.FLYING_DOWN
+                ? Maths.Lerp(ClimbingRate, mPctToMoveEachFrameAtTheEnd, mMovementPct / SettledAt)
+                : ClimbingRate;
         mMovementPct += rate * inActor.DeltaTime;
         if (mFlyState == TeleportFlyState.FLYING_UP && mMovementPct >= 1)
         {
@@ -96,9 +120,14 @@ public class AIBehavior_TeleportByFlying : AIBehavior
             return State = AIBehaviorState.COMPLETED;
         }
         mMovementPct = Math.Clamp(mMovementPct, 0, 1);
-        if (mFlyState is TeleportFlyState.FLYING_UP or TeleportFlyState.FLYING_DOWN) inActor.transform.Position = GetCurrentTrayectoryPos();
+        if (mFlyState is TeleportFlyState.FLYING_UP or TeleportFlyState.FLYING_DOWN)
+            inActor.transform.Position = GetCurrentTrayectoryPos();
         if (AvAvatar.pObject != null && AITurns.Along(AvAvatar.position - inActor.Position) is { } ahead)
-            inActor.transform.Rotation = Maths.TurnTowards(inActor.transform.Rotation, ahead, TurnSpeed * inActor.DeltaTime);
+            inActor.transform.Rotation = Maths.TurnTowards(
+                inActor.transform.Rotation,
+                ahead,
+                TurnSpeed * inActor.DeltaTime
+            );
         return State = AIBehaviorState.ACTIVE;
     }
 
@@ -109,10 +138,17 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         Claim(0);
     }
 
-    private static bool IsRoofed(Vector3 place) => PhysicsWorld.Ray(new Ray(place + Vector3.UnitY * Overhead, Vector3.UnitY), out _, Headroom - Overhead, Utilities.GetGroundRayCheckLayers());
+    private static bool IsRoofed(Vector3 place) =>
+        PhysicsWorld.Ray(
+            new Ray(place + Vector3.UnitY * Overhead, Vector3.UnitY),
+            out _,
+            Headroom - Overhead,
+            Utilities.GetGroundRayCheckLayers()
+        );
 
     private void Claim(float priority)
     {
-        if (EvaluatorIdle != null) EvaluatorIdle._Priority = priority;
+        if (EvaluatorIdle != null)
+            EvaluatorIdle._Priority = priority;
     }
 }

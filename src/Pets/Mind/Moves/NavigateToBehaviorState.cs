@@ -1,3 +1,10 @@
 namespace DEZidaz.AI;
 
-public enum NavigateToBehaviorState { WAITING, MOVING_BACKWARDS, FOLLOWING_PATH, FLYING_TO, TELEPORTING }
+public enum NavigateToBehaviorState
+{
+    WAITING,
+    MOVING_BACKWARDS,
+    FOLLOWING_PATH,
+    FLYING_TO,
+    TELEPORTING,
+}

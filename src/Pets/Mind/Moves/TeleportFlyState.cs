@@ -1,3 +1,9 @@
 namespace DEZidaz.AI;
 
-public enum TeleportFlyState { FLYING_UP, FLYING_DOWN, LANDING, DONE }
+public enum TeleportFlyState
+{
+    FLYING_UP,
+    FLYING_DOWN,
+    LANDING,
+    DONE,
+}

@@ -1,4 +1,9 @@
 namespace DEZidaz.AI;
 
 /// <summary>How many children must end a way for the whole to do so.</summary>
-public enum AIBehaviorAmount { ANY, ALL, NEVER }
+public enum AIBehaviorAmount
+{
+    ANY,
+    ALL,
+    NEVER,
+}

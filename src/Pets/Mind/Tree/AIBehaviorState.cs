@@ -1,4 +1,10 @@
 namespace DEZidaz.AI;
 
 /// <summary>How a behaviour goes on; whoever runs it counts an idle one as done.</summary>
-public enum AIBehaviorState { INACTIVE, ACTIVE, FAILED, COMPLETED }
+public enum AIBehaviorState
+{
+    INACTIVE,
+    ACTIVE,
+    FAILED,
+    COMPLETED,
+}

@@ -9,7 +9,8 @@ public class AIBehavior_FSM : AIBehavior
     private AIBehavior[]? mStates;
     private int mCurrentState = -1;
 
-    [Living] private AIBehavior? pCurrent => IsCurrentStateValid() ? mStates![mCurrentState].OrNull() : null;
+    [Living]
+    private AIBehavior? pCurrent => IsCurrentStateValid() ? mStates![mCurrentState].OrNull() : null;
 
     public override void OnStart(AIActor inActor)
     {
@@ -32,11 +33,13 @@ public class AIBehavior_FSM : AIBehavior
 
     public virtual bool MoveToState(int inIndex, AIActor inActor, bool inAllowGoBack)
     {
-        if (inIndex == mCurrentState) return true;
+        if (inIndex == mCurrentState)
+            return true;
         if (inAllowGoBack)
         {
             mPreviousStates.Add(mCurrentState);
-            if (mPreviousStates.Count > LongestHistory) mPreviousStates.RemoveAt(0);
+            if (mPreviousStates.Count > LongestHistory)
+                mPreviousStates.RemoveAt(0);
         }
         else
         {
@@ -48,10 +51,12 @@ public class AIBehavior_FSM : AIBehavior
 
     public virtual bool MoveToPreviousState(AIActor inActor)
     {
-        if (mPreviousStates.Count == 0) return false;
+        if (mPreviousStates.Count == 0)
+            return false;
         var former = mPreviousStates[^1];
         mPreviousStates.RemoveAt(mPreviousStates.Count - 1);
-        if (IsStateValid(former)) SetFSM_State(former, inActor);
+        if (IsStateValid(former))
+            SetFSM_State(former, inActor);
         return true;
     }
 
@@ -61,13 +66,15 @@ public class AIBehavior_FSM : AIBehavior
     public void SetFSM_State(int inIndex, AIActor inActor)
     {
         Collect();
-        if (inIndex == mCurrentState) return;
+        if (inIndex == mCurrentState)
+            return;
         pCurrent?.OnTerminate(inActor);
         mCurrentState = inIndex;
         pCurrent?.OnStart(inActor);
     }
 
-    public int FindStateIndex(string inName) => mStates == null ? -1 : Array.FindIndex(mStates, state => state.Owner.Name == inName);
+    public int FindStateIndex(string inName) =>
+        mStates == null ? -1 : Array.FindIndex(mStates, state => state.Owner.Name == inName);
 
     public bool IsStateValid(int inIndex) => mStates != null && inIndex >= 0 && inIndex < mStates.Length;
 

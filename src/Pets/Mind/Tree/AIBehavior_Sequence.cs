@@ -18,12 +18,15 @@ public class AIBehavior_Sequence : AIBehavior
 
     public List<AIBehavior> pList { get; } = [];
 
-    [Living] private AIBehavior? pCurrent => mCurrentIndex >= 0 && mCurrentIndex < pList.Count ? pList[mCurrentIndex].OrNull() : null;
+    [Living]
+    private AIBehavior? pCurrent =>
+        mCurrentIndex >= 0 && mCurrentIndex < pList.Count ? pList[mCurrentIndex].OrNull() : null;
 
     public override void OnStart(AIActor inActor)
     {
         Collect();
-        foreach (var child in pList) child.SetState(AIBehaviorState.INACTIVE);
+        foreach (var child in pList)
+            child.SetState(AIBehaviorState.INACTIVE);
         mCurrentIndex = 0;
         pCurrent?.OnStart(inActor);
         State = AIBehaviorState.ACTIVE;
@@ -32,29 +35,35 @@ public class AIBehavior_Sequence : AIBehavior
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (State is AIBehaviorState.INACTIVE or AIBehaviorState.COMPLETED || pCurrent == null) OnStart(inActor);
+        if (State is AIBehaviorState.INACTIVE or AIBehaviorState.COMPLETED || pCurrent == null)
+            OnStart(inActor);
         Collect();
         var count = pList.Count;
         while (pCurrent is { } child)
         {
             var result = child.Enabled ? child.Think(inActor) : AIBehaviorState.COMPLETED;
-            if (result == AIBehaviorState.ACTIVE) return result;
+            if (result == AIBehaviorState.ACTIVE)
+                return result;
             mResults[(int)result]++;
             child.OnTerminate(inActor);
             if (_RemoveBehaviorsAfterCompleted)
             {
                 pList.Remove(child);
-                if (_DestroyBehaviorsAfterCompleted) Destroy(child);
+                if (_DestroyBehaviorsAfterCompleted)
+                    Destroy(child);
             }
             else
             {
                 mCurrentIndex++;
             }
-            if (IsMet(FailCondition, AIBehaviorState.FAILED, count, result)) return State = AIBehaviorState.FAILED;
-            if (IsMet(CompletedCondition, AIBehaviorState.COMPLETED, count, result)) return State = AIBehaviorState.COMPLETED;
+            if (IsMet(FailCondition, AIBehaviorState.FAILED, count, result))
+                return State = AIBehaviorState.FAILED;
+            if (IsMet(CompletedCondition, AIBehaviorState.COMPLETED, count, result))
+                return State = AIBehaviorState.COMPLETED;
             if (mCurrentIndex >= pList.Count)
             {
-                if (!Loop && CompletedCondition != AIBehaviorAmount.NEVER) return State = AIBehaviorState.COMPLETED;
+                if (!Loop && CompletedCondition != AIBehaviorAmount.NEVER)
+                    return State = AIBehaviorState.COMPLETED;
                 OnStart(inActor);
             }
             else if (pCurrent.Enabled)
@@ -62,7 +71,8 @@ public class AIBehavior_Sequence : AIBehavior
                 pCurrent.OnStart(inActor);
             }
             // A round that ends at once must not go on for ever.
-            if (YieldAfterEveryAction || mCurrentIndex == 0) return State = AIBehaviorState.ACTIVE;
+            if (YieldAfterEveryAction || mCurrentIndex == 0)
+                return State = AIBehaviorState.ACTIVE;
         }
         return AIBehaviorState.COMPLETED;
     }
@@ -73,7 +83,8 @@ public class AIBehavior_Sequence : AIBehavior
         base.OnTerminate(inActor);
     }
 
-    public override bool IsForcingExecution() => base.IsForcingExecution() || pCurrent is { } child && child.IsForcingExecution();
+    public override bool IsForcingExecution() =>
+        base.IsForcingExecution() || pCurrent is { } child && child.IsForcingExecution();
 
     /// <summary>Comes first from now on.</summary>
     public void PushBehavior(AIBehavior inBehavior, AIActor inActor)
@@ -99,11 +110,14 @@ public class AIBehavior_Sequence : AIBehavior
     }
 
     private bool IsMet(AIBehaviorAmount condition, AIBehaviorState kind, int count, AIBehaviorState latest) =>
-        condition == AIBehaviorAmount.ANY && (latest == kind || mResults[(int)kind] > 0 && kind == AIBehaviorState.COMPLETED) || condition == AIBehaviorAmount.ALL && mResults[(int)kind] == count;
+        condition == AIBehaviorAmount.ANY
+            && (latest == kind || mResults[(int)kind] > 0 && kind == AIBehaviorState.COMPLETED)
+        || condition == AIBehaviorAmount.ALL && mResults[(int)kind] == count;
 
     private void Collect()
     {
-        if (!mUpdateList) return;
+        if (!mUpdateList)
+            return;
         mUpdateList = false;
         pList.AddRange(FindChildren().OrderBy(child => child.Owner.Name, StringComparer.Ordinal));
     }

@@ -8,7 +8,12 @@ public class AIBehavior_TemplateRef : AIBehavior
 
     public string _TemplateName = "AI_Root_Pet";
 
-    [Living] private AIBehavior? mChild { get => field.OrNull(); set; }
+    [Living]
+    private AIBehavior? mChild
+    {
+        get => field.OrNull();
+        set;
+    }
     private bool mLoaded;
 
     public override void OnStart(AIActor inActor)
@@ -25,7 +30,8 @@ public class AIBehavior_TemplateRef : AIBehavior
 
     public void LoadTemplate()
     {
-        if (mLoaded || ResourceManager.LoadAssetFromResources<Template>(_TemplateName) is not { } template) return;
+        if (mLoaded || ResourceManager.LoadAssetFromResources<Template>(_TemplateName) is not { } template)
+            return;
         mLoaded = true;
         var copy = template.Copy(Owner);
         copy.Name = _TemplateName + CopyMark;

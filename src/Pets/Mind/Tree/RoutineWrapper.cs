@@ -16,7 +16,8 @@ public class RoutineWrapper
 
     public static Routine Start(Component inHost, IEnumerator inRoutine) => Begin(inHost, inRoutine).Handle;
 
-    public static RoutineWrapper StartWrapper(Component inHost, IEnumerator inRoutine) => Begin(inHost, inRoutine).Wrapper;
+    public static RoutineWrapper StartWrapper(Component inHost, IEnumerator inRoutine) =>
+        Begin(inHost, inRoutine).Wrapper;
 
     public void Stop() => Finished = true;
 
@@ -37,7 +38,8 @@ public class RoutineWrapper
             CurrentContext = this;
             var goesOn = !IsFinished() && routine.MoveNext();
             CurrentContext = null;
-            if (!goesOn) break;
+            if (!goesOn)
+                break;
             yield return routine.Current;
         }
         Finished = true;

@@ -30,69 +30,241 @@ public partial class PetService : Component
     public const string mRaisedPetID = "raisedPetID";
     public const string mUnselectOtherPets = "unselectOtherPets";
 
-    public static void SetSelectedPet(int raisedPetID, bool unselectOtherPets, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(WebService.mContentURL, SET_SELECTED_PET, inCallback, inUserData, (mRaisedPetID, PetTexts.Write(raisedPetID)), (mUnselectOtherPets, $"{unselectOtherPets}"));
+    public static void SetSelectedPet(
+        int raisedPetID,
+        bool unselectOtherPets,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Set<bool>(
+            WebService.mContentURL,
+            SET_SELECTED_PET,
+            inCallback,
+            inUserData,
+            (mRaisedPetID, PetTexts.Write(raisedPetID)),
+            (mUnselectOtherPets, $"{unselectOtherPets}")
+        );
 
-    public static void GetActivePet(string? userID, int petTypeID, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentURL, GET_ACTIVE_RAISED_PET, inCallback, inUserData, (mPetTypeID, PetTexts.Write(petTypeID)), (PARAM_USER_ID, userID));
+    public static void GetActivePet(
+        string? userID,
+        int petTypeID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentURL,
+            GET_ACTIVE_RAISED_PET,
+            inCallback,
+            inUserData,
+            (mPetTypeID, PetTexts.Write(petTypeID)),
+            (PARAM_USER_ID, userID)
+        );
 
-    public static void GetUnselectedPetsByTypes(string? userID, int[] petTypeIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentURL, GET_UNSELECTED_PETS_BY_TYPES, inCallback, inUserData, (PARAM_USER_ID, userID), (mPetTypeIDs, string.Join(',', petTypeIDs.Select(PetTexts.Write))));
+    public static void GetUnselectedPetsByTypes(
+        string? userID,
+        int[] petTypeIDs,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentURL,
+            GET_UNSELECTED_PETS_BY_TYPES,
+            inCallback,
+            inUserData,
+            (PARAM_USER_ID, userID),
+            (mPetTypeIDs, string.Join(',', petTypeIDs.Select(PetTexts.Write)))
+        );
 
-    public static void GetAllActivePetsByuserId(string? userID, bool active, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentV2URL, GET_ALL_ACTIVE_PETS_BY_USER_ID, inCallback, inUserData, (PARAM_USER_ID, userID), (mActive, $"{active}"));
+    public static void GetAllActivePetsByuserId(
+        string? userID,
+        bool active,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentV2URL,
+            GET_ALL_ACTIVE_PETS_BY_USER_ID,
+            inCallback,
+            inUserData,
+            (PARAM_USER_ID, userID),
+            (mActive, $"{active}")
+        );
 
-    public static void GetReleasedPet(string? userID, int petTypeID, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentURL, GET_RELEASED_RAISED_PET, inCallback, inUserData, (mPetTypeID, PetTexts.Write(petTypeID)), (PARAM_USER_ID, userID));
+    public static void GetReleasedPet(
+        string? userID,
+        int petTypeID,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentURL,
+            GET_RELEASED_RAISED_PET,
+            inCallback,
+            inUserData,
+            (mPetTypeID, PetTexts.Write(petTypeID)),
+            (PARAM_USER_ID, userID)
+        );
 
-    public static void GetSelectedRaisedPet(string? userID, bool selected, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentURL, GET_SELECTED_RAISED_PET, inCallback, inUserData, (PARAM_USER_ID, userID), (mIsActive, $"{selected}"));
+    public static void GetSelectedRaisedPet(
+        string? userID,
+        bool selected,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentURL,
+            GET_SELECTED_RAISED_PET,
+            inCallback,
+            inUserData,
+            (PARAM_USER_ID, userID),
+            (mIsActive, $"{selected}")
+        );
 
-    public static void GetSelectedRaisedPetByType(string? userID, int petTypeID, bool selected, ServiceEventHandler? inCallback, object? inUserData) =>
-        GetPets(WebService.mContentURL, GET_SELECTED_RAISED_PET_BY_TYPE, inCallback, inUserData, (PARAM_USER_ID, userID), (mPetTypeID, PetTexts.Write(petTypeID)), (mIsActive, $"{selected}"));
+    public static void GetSelectedRaisedPetByType(
+        string? userID,
+        int petTypeID,
+        bool selected,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        GetPets(
+            WebService.mContentURL,
+            GET_SELECTED_RAISED_PET_BY_TYPE,
+            inCallback,
+            inUserData,
+            (PARAM_USER_ID, userID),
+            (mPetTypeID, PetTexts.Write(petTypeID)),
+            (mIsActive, $"{selected}")
+        );
 
     /// <summary>Costs nothing, so it bears no signature.</summary>
-    public static void CreateRaisedPet(int petTypeID, bool selectPet, bool unselectOtherPets, ServiceEventHandler? inCallback, object? inUserData)
+    public static void CreateRaisedPet(
+        int petTypeID,
+        bool selectPet,
+        bool unselectOtherPets,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    )
     {
-        var record = new RaisedPetRequest { PetTypeID = petTypeID, SetAsSelectedPet = selectPet, UnSelectOtherPets = unselectOtherPets };
-        ServiceCall<RaisedPetData>.Create(Begin(WebService.mContentV2URL, CREATE_RAISED_PET, inCallback, inUserData, (mRequest, Utilities.SerializeToString(record)))).DoSet();
-    }
-
-    public static void CreatePet(int petTypeID, bool selectPet, bool unselectOtherPets, RaisedPetData? inData, CommonInventoryRequest[]? inInventoryRequest, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<CreatePetResponse>(WebService.mContentV2URL, CREATE_PET, inCallback, inUserData, (mRequest, Utilities.ProcessSendObject(new RaisedPetRequest
+        var record = new RaisedPetRequest
         {
             PetTypeID = petTypeID,
             SetAsSelectedPet = selectPet,
             UnSelectOtherPets = unselectOtherPets,
-            RaisedPetData = inData,
-            ProductGroupID = ProductConfig.pProductGroupID,
-            CommonInventoryRequests = inInventoryRequest,
-        })));
+        };
+        ServiceCall<RaisedPetData>
+            .Create(
+                Begin(
+                    WebService.mContentV2URL,
+                    CREATE_RAISED_PET,
+                    inCallback,
+                    inUserData,
+                    (mRequest, Utilities.SerializeToString(record))
+                )
+            )
+            .DoSet();
+    }
+
+    public static void CreatePet(
+        int petTypeID,
+        bool selectPet,
+        bool unselectOtherPets,
+        RaisedPetData? inData,
+        CommonInventoryRequest[]? inInventoryRequest,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Set<CreatePetResponse>(
+            WebService.mContentV2URL,
+            CREATE_PET,
+            inCallback,
+            inUserData,
+            (
+                mRequest,
+                Utilities.ProcessSendObject(
+                    new RaisedPetRequest
+                    {
+                        PetTypeID = petTypeID,
+                        SetAsSelectedPet = selectPet,
+                        UnSelectOtherPets = unselectOtherPets,
+                        RaisedPetData = inData,
+                        ProductGroupID = ProductConfig.pProductGroupID,
+                        CommonInventoryRequests = inInventoryRequest,
+                    }
+                )
+            )
+        );
 
     public static void SetRaisedPetInactive(int petID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(WebService.mContentURL, SET_RAISED_PET_INACTIVE, inCallback, inUserData, (mRaisedPetID, PetTexts.Write(petID)));
+        Set<bool>(
+            WebService.mContentURL,
+            SET_RAISED_PET_INACTIVE,
+            inCallback,
+            inUserData,
+            (mRaisedPetID, PetTexts.Write(petID))
+        );
 
-    public static void SetRaisedPet(RaisedPetData inData, CommonInventoryRequest[]? inInventoryRequest, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<SetRaisedPetResponse>(WebService.mContentV3URL, SET_ACTIVE_RAISED_PET, inCallback, inUserData,
-            (mRequest, Utilities.ProcessSendObject(new RaisedPetRequest { RaisedPetData = inData, CommonInventoryRequests = inInventoryRequest })));
+    public static void SetRaisedPet(
+        RaisedPetData inData,
+        CommonInventoryRequest[]? inInventoryRequest,
+        ServiceEventHandler? inCallback,
+        object? inUserData
+    ) =>
+        Set<SetRaisedPetResponse>(
+            WebService.mContentV3URL,
+            SET_ACTIVE_RAISED_PET,
+            inCallback,
+            inUserData,
+            (
+                mRequest,
+                Utilities.ProcessSendObject(
+                    new RaisedPetRequest { RaisedPetData = inData, CommonInventoryRequests = inInventoryRequest }
+                )
+            )
+        );
 
-    private static void GetPets(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string?)> fields) =>
-        ServiceCall<RaisedPetData[]>.Create(Begin(endpoint, method, callback, userData, fields)).DoGet();
+    private static void GetPets(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string, string?)> fields
+    ) => ServiceCall<RaisedPetData[]>.Create(Begin(endpoint, method, callback, userData, fields)).DoGet();
 
-    private static void Set<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string? Value)> fields)
+    private static void Set<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string? Value)> fields
+    )
     {
         var request = Begin(endpoint, method, callback, userData, fields);
         var values = new string?[fields.Length];
-        for (var i = 0; i < values.Length; i++) values[i] = fields[i].Value;
+        for (var i = 0; i < values.Length; i++)
+            values[i] = fields[i].Value;
         WebService.Sign(request, null, values);
         ServiceCall<T>.Create(request).DoSet();
     }
 
-    private static ServiceRequest Begin(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string? Value)> fields)
+    private static ServiceRequest Begin(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, string? Value)> fields
+    )
     {
-        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = endpoint + method,
+        };
         WebService.AddCommon(request);
-        foreach (var (name, value) in fields) request.AddParam(name, value);
+        foreach (var (name, value) in fields)
+            request.AddParam(name, value);
         return request;
     }
 }

@@ -5,7 +5,12 @@ using System.Xml.Serialization;
 [XmlRoot("SetRaisedPetResponse")]
 public class SetRaisedPetResponse
 {
-    [XmlElement("ErrorMessage")] public string? ErrorMessage { get; set; }
-    [XmlElement("RaisedPetSetResult")] public RaisedPetSetResult RaisedPetSetResult { get; set; } = RaisedPetSetResult.Success;
-    [XmlElement("cir")] public CommonInventoryResponse? UserCommonInventoryResponse { get; set; }
+    [XmlElement("ErrorMessage")]
+    public string? ErrorMessage { get; set; }
+
+    [XmlElement("RaisedPetSetResult")]
+    public RaisedPetSetResult RaisedPetSetResult { get; set; } = RaisedPetSetResult.Success;
+
+    [XmlElement("cir")]
+    public CommonInventoryResponse? UserCommonInventoryResponse { get; set; }
 }

@@ -38,9 +38,13 @@ public class PetAgeData
     /// <summary>Pets from special eggs may have places of their own. Null where this age has none for the toy.</summary>
     public PetToyData? GetToyData(PetToyType inType)
     {
-        var isSpecial = _SpecialPetToyData.Length > 0 && RaisedPetManager.pCurPetData is { } pet && (pet.IsSpecial() || SpecialModels.Contains(pet.Geometry));
+        var isSpecial =
+            _SpecialPetToyData.Length > 0
+            && RaisedPetManager.pCurPetData is { } pet
+            && (pet.IsSpecial() || SpecialModels.Contains(pet.Geometry));
         return (isSpecial ? Find(_SpecialPetToyData, inType) : null) ?? Find(_ToyData, inType);
     }
 
-    private static PetToyData? Find(PetToyData[] places, PetToyType type) => Array.Find(places, place => place._PetToyType == type);
+    private static PetToyData? Find(PetToyData[] places, PetToyType type) =>
+        Array.Find(places, place => place._PetToyType == type);
 }

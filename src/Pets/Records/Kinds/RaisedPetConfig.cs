@@ -10,7 +10,11 @@ public class RaisedPetConfig : SettingsAsset
     static RaisedPetConfig() => Stage.Resetting += () => pInstance = null;
 
     [Living]
-    public static RaisedPetConfig? pInstance { get => field.OrNull(); private set; }
+    public static RaisedPetConfig? pInstance
+    {
+        get => field.OrNull();
+        private set;
+    }
 
     /// <summary>Without kinds there are no pets: then nobody is told.</summary>
     public static void Init(Action? inReady) => Init(inReady, null);
@@ -29,30 +33,52 @@ public class RaisedPetConfig : SettingsAsset
             inFailed?.Invoke();
             return;
         }
-        ResourceManager.LoadAssetFromBundle($"{place}/{archive}", asset, OnLoaded, typeof(RaisedPetConfig), inUserData: (inReady, inFailed));
+        ResourceManager.LoadAssetFromBundle(
+            $"{place}/{archive}",
+            asset,
+            OnLoaded,
+            typeof(RaisedPetConfig),
+            inUserData: (inReady, inFailed)
+        );
     }
 
     /// <summary>The first if two have the same number.</summary>
-    public RaisedPetTypeInfo? FindRaisedPetTypeInfo(int inTypeID) => Array.Find(_PetTypes, type => type._TypeID == inTypeID);
+    public RaisedPetTypeInfo? FindRaisedPetTypeInfo(int inTypeID) =>
+        Array.Find(_PetTypes, type => type._TypeID == inTypeID);
 
-    public RaisedPetTypeInfo? FindRaisedPetTypeInfo(string inName) => Array.Find(_PetTypes, type => type._Name == inName);
+    public RaisedPetTypeInfo? FindRaisedPetTypeInfo(string inName) =>
+        Array.Find(_PetTypes, type => type._Name == inName);
 
     /// <summary>-1 for none.</summary>
     public int FindRaisedPetTypeIDByTextureName(string inTextureTypeName, RaisedPetStage inStage)
     {
         var age = RaisedPetData.GetAgeIndex(inStage);
-        return Array.Find(_PetTypes, type => age < type._AgeData.Length && Array.Exists(type._AgeData[age]._PetResList, model => model._TextureTypeName == inTextureTypeName))?._TypeID ?? -1;
+        return Array
+            .Find(_PetTypes, type =>
+                age < type._AgeData.Length
+                && Array.Exists(type._AgeData[age]._PetResList, model => model._TextureTypeName == inTextureTypeName)
+            )
+            ?._TypeID
+            ?? -1;
     }
 
     public void InitGrowthState()
     {
         foreach (var type in _PetTypes)
-            if (type._GrowthStates.Length > 0) RaisedPetData.SetGrowthState(type._TypeID, type._GrowthStates);
+            if (type._GrowthStates.Length > 0)
+                RaisedPetData.SetGrowthState(type._TypeID, type._GrowthStates);
     }
 
-    private static void OnLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnLoaded(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
+            return;
         var (ready, failed) = ((Action?, Action?))inUserData!;
         if (inObject is not RaisedPetConfig config)
         {

@@ -71,13 +71,19 @@ public class RaisedPetTypeInfo
     private int mWeightage;
 
     /// <summary>In the draw that is under way.</summary>
-    public int pWeightage { get => mWeightage; set => mWeightage = value; }
+    public int pWeightage
+    {
+        get => mWeightage;
+        set => mWeightage = value;
+    }
 
     /// <summary>The model that a pet has at its age; null for one that isn't this kind's.</summary>
     public RaisedPetResourceInfo? FindResourceInfo(RaisedPetData inPet)
     {
         var age = RaisedPetData.GetAgeIndex(inPet.pStage);
-        return age < _AgeData.Length ? Array.Find(_AgeData[age]._PetResList, model => model._Prefab == inPet.Geometry) : null;
+        return age < _AgeData.Length
+            ? Array.Find(_AgeData[age]._PetResList, model => model._Prefab == inPet.Geometry)
+            : null;
     }
 
     public string FindTextureTypeName(RaisedPetData inPet) => FindResourceInfo(inPet)?._TextureTypeName ?? "";
@@ -87,11 +93,14 @@ public class RaisedPetTypeInfo
     /// <summary>The shelf of the shop with things of this kind for the pet; 0 for none.</summary>
     public int FindAccCatID(RaisedPetData inPet, RaisedPetAccType inType)
     {
-        if (Array.Find(_AccTypeInfo, accessory => accessory._Type == inType) is { _CatID: > 0 } found) return found._CatID;
-        if (inType == RaisedPetAccType.Texture) return FindColorKitCatID(inPet);
+        if (Array.Find(_AccTypeInfo, accessory => accessory._Type == inType) is { _CatID: > 0 } found)
+            return found._CatID;
+        if (inType == RaisedPetAccType.Texture)
+            return FindColorKitCatID(inPet);
         ZVDebug.LogError("Category ID not found");
         return 0;
     }
 
-    public bool HasAccessory(RaisedPetAccType inType) => Array.Exists(_AccTypeInfo, accessory => accessory._Type == inType);
+    public bool HasAccessory(RaisedPetAccType inType) =>
+        Array.Exists(_AccTypeInfo, accessory => accessory._Type == inType);
 }

@@ -20,18 +20,23 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         {
             var (width, height) = SizeOf(thing);
             using var recorder = new SKPictureRecorder();
-            if (Choose(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw) return null;
+            if (Choose(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw)
+                return null;
             draw();
             using var drawn = recorder.EndRecording();
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
-            if (Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally") Fill(surface.Canvas, drawn);
+            if (Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally")
+                Fill(surface.Canvas, drawn);
             surface.Canvas.DrawPicture(drawn);
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
             return data.ToArray();
         }
-        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { return null; }
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Brings what was drawn into the middle, as large as the card allows: it has to be counted on small cards, too.</summary>
@@ -46,8 +51,9 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         }
         var ink = SKRectI.Empty;
         for (var y = 0; y < small.Height; y++)
-            for (var x = 0; x < small.Width; x++)
-                if (small.GetPixel(x, y).Alpha > 0) ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+        for (var x = 0; x < small.Width; x++)
+            if (small.GetPixel(x, y).Alpha > 0)
+                ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
         var scale = Math.Min(MostGrowth, (float)Side / Step / Math.Max(ink.Width, ink.Height));
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(scale);
@@ -74,8 +80,10 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var measuring = new MeasuringCards(canvas, mInk);
         var shapes = new ShapeCards(canvas, mInk, curriculum);
         var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
-        if (Vocabulary.IsWritten(thing)) return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
-        if (thing.Split('*') is [var count, var word]) return () => counting.Things(Ink.Number(count), ReadPicture(word));
+        if (Vocabulary.IsWritten(thing))
+            return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
+        if (thing.Split('*') is [var count, var word])
+            return () => counting.Things(Ink.Number(count), ReadPicture(word));
         return kind switch
         {
             "dots" => () => counting.Dots(curriculum.Find("cards", "card", thing)?["shows"], Ink.Number(value)),
@@ -95,7 +103,8 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
-            ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, mInk, curriculum, ReadPicture).Draw(kind, value),
+            ScenePainter.Story or ScenePainter.Outline => () =>
+                new ScenePainter(canvas, mInk, curriculum, ReadPicture).Draw(kind, value),
             _ => null,
         };
     }
@@ -103,15 +112,19 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     /// <summary>A picture on a disc, whose colour tells what kind of game it is.</summary>
     private void DrawGame(SKCanvas canvas, TableRow game)
     {
-        using var disc = Ink.Fill(mInk.Color(game["category"] switch
-        {
-            "Look and find" => "blue",
-            "In order" => "orange",
-            "Draw and write" => "purple",
-            "Stories and stickers" => "pink",
-            "Sort and match" => "green",
-            _ => "yellow",
-        }));
+        using var disc = Ink.Fill(
+            mInk.Color(
+                game["category"] switch
+                {
+                    "Look and find" => "blue",
+                    "In order" => "orange",
+                    "Draw and write" => "purple",
+                    "Stories and stickers" => "pink",
+                    "Sort and match" => "green",
+                    _ => "yellow",
+                }
+            )
+        );
         canvas.DrawCircle(200, 200, 195, disc);
         using var picture = ReadPicture(game["icon"]);
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
@@ -120,8 +133,14 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     /// <summary>Things side by side; "star@60" says how large one is.</summary>
     private void DrawRow(SKCanvas canvas, string[] things)
     {
-        const int Usual = 120, Gap = 14;
-        var row = things.Select(thing => thing.Split('@')).Select(parts => (Thing: parts[0], Size: parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : Usual)).ToArray();
+        const int Usual = 120;
+        const int Gap = 14;
+        var row = things
+            .Select(thing => thing.Split('@'))
+            .Select(parts =>
+                (Thing: parts[0], Size: parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : Usual)
+            )
+            .ToArray();
         var x = 300 - (row.Sum(one => one.Size + Gap) - Gap) / 2f;
         foreach (var (thing, size) in row)
         {
@@ -135,12 +154,22 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             canvas.Save();
             canvas.Translate(place.Left, place.Top);
             canvas.Scale(size / (float)Side);
-            if (Choose(canvas, thing) is { } draw) draw();
-            else canvas.DrawImage(ReadPicture(thing), new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            if (Choose(canvas, thing) is { } draw)
+                draw();
+            else
+                canvas.DrawImage(
+                    ReadPicture(thing),
+                    new SKRect(0, 0, Side, Side),
+                    new SKSamplingOptions(SKCubicResampler.Mitchell)
+                );
             canvas.Restore();
         }
     }
 
     /// <summary>The picture of a word, or a file by its whole name.</summary>
-    private SKImage ReadPicture(string word) => SKImage.FromEncodedData(readFile(Path.HasExtension(word) ? word : word + ".png") ?? throw new FormatException($"no picture of {word}"));
+    private SKImage ReadPicture(string word) =>
+        SKImage.FromEncodedData(
+            readFile(Path.HasExtension(word) ? word : word + ".png")
+                ?? throw new FormatException($"no picture of {word}")
+        );
 }

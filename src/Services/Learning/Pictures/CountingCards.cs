@@ -6,7 +6,8 @@ using SkiaSharp;
 internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 {
     private const int MostInRow = 5;
-    private const float Radius = 33, Step = 75;
+    private const float Radius = 33;
+    private const float Step = 75;
 
     /// <summary>As on dice, where the table has a pattern such as "x.x/.x./x.x"; else ten in two rows, and the others beside them.</summary>
     public void Dots(string? rule, int count)
@@ -19,28 +20,42 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
             return;
         }
         var step = 360f / Math.Max(rows.Length, rows[0].Length);
-        var (left, top) = (200 - step * rows[0].Length / 2, 200 - step * rows.Length / 2);
+        var left = 200 - step * rows[0].Length / 2;
+        var top = 200 - step * rows.Length / 2;
         using var paint = Ink.Fill(Ink.Blue);
         for (var y = 0; y < rows.Length; y++)
-            for (var x = 0; x < rows[y].Length; x++)
-                if (rows[y][x] == 'x') canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
+        for (var x = 0; x < rows[y].Length; x++)
+            if (rows[y][x] == 'x')
+                canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
     }
 
     /// <summary>As many pictures, in loose order.</summary>
     public void Things(int count, SKImage picture)
     {
-        var columns = count switch { 1 => 1, <= 4 => 2, <= 9 => 3, _ => 4 };
+        var columns = count switch
+        {
+            1 => 1,
+            <= 4 => 2,
+            <= 9 => 3,
+            _ => 4,
+        };
         var rows = (count + columns - 1) / columns;
         var step = 400f / Math.Max(columns, rows);
         var random = new Random(count);
         for (var i = 0; i < count; i++)
         {
             var inRow = Math.Min(columns, count - i / columns * columns);
-            var (x, y) = (200 + (i % columns - (inRow - 1) / 2f) * step, 200 + (i / columns - (rows - 1) / 2f) * step);
-            var (side, slip) = (step * .9f, step * .05f);
+            var x = 200 + (i % columns - (inRow - 1) / 2f) * step;
+            var y = 200 + (i / columns - (rows - 1) / 2f) * step;
+            var side = step * .9f;
+            var slip = step * .05f;
             x += ((float)random.NextDouble() * 2 - 1) * slip;
             y += ((float)random.NextDouble() * 2 - 1) * slip;
-            canvas.DrawImage(picture, new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(
+                picture,
+                new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
         }
     }
 
@@ -72,19 +87,29 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     public void Groups(string value)
     {
         var numbers = value.Split('×').Select(Ink.Number).ToArray();
-        var (columns, radius) = (numbers[0] <= 2 ? numbers[0] : numbers[0] <= 4 ? 2 : 3, numbers[0] <= 4 ? 92f : 62f);
+        var columns =
+            numbers[0] <= 2 ? numbers[0]
+            : numbers[0] <= 4 ? 2
+            : 3;
+        var radius = numbers[0] <= 4 ? 92f : 62f;
         using var ring = Ink.Pen(Ink.Dark, 6);
         using var dot = Ink.Fill(Ink.Blue);
         for (var group = 0; group < numbers[0]; group++)
         {
             var rows = (numbers[0] + columns - 1) / columns;
             var inRow = Math.Min(columns, numbers[0] - group / columns * columns);
-            var (x, y) = (200 + (group % columns - (inRow - 1) / 2f) * radius * 2.1f, 200 + (group / columns - (rows - 1) / 2f) * radius * 2.1f);
+            var x = 200 + (group % columns - (inRow - 1) / 2f) * radius * 2.1f;
+            var y = 200 + (group / columns - (rows - 1) / 2f) * radius * 2.1f;
             canvas.DrawCircle(x, y, radius, ring);
             for (var i = 0; i < numbers[1]; i++)
             {
                 var turn = MathF.Tau * i / numbers[1] - MathF.PI / 2;
-                canvas.DrawCircle(x + MathF.Cos(turn) * radius * .62f, y + MathF.Sin(turn) * radius * .62f, radius * (numbers[1] > 6 ? .16f : .22f), dot);
+                canvas.DrawCircle(
+                    x + MathF.Cos(turn) * radius * .62f,
+                    y + MathF.Sin(turn) * radius * .62f,
+                    radius * (numbers[1] > 6 ? .16f : .22f),
+                    dot
+                );
             }
         }
     }
@@ -92,23 +117,30 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     /// <summary>A rod for each ten, and a piece as large as its tenth for each one. More than five rods stand in two rows: so a child sees at a glance how many there are, on small cards, too.</summary>
     public void Tens(int value)
     {
-        const float Gap = 24, Room = 376;
+        const float Gap = 24;
+        const float Room = 376;
         using var edge = Ink.Pen(Ink.Dark, 6);
         using var notch = Ink.Pen(Ink.Dark.WithAlpha(70), 3);
         using var fill = Ink.Fill(Ink.Yellow);
-        var (tens, ones) = (value / 10, value % 10);
+        var tens = value / 10;
+        var ones = value % 10;
         var rows = tens > MostInRow ? 2 : 1;
         var columns = Math.Min(tens, MostInRow) + (ones + 4) / 5;
-        var (width, height) = (Math.Min(54, Room / columns - Gap), (Room - Gap * (rows - 1)) / rows / 10);
-        var (left, low) = (200 - (columns * (width + Gap) - Gap) / 2, 200 + Room / 2);
+        var width = Math.Min(54, Room / columns - Gap);
+        var height = (Room - Gap * (rows - 1)) / rows / 10;
+        var left = 200 - (columns * (width + Gap) - Gap) / 2;
+        var low = 200 + Room / 2;
         for (var i = 0; i < tens; i++)
         {
             // The upper row is filled first.
-            var (x, y) = (left + i % MostInRow * (width + Gap), low - (rows - 1 - i / MostInRow) * (height * 10 + Gap));
+            var x = left + i % MostInRow * (width + Gap);
+            var y = low - (rows - 1 - i / MostInRow) * (height * 10 + Gap);
             Piece(x, y, height * 10);
-            for (var part = 1; part < 10; part++) canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
+            for (var part = 1; part < 10; part++)
+                canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
         }
-        for (var i = 0; i < ones; i++) Piece(left + (Math.Min(tens, MostInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
+        for (var i = 0; i < ones; i++)
+            Piece(left + (Math.Min(tens, MostInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
 
         void Piece(float x, float y, float high)
         {
@@ -119,7 +151,10 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 
     /// <summary>Rows of five, in the middle of the card.</summary>
     private static (float X, float Y) PlaceInRow(int index, int count, float top) =>
-        (200 + (index % MostInRow - (Math.Min(count, MostInRow) - 1) / 2f) * Step, top + Radius + index / MostInRow * Step);
+        (
+            200 + (index % MostInRow - (Math.Min(count, MostInRow) - 1) / 2f) * Step,
+            top + Radius + index / MostInRow * Step
+        );
 
     private void Row(int count, float top, SKColor color)
     {

@@ -6,23 +6,43 @@ using SkiaSharp;
 /// <summary>The colours, pens and letters of cards.</summary>
 internal sealed class Ink(Curriculum curriculum)
 {
-    public static readonly SKColor Dark = SKColor.Parse("#2B2B33"), Red = SKColor.Parse("#E5352B"), Blue = SKColor.Parse("#2F7DE1"), Yellow = SKColor.Parse("#FFCC1F"), Grey = SKColor.Parse("#C9D1DA");
+    public static readonly SKColor Dark = SKColor.Parse("#2B2B33");
+    public static readonly SKColor Red = SKColor.Parse("#E5352B");
+    public static readonly SKColor Blue = SKColor.Parse("#2F7DE1");
+    public static readonly SKColor Yellow = SKColor.Parse("#FFCC1F");
+    public static readonly SKColor Grey = SKColor.Parse("#C9D1DA");
 
     private const int Most = 100;
 
-    private readonly SKTypeface mTypeface = SKTypeface.FromStream(typeof(Stage).Assembly.GetManifestResourceStream("ZidazSchool-Bold.ttf")
-        ?? throw new InvalidOperationException("the typeface is missing"));
+    private readonly SKTypeface mTypeface = SKTypeface.FromStream(
+        typeof(Stage).Assembly.GetManifestResourceStream("ZidazSchool-Bold.ttf")
+            ?? throw new InvalidOperationException("the typeface is missing")
+    );
 
     /// <summary>Refuses more than fit on a card: anybody on this machine may ask for one.</summary>
-    public static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= Most ? number : throw new FormatException($"{text} is no number for a card");
+    public static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= Most
+            ? number
+            : throw new FormatException($"{text} is no number for a card");
 
     public static SKPaint Fill(SKColor color) => new() { Color = color, IsAntialias = true };
 
     public static SKPaint Pen(SKColor color, float width) =>
-        new() { Color = color, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        new()
+        {
+            Color = color,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
 
     /// <summary>A colour by its name.</summary>
-    public SKColor Color(string name) => SKColor.Parse(curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}"));
+    public SKColor Color(string name) =>
+        SKColor.Parse(
+            curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}")
+        );
 
     /// <summary>As large as the room allows, in its middle.</summary>
     public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
@@ -31,6 +51,13 @@ internal sealed class Ink(Curriculum curriculum)
         font.Size *= Math.Min(1, room.Width / Math.Max(font.MeasureText(text), 1));
         var metrics = font.Metrics;
         using var paint = Fill(color);
-        canvas.DrawText(text, room.MidX, room.MidY - (metrics.Ascent + metrics.Descent) / 2, SKTextAlign.Center, font, paint);
+        canvas.DrawText(
+            text,
+            room.MidX,
+            room.MidY - (metrics.Ascent + metrics.Descent) / 2,
+            SKTextAlign.Center,
+            font,
+            paint
+        );
     }
 }

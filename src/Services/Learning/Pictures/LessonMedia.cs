@@ -26,10 +26,18 @@ internal sealed class LessonMedia(HomeServerOptions options)
     public async Task<byte[]?> Find(string name)
     {
         name = Uri.UnescapeDataString(name);
-        if (ReadFile(name) is { } file) return file;
+        if (ReadFile(name) is { } file)
+            return file;
         if (name.EndsWith(StrokesEnding, StringComparison.Ordinal))
-            return Encoding.UTF8.GetBytes(string.Join('\n', new Strokes(mCurriculum).Of(name[..^StrokesEnding.Length], Strokes.Coarse).Select(Strokes.Write)));
-        return name.EndsWith(PictureEnding, StringComparison.Ordinal) ? await Task.Run(() => Painter.Paint(name[..^PictureEnding.Length])) : null;
+            return Encoding.UTF8.GetBytes(
+                string.Join(
+                    '\n',
+                    new Strokes(mCurriculum).Of(name[..^StrokesEnding.Length], Strokes.Coarse).Select(Strokes.Write)
+                )
+            );
+        return name.EndsWith(PictureEnding, StringComparison.Ordinal)
+            ? await Task.Run(() => Painter.Paint(name[..^PictureEnding.Length]))
+            : null;
     }
 
     public bool HasSound(string voice) => File.Exists(PathOf(SoundOf(voice)));
@@ -37,12 +45,14 @@ internal sealed class LessonMedia(HomeServerOptions options)
     /// <summary>How long a voice speaks.</summary>
     public float SecondsOf(string voice)
     {
-        if (ReadFile(SoundOf(voice)) is not { } file) return 1;
+        if (ReadFile(SoundOf(voice)) is not { } file)
+            return 1;
         using var reader = new VorbisReader(new MemoryStream(file), true);
         return (float)reader.TotalTime.TotalSeconds;
     }
 
-    private byte[]? ReadFile(string name) => name == Path.GetFileName(name) && File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;
+    private byte[]? ReadFile(string name) =>
+        name == Path.GetFileName(name) && File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;
 
     private string PathOf(string name) => Path.Combine(options.ContentFolder, Place[1..], name);
 }

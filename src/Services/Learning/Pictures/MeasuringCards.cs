@@ -11,16 +11,20 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         using var pen = Ink.Pen(Ink.Dark, 12);
         for (var i = 0; i < count; i++)
         {
-            var (left, top) = (45 + i / 5 % 2 * 180f, 40 + i / 10 * 180f);
-            if (i % 5 == 4) canvas.DrawLine(left - 14, top + 120, left + 114, top + 20, pen);
-            else canvas.DrawLine(left + i % 5 * 32, top, left + i % 5 * 32, top + 140, pen);
+            var left = 45 + i / 5 % 2 * 180f;
+            var top = 40 + i / 10 * 180f;
+            if (i % 5 == 4)
+                canvas.DrawLine(left - 14, top + 120, left + 114, top + 20, pen);
+            else
+                canvas.DrawLine(left + i % 5 * 32, top, left + i % 5 * 32, top + 140, pen);
         }
     }
 
     /// <summary>One bar of blocks beside a scale from 0 to 10. Few numbers, so that they can be read on small cards, too.</summary>
     public void Bar(int height)
     {
-        const float Step = 34, Ground = 370;
+        const float Step = 34;
+        const float Ground = 370;
         using var fill = Ink.Fill(Ink.Blue);
         using var gap = Ink.Pen(SKColors.White, 5);
         using var pen = Ink.Pen(Ink.Dark, 7);
@@ -29,10 +33,17 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         {
             var y = Ground - i * Step;
             canvas.DrawLine(120, y, 390, y, i % 5 == 0 ? pen : thin);
-            if (i % 5 == 0) ink.Write(canvas, $"{i}", new SKRect(0, Math.Clamp(y - 45, 0, 310), 104, Math.Clamp(y + 45, 90, 400)), Ink.Dark);
+            if (i % 5 == 0)
+                ink.Write(
+                    canvas,
+                    $"{i}",
+                    new SKRect(0, Math.Clamp(y - 45, 0, 310), 104, Math.Clamp(y + 45, 90, 400)),
+                    Ink.Dark
+                );
         }
         canvas.DrawRect(170, Ground - height * Step, 170, height * Step, fill);
-        for (var i = 1; i < height; i++) canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
+        for (var i = 1; i < height; i++)
+            canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
     }
 
     /// <summary>"3" is three o'clock, "3.30" half past three.</summary>
@@ -58,7 +69,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
     /// <summary>A pencil beside a ruler with inches, of which few are numbered, so that small cards can be read, too.</summary>
     public void Ruler(int length)
     {
-        const float Inch = 32, Start = 32;
+        const float Inch = 32;
+        const float Start = 32;
         using var wood = Ink.Fill(Ink.Yellow);
         using var pencil = Ink.Fill(Ink.Red);
         using var tip = Ink.Fill(Ink.Dark);
@@ -68,7 +80,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         {
             var x = Start + i * Inch;
             canvas.DrawLine(x, 174, x, i % 5 == 0 ? 250 : 220, pen);
-            if (i % 5 == 0) ink.Write(canvas, $"{i}", new SKRect(x - 44, 258, x + 44, 350), Ink.Dark);
+            if (i % 5 == 0)
+                ink.Write(canvas, $"{i}", new SKRect(x - 44, 258, x + 44, 350), Ink.Dark);
         }
         var end = Start + length * Inch;
         canvas.DrawRect(Start, 50, Math.Max(end - Start - 30, 4), 104, pencil);
@@ -80,7 +93,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         canvas.DrawPath(point, tip);
     }
 
-    private static (float X, float Y) Hand(float turn, float length) => (200 + MathF.Sin(turn * MathF.Tau) * length, 200 - MathF.Cos(turn * MathF.Tau) * length);
+    private static (float X, float Y) Hand(float turn, float length) =>
+        (200 + MathF.Sin(turn * MathF.Tau) * length, 200 - MathF.Cos(turn * MathF.Tau) * length);
 
     private void Pointer(float turn, float length, float width, SKColor color)
     {

@@ -5,7 +5,9 @@ using SkiaSharp;
 /// <summary>Draws puzzles of shapes.</summary>
 internal sealed class PuzzlePainter(SKCanvas canvas, Ink ink, Curriculum curriculum)
 {
-    private static readonly SKColor Paper = SKColor.Parse("#FFF6E2"), Hollow = SKColor.Parse("#E9DDC3"), Edge = SKColor.Parse("#B9A988");
+    private static readonly SKColor Paper = SKColor.Parse("#FFF6E2");
+    private static readonly SKColor Hollow = SKColor.Parse("#E9DDC3");
+    private static readonly SKColor Edge = SKColor.Parse("#B9A988");
 
     /// <summary>The page with an empty place for each piece.</summary>
     public void Puzzle(string page)

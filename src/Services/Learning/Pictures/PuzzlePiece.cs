@@ -22,12 +22,21 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, S
 
     /// <summary>By "page.number".</summary>
     public static PuzzlePiece Find(Curriculum curriculum, string name) =>
-        Read(curriculum.Table("puzzles").FirstOrDefault(row => $"{row["page"]}.{row["piece"]}" == name) ?? throw new FormatException($"no piece {name}"));
+        Read(
+            curriculum.Table("puzzles").FirstOrDefault(row => $"{row["page"]}.{row["piece"]}" == name)
+                ?? throw new FormatException($"no piece {name}")
+        );
 
     public static PuzzlePiece Read(TableRow row)
     {
         var shape = row["shape"].Split('.');
-        return new PuzzlePiece(shape[0], shape[1], new SKPoint(Number("x"), Number("y")), new SKSize(Number("width"), Number("height")), row["turn"].Length == 0 ? 0 : Number("turn"));
+        return new PuzzlePiece(
+            shape[0],
+            shape[1],
+            new SKPoint(Number("x"), Number("y")),
+            new SKSize(Number("width"), Number("height")),
+            row["turn"].Length == 0 ? 0 : Number("turn")
+        );
 
         float Number(string column) => float.Parse(row[column], CultureInfo.InvariantCulture);
     }
@@ -37,10 +46,13 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, S
     {
         var path = ShapeCards.PathOf(curriculum, Shape);
         var bounds = path.TightBounds;
-        path.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
-            .PostConcat(SKMatrix.CreateScale(Size.Width / bounds.Width, Size.Height / bounds.Height))
-            .PostConcat(SKMatrix.CreateRotationDegrees(Turn))
-            .PostConcat(SKMatrix.CreateTranslation(middle.X, middle.Y)));
+        path.Transform(
+            SKMatrix
+                .CreateTranslation(-bounds.MidX, -bounds.MidY)
+                .PostConcat(SKMatrix.CreateScale(Size.Width / bounds.Width, Size.Height / bounds.Height))
+                .PostConcat(SKMatrix.CreateRotationDegrees(Turn))
+                .PostConcat(SKMatrix.CreateTranslation(middle.X, middle.Y))
+        );
         return path;
     }
 }

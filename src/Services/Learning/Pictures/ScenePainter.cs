@@ -7,7 +7,9 @@ using SkiaSharp;
 internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
     /// <summary>Kinds of pages.</summary>
-    public const string Story = "story", Outline = "outline", Puzzle = "puzzle";
+    public const string Story = "story";
+    public const string Outline = "outline";
+    public const string Puzzle = "puzzle";
 
     /// <summary>A part of a puzzle, with a size of its own.</summary>
     public const string Piece = "piece";
@@ -22,8 +24,10 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
 
     public void Draw(string kind, string name)
     {
-        if (kind == Outline) DrawOutline(name);
-        else DrawStory(curriculum.Find("scenes", "page", name) ?? throw new FormatException($"no page {name}"));
+        if (kind == Outline)
+            DrawOutline(name);
+        else
+            DrawStory(curriculum.Find("scenes", "page", name) ?? throw new FormatException($"no page {name}"));
     }
 
     /// <summary>Black lines on white; what comes later in the table lies in front. A colour without a point is there from the start.</summary>
@@ -35,7 +39,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         foreach (var row in curriculum.Rows("outlines", "page", name))
         {
             using var path = SKPath.ParseSvgPathData(row["path"]);
-            using var paint = row["colour"].Length > 0 && row["point"].Length == 0 ? Ink.Fill(ink.Color(row["colour"])) : null;
+            using var paint =
+                row["colour"].Length > 0 && row["point"].Length == 0 ? Ink.Fill(ink.Color(row["colour"])) : null;
             canvas.DrawPath(path, paint ?? paper);
             canvas.DrawPath(path, pen);
         }
@@ -43,22 +48,28 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
 
     private void DrawStory(TableRow page)
     {
-        var (place, time) = page["place"].Split(' ') is [var first, var second] ? (first, second) : throw new FormatException(page["place"]);
+        var (place, time) = page["place"].Split(' ') is [var first, var second]
+            ? (first, second)
+            : throw new FormatException(page["place"]);
         DrawPlace(place, time);
         var things = page["things"].Split(' ').Select(ReadThing).ToList();
-        foreach (var (picture, box) in things) DrawShadow(picture, box);
+        foreach (var (picture, box) in things)
+            DrawShadow(picture, box);
         foreach (var (picture, box) in things)
         {
             canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell));
             picture.Dispose();
         }
-        if (time == "rain") DrawRain();
+        if (time == "rain")
+            DrawRain();
     }
 
     private (SKImage Picture, SKRect Box) ReadThing(string thing)
     {
         var parts = thing.Split('@', ',', '*');
-        var (x, y, side) = (Read(parts[1]), Read(parts[2]), Read(parts[3]) * Margin);
+        var x = Read(parts[1]);
+        var y = Read(parts[2]);
+        var side = Read(parts[3]) * Margin;
         return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
@@ -67,7 +78,12 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
     {
         using var picture = readPicture($"place-{place}.jpg");
         var side = (picture.Width - picture.Height * Size.Width / (float)Size.Height) / 2;
-        canvas.DrawImage(picture, new SKRect(side, 0, picture.Width - side, picture.Height), new SKRect(0, 0, Size.Width, Size.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.DrawImage(
+            picture,
+            new SKRect(side, 0, picture.Width - side, picture.Height),
+            new SKRect(0, 0, Size.Width, Size.Height),
+            new SKSamplingOptions(SKCubicResampler.Mitchell)
+        );
         string[] glass = (place, time) switch
         {
             ("space", _) => [],
@@ -79,12 +95,20 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         };
         if (glass.Length > 0)
         {
-            using var light = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Size.Height), [.. glass.Select(SKColor.Parse)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateLinearGradient(
+                new SKPoint(0, 0),
+                new SKPoint(0, Size.Height),
+                [.. glass.Select(SKColor.Parse)],
+                [0, .45f, 1],
+                SKShaderTileMode.Clamp
+            );
             using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Multiply };
             canvas.DrawRect(0, 0, Size.Width, Size.Height, paint);
         }
-        if (time == "evening") DrawAfterglow();
-        if (time == "night" && place != "room") DrawStars();
+        if (time == "evening")
+            DrawAfterglow();
+        if (time == "night" && place != "room")
+            DrawStars();
     }
 
     /// <summary>Below the lowest part of a thing, as wide as that.</summary>
@@ -94,20 +118,38 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         bool IsSolid(int x, int y) => bitmap.GetPixel(x, y).Alpha > 128;
         var columns = Enumerable.Range(0, bitmap.Width);
         var foot = bitmap.Height - 1;
-        while (foot > 0 && !columns.Any(x => IsSolid(x, foot))) foot--;
-        var stands = columns.Where(x => Enumerable.Range(Math.Max(0, foot - bitmap.Height / 10), bitmap.Height / 10).Any(y => IsSolid(x, y))).ToList();
+        while (foot > 0 && !columns.Any(x => IsSolid(x, foot)))
+            foot--;
+        var stands = columns
+            .Where(x =>
+                Enumerable.Range(Math.Max(0, foot - bitmap.Height / 10), bitmap.Height / 10).Any(y => IsSolid(x, y))
+            )
+            .ToList();
         var bottom = box.Top + box.Height * foot / bitmap.Height;
-        if (stands.Count == 0 || bottom < Ground) return;
-        var (left, right) = (box.Left + box.Width * stands[0] / bitmap.Width, box.Left + box.Width * stands[^1] / bitmap.Width);
+        if (stands.Count == 0 || bottom < Ground)
+            return;
+        var left = box.Left + box.Width * stands[0] / bitmap.Width;
+        var right = box.Left + box.Width * stands[^1] / bitmap.Width;
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
-        using var shade = new SKPaint { Color = SKColor.Parse("#26305C").WithAlpha(70), IsAntialias = true, MaskFilter = soft };
+        using var shade = new SKPaint
+        {
+            Color = SKColor.Parse("#26305C").WithAlpha(70),
+            IsAntialias = true,
+            MaskFilter = soft,
+        };
         canvas.DrawOval((left + right) / 2 + 6, bottom - 3, (right - left) / 2 + 10, 7 + (right - left) / 14, shade);
     }
 
     private void DrawAfterglow()
     {
         var glow = SKColor.Parse("#FF8A4C");
-        using var light = SKShader.CreateLinearGradient(new SKPoint(0, 90), new SKPoint(0, 380), [glow.WithAlpha(0), glow.WithAlpha(130), glow.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(
+            new SKPoint(0, 90),
+            new SKPoint(0, 380),
+            [glow.WithAlpha(0), glow.WithAlpha(130), glow.WithAlpha(0)],
+            [0, .6f, 1],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Screen };
         canvas.DrawRect(0, 90, Size.Width, 290, paint);
     }
@@ -115,7 +157,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
     private void DrawStars()
     {
         using var light = Ink.Fill(SKColors.White.WithAlpha(210));
-        for (var i = 0; i < 34; i++) canvas.DrawCircle(i * 149 % Size.Width, 14 + i * 67 % 200, 1.4f + i % 3 * .8f, light);
+        for (var i = 0; i < 34; i++)
+            canvas.DrawCircle(i * 149 % Size.Width, 14 + i * 67 % 200, 1.4f + i % 3 * .8f, light);
     }
 
     private void DrawRain()
@@ -123,7 +166,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         using var pen = Ink.Pen(SKColors.White.WithAlpha(150), 4);
         for (var i = 0; i < 70; i++)
         {
-            var (x, y) = (i * 137 % Size.Width, i * 89 % Size.Height);
+            var x = i * 137 % Size.Width;
+            var y = i * 89 % Size.Height;
             canvas.DrawLine(x, y, x - 8, y + 26, pen);
         }
     }

@@ -9,12 +9,17 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
 
     // In the table a shape is traced to its start, but doesn't say that it is closed.
     public static SKPath PathOf(Curriculum curriculum, string name) =>
-        SKPath.ParseSvgPathData((curriculum.Find("shapes", "shape", name) ?? throw new FormatException($"no shape {name}"))["path"].Replace("; M200,120", ""));
+        SKPath.ParseSvgPathData(
+            (curriculum.Find("shapes", "shape", name) ?? throw new FormatException($"no shape {name}"))["path"]
+                .Replace("; M200,120", "")
+        );
 
     /// <summary>"circle.red"; without a colour a black line.</summary>
     public void Shape(string value)
     {
-        var (name, color) = value.Split('.') is [var first, var second] ? (first, ink.Color(second)) : (value, SKColors.White);
+        var (name, color) = value.Split('.') is [var first, var second]
+            ? (first, ink.Color(second))
+            : (value, SKColors.White);
         if (curriculum.Find("shapes", "shape", name)?["kind"] == "solid")
         {
             Solid(name, value == name ? Ink.Blue : color);
@@ -30,8 +35,12 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
     /// <summary>"3/4.circle": equal parts, so many of them coloured.</summary>
     public void Part(string value)
     {
-        var (fraction, name) = value.Split('.') is [var first, var second] ? (first, second) : throw new FormatException(value);
-        var (count, all) = fraction.Split('/') is [var top, var bottom] ? (Ink.Number(top), Ink.Number(bottom)) : throw new FormatException(value);
+        var (fraction, name) = value.Split('.') is [var first, var second]
+            ? (first, second)
+            : throw new FormatException(value);
+        var (count, all) = fraction.Split('/') is [var top, var bottom]
+            ? (Ink.Number(top), Ink.Number(bottom))
+            : throw new FormatException(value);
         using var path = PathOf(curriculum, name);
         using var colour = Ink.Fill(Ink.Red);
         using var paper = Ink.Fill(SKColors.White);
@@ -51,9 +60,17 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
             }
             else
             {
-                piece.AddRect(new SKRect(bounds.Left + bounds.Width * i / all, bounds.Top, bounds.Left + bounds.Width * (i + 1) / all, bounds.Bottom));
+                piece.AddRect(
+                    new SKRect(
+                        bounds.Left + bounds.Width * i / all,
+                        bounds.Top,
+                        bounds.Left + bounds.Width * (i + 1) / all,
+                        bounds.Bottom
+                    )
+                );
             }
-            if (i < count) canvas.DrawPath(piece, colour);
+            if (i < count)
+                canvas.DrawPath(piece, colour);
             canvas.DrawPath(piece, pen);
         }
         canvas.Restore();
@@ -62,7 +79,9 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
 
     public void Blot(string name)
     {
-        using var path = SKPath.ParseSvgPathData("M200,40 C270,30 290,90 330,110 C390,140 370,210 350,240 C330,290 350,350 280,350 C230,350 220,380 170,365 C110,350 120,300 70,280 C20,250 50,190 55,150 C60,90 120,110 140,70 C155,50 170,42 200,40 Z");
+        using var path = SKPath.ParseSvgPathData(
+            "M200,40 C270,30 290,90 330,110 C390,140 370,210 350,240 C330,290 350,350 280,350 C230,350 220,380 170,365 C110,350 120,300 70,280 C20,250 50,190 55,150 C60,90 120,110 140,70 C155,50 170,42 200,40 Z"
+        );
         using var fill = Ink.Fill(ink.Color(name));
         canvas.DrawPath(path, fill);
     }
@@ -74,19 +93,30 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         using var edge = Ink.Pen(Ink.Grey, TraceWidth + 12);
         var strokes = new Strokes(curriculum).Of(name, Strokes.Fine);
         foreach (var paint in new[] { edge, pen })
-            foreach (var points in strokes) canvas.DrawPoints(points.Length == 1 ? SKPointMode.Points : SKPointMode.Polygon, points, paint);
+        foreach (var points in strokes)
+            canvas.DrawPoints(points.Length == 1 ? SKPointMode.Points : SKPointMode.Polygon, points, paint);
     }
 
     private void Solid(string name, SKColor color)
     {
         color.ToHsl(out var hue, out var saturation, out var light);
-        var (bright, dark) = (SKColor.FromHsl(hue, saturation, Math.Min(light + 18, 92)), SKColor.FromHsl(hue, saturation, Math.Max(light - 16, 8)));
+        var bright = SKColor.FromHsl(hue, saturation, Math.Min(light + 18, 92));
+        var dark = SKColor.FromHsl(hue, saturation, Math.Max(light - 16, 8));
         using var pen = Ink.Pen(Ink.Dark, 8);
         // Each face: its path and its light.
         (string Path, SKColor Color)[] faces = name switch
         {
-            "cube" => [("M70,140 L250,140 L250,340 L70,340 Z", color), ("M70,140 L150,70 L330,70 L250,140 Z", bright), ("M250,140 L330,70 L330,270 L250,340 Z", dark)],
-            "cylinder" => [("M90,100 L90,300 A110,45 0 0 0 310,300 L310,100 Z", color), ("M90,100 A110,45 0 1 0 310,100 A110,45 0 1 0 90,100 Z", bright)],
+            "cube" =>
+            [
+                ("M70,140 L250,140 L250,340 L70,340 Z", color),
+                ("M70,140 L150,70 L330,70 L250,140 Z", bright),
+                ("M250,140 L330,70 L330,270 L250,340 Z", dark),
+            ],
+            "cylinder" =>
+            [
+                ("M90,100 L90,300 A110,45 0 0 0 310,300 L310,100 Z", color),
+                ("M90,100 A110,45 0 1 0 310,100 A110,45 0 1 0 90,100 Z", bright),
+            ],
             "cone" => [("M200,40 L80,300 A120,48 0 0 0 320,300 Z", color)],
             "pyramid" => [("M200,50 L60,300 L230,350 Z", color), ("M200,50 L230,350 L340,270 Z", dark)],
             _ => [("M200,40 A160,160 0 1 0 200,360 A160,160 0 1 0 200,40 Z", color)],
@@ -95,7 +125,13 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
         {
             using var path = SKPath.ParseSvgPathData(face.Path);
             using var fill = Ink.Fill(face.Color);
-            if (faces.Length == 1) fill.Shader = SKShader.CreateRadialGradient(new SKPoint(150, 130), 260, [bright, color, dark], SKShaderTileMode.Clamp);
+            if (faces.Length == 1)
+                fill.Shader = SKShader.CreateRadialGradient(
+                    new SKPoint(150, 130),
+                    260,
+                    [bright, color, dark],
+                    SKShaderTileMode.Clamp
+                );
             canvas.DrawPath(path, fill);
             canvas.DrawPath(path, pen);
         }

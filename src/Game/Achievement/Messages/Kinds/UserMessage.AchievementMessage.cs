@@ -20,16 +20,21 @@ public partial class UserMessage
             pInstance?.ReInitUserMoney();
             foreach (var sound in new[] { "Audio1", "Audio2" })
             {
-                if (!mTaggedMessageHelper.MemberAudioUrl.TryGetValue(sound, out var address) || address.Length == 0) continue;
+                if (!mTaggedMessageHelper.MemberAudioUrl.TryGetValue(sound, out var address) || address.Length == 0)
+                    continue;
                 mAssetsLoading++;
                 MessageAsset.Load<SoundClip>(address, "Error: Unable to load sound: ", _ => mAssetsLoading--);
             }
-            if (!string.IsNullOrEmpty(pMessageInfo.MemberImageUrl)) MessageAsset.Load<Texture>(pMessageInfo.MemberImageUrl, "Error!!! downloading item ICON", picture => mItemTexture = picture);
+            if (!string.IsNullOrEmpty(pMessageInfo.MemberImageUrl))
+                MessageAsset.Load<Texture>(pMessageInfo.MemberImageUrl, "Error!!! downloading item ICON", picture =>
+                    mItemTexture = picture
+                );
         }
 
         public override void Update()
         {
-            if (mUiUpdated || mAssetsLoading > 0) return;
+            if (mUiUpdated || mAssetsLoading > 0)
+                return;
             mUiUpdated = true;
             pInstance?.Announce(this);
             End();

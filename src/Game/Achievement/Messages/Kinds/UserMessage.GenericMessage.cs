@@ -5,8 +5,16 @@ public partial class UserMessage
     /// <summary>A window with the message's words. One for the system shows nothing and ends at once.</summary>
     public class GenericMessage(MessageInfo inMessage, SoundClip? inClip = null)
     {
-        public bool _Tagged, _IsSystemMessage, _YesBtnVisible, _NoBtnVisible, _OKBtnVisible = true, _CloseBtnVisible;
-        public string _OKMessage = nameof(OnClose), _CloseMessage = nameof(OnClose), _YesMessage = nameof(OnYes), _NoMessage = nameof(OnNo);
+        public bool _Tagged;
+        public bool _IsSystemMessage;
+        public bool _YesBtnVisible;
+        public bool _NoBtnVisible;
+        public bool _OKBtnVisible = true;
+        public bool _CloseBtnVisible;
+        public string _OKMessage = nameof(OnClose);
+        public string _CloseMessage = nameof(OnClose);
+        public string _YesMessage = nameof(OnYes);
+        public string _NoMessage = nameof(OnNo);
 
         protected UIGenericDB? mUiGenericDB;
         protected SoundClip? mAudioClip = inClip;
@@ -18,20 +26,27 @@ public partial class UserMessage
         internal bool pIsLost => mIsShown && mUiGenericDB == null;
 
         /// <summary>The first line, where the message has lines.</summary>
-        protected virtual string pText => _Tagged && TaggedMessageHelper.Match(inMessage.MemberMessage).TryGetValue("Line1", out var line) ? line : inMessage.MemberMessage ?? "";
+        protected virtual string pText =>
+            _Tagged && TaggedMessageHelper.Match(inMessage.MemberMessage).TryGetValue("Line1", out var line)
+                ? line
+                : inMessage.MemberMessage ?? "";
 
         public virtual void Show()
         {
-            if (_IsSystemMessage) End();
-            else ShowWindow("PfUIMessageDB", null);
+            if (_IsSystemMessage)
+                End();
+            else
+                ShowWindow("PfUIMessageDB", null);
         }
 
         public virtual void Update() { }
 
         public virtual void Close()
         {
-            if (mUiGenericDB != null) mUiGenericDB.Destroy();
-            (mUiGenericDB, mIsShown) = (null, false);
+            if (mUiGenericDB != null)
+                mUiGenericDB.Destroy();
+            mUiGenericDB = null;
+            mIsShown = false;
             Speech.Stop(mAudioClip);
         }
 
@@ -44,14 +59,19 @@ public partial class UserMessage
         /// <summary>The next message follows.</summary>
         protected void End()
         {
-            if (pInstance?.mMessage == this) pInstance.OnClose();
+            if (pInstance?.mMessage == this)
+                pInstance.OnClose();
         }
 
         /// <summary>Ends the message if there is no such window.</summary>
         protected void ShowWindow(string templateName, Template? template)
         {
-            if (mUiGenericDB != null) return;
-            mUiGenericDB = template == null ? GameUtilities.CreateUIGenericDB(templateName, "PfUIGenericDB") : template.Copy().GetBelow<UIGenericDB>();
+            if (mUiGenericDB != null)
+                return;
+            mUiGenericDB =
+                template == null
+                    ? GameUtilities.CreateUIGenericDB(templateName, "PfUIGenericDB")
+                    : template.Copy().GetBelow<UIGenericDB>();
             if (mUiGenericDB == null)
             {
                 End();
@@ -61,8 +81,10 @@ public partial class UserMessage
             mUiGenericDB.SetButtonVisibility(_YesBtnVisible, _NoBtnVisible, _OKBtnVisible, _CloseBtnVisible);
             mUiGenericDB.SetText(pText, false);
             // Each window has words of its own for those who can't read.
-            if (mAudioClip != null) mUiGenericDB.SetClip(mAudioClip);
-            if (mUiGenericDB is UIMessageDB window) window._MaskColor = pInstance._MaskColor;
+            if (mAudioClip != null)
+                mUiGenericDB.SetClip(mAudioClip);
+            if (mUiGenericDB is UIMessageDB window)
+                window._MaskColor = pInstance._MaskColor;
             mIsShown = true;
         }
     }

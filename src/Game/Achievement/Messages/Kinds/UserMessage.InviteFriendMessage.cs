@@ -9,24 +9,31 @@ public partial class UserMessage
 
         private readonly TaggedMessageHelper mMessageHelper = new(inMessage);
 
-        public static string ReplaceChar(string inLine, string inOld, string inNew) => inLine.Replace(inOld, inNew, StringComparison.Ordinal);
+        public static string ReplaceChar(string inLine, string inOld, string inNew) =>
+            inLine.Replace(inOld, inNew, StringComparison.Ordinal);
 
         public override void Show()
         {
-            if (mMessageHelper.pSubType == MessageInfoSubType.RegisteredFriend) LoadInviteFriendDB(false);
-            else End();
+            if (mMessageHelper.pSubType == MessageInfoSubType.RegisteredFriend)
+                LoadInviteFriendDB(false);
+            else
+                End();
         }
 
         /// <summary>Without a window of its own, the message ends.</summary>
         public void LoadInviteFriendDB(bool inPause)
         {
-            if (inPause) pInstance?.PauseAvatar();
+            if (inPause)
+                pInstance?.PauseAvatar();
             var address = mMessageHelper.MemberMessage.GetValueOrDefault(PREFAB_KEY);
             MessageAsset.Load<Template>(address, "Error loading invitation: ", template =>
             {
-                if (pInstance?.mMessage != this) return;
-                if (template != null) ShowWindow("", template);
-                else End();
+                if (pInstance?.mMessage != this)
+                    return;
+                if (template != null)
+                    ShowWindow("", template);
+                else
+                    End();
             });
         }
 

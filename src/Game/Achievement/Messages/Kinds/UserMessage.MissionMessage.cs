@@ -11,14 +11,19 @@ public partial class UserMessage
         public override void Show()
         {
             UICursorManager.SetCursor("Loading", true);
-            MessageAsset.Load<Template>(inAssetBundlePath, "Error loading Mission DB......", template => Take(() => mDb = template));
-            MessageAsset.Load<SoundClip>(pMessageInfo.MemberAudioUrl, "Error: Unable to load sound: ", clip => Take(() => mAudioClip = clip));
+            MessageAsset.Load<Template>(inAssetBundlePath, "Error loading Mission DB......", template =>
+                Take(() => mDb = template)
+            );
+            MessageAsset.Load<SoundClip>(pMessageInfo.MemberAudioUrl, "Error: Unable to load sound: ", clip =>
+                Take(() => mAudioClip = clip)
+            );
         }
 
         private void Take(Action take)
         {
             take();
-            if (--mNumAssetsLoading > 0 || pInstance?.mMessage != this) return;
+            if (--mNumAssetsLoading > 0 || pInstance?.mMessage != this)
+                return;
             UICursorManager.SetCursor("Arrow", true);
             ShowWindow("PfUIMessageDB", mDb);
         }

@@ -5,9 +5,11 @@ public partial class UserMessage
     /// <summary>What a code has brought; it is in the inventory already.</summary>
     public class PrizeCodeMessage : GenericMessage
     {
-        public PrizeCodeMessage(MessageInfo inMessage, SoundClip? inClip = null) : base(inMessage, inClip)
+        public PrizeCodeMessage(MessageInfo inMessage, SoundClip? inClip = null)
+            : base(inMessage, inClip)
         {
-            if (CommonInventoryData.pIsReady) CommonInventoryData.ReInit();
+            if (CommonInventoryData.pIsReady)
+                CommonInventoryData.ReInit();
         }
 
         protected override string pText => base.pText is { Length: > 0 } line ? line : pMessageInfo.MemberMessage ?? "";

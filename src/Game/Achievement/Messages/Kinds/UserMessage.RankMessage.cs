@@ -8,7 +8,8 @@ public partial class UserMessage
         private readonly RankWait mReinitUserRank = new();
         private bool mUiUpdated;
 
-        public RankMessage(MessageInfo inMessage) : base(inMessage)
+        public RankMessage(MessageInfo inMessage)
+            : base(inMessage)
         {
             var lines = TaggedMessageHelper.Match(inMessage.MemberMessage);
             inMessage.MemberMessage = $"{lines.GetValueOrDefault("Line1")} {lines.GetValueOrDefault("Line2")}";
@@ -18,7 +19,8 @@ public partial class UserMessage
 
         public override void Update()
         {
-            if (mUiUpdated || !mReinitUserRank.pIsOver) return;
+            if (mUiUpdated || !mReinitUserRank.pIsOver)
+                return;
             mUiUpdated = true;
             UICursorManager.SetCursor("Arrow", true);
             Save(false);

@@ -15,18 +15,28 @@ public partial class UserMessage
         private readonly RankWait mReinitUserRank = new();
         private Template? mDb;
         private int mAssetsLoading;
-        private bool mIsAsked, mUiUpdated;
+        private bool mIsAsked;
+        private bool mUiUpdated;
 
-        public SocialRankMessage(MessageInfo inMessage, string inTemplate) : base(inMessage)
+        public SocialRankMessage(MessageInfo inMessage, string inTemplate)
+            : base(inMessage)
         {
             mAddress = inTemplate;
             _Tagged = true;
-            if (!int.TryParse(TaggedMessageHelper.Match(inMessage.MemberMessage).GetValueOrDefault("ItemID"), CultureInfo.InvariantCulture, out var item)) return;
+            if (
+                !int.TryParse(
+                    TaggedMessageHelper.Match(inMessage.MemberMessage).GetValueOrDefault("ItemID"),
+                    CultureInfo.InvariantCulture,
+                    out var item
+                )
+            )
+                return;
             mItemID = item;
             CommonInventoryData.ReInit();
         }
 
-        protected override string pText => base.pText.Length > 0 ? base.pText : UserRankData.GetUserRankByType(UserRankType.SocialRank).Name ?? "";
+        protected override string pText =>
+            base.pText.Length > 0 ? base.pText : UserRankData.GetUserRankByType(UserRankType.SocialRank).Name ?? "";
 
         public override void Show()
         {
@@ -41,14 +51,22 @@ public partial class UserMessage
 
         public override void Update()
         {
-            if (mUiUpdated || !mReinitUserRank.pIsOver || mItemID != Nothing && !CommonInventoryData.pIsReady && !mReinitUserRank.pIsLate) return;
-            if (!mIsAsked) LoadPictures();
-            if (mAssetsLoading > 0) return;
+            if (
+                mUiUpdated
+                || !mReinitUserRank.pIsOver
+                || mItemID != Nothing && !CommonInventoryData.pIsReady && !mReinitUserRank.pIsLate
+            )
+                return;
+            if (!mIsAsked)
+                LoadPictures();
+            if (mAssetsLoading > 0)
+                return;
             mUiUpdated = true;
             UICursorManager.SetCursor("Arrow", true);
             Save(false);
             ShowWindow("PfUIMessageDB", mDb);
-            if (mUiGenericDB is UIMessageDB window) window.ShowPictures(mPictures);
+            if (mUiGenericDB is UIMessageDB window)
+                window.ShowPictures(mPictures);
         }
 
         // The rank before, the new one, the way through all of them, and what came with it; those that can't be had stay away.
@@ -58,8 +76,10 @@ public partial class UserMessage
             var rank = UserRankData.GetUserRankByType(UserRankType.SocialRank);
             string?[] addresses =
             [
-                UserRankData.GetUserRankByType(UserRankType.SocialRank, rank.RankID - 1).Image, rank.Image,
-                UserRankData.GetAttribute(UserRankType.SocialRank, rank.RankID, "StarChart", "", false), mItemID == Nothing ? "" : CommonInventoryData.pInstance?.GetIcon(mItemID),
+                UserRankData.GetUserRankByType(UserRankType.SocialRank, rank.RankID - 1).Image,
+                rank.Image,
+                UserRankData.GetAttribute(UserRankType.SocialRank, rank.RankID, "StarChart", "", false),
+                mItemID == Nothing ? "" : CommonInventoryData.pInstance?.GetIcon(mItemID),
             ];
             mAssetsLoading += addresses.Length;
             foreach (var (place, address) in addresses.Index())

@@ -23,7 +23,8 @@ public class UIPda : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _BackButton && GameConfig.GetKeyData(widget.Name) is { Length: > 0 } place) ObjectTemplateLoader.Load(place, null, true);
+        if (widget != _BackButton && GameConfig.GetKeyData(widget.Name) is { Length: > 0 } place)
+            ObjectTemplateLoader.Load(place, null, true);
         Destroy(Owner);
     }
 }

@@ -14,6 +14,10 @@ public class UIMessageDB : UIGenericDB
     public void ShowPictures(Texture?[] pictures)
     {
         for (var i = 0; i < Math.Min(_Pictures.Length, pictures.Length); i++)
-            if (pictures[i] != null) (_Pictures[i].pTexture, _Pictures[i].pVisible) = (pictures[i], true);
+            if (pictures[i] != null)
+            {
+                _Pictures[i].pTexture = pictures[i];
+                _Pictures[i].pVisible = true;
+            }
     }
 }

@@ -9,8 +9,13 @@ public class AchievementTrophyPreview : Component
 
     /// <summary>The part of the trophy that holds the coins, and how.</summary>
     public string m_TicketMarker = "Body/MainRoot";
-    public Vector3 m_TicketsLocalPosition, m_TicketsLocalRotation, m_TicketsLocalScale = Vector3.One;
-    public string m_IdleClipName = "Idle", m_InprogressAchievementClipName = "AchProgress", m_ClaimAchievementClipName = "AchClaim", m_CompleteAchievementClipName = "AchComplete";
+    public Vector3 m_TicketsLocalPosition;
+    public Vector3 m_TicketsLocalRotation;
+    public Vector3 m_TicketsLocalScale = Vector3.One;
+    public string m_IdleClipName = "Idle";
+    public string m_InprogressAchievementClipName = "AchProgress";
+    public string m_ClaimAchievementClipName = "AchClaim";
+    public string m_CompleteAchievementClipName = "AchComplete";
 
     private SceneObject? mTickets;
     private TrophyAnimator? mAnimator;
@@ -29,29 +34,38 @@ public class AchievementTrophyPreview : Component
 
     public void ShowTickets(Action? completed)
     {
-        if (FindMarker() is not { } marker) return;
-        if (mTickets == null) mTickets = m_Tickets.Copy(marker);
+        if (FindMarker() is not { } marker)
+            return;
+        if (mTickets == null)
+            mTickets = m_Tickets.Copy(marker);
         mTickets.Active = true;
-        (mTickets.Transform.LocalPosition, mTickets.Transform.LocalRotation, mTickets.Transform.LocalScale) =
-            (m_TicketsLocalPosition, Maths.Turn(m_TicketsLocalRotation.X, m_TicketsLocalRotation.Y, m_TicketsLocalRotation.Z), m_TicketsLocalScale);
+        (mTickets.Transform.LocalPosition, mTickets.Transform.LocalRotation, mTickets.Transform.LocalScale) = (
+            m_TicketsLocalPosition,
+            Maths.Turn(m_TicketsLocalRotation.X, m_TicketsLocalRotation.Y, m_TicketsLocalRotation.Z),
+            m_TicketsLocalScale
+        );
         completed?.Invoke();
     }
 
     public void HideTickets()
     {
-        if (mTickets != null) mTickets.Active = false;
+        if (mTickets != null)
+            mTickets.Active = false;
     }
 
     public void PlayAnimation(string name, int parameterType, bool fidgetOn, bool randomOffset)
     {
-        if (mAnimator != null) mAnimator.PlayAnimation(name, parameterType == Trigger, fidgetOn, randomOffset);
+        if (mAnimator != null)
+            mAnimator.PlayAnimation(name, parameterType == Trigger, fidgetOn, randomOffset);
     }
 
     public void PlayAchievementClaimRewardAnimation() => PlayAnimation(m_ClaimAchievementClipName, 0, false, true);
 
-    public void PlayAchievementInprogressAnimation() => PlayAnimation(m_InprogressAchievementClipName, Trigger, true, false);
+    public void PlayAchievementInprogressAnimation() =>
+        PlayAnimation(m_InprogressAchievementClipName, Trigger, true, false);
 
-    public void PlayAchievementCompleteAnimation() => PlayAnimation(m_CompleteAchievementClipName, Trigger, true, false);
+    public void PlayAchievementCompleteAnimation() =>
+        PlayAnimation(m_CompleteAchievementClipName, Trigger, true, false);
 
     public void PlayAnimationIdle() => PlayAnimation(m_IdleClipName, Trigger, true, false);
 

@@ -3,7 +3,8 @@ namespace DEZidaz;
 /// <summary>A level's star; it beats while something waits there to be fetched.</summary>
 public class ProgressStarWidget : UIWidget
 {
-    public string m_StartAnimationTrigger = "", m_StopAnimationTrigger = "";
+    public string m_StartAnimationTrigger = "";
+    public string m_StopAnimationTrigger = "";
     public Sprite m_AchievedSprite;
 
     private Animator? mAnimator;
@@ -19,7 +20,8 @@ public class ProgressStarWidget : UIWidget
 
     public virtual void SetTrigger(string trigger)
     {
-        if (mAnimator != null && trigger.Length > 0) mAnimator.Trigger(trigger);
+        if (mAnimator != null && trigger.Length > 0)
+            mAnimator.Trigger(trigger);
     }
 
     public virtual void SetupColor(Color color) => mColor = color;

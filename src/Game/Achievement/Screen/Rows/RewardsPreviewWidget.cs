@@ -7,21 +7,35 @@ public class RewardsPreviewWidget : UIWidget
 
     /// <summary>Copied for each reward.</summary>
     public UIWidget m_RewardItemTemplate;
-    public Sprite m_CoinIcon, m_GemsIcon, m_LootBoxIcon;
+    public Sprite m_CoinIcon;
+    public Sprite m_GemsIcon;
+    public Sprite m_LootBoxIcon;
 
     public void Setup(int taskGroupID)
     {
         foreach (var entry in m_RewardItemsParent.Children.ToArray())
-            if (entry != m_RewardItemTemplate.Owner) RemoveWidget(entry.Get<UIWidget>()!, true);
+            if (entry != m_RewardItemTemplate.Owner)
+                RemoveWidget(entry.Get<UIWidget>()!, true);
         pVisible = m_RewardItemTemplate.Owner.Active = false;
-        if (AchievementManager.FindUserAchievementTaskInfo(taskGroupID) is not { _CountRemForNext: > 0, _Rewards: { } rewards }) return;
+        if (
+            AchievementManager.FindUserAchievementTaskInfo(taskGroupID)
+            is not { _CountRemForNext: > 0, _Rewards: { } rewards }
+        )
+            return;
         foreach (var reward in rewards)
         {
             pVisible = true;
             var entry = m_RewardItemTemplate.Duplicate(true);
             entry.Owner.SetParent(m_RewardItemsParent, keepWorld: false);
-            (entry.Owner.Active, entry.pVisible) = (true, true);
-            entry.pSprite = reward.PointTypeID switch { RewardType.Coins => m_CoinIcon, RewardType.VCash => m_GemsIcon, RewardType.Item => m_LootBoxIcon, _ => entry.pSprite };
+            entry.Owner.Active = true;
+            entry.pVisible = true;
+            entry.pSprite = reward.PointTypeID switch
+            {
+                RewardType.Coins => m_CoinIcon,
+                RewardType.VCash => m_GemsIcon,
+                RewardType.Item => m_LootBoxIcon,
+                _ => entry.pSprite,
+            };
             // A single thing needs no number.
             entry.pText = reward.PointTypeID == RewardType.Coins ? $"{reward.RewardQuantity}" : "";
         }

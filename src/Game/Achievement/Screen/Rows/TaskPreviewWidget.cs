@@ -5,11 +5,14 @@ using System.Globalization;
 /// <summary>A row of the achievements: the title, a star for each level, how far the child has come, and what the next star brings.</summary>
 public class TaskPreviewWidget : UIWidget
 {
-    public UIWidget m_Icon, m_TxtTitleWidget;
-    public UIWidget? m_TxtDescriptionWidget, m_TxtProgress;
+    public UIWidget m_Icon;
+    public UIWidget m_TxtTitleWidget;
+    public UIWidget? m_TxtDescriptionWidget;
+    public UIWidget? m_TxtProgress;
     public UIProgressBar m_ProgressBar;
     public RewardsPreviewWidget m_RewardsPreview;
-    public UIWidget m_BtnRedeem, m_BtnPlay;
+    public UIWidget m_BtnRedeem;
+    public UIWidget m_BtnPlay;
 
     /// <summary>Copied for each level, below the other.</summary>
     public ProgressStarWidget m_IconTrophyTemplate;
@@ -22,9 +25,16 @@ public class TaskPreviewWidget : UIWidget
     /// <summary>Where the trophy stands.</summary>
     public SceneObject m_ItemMarker;
     public Vector3 m_Rotation;
-    public Color m_ColorBGNoProgress = Color.White, m_ColorBGClaimReward = new(0, 0, 1, 1), m_ColorBGInProgress = new(0, 0, 1, 1), m_ColorBGCompleted = new(.5f, .5f, .5f, 1);
-    public Color m_ColorTitleNoProgress = Color.White, m_ColorTitleClaimReward = new(0, 0, 1, 1), m_ColorTitleInProgress = new(0, 0, 1, 1), m_ColorTitleCompleted = new(.5f, .5f, .5f, 1);
-    public Color m_ColorTrophyAchieved = new(1, 235 / 255f, 4 / 255f, 1), m_ColorTrophyNotAchieved = new(.5f, .5f, .5f, 1);
+    public Color m_ColorBGNoProgress = Color.White;
+    public Color m_ColorBGClaimReward = new(0, 0, 1, 1);
+    public Color m_ColorBGInProgress = new(0, 0, 1, 1);
+    public Color m_ColorBGCompleted = new(.5f, .5f, .5f, 1);
+    public Color m_ColorTitleNoProgress = Color.White;
+    public Color m_ColorTitleClaimReward = new(0, 0, 1, 1);
+    public Color m_ColorTitleInProgress = new(0, 0, 1, 1);
+    public Color m_ColorTitleCompleted = new(.5f, .5f, .5f, 1);
+    public Color m_ColorTrophyAchieved = new(1, 235 / 255f, 4 / 255f, 1);
+    public Color m_ColorTrophyNotAchieved = new(.5f, .5f, .5f, 1);
 
     protected TrophyItemData? mTrophyItemData;
     protected bool mRedeemRewardAvailable;
@@ -48,18 +58,22 @@ public class TaskPreviewWidget : UIWidget
         if (pData is null)
         {
             m_TxtTitleWidget.pText = title._TitleText.GetLocalizedString();
-            if (m_TxtDescriptionWidget != null) m_TxtDescriptionWidget.pText = title._DescriptionText.GetLocalizedString();
+            if (m_TxtDescriptionWidget != null)
+                m_TxtDescriptionWidget.pText = title._DescriptionText.GetLocalizedString();
             m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
         }
         (pData, m_BtnPlay.pData, m_BtnRedeem.pData) = (title, title, title);
         mRedeemRewardAvailable = AchievementManager.GetRedeemStatus(title) == RedeemStatus.Available;
         m_ProgressBar.pProgress = title.pProgress;
         m_ProgressBar.pVisible = title.pProgress != 1;
-        if (m_TxtProgress != null) (m_TxtProgress.pText, m_TxtProgress.pVisible) = (title.pProgressText, title.pProgress != 1);
+        if (m_TxtProgress != null)
+            (m_TxtProgress.pText, m_TxtProgress.pVisible) = (title.pProgressText, title.pProgress != 1);
         SetupTrophies();
         m_BtnRedeem.pVisible = title._Redeemable && mRedeemRewardAvailable;
-        if (mRedeemRewardAvailable) m_RewardsPreview.pVisible = false;
-        else m_RewardsPreview.Setup(title._ID);
+        if (mRedeemRewardAvailable)
+            m_RewardsPreview.pVisible = false;
+        else
+            m_RewardsPreview.Setup(title._ID);
         UpdateSortValue();
         UpdateColor();
     }
@@ -67,55 +81,77 @@ public class TaskPreviewWidget : UIWidget
     /// <summary>The row has come into view: the time to fetch the trophy.</summary>
     public virtual void LoadWidgetData()
     {
-        if (mTrophyItemData != null || pTitle._TrophyRewardItemID <= 0) return;
+        if (mTrophyItemData != null || pTitle._TrophyRewardItemID <= 0)
+            return;
         m_LoadingTrophyWidget.pVisible = true;
-        ItemData.Load(pTitle._TrophyRewardItemID, (_, item, _) =>
-        {
-            if (this == null || item == null || mTrophyItemData != null) return;
-            mTrophyItemData = new TrophyItemData(item, TrophyItemPreviewLoadedEventHandler);
-            mTrophyItemData.LoadResource();
-        }, null);
+        ItemData.Load(
+            pTitle._TrophyRewardItemID,
+            (_, item, _) =>
+            {
+                if (this == null || item == null || mTrophyItemData != null)
+                    return;
+                mTrophyItemData = new TrophyItemData(item, TrophyItemPreviewLoadedEventHandler);
+                mTrophyItemData.LoadResource();
+            },
+            null
+        );
     }
 
     protected virtual void UpdateSortValue()
     {
         pSortValue = pRedeemableRewardAvailable ? 99 : -1;
-        if (!pAllRewardRedeemed) pSortValue += (int)((pTitle.pProgress + 1) * 100);
-        if (pRedeemableTrophyRewardAvailable) pSortValue += AchievementManager.GetRedeemableRewardCount(pTitle);
+        if (!pAllRewardRedeemed)
+            pSortValue += (int)((pTitle.pProgress + 1) * 100);
+        if (pRedeemableTrophyRewardAvailable)
+            pSortValue += AchievementManager.GetRedeemableRewardCount(pTitle);
     }
 
-    protected virtual void UpdateColor() => (pColor, m_TxtTitleWidget.pTextColor) =
-        pAllRewardRedeemed ? (m_ColorBGCompleted, m_ColorTitleCompleted)
-        : pRedeemableRewardAvailable ? (m_ColorBGClaimReward, m_ColorTitleClaimReward)
-        : pTitle.pProgress > 0 ? (m_ColorBGInProgress, m_ColorTitleInProgress)
-        : (m_ColorBGNoProgress, m_ColorTitleNoProgress);
+    protected virtual void UpdateColor() =>
+        (pColor, m_TxtTitleWidget.pTextColor) =
+            pAllRewardRedeemed ? (m_ColorBGCompleted, m_ColorTitleCompleted)
+            : pRedeemableRewardAvailable ? (m_ColorBGClaimReward, m_ColorTitleClaimReward)
+            : pTitle.pProgress > 0 ? (m_ColorBGInProgress, m_ColorTitleInProgress)
+            : (m_ColorBGNoProgress, m_ColorTitleNoProgress);
 
     protected virtual void TrophyItemPreviewLoadedEventHandler(bool success, TrophyItemData loaded)
     {
         if (this == null)
         {
-            if (loaded.pItemGeometry != null) Destroy(loaded.pItemGeometry);
+            if (loaded.pItemGeometry != null)
+                Destroy(loaded.pItemGeometry);
             return;
         }
         m_LoadingTrophyWidget.pVisible = false;
-        if (!success || loaded.pItemGeometry.OrNull() is not { } trophy) return;
+        if (!success || loaded.pItemGeometry.OrNull() is not { } trophy)
+            return;
         trophy.SetParent(m_ItemMarker, keepWorld: false);
-        (trophy.Transform.LocalPosition, trophy.Transform.LocalScale, trophy.Transform.LocalRotation) = (Vector3.Zero, Vector3.One, Maths.Turn(m_Rotation.X, m_Rotation.Y, m_Rotation.Z));
+        (trophy.Transform.LocalPosition, trophy.Transform.LocalScale, trophy.Transform.LocalRotation) = (
+            Vector3.Zero,
+            Vector3.One,
+            Maths.Turn(m_Rotation.X, m_Rotation.Y, m_Rotation.Z)
+        );
     }
 
     protected virtual void SetupTrophies()
     {
         var levels = pTitle._AchievementInfoIDs.Length;
         m_IconTrophyTemplate.pVisible = false;
-        if (levels == 0 || levels > m_TrophyPlacements.Length) return;
+        if (levels == 0 || levels > m_TrophyPlacements.Length)
+            return;
         for (var level = 0; level < levels; level++)
         {
-            if (FindStar(level) != null) continue;
+            if (FindStar(level) != null)
+                continue;
             var star = (ProgressStarWidget)m_IconTrophyTemplate.Duplicate(true);
             star.Name = StarName(level);
             star.Owner.SetParent(m_IconTrophyParent, keepWorld: false);
             var place = m_TrophyPlacements[levels - 1]._TrophySizePositionData[level];
-            (star.pSize, star.pAnchoredPosition, star.pColor, star.pVisible) = (place._Size, new Vector3(place._Positions, 0), m_ColorTrophyNotAchieved, true);
+            (star.pSize, star.pAnchoredPosition, star.pColor, star.pVisible) = (
+                place._Size,
+                new Vector3(place._Positions, 0),
+                m_ColorTrophyNotAchieved,
+                true
+            );
             star.SetupColor(m_ColorTrophyAchieved);
         }
         UpdateTrophies();
@@ -125,13 +161,17 @@ public class TaskPreviewWidget : UIWidget
     {
         for (var level = 0; level < pTitle._AchievementInfoIDs.Length; level++)
         {
-            if (level >= pTitle.pStars || FindStar(level) is not { } star) continue;
+            if (level >= pTitle.pStars || FindStar(level) is not { } star)
+                continue;
             star.SetColor();
-            star.Animate(AchievementManager.GetRedeemStatus(pTitle._AchievementInfoIDs[level]) == RedeemStatus.Available);
+            star.Animate(
+                AchievementManager.GetRedeemStatus(pTitle._AchievementInfoIDs[level]) == RedeemStatus.Available
+            );
         }
     }
 
     private static string StarName(int level) => "Trophy_" + level.ToString(CultureInfo.InvariantCulture);
 
-    private ProgressStarWidget? FindStar(int level) => m_IconTrophyParent.FindChild(StarName(level)) is { } star ? star.Get<ProgressStarWidget>() : null;
+    private ProgressStarWidget? FindStar(int level) =>
+        m_IconTrophyParent.FindChild(StarName(level)) is { } star ? star.Get<ProgressStarWidget>() : null;
 }

@@ -5,7 +5,8 @@ using System.Collections;
 /// <summary>A row with the living trophy, and one button: fetch the coins of a star, fetch the trophy, visit it, or play on.</summary>
 public class TaskPreviewWidgetZVQ : TaskPreviewWidget
 {
-    public UIWidget m_BtnRedeemStar, m_BtnTrophyRoom;
+    public UIWidget m_BtnRedeemStar;
+    public UIWidget m_BtnTrophyRoom;
     public AchievementTrophyPreview m_TrophyPreview;
 
     /// <summary>A star's coins wait, or the trophy.</summary>
@@ -26,18 +27,24 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
         var hadReward = mRedeemRewardAvailable;
         base.SetupWidget(title);
         var last = title._AchievementInfoIDs.Length - 1;
-        var level = title._Redeemable ? AchievementManager.GetFirstAvailableRedeemableIndex(title._ID) : title._AchievementTaskInfo?._Level ?? 0;
+        var level = title._Redeemable
+            ? AchievementManager.GetFirstAvailableRedeemableIndex(title._ID)
+            : title._AchievementTaskInfo?._Level ?? 0;
         m_RedeemStarAvailable = mRedeemRewardAvailable && level != last;
-        m_RedeemTrophyAvaialable = mRedeemRewardAvailable && AchievementManager.GetRedeemStatus(title._AchievementInfoIDs[last]) == RedeemStatus.Available;
+        m_RedeemTrophyAvaialable =
+            mRedeemRewardAvailable
+            && AchievementManager.GetRedeemStatus(title._AchievementInfoIDs[last]) == RedeemStatus.Available;
         var progress = m_ProgressBar.pProgress = title.pRelativeLevelProgress;
         m_ProgressBar.pVisible = progress != 1 || m_RedeemStarAvailable;
         mTitlePlace ??= m_TxtTitleWidget.pAnchoredPosition;
-        m_TxtTitleWidget.pAnchoredPosition = mTitlePlace.Value - new Vector3(0, m_ProgressBar.pVisible ? 0 : _TitleDrop, 0);
+        m_TxtTitleWidget.pAnchoredPosition =
+            mTitlePlace.Value - new Vector3(0, m_ProgressBar.pVisible ? 0 : _TitleDrop, 0);
         (m_BtnRedeemStar.pData, m_BtnTrophyRoom.pData) = (title, title);
         m_BtnRedeemStar.pVisible = m_RedeemStarAvailable;
         m_BtnRedeem.pVisible = m_RedeemTrophyAvaialable && !m_RedeemStarAvailable;
         m_BtnTrophyRoom.pVisible = !mRedeemRewardAvailable && progress == 1;
-        if (hadReward && !mRedeemRewardAvailable && progress != 1) StartRoutine(OfferToPlay());
+        if (hadReward && !mRedeemRewardAvailable && progress != 1)
+            StartRoutine(OfferToPlay());
         m_BtnPlay.pVisible = !mRedeemRewardAvailable && progress != 1 && Clock.Game >= mPlayTime;
         UpdateTrophyPreview();
     }
@@ -51,29 +58,37 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
 
     public virtual void UpdateTrophyPreview()
     {
-        if (!m_TrophyPreview.pIsTrophyLoaded) return;
+        if (!m_TrophyPreview.pIsTrophyLoaded)
+            return;
         if (m_RedeemStarAvailable)
         {
             m_TrophyPreview.ShowTickets(ShowTicketCompletedEventHandler);
             return;
         }
         m_TrophyPreview.HideTickets();
-        if (mRedeemRewardAvailable) m_TrophyPreview.PlayAchievementClaimRewardAnimation();
-        else if (m_ProgressBar.pProgress == 1) m_TrophyPreview.PlayAchievementCompleteAnimation();
-        else if (m_ProgressBar.pProgress > 0) m_TrophyPreview.PlayAchievementInprogressAnimation();
-        else m_TrophyPreview.PlayAnimationIdle();
+        if (mRedeemRewardAvailable)
+            m_TrophyPreview.PlayAchievementClaimRewardAnimation();
+        else if (m_ProgressBar.pProgress == 1)
+            m_TrophyPreview.PlayAchievementCompleteAnimation();
+        else if (m_ProgressBar.pProgress > 0)
+            m_TrophyPreview.PlayAchievementInprogressAnimation();
+        else
+            m_TrophyPreview.PlayAnimationIdle();
     }
 
     protected virtual void ShowTicketCompletedEventHandler() => m_TrophyPreview.PlayAchievementClaimRewardAnimation();
 
     /// <summary>Where the coins fly from.</summary>
-    public Vector3 GetTicketsPosition() => m_TrophyPreview.pTrophy != null ? m_TrophyPreview.GetTicketsPosition() : m_BtnRedeemStar.pPosition;
+    public Vector3 GetTicketsPosition() =>
+        m_TrophyPreview.pTrophy != null ? m_TrophyPreview.GetTicketsPosition() : m_BtnRedeemStar.pPosition;
 
     protected override void TrophyItemPreviewLoadedEventHandler(bool success, TrophyItemData loaded)
     {
         base.TrophyItemPreviewLoadedEventHandler(success, loaded);
-        if (this == null) return;
-        if (success) m_TrophyPreview.pTrophy = loaded.pItemGeometry;
+        if (this == null)
+            return;
+        if (success)
+            m_TrophyPreview.pTrophy = loaded.pItemGeometry;
         UpdateTrophyPreview();
     }
 }

@@ -4,5 +4,6 @@ namespace DEZidaz;
 [SceneRecord]
 public class TrophySizePositionData
 {
-    public Vector2 _Positions, _Size;
+    public Vector2 _Positions;
+    public Vector2 _Size;
 }

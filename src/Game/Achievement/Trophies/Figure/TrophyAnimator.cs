@@ -3,14 +3,17 @@ namespace DEZidaz;
 /// <summary>Lets a trophy live: it breathes, fidgets now and then, and tells its owner when a movement is over.</summary>
 public class TrophyAnimator : ZVAnimator
 {
-    private const string Idle = "Idle", Fidget = "Fidget";
-    private const int State = 0, Trigger = 9;
+    private const string Idle = "Idle";
+    private const string Fidget = "Fidget";
+    private const int State = 0;
+    private const int Trigger = 9;
     private const float LatestStart = .9f;
 
     public List<string> m_IdlesAnimName;
 
     /// <summary>Seconds from one fidget to the next: at least, and what chance may add.</summary>
-    public float m_FidgetTime = 5, m_FidgetMaxRandomOffsetTime = 10;
+    public float m_FidgetTime = 5;
+    public float m_FidgetMaxRandomOffsetTime = 10;
 
     public bool m_PlayOnStart = true;
 
@@ -34,8 +37,10 @@ public class TrophyAnimator : ZVAnimator
 
     public void PlayIdleAnim(bool forced, bool fidgetOn)
     {
-        if (forced) PlayRandomIdle();
-        else Play(Idle, Trigger, null);
+        if (forced)
+            PlayRandomIdle();
+        else
+            Play(Idle, Trigger, null);
         pIsFidgetOn = fidgetOn;
     }
 
@@ -48,28 +53,33 @@ public class TrophyAnimator : ZVAnimator
     /// <summary>The clips' events call this.</summary>
     public void AnimationCallback(string name)
     {
-        if (_MessageObject != null) _MessageObject.Send("OnAnimationDone", name);
+        if (_MessageObject != null)
+            _MessageObject.Send("OnAnimationDone", name);
     }
 
     protected override void Start()
     {
         base.Start();
-        if (m_PlayOnStart && pCurrentAnimName.Length == 0) PlayRandomIdle();
+        if (m_PlayOnStart && pCurrentAnimName.Length == 0)
+            PlayRandomIdle();
         ResetFidgetTimer();
     }
 
     protected override void Update()
     {
         base.Update();
-        if (!mFidgetOn || (mFidgetTimer -= Clock.Delta) > 0) return;
+        if (!mFidgetOn || (mFidgetTimer -= Clock.Delta) > 0)
+            return;
         ResetFidgetTimer();
-        if (IsPlaying(Idle)) SetTrigger(Fidget);
+        if (IsPlaying(Idle))
+            SetTrigger(Fidget);
     }
 
     private static float AnyMoment() => Chance.Range(0, LatestStart);
 
     private void PlayRandomIdle()
     {
-        if (m_IdlesAnimName.Count > 0) Play(m_IdlesAnimName[Chance.Range(0, m_IdlesAnimName.Count)], 0, AnyMoment());
+        if (m_IdlesAnimName.Count > 0)
+            Play(m_IdlesAnimName[Chance.Range(0, m_IdlesAnimName.Count)], 0, AnyMoment());
     }
 }

@@ -11,9 +11,11 @@ public sealed class TrophyItemData : BundleItemData
     private readonly TrophyItemDataLoadedEventHandler mCallBack;
     private bool mHasAnswered;
 
-    public TrophyItemData(ItemData item, TrophyItemDataLoadedEventHandler callback) : base(item.Texture is [{ TextureName: { Length: > 0 } picture }, ..] ? picture : "", "")
+    public TrophyItemData(ItemData item, TrophyItemDataLoadedEventHandler callback)
+        : base(item.Texture is [{ TextureName: { Length: > 0 } picture }, ..] ? picture : "", "")
     {
-        (_Item, mCallBack) = (item, callback);
+        _Item = item;
+        mCallBack = callback;
         _ItemPrefabData.Init(item.AssetName);
     }
 
@@ -28,19 +30,22 @@ public sealed class TrophyItemData : BundleItemData
     {
         base.LoadResource();
         _ItemPrefabData.LoadBundle(this);
-        if (_ItemPrefabData._ResBundleName.Length == 0) Answer(false);
+        if (_ItemPrefabData._ResBundleName.Length == 0)
+            Answer(false);
     }
 
     public override void OnBundleReady(string inURL, Archive? inBundle)
     {
         _ItemPrefabData.OnBundleReady(inURL, inBundle);
         base.OnBundleReady(inURL, inBundle);
-        if (_ItemPrefabData.IsDataLoaded() && _ItemTextureData.IsDataLoaded()) OnAllDownloaded();
+        if (_ItemPrefabData.IsDataLoaded() && _ItemTextureData.IsDataLoaded())
+            OnAllDownloaded();
     }
 
     public override void OnAllDownloaded()
     {
-        if (mHasAnswered || !_ItemPrefabData.IsDataLoaded()) return;
+        if (mHasAnswered || !_ItemPrefabData.IsDataLoaded())
+            return;
         if (_ItemPrefabData._Prefab.OrNull() is { } model)
         {
             pItemGeometry = Library.Load<Template>(Figure)!.Copy();
@@ -53,7 +58,8 @@ public sealed class TrophyItemData : BundleItemData
 
     private void Answer(bool success)
     {
-        if (mHasAnswered) return;
+        if (mHasAnswered)
+            return;
         mHasAnswered = true;
         mCallBack(success, this);
     }

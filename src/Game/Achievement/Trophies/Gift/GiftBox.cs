@@ -14,7 +14,9 @@ public class GiftBox : Component
 
     public void Open()
     {
-        if (Get<ClipPlayer>() is { } moves) moves.Play("GiftOpen");
-        if (_Box != null) _Box.Play("Open");
+        if (Get<ClipPlayer>() is { } moves)
+            moves.Play("GiftOpen");
+        if (_Box != null)
+            _Box.Play("Open");
     }
 }

@@ -20,7 +20,8 @@ public class UITrophyPreview : UI
     protected SceneObject? mPreviewObject;
     protected ZVAnimator? mPreviewObjectAnim;
     private SceneObject? mPreviousPlace;
-    private Vector3 mPreviousPosition, mPreviousScale;
+    private Vector3 mPreviousPosition;
+    private Vector3 mPreviousScale;
     private Quaternion mPreviousRotation;
 
     public event Action? OnPreviewClosed;
@@ -38,8 +39,10 @@ public class UITrophyPreview : UI
 
     protected virtual void OnZoomDone()
     {
-        if (pIsZoomIn) pVisible = true;
-        else StandBack();
+        if (pIsZoomIn)
+            pVisible = true;
+        else
+            StandBack();
     }
 
     protected virtual void ProcessZoomOut()
@@ -50,25 +53,40 @@ public class UITrophyPreview : UI
 
     protected virtual void Zoom(bool zoomIn)
     {
-        if (mPreviewObject == null) return;
+        if (mPreviewObject == null)
+            return;
         pIsZoomIn = zoomIn;
         var from = mPreviewObject.Transform.Position;
-        if (zoomIn) RememberPlace();
-        else pVisible = false;
-        Tween.Tween.MoveTo(mPreviewObject, from, zoomIn || mPreviousPlace == null ? m_PreviewMarker.Position : mPreviousPlace.Transform.Position, m_ZoomTweenParam);
+        if (zoomIn)
+            RememberPlace();
+        else
+            pVisible = false;
+        Tween.Tween.MoveTo(
+            mPreviewObject,
+            from,
+            zoomIn || mPreviousPlace == null ? m_PreviewMarker.Position : mPreviousPlace.Transform.Position,
+            m_ZoomTweenParam
+        );
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (widget == m_DragWidget && mPreviewObject != null && eventData.Delta.X != 0) mPreviewObject.Transform.LocalRotation *= Maths.Turn(0, -m_RotationSpeed * Clock.Delta * eventData.Delta.X, 0);
+        if (widget == m_DragWidget && mPreviewObject != null && eventData.Delta.X != 0)
+            mPreviewObject.Transform.LocalRotation *= Maths.Turn(
+                0,
+                -m_RotationSpeed * Clock.Delta * eventData.Delta.X,
+                0
+            );
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == m_BtnZoomOut) ProcessZoomOut();
-        if (widget != m_DragWidget || mPreviewObjectAnim == null) return;
+        if (widget == m_BtnZoomOut)
+            ProcessZoomOut();
+        if (widget != m_DragWidget || mPreviewObjectAnim == null)
+            return;
         mPreviewObjectAnim.Play("TapAnim", true);
         PlaySFX(m_TapAnimSfx);
     }
@@ -85,16 +103,30 @@ public class UITrophyPreview : UI
     protected void StandAtMarker()
     {
         mPreviewObject!.SetParent(m_PreviewMarker.Owner, keepWorld: false);
-        (mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        (
+            mPreviewObject.Transform.LocalPosition,
+            mPreviewObject.Transform.LocalRotation,
+            mPreviewObject.Transform.LocalScale
+        ) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     protected void RememberPlace() =>
-        (mPreviousPlace, mPreviousPosition, mPreviousRotation, mPreviousScale) = (mPreviewObject!.Parent, mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale);
+        (mPreviousPlace, mPreviousPosition, mPreviousRotation, mPreviousScale) = (
+            mPreviewObject!.Parent,
+            mPreviewObject.Transform.LocalPosition,
+            mPreviewObject.Transform.LocalRotation,
+            mPreviewObject.Transform.LocalScale
+        );
 
     protected void StandBack()
     {
-        if (mPreviewObject == null || mPreviousPlace == null) return;
+        if (mPreviewObject == null || mPreviousPlace == null)
+            return;
         mPreviewObject.SetParent(mPreviousPlace, keepWorld: false);
-        (mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale) = (mPreviousPosition, mPreviousRotation, mPreviousScale);
+        (
+            mPreviewObject.Transform.LocalPosition,
+            mPreviewObject.Transform.LocalRotation,
+            mPreviewObject.Transform.LocalScale
+        ) = (mPreviousPosition, mPreviousRotation, mPreviousScale);
     }
 }

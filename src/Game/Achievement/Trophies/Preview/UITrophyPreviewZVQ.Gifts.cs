@@ -16,19 +16,24 @@ public partial class UITrophyPreviewZVQ
 
     /// <summary>Carries the picture of a prize that is shown flat.</summary>
     public Template m_2DPreviewAssetPrefab;
-    public Sprite m_TicketPicture, m_GemPicture;
+    public Sprite m_TicketPicture;
+    public Sprite m_GemPicture;
     public List<int> m_Item2DPreviewCategoryList = [];
     public UITickets m_TicketUI;
     public SoundClip? m_DisplayGiftSfx;
     public AudioSequencer m_DisplayGiftVO = new();
 
     /// <summary>For coins, gems and things that came with a new trophy.</summary>
-    public SoundClip? _CoinsVO, _GemsVO, _ItemVO;
+    public SoundClip? _CoinsVO;
+    public SoundClip? _GemsVO;
+    public SoundClip? _ItemVO;
     public Color m_Backdrop = new(.13f, .22f, .5f, .72f);
 
     private AchievementReward[]? mRewards;
-    private int mDisplayRewardCounter, mCoinsAdded;
-    private SceneObject? mPrize, mGiftContainer;
+    private int mDisplayRewardCounter;
+    private int mCoinsAdded;
+    private SceneObject? mPrize;
+    private SceneObject? mGiftContainer;
     private bool mIsDismissable;
 
     private void OpenGift()
@@ -70,21 +75,25 @@ public partial class UITrophyPreviewZVQ
     private void OnPrizeDrawn(CommonInventoryResponse? reply)
     {
         var drawn = reply?.PrizeItems.FirstOrDefault();
-        if (this == null) return;
+        if (this == null)
+            return;
         if (drawn == null)
         {
             ZVDebug.LogError("Invalid giftbox ID ");
             Fail();
             return;
         }
-        if (drawn.MysteryPrizeItems.Find(item => item.ItemID == drawn.PrizeItemID) is { } prize) Load(prize, Fail);
-        else ItemData.Load(drawn.PrizeItemID, (_, item, _) => Load(item, Fail), null);
+        if (drawn.MysteryPrizeItems.Find(item => item.ItemID == drawn.PrizeItemID) is { } prize)
+            Load(prize, Fail);
+        else
+            ItemData.Load(drawn.PrizeItemID, (_, item, _) => Load(item, Fail), null);
     }
 
     // The trophy's praise is heard to its end.
     private IEnumerator ShowRewards()
     {
-        while (Speech.pIsSpeaking) yield return null;
+        while (Speech.pIsSpeaking)
+            yield return null;
         ShowReward();
     }
 
@@ -105,7 +114,8 @@ public partial class UITrophyPreviewZVQ
     /// <summary>The next reward, if there is one.</summary>
     private void AchievementRewardCollected()
     {
-        if (this == null || mRewards == null) return;
+        if (this == null || mRewards == null)
+            return;
         if (++mDisplayRewardCounter < mRewards.Length)
         {
             ShowReward();
@@ -117,16 +127,29 @@ public partial class UITrophyPreviewZVQ
 
     private void Load(ItemData? item, Action fail)
     {
-        if (this == null) return;
-        var isFlat = item == null || string.IsNullOrEmpty(item.AssetName) || m_Item2DPreviewCategoryList.Exists(item.HasCategory);
-        if (item == null) fail();
-        else if (isFlat) MessageAsset.Load<Texture>(item.IconName, "Error Loading : ", picture => Take(picture == null ? null : MakePicture(Utilities.ToSprite(picture, new Vector2(.5f, .5f))!)));
-        else MessageAsset.Load<Template>(item.AssetName, "Error Loading : ", model => Take(model == null ? null : model.Copy()));
+        if (this == null)
+            return;
+        var isFlat =
+            item == null
+            || string.IsNullOrEmpty(item.AssetName)
+            || m_Item2DPreviewCategoryList.Exists(item.HasCategory);
+        if (item == null)
+            fail();
+        else if (isFlat)
+            MessageAsset.Load<Texture>(item.IconName, "Error Loading : ", picture =>
+                Take(picture == null ? null : MakePicture(Utilities.ToSprite(picture, new Vector2(.5f, .5f))!))
+            );
+        else
+            MessageAsset.Load<Template>(item.AssetName, "Error Loading : ", model =>
+                Take(model == null ? null : model.Copy())
+            );
 
         void Take(SceneObject? prize)
         {
-            if (this == null || prize == null) fail();
-            else OnPrizeLoaded(prize);
+            if (this == null || prize == null)
+                fail();
+            else
+                OnPrizeLoaded(prize);
         }
     }
 
@@ -145,39 +168,57 @@ public partial class UITrophyPreviewZVQ
         mPrize = prize;
         RoundShape.Apply(prize);
         prize.Active = false;
-        if (mTrophyReward == null) mTrophyReward = m_TrophyMenu.AwardGiftBox(mPreviewObject!);
+        if (mTrophyReward == null)
+            mTrophyReward = m_TrophyMenu.AwardGiftBox(mPreviewObject!);
         EnableRotation(false);
-        if (mTrophyReward != null) mTrophyReward.Open();
+        if (mTrophyReward != null)
+            mTrophyReward.Open();
         mPreviewObjectAnim!.Play("WithGiftOpen", true);
     }
 
     private void DisplayGift()
     {
         m_GiftOpenConFetti.Active = true;
-        if (m_GiftOpenConFetti.GetBelow<Particles>() is { } confetti) confetti.Play();
+        if (m_GiftOpenConFetti.GetBelow<Particles>() is { } confetti)
+            confetti.Play();
         mGiftContainer = m_GiftContainer.Copy(mPreviewObject!.FindChild("Body/MainRoot"));
         var scale = mPrize!.Transform.LocalScale;
         mPrize.SetParent(mGiftContainer.FindChild("Item"), keepWorld: false);
-        (mPrize.Transform.LocalPosition, mPrize.Transform.LocalScale, mPrize.Active) = (Vector3.Zero, scale, true);
+        mPrize.Transform.LocalPosition = Vector3.Zero;
+        mPrize.Transform.LocalScale = scale;
+        mPrize.Active = true;
         Utilities.SetLayerRecursively(mPrize, Layers.Number(m_GiftItemLayerName));
-        if (mPrize.GetBelow<ObjectInfo>() is { } info) info.ApplyViewInfo(m_ViewInfoName);
+        if (mPrize.GetBelow<ObjectInfo>() is { } info)
+            info.ApplyViewInfo(m_ViewInfoName);
         mGiftContainer.Get<ObjectAnimEvent>()!.OnAnimationCallback = OnGiftDisplayed;
         PopoutAnim(false);
         PlaySFX(m_DisplayGiftSfx);
-        if (!mIsFirstTimeReward) Speech.Say(_ItemVO, m_DisplayGiftVO.GetNextClip());
-        else Speech.Say(mRewards?[mDisplayRewardCounter].PointTypeID switch { RewardType.Coins => _CoinsVO, RewardType.VCash => _GemsVO, _ => _ItemVO });
+        if (!mIsFirstTimeReward)
+            Speech.Say(_ItemVO, m_DisplayGiftVO.GetNextClip());
+        else
+            Speech.Say(
+                mRewards?[mDisplayRewardCounter].PointTypeID switch
+                {
+                    RewardType.Coins => _CoinsVO,
+                    RewardType.VCash => _GemsVO,
+                    _ => _ItemVO,
+                }
+            );
     }
 
     private void OnGiftDisplayed() => (m_GiftDisplayBackground.pVisible, mIsDismissable) = (true, true);
 
-    private void PopoutAnim(bool reverse) => mGiftContainer!.Get<ZVAnimator>()!.SetTrigger(reverse ? "GiftItemReturn" : "GiftItemPop");
+    private void PopoutAnim(bool reverse) =>
+        mGiftContainer!.Get<ZVAnimator>()!.SetTrigger(reverse ? "GiftItemReturn" : "GiftItemPop");
 
     private void Dismiss()
     {
         // Only the first tap counts.
-        if (!mIsDismissable) return;
+        if (!mIsDismissable)
+            return;
         mIsDismissable = false;
-        if (mCoinsAdded != 0 && mPrize != null) m_TicketUI.AddCoins(mCoinsAdded, new Vector2(mPrize.Transform.Position.X, mPrize.Transform.Position.Y));
+        if (mCoinsAdded != 0 && mPrize != null)
+            m_TicketUI.AddCoins(mCoinsAdded, new Vector2(mPrize.Transform.Position.X, mPrize.Transform.Position.Y));
         mCoinsAdded = 0;
         PopoutAnim(true);
         CloseBox();
@@ -185,21 +226,29 @@ public partial class UITrophyPreviewZVQ
 
     private void CloseBox()
     {
-        (m_GiftOpenConFetti.Active, m_GiftDisplayBackground.pVisible) = (false, false);
+        m_GiftOpenConFetti.Active = false;
+        m_GiftDisplayBackground.pVisible = false;
         mPreviewObjectAnim!.Play("WithGiftClose", true);
     }
 
     private void OnGiftClosed()
     {
-        if (mTrophyReward != null) Destroy(mTrophyReward.Owner);
-        if (mGiftContainer != null) Destroy(mGiftContainer);
-        (mTrophyReward, mGiftContainer, mPrize) = (null, null, null);
+        if (mTrophyReward != null)
+            Destroy(mTrophyReward.Owner);
+        if (mGiftContainer != null)
+            Destroy(mGiftContainer);
+        mTrophyReward = null;
+        mGiftContainer = null;
+        mPrize = null;
         ShowCaption();
         EnableRotation(true);
         OnGiftCollected?.Invoke(!mIsFirstTimeReward);
-        if (mRewards != null) AchievementRewardCollected();
-        else if (mPreviewObject!.Name.Length > 0) m_BtnZoomOut.pVisible = true;
-        else GoBack();
+        if (mRewards != null)
+            AchievementRewardCollected();
+        else if (mPreviewObject!.Name.Length > 0)
+            m_BtnZoomOut.pVisible = true;
+        else
+            GoBack();
     }
 
     /// <summary>The present stood on the floor, without a trophy that could be looked at now.</summary>
@@ -212,8 +261,19 @@ public partial class UITrophyPreviewZVQ
     /// <summary>The present stays where it is, for another time.</summary>
     private void Fail()
     {
-        if (this == null) return;
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", m_ResourceFailedText.GetLocalizedString(), null, Owner, "OnOK", "", "", "", true);
+        if (this == null)
+            return;
+        GameUtilities.DisplayGenericDB(
+            "PfUIGenericDB",
+            m_ResourceFailedText.GetLocalizedString(),
+            null,
+            Owner,
+            "OnOK",
+            "",
+            "",
+            "",
+            true
+        );
         mIsAnimRunning = true;
         m_BtnZoomOut.pVisible = true;
         Zoom(false);

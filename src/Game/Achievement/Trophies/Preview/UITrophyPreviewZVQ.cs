@@ -10,14 +10,18 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     private const float FxTime = 2;
 
     public TrophyMenuZVQ m_TrophyMenu;
-    public Template m_AppearFx, m_DisappearFx;
-    public UIWidget m_TrophyName, m_OpenGift;
+    public Template m_AppearFx;
+    public Template m_DisappearFx;
+    public UIWidget m_TrophyName;
+    public UIWidget m_OpenGift;
     public string m_PreviewText = "Hello {PetName}";
     public string m_GiftPreviewText = "{PetName} has a Present!";
-    public SoundClip? m_AppearSfx, m_DisappearSfx;
+    public SoundClip? m_AppearSfx;
+    public SoundClip? m_DisappearSfx;
 
     private GiftBox? mTrophyReward;
-    private bool mIsAnimRunning, mIsFirstTimeReward;
+    private bool mIsAnimRunning;
+    private bool mIsFirstTimeReward;
 
     /// <summary>Something that came out of a present was put away; true if it was the day's present.</summary>
     public event Action<bool>? OnGiftCollected;
@@ -28,12 +32,16 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     /// <summary>Nothing happens while another one comes or goes.</summary>
     public override void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
-        if (mIsAnimRunning || pIsZoomIn) return;
-        (mIsAnimRunning, mIsFirstTimeReward, mDisplayRewardCounter) = (true, firstTime, 0);
+        if (mIsAnimRunning || pIsZoomIn)
+            return;
+        mIsAnimRunning = true;
+        mIsFirstTimeReward = firstTime;
+        mDisplayRewardCounter = 0;
         mRewards = firstTime && rewards is { Length: > 0 } ? rewards : null;
         base.Show(trophy, rewards, firstTime);
         mTrophyReward = trophy.GetBelow<GiftBox>();
-        if (trophy.Get<TrophyAnimator>() is { } moves) moves._MessageObject = Owner;
+        if (trophy.Get<TrophyAnimator>() is { } moves)
+            moves._MessageObject = Owner;
         ShowCaption();
         m_BtnZoomOut.pVisible = !firstTime;
         m_OpenGift.pVisible = false;
@@ -51,11 +59,15 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     /// <summary>It moves when it has vanished.</summary>
     protected override void Zoom(bool zoomIn)
     {
-        if (mPreviewObject == null) return;
+        if (mPreviewObject == null)
+            return;
         pIsZoomIn = zoomIn;
-        if (zoomIn) RememberPlace();
-        else RemoveExclusive();
-        if (zoomIn) SetExclusive(m_Backdrop);
+        if (zoomIn)
+            RememberPlace();
+        else
+            RemoveExclusive();
+        if (zoomIn)
+            SetExclusive(m_Backdrop);
         ShowFx(m_DisappearFx);
         mPreviewObjectAnim!.Play("PetDisAppear", Coming);
         PlaySFX(m_DisappearSfx);
@@ -65,26 +77,36 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
-        if (mTrophyReward == null) base.OnDrag(widget, eventData);
+        if (mTrophyReward == null)
+            base.OnDrag(widget, eventData);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
-        if (mIsAnimRunning) return;
+        if (mIsAnimRunning)
+            return;
         base.OnClick(widget, eventData);
-        if (widget == m_BtnZoomOut) mIsAnimRunning = true;
-        else if (m_OpenGift.pVisible && (widget == m_OpenGift || widget == m_DragWidget)) OpenGift();
-        else if (widget == m_GiftDisplayBackground) Dismiss();
+        if (widget == m_BtnZoomOut)
+            mIsAnimRunning = true;
+        else if (m_OpenGift.pVisible && (widget == m_OpenGift || widget == m_DragWidget))
+            OpenGift();
+        else if (widget == m_GiftDisplayBackground)
+            Dismiss();
     }
 
     // The movements tell when they are over.
     private void OnAnimationDone(string name)
     {
-        if (mPreviewObject == null) return;
-        if (name == "PetDisappear") Appear();
-        else if (name == "PetAppear") OnAppeared();
-        else if (name == "WithGiftOpen" && mPrize != null) DisplayGift();
-        else if (name == "WithGiftClose") OnGiftClosed();
+        if (mPreviewObject == null)
+            return;
+        if (name == "PetDisappear")
+            Appear();
+        else if (name == "PetAppear")
+            OnAppeared();
+        else if (name == "WithGiftOpen" && mPrize != null)
+            DisplayGift();
+        else if (name == "WithGiftClose")
+            OnGiftClosed();
     }
 
     private void Appear()
@@ -108,13 +130,20 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     private void OnAppeared()
     {
         mIsAnimRunning = false;
-        if (!pIsZoomIn) RaisePreviewClosed();
-        else if (mRewards != null) StartRoutine(ShowRewards());
-        else if (mIsFirstTimeReward) m_BtnZoomOut.pVisible = true;
+        if (!pIsZoomIn)
+            RaisePreviewClosed();
+        else if (mRewards != null)
+            StartRoutine(ShowRewards());
+        else if (mIsFirstTimeReward)
+            m_BtnZoomOut.pVisible = true;
     }
 
     private void ShowCaption() =>
-        m_TrophyName.pText = (mTrophyReward == null ? m_PreviewText : m_GiftPreviewText).Replace("{PetName}", mPreviewObject!.Name, StringComparison.Ordinal);
+        m_TrophyName.pText = (mTrophyReward == null ? m_PreviewText : m_GiftPreviewText).Replace(
+            "{PetName}",
+            mPreviewObject!.Name,
+            StringComparison.Ordinal
+        );
 
     private void ShowFx(Template effect)
     {

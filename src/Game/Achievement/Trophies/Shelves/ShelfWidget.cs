@@ -21,25 +21,30 @@ public class ShelfWidget : UIWidget
     /// <summary>A place past the last one is ignored.</summary>
     public void SetItemData(int slot, UserItemData? entry)
     {
-        if (slot < _ShelfItems.Count) _ShelfItems[slot].pItemData = entry;
+        if (slot < _ShelfItems.Count)
+            _ShelfItems[slot].pItemData = entry;
     }
 
     /// <summary>This one can still be won.</summary>
     public void SetShadow(int slot, int itemID)
     {
-        if (slot < _ShelfItems.Count) _ShelfItems[slot].pShadowItemID = itemID;
+        if (slot < _ShelfItems.Count)
+            _ShelfItems[slot].pShadowItemID = itemID;
     }
 
     public void Load()
     {
-        if (mIsLoaded) return;
+        if (mIsLoaded)
+            return;
         mIsLoaded = true;
         mMaxItemCountToBeLoaded = _ShelfItems.Count(slot => slot.pItemData?.Item != null);
         foreach (var slot in _ShelfItems)
         {
             slot._LoadingGear.pVisible = slot.pItemData?.Item != null;
-            if (slot.pItemData?.Item is { } trophy) new TrophyItemData(trophy, (_, loaded) => Place(slot, loaded.pItemGeometry)).LoadResource();
-            else if (slot.pShadowItemID > 0) ItemData.Load(slot.pShadowItemID, (_, item, _) => ShowShadow(slot, item), null);
+            if (slot.pItemData?.Item is { } trophy)
+                new TrophyItemData(trophy, (_, loaded) => Place(slot, loaded.pItemGeometry)).LoadResource();
+            else if (slot.pShadowItemID > 0)
+                ItemData.Load(slot.pShadowItemID, (_, item, _) => ShowShadow(slot, item), null);
         }
     }
 
@@ -48,7 +53,8 @@ public class ShelfWidget : UIWidget
     {
         if (this == null)
         {
-            if (trophy != null) Destroy(trophy);
+            if (trophy != null)
+                Destroy(trophy);
             return;
         }
         slot._LoadingGear.pVisible = false;
@@ -59,12 +65,14 @@ public class ShelfWidget : UIWidget
             slot.pTrophyObject = trophy;
             slot._TrophyContainer.pData = slot;
         }
-        if (--mMaxItemCountToBeLoaded == 0) OnShelfReady?.Invoke(this);
+        if (--mMaxItemCountToBeLoaded == 0)
+            OnShelfReady?.Invoke(this);
     }
 
     private void ShowShadow(ShelfItem slot, ItemData? item)
     {
-        if (this == null || item?.IconName is not { Length: > 0 } picture) return;
+        if (this == null || item?.IconName is not { Length: > 0 } picture)
+            return;
         slot._TrophyContainer.pData = slot;
         slot._TrophyContainer.pTextureColor = Shadow;
         new TrophyPicture(picture, isShadow: true) { pWidget = slot._TrophyContainer }.LoadResource();
@@ -74,7 +82,8 @@ public class ShelfWidget : UIWidget
     [SceneRecord]
     public class ShelfItem
     {
-        public UIWidget _TrophyContainer, _LoadingGear;
+        public UIWidget _TrophyContainer;
+        public UIWidget _LoadingGear;
         public SceneObject _TrophyStand;
 
         /// <summary>None for an empty place.</summary>

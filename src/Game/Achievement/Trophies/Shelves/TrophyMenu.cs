@@ -17,10 +17,12 @@ public class TrophyMenu : UIMenu
         var places = Math.Max(((ShelfWidget)_Template!)._ShelfItems.Count, 1);
         for (var i = 0; i < entries.Length; i++)
         {
-            if (i % places == 0) mShelves.Add((ShelfWidget)SetShelf(AddWidget("Shelf 0")));
+            if (i % places == 0)
+                mShelves.Add((ShelfWidget)SetShelf(AddWidget("Shelf 0")));
             mShelves[^1].SetItemData(i % places, entries[i]);
         }
-        for (var i = mShelves.Count; i < m_MinNumberOfShelves; i++) SetShelf(AddWidget($"Shelf {i - mShelves.Count}"));
+        for (var i = mShelves.Count; i < m_MinNumberOfShelves; i++)
+            SetShelf(AddWidget($"Shelf {i - mShelves.Count}"));
     }
 
     public UIWidget SetShelf(UIWidget shelf)

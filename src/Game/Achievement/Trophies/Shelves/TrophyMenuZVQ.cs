@@ -31,7 +31,9 @@ public class TrophyMenuZVQ : TrophyMenu
     public int pGiftItemID { get; set; } = Nothing;
 
     /// <summary>A present was taken, but never opened.</summary>
-    public bool pHasClosedGift => m_GiftBox.Root.Get<GiftBox>() is { } gift && Array.Exists(gift._ItemIDs, id => CommonInventoryData.pInstance?.FindItem(id) != null);
+    public bool pHasClosedGift =>
+        m_GiftBox.Root.Get<GiftBox>() is { } gift
+        && Array.Exists(gift._ItemIDs, id => CommonInventoryData.pInstance?.FindItem(id) != null);
 
     /// <summary>Trophies for the empty places.</summary>
     public List<int> pShadowItemIDs { get; set; } = [];
@@ -42,26 +44,39 @@ public class TrophyMenuZVQ : TrophyMenu
         AddEdge("Shelf Top");
         base.LoadTrophies([.. entries, .. new UserItemData?[pShadowItemIDs.Count]]);
         var places = ((ShelfWidget)_Template!)._ShelfItems.Count;
-        for (var i = 0; i < pShadowItemIDs.Count; i++) mShelves[(entries.Length + i) / places].SetShadow((entries.Length + i) % places, pShadowItemIDs[i]);
+        for (var i = 0; i < pShadowItemIDs.Count; i++)
+            mShelves[(entries.Length + i) / places].SetShadow((entries.Length + i) % places, pShadowItemIDs[i]);
         AddEdge("Shelf Bottom");
         StartRoutine(ScrollToReward());
     }
 
     /// <summary>Before the trophies are loaded: the new one, and what came with it.</summary>
     public void SetAchievementReward(AchievementReward[]? rewards, int lastReceivedTrophyID) =>
-        (mRewards, mRewardItemID) = (Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID), lastReceivedTrophyID);
+        (mRewards, mRewardItemID) = (
+            Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID),
+            lastReceivedTrophyID
+        );
 
-    public ShelfWidget? GetShelfByItemID(int itemID) => itemID <= 0 ? null : mShelves.Find(shelf => shelf._ShelfItems.Exists(slot => slot.pItemData?.Item?.ItemID == itemID));
+    public ShelfWidget? GetShelfByItemID(int itemID) =>
+        itemID <= 0
+            ? null
+            : mShelves.Find(shelf => shelf._ShelfItems.Exists(slot => slot.pItemData?.Item?.ItemID == itemID));
 
     /// <summary>-1 for what stands on no shelf.</summary>
-    public int FindItemID(SceneObject trophy) => mShelves.SelectMany(shelf => shelf._ShelfItems).FirstOrDefault(slot => slot.pTrophyObject == trophy)?.pItemData?.Item?.ItemID ?? Nothing;
+    public int FindItemID(SceneObject trophy) =>
+        mShelves
+            .SelectMany(shelf => shelf._ShelfItems)
+            .FirstOrDefault(slot => slot.pTrophyObject == trophy)
+            ?.pItemData?.Item?.ItemID
+        ?? Nothing;
 
     /// <summary>The trophy holds a present from now on.</summary>
     public GiftBox? AwardGiftBox(SceneObject trophy)
     {
         mGiftBoxInstance = m_GiftBox.Copy(trophy.FindChild("Body/MainRoot"));
         mGiftBoxInstance.Name = m_GiftBox.Name;
-        if (trophy.Get<ZVAnimator>() is { } moves) moves.Play("IdleWithGift", true);
+        if (trophy.Get<ZVAnimator>() is { } moves)
+            moves.Play("IdleWithGift", true);
         return mGiftBoxInstance.Get<GiftBox>();
     }
 
@@ -74,22 +89,27 @@ public class TrophyMenuZVQ : TrophyMenu
     protected override void OnScrollValueChanged(Vector2 scrollValue)
     {
         base.OnScrollValueChanged(scrollValue);
-        if (m_BackgroundRend != null) m_BackgroundRend.Material!.MainOffset = new Vector2(0, -scrollValue.Y);
+        if (m_BackgroundRend != null)
+            m_BackgroundRend.Material!.MainOffset = new Vector2(0, -scrollValue.Y);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.pData is not ShelfWidget.ShelfItem slot) return;
-        if (slot.pTrophyObject.OrNull() is { } trophy) OnTrophyClicked?.Invoke(trophy);
-        else if (slot.pShadowItemID > 0) OnShadowClicked?.Invoke(slot.pShadowItemID);
+        if (widget.pData is not ShelfWidget.ShelfItem slot)
+            return;
+        if (slot.pTrophyObject.OrNull() is { } trophy)
+            OnTrophyClicked?.Invoke(trophy);
+        else if (slot.pShadowItemID > 0)
+            OnShadowClicked?.Invoke(slot.pShadowItemID);
     }
 
     private void Clear()
     {
         ClearChildren();
         mShelves.Clear();
-        (mRewardItemWidget, mDisplayRewardedPet) = (null, false);
+        mRewardItemWidget = null;
+        mDisplayRewardedPet = false;
     }
 
     private void AddEdge(string name)
@@ -104,9 +124,12 @@ public class TrophyMenuZVQ : TrophyMenu
         shelf.OnShelfReady -= OnShelfReady;
         foreach (var slot in shelf._ShelfItems)
         {
-            if (slot.pItemData?.Item is not { } trophy || slot.pTrophyObject == null) continue;
-            if (trophy.ItemID == pGiftItemID) AwardGiftBox(slot.pTrophyObject);
-            else if (trophy.ItemID == mRewardItemID) DisplayRewardedTrophy();
+            if (slot.pItemData?.Item is not { } trophy || slot.pTrophyObject == null)
+                continue;
+            if (trophy.ItemID == pGiftItemID)
+                AwardGiftBox(slot.pTrophyObject);
+            else if (trophy.ItemID == mRewardItemID)
+                DisplayRewardedTrophy();
         }
     }
 
@@ -114,7 +137,8 @@ public class TrophyMenuZVQ : TrophyMenu
     {
         yield return null;
         mRewardItemWidget = GetShelfByItemID(mRewardItemID);
-        if (mRewardItemWidget == null) yield break;
+        if (mRewardItemWidget == null)
+            yield break;
         pState = WidgetState.NOT_INTERACTIVE;
         OnWidgetScrollToCenterComplete += ScrollComplete;
         ScrollItemToCenter(mRewardItemWidget);
@@ -138,6 +162,7 @@ public class TrophyMenuZVQ : TrophyMenu
         mDisplayRewardedPet = false;
         var slot = mRewardItemWidget._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == mRewardItemID);
         mRewardItemID = Nothing;
-        if (slot?.pTrophyObject.OrNull() is { } trophy) m_TrophyPreview.Show(trophy, mRewards, true);
+        if (slot?.pTrophyObject.OrNull() is { } trophy)
+            m_TrophyPreview.Show(trophy, mRewards, true);
     }
 }

@@ -27,8 +27,10 @@ public class UIHub : UI
         {
             pVisible = false;
             // In a scene of its own there is nothing behind it.
-            if (OnHubClosed is { } closed) closed();
-            else GameUtilities.LoadMainMenu();
+            if (OnHubClosed is { } closed)
+                closed();
+            else
+                GameUtilities.LoadMainMenu();
         }
         else if (widget != null && widget.pData is MiniGamesConfig.GameInfo game)
         {

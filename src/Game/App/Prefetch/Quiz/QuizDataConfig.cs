@@ -23,7 +23,8 @@ public class QuizDataConfig : SettingsAsset
         public int _ID;
 
         /// <summary>Archive and asset: "RS_DATA/words/cat".</summary>
-        public string _ImageURL = "", _TemplateURL = "";
+        public string _ImageURL = "";
+        public string _TemplateURL = "";
         public SoundClip? _VO;
     }
 }

@@ -10,38 +10,52 @@ public class QuizObject : Component
     {
         base.Start();
         foreach (var entry in _ObjectData)
-            foreach (var answer in UserProfile.pProfileData?.AnswerData?.Answers ?? [])
-                if (answer.QuestionID == entry._QuestionID && (entry._AnswerID.Count == 0 || entry._AnswerID.Contains(answer.AnswerID))) Fetch(entry, answer.AnswerID);
+        foreach (var answer in UserProfile.pProfileData?.AnswerData?.Answers ?? [])
+            if (
+                answer.QuestionID == entry._QuestionID
+                && (entry._AnswerID.Count == 0 || entry._AnswerID.Contains(answer.AnswerID))
+            )
+                Fetch(entry, answer.AnswerID);
     }
 
     private void Fetch(ObjectData entry, int answer)
     {
         foreach (var data in _QuizDataConfig._AnswerData.Where(data => data._ID == answer))
         {
-            if (entry._Renderers.Count > 0) ResourceManager.LoadAssetFromBundle(data._ImageURL, OnLoaded, typeof(Texture), false, entry);
-            if (entry._Marker.Length > 0) ResourceManager.LoadAssetFromBundle(data._TemplateURL, OnLoaded, typeof(Template), false, entry);
+            if (entry._Renderers.Count > 0)
+                ResourceManager.LoadAssetFromBundle(data._ImageURL, OnLoaded, typeof(Texture), false, entry);
+            if (entry._Marker.Length > 0)
+                ResourceManager.LoadAssetFromBundle(data._TemplateURL, OnLoaded, typeof(Template), false, entry);
         }
     }
 
     private void OnLoaded(string address, ResourceLoadEvent loadEvent, float progress, object? asset, object? userData)
     {
-        if (loadEvent == ResourceLoadEvent.ERROR) Log.Error("Error Loading : " + address);
-        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null) return;
+        if (loadEvent == ResourceLoadEvent.ERROR)
+            Log.Error("Error Loading : " + address);
+        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null)
+            return;
         var entry = (ObjectData)userData!;
-        if (asset is Texture texture) entry._Renderers.ForEach(renderer => Paint(renderer, entry, texture));
-        if (asset is not Template template) return;
+        if (asset is Texture texture)
+            entry._Renderers.ForEach(renderer => Paint(renderer, entry, texture));
+        if (asset is not Template template)
+            return;
         foreach (var marker in entry._Marker)
         {
             var copy = template.Copy();
-            if (marker != null) (copy.Transform.Position, copy.Transform.Rotation) = (marker.Position, marker.Rotation);
+            if (marker != null)
+                (copy.Transform.Position, copy.Transform.Rotation) = (marker.Position, marker.Rotation);
         }
     }
 
     private static void Paint(Renderer renderer, ObjectData entry, Texture texture)
     {
-        if (renderer == null || renderer.Materials.Length <= entry._MaterialIndex) Log.Error("Material not found");
-        else if (!renderer.Materials[entry._MaterialIndex].Has(entry._TextureName)) Log.Error("Material Property Not Found");
-        else renderer.Materials[entry._MaterialIndex].Set(entry._TextureName, texture);
+        if (renderer == null || renderer.Materials.Length <= entry._MaterialIndex)
+            Log.Error("Material not found");
+        else if (!renderer.Materials[entry._MaterialIndex].Has(entry._TextureName))
+            Log.Error("Material Property Not Found");
+        else
+            renderer.Materials[entry._MaterialIndex].Set(entry._TextureName, texture);
     }
 
     [SceneRecord]

@@ -20,7 +20,8 @@ public class UiQuiz : UI
     private ProfileQuestion? mCurrentQuestion;
     private ProfileAnswer? mSelectedAnswer;
     private ISoundChannel? mChannel;
-    private bool mPrefetchCompleted, mQuizCompleted;
+    private bool mPrefetchCompleted;
+    private bool mQuizCompleted;
 
     public Action? pOnQuizEnd { get; set; }
 
@@ -50,16 +51,26 @@ public class UiQuiz : UI
         {
             _HintManager.OnHintPlay += PlayHint;
             _HintManager.EnableHint(true);
-            StartRoutine(BusyHands.Await(() => mCurrentQuestion == null ? null : (mCurrentQuestion, mSelectedAnswer), _HintManager.Insist, _HintManager.Relent));
+            StartRoutine(
+                BusyHands.Await(
+                    () => mCurrentQuestion == null ? null : (mCurrentQuestion, mSelectedAnswer),
+                    _HintManager.Insist,
+                    _HintManager.Relent
+                )
+            );
         }
-        if (PrefetchManager.pInstance.OrNull() is { pPrefetchState: not PrefetchManager.PrefetchState.DONE }) PrefetchManager.pOnPrefetchingDone = OnPrefetchingDone;
-        else OnPrefetchingDone();
-        if (_BtnSpeaker != null) _BtnSpeaker.Play("AnimQuestionVO");
+        if (PrefetchManager.pInstance.OrNull() is { pPrefetchState: not PrefetchManager.PrefetchState.DONE })
+            PrefetchManager.pOnPrefetchingDone = OnPrefetchingDone;
+        else
+            OnPrefetchingDone();
+        if (_BtnSpeaker != null)
+            _BtnSpeaker.Play("AnimQuestionVO");
     }
 
     protected override void OnDisable()
     {
-        if (_HintManager != null) _HintManager.OnHintPlay -= PlayHint;
+        if (_HintManager != null)
+            _HintManager.OnHintPlay -= PlayHint;
         RemoveExclusive();
         base.OnDisable();
     }
@@ -67,7 +78,8 @@ public class UiQuiz : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget.OrNull()?.pData is not ProfileAnswer answer) return;
+        if (widget.OrNull()?.pData is not ProfileAnswer answer)
+            return;
         mSelectedAnswer = answer;
         _BtnOK.pState = WidgetState.INTERACTIVE;
         Speech.Say(_QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO);
@@ -76,8 +88,10 @@ public class UiQuiz : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnListen) PlayQuestionVO();
-        if (widget != _BtnOK || mSelectedAnswer is not { } answer) return;
+        if (widget == _BtnListen)
+            PlayQuestionVO();
+        if (widget != _BtnOK || mSelectedAnswer is not { } answer)
+            return;
         UserProfile.pProfileData?.SetQuestionAnswer(new ProfileUserAnswer(answer.QuestionID, answer.ID), null, null);
         mCurrentQuestion = null;
         mSelectedAnswer = null;
@@ -89,11 +103,15 @@ public class UiQuiz : UI
 
     private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || this == null) return;
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || this == null)
+            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (reply is ProfileQuestionData questions) UserProfile.pQuestionData = questions;
-        else ZVDebug.LogError("Get profile question data failed");
-        mQuestionList = reply is null || UserProfile.pProfileData == null ? null : UserProfile.GetQuestionList(_QuestionGroupID);
+        if (reply is ProfileQuestionData questions)
+            UserProfile.pQuestionData = questions;
+        else
+            ZVDebug.LogError("Get profile question data failed");
+        mQuestionList =
+            reply is null || UserProfile.pProfileData == null ? null : UserProfile.GetQuestionList(_QuestionGroupID);
         // Without questions the quiz is skipped.
         if (mQuestionList == null)
         {
@@ -106,7 +124,9 @@ public class UiQuiz : UI
 
     private void ShowNextQuestion()
     {
-        mCurrentQuestion = mQuestionList!.Questions?.FirstOrDefault(question => UserProfile.pProfileData!.FindQuestionAnswer(question.ID) == null);
+        mCurrentQuestion = mQuestionList!.Questions?.FirstOrDefault(question =>
+            UserProfile.pProfileData!.FindQuestionAnswer(question.ID) == null
+        );
         if (mCurrentQuestion != null)
         {
             DisplayQuestion(mCurrentQuestion);
@@ -114,7 +134,8 @@ public class UiQuiz : UI
         }
         pState = WidgetState.DISABLED;
         mChannel = _CompletionVO.Play(Owner);
-        if (mChannel is null) EndQuiz();
+        if (mChannel is null)
+            EndQuiz();
     }
 
     private void DisplayQuestion(ProfileQuestion question)
@@ -130,25 +151,41 @@ public class UiQuiz : UI
         }
     }
 
-    private static void OnPicture(string address, ResourceLoadEvent loadEvent, float progress, object? picture, object? userData)
+    private static void OnPicture(
+        string address,
+        ResourceLoadEvent loadEvent,
+        float progress,
+        object? picture,
+        object? userData
+    )
     {
-        if (loadEvent == ResourceLoadEvent.COMPLETE && picture is Texture texture && userData is UIWidget widget && widget != null) widget.pTexture = texture;
+        if (
+            loadEvent == ResourceLoadEvent.COMPLETE
+            && picture is Texture texture
+            && userData is UIWidget widget
+            && widget != null
+        )
+            widget.pTexture = texture;
     }
 
     // The introduction isn't cut off: its end brings the question. The name of an answer is.
     private void PlayQuestionVO()
     {
-        if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null) return;
+        if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null)
+            return;
         Speech.Say(_QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO);
     }
 
     private void PlayHint()
     {
-        if (mCurrentQuestion == null) return;
+        if (mCurrentQuestion == null)
+            return;
         var next = mSelectedAnswer == null ? _UIMenu.pChildWidgets.FirstOrDefault() : _BtnOK;
-        if (next == null) return;
+        if (next == null)
+            return;
         _HintManager!.ShowTap(next.Transform.Position, Transform);
-        if (mSelectedAnswer == null && !Speech.pIsSpeaking) PlayQuestionVO();
+        if (mSelectedAnswer == null && !Speech.pIsSpeaking)
+            PlayQuestionVO();
     }
 
     private void EndQuiz()
@@ -158,7 +195,11 @@ public class UiQuiz : UI
         pOnQuizEnd?.Invoke();
         mQuizCompleted = true;
         CheckCompletion();
-        AnalyticAgent.LogEvent(AppsFlyerAnalyticAgent.AgentName, "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Quiz" });
+        AnalyticAgent.LogEvent(
+            AppsFlyerAnalyticAgent.AgentName,
+            "af_level_achieved",
+            new Dictionary<string, object> { ["af_level"] = "Quiz" }
+        );
     }
 
     private void OnPrefetchingDone()
@@ -170,7 +211,8 @@ public class UiQuiz : UI
 
     private void CheckCompletion()
     {
-        if (!mQuizCompleted) return;
+        if (!mQuizCompleted)
+            return;
         if (mPrefetchCompleted)
         {
             RemoveExclusive();

@@ -16,36 +16,54 @@ public partial class AvatarAnim
     /// <summary>Hears <see cref="AvAvatar.PlayCannedAnim"/>.</summary>
     public void PlayCannedAnim(string inName) => PlayCannedAnim(inName, null);
 
-    public void PlayCannedAnim(string inName, OnCannedAnimEnd? inOnEnd) => PlayCannedAnim(inName, true, true, false, inOnEnd);
+    public void PlayCannedAnim(string inName, OnCannedAnimEnd? inOnEnd) =>
+        PlayCannedAnim(inName, true, true, false, inOnEnd);
 
-    public void PlayCannedAnim(string inName, bool inQuitOnMovement, bool inQuitOnEnd, bool inFreezePlayer, OnCannedAnimEnd? inOnEnd)
+    public void PlayCannedAnim(
+        string inName,
+        bool inQuitOnMovement,
+        bool inQuitOnEnd,
+        bool inFreezePlayer,
+        OnCannedAnimEnd? inOnEnd
+    )
     {
-        if (mUseMMO || !pHasRig || string.IsNullOrEmpty(inName)) return;
+        if (mUseMMO || !pHasRig || string.IsNullOrEmpty(inName))
+            return;
         EndCannedAnim(true);
         mAnim!.Set(inName, true);
-        (mCannedAnimName, mCannedMoveAbort, mCannedEndAbort, mCannedFreezePlayer, mOnCannedAnimEnd) = (inName, inQuitOnMovement, inQuitOnEnd, inFreezePlayer, inOnEnd);
+        mCannedAnimName = inName;
+        mCannedMoveAbort = inQuitOnMovement;
+        mCannedEndAbort = inQuitOnEnd;
+        mCannedFreezePlayer = inFreezePlayer;
+        mOnCannedAnimEnd = inOnEnd;
         mAnim.Play(inName);
-        if (inFreezePlayer) Freeze(true);
+        if (inFreezePlayer)
+            Freeze(true);
     }
 
     public void EndCannedAnim(bool inUseCallback)
     {
-        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0) return;
+        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0)
+            return;
         var name = mCannedAnimName;
         mAnim!.Set(name, false);
         mCannedAnimName = "";
-        if (mCannedFreezePlayer) Freeze(false);
-        if (inUseCallback && mAC != null) mAC.OnCannedAnimEnd(name);
+        if (mCannedFreezePlayer)
+            Freeze(false);
+        if (inUseCallback && mAC != null)
+            mAC.OnCannedAnimEnd(name);
         mOnCannedAnimEnd?.Invoke(name);
     }
 
     public void UpdateCannedAnim()
     {
-        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0) return;
+        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0)
+            return;
         var state = mAnim!.GetState();
         var isOver = state.Name == mCannedAnimName && state.Time - MathF.Floor(state.Time) >= NearlyOver;
         var isMoving = MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
-        if (mCannedEndAbort && isOver || mCannedMoveAbort && isMoving) EndCannedAnim(true);
+        if (mCannedEndAbort && isOver || mCannedMoveAbort && isMoving)
+            EndCannedAnim(true);
     }
 
     private static void Freeze(bool on)

@@ -6,8 +6,26 @@ public partial class AvatarAnim
     /// <summary>Each has the bit of its place.</summary>
     private static readonly string[] mParamList =
     [
-        "bJump", "bFall", "bLand", "bMounted", "bCarry", "bIsFishing", "bFishingCast", "bFishingCastIdle", "bFishingIdle", "bFishingReelIn",
-        "bFishingStrike", "ChopTree", "FeedAnimal", "Harvest", "Water", "Milking", "bGliding", "bSwim", "bUWSwim", "bUWSwimBrake",
+        "bJump",
+        "bFall",
+        "bLand",
+        "bMounted",
+        "bCarry",
+        "bIsFishing",
+        "bFishingCast",
+        "bFishingCastIdle",
+        "bFishingIdle",
+        "bFishingReelIn",
+        "bFishingStrike",
+        "ChopTree",
+        "FeedAnimal",
+        "Harvest",
+        "Water",
+        "Milking",
+        "bGliding",
+        "bSwim",
+        "bUWSwim",
+        "bUWSwimBrake",
     ];
 
     /// <summary>Seconds that the child's figure has done the same.</summary>
@@ -20,26 +38,34 @@ public partial class AvatarAnim
     public int PackState()
     {
         var packed = 0;
-        if (!pHasRig) return packed;
+        if (!pHasRig)
+            return packed;
         for (var i = 0; i < mParamList.Length; i++)
-            if (mAnim!.GetBool(mParamList[i])) packed |= 1 << i;
+            if (mAnim!.GetBool(mParamList[i]))
+                packed |= 1 << i;
         return packed;
     }
 
     /// <summary>From now on only this tells what the avatar does.</summary>
     public void UnpackState(int inPacked)
     {
-        (mTimedOut, mUseMMO) = (false, true);
-        if (!pHasRig) return;
-        for (var i = 0; i < mParamList.Length; i++) mAnim!.Set(mParamList[i], (inPacked >> i & 1) != 0);
-        if (mAC != null && !mAC.pPlayerMounted) mAnim!.Set("bMounted", false);
+        mTimedOut = false;
+        mUseMMO = true;
+        if (!pHasRig)
+            return;
+        for (var i = 0; i < mParamList.Length; i++)
+            mAnim!.Set(mParamList[i], (inPacked >> i & 1) != 0);
+        if (mAC != null && !mAC.pPlayerMounted)
+            mAnim!.Set("bMounted", false);
     }
 
     public void ClearState()
     {
         mTimedOut = true;
-        if (!pHasRig) return;
-        foreach (var parameter in mParamList) mAnim!.Set(parameter, false);
+        if (!pHasRig)
+            return;
+        foreach (var parameter in mParamList)
+            mAnim!.Set(parameter, false);
     }
 
     private void CountIdleTime()

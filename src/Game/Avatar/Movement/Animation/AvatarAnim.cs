@@ -37,8 +37,10 @@ public partial class AvatarAnim : ZVBehaviour
     {
         base.Start();
         (mAnim, mAC) = (Owner.GetAbove<Animator>(), Owner.GetAbove<AvatarController>());
-        if (!pHasRig) return;
-        foreach (var clip in _Clips) mAnim!.Get<ClipPlayer>()!.Add(clip);
+        if (!pHasRig)
+            return;
+        foreach (var clip in _Clips)
+            mAnim!.Get<ClipPlayer>()!.Add(clip);
         mAnim!.Rebind();
         mAnim.SetWeight(0, 1);
         SetWeight(CarryLayer, 0);
@@ -47,14 +49,17 @@ public partial class AvatarAnim : ZVBehaviour
 
     protected override void LateUpdate()
     {
-        if (mAC == null || !pHasRig) return;
+        if (mAC == null || !pHasRig)
+            return;
         // Below the world nobody sees it.
         mAnim!.Enabled = !pIsPlayer || !mAC.pIsWaiting;
-        if (mAC.pCurrentStateData is not { } data || mAC.pState == AvatarState.NONE) return;
+        if (mAC.pCurrentStateData is not { } data || mAC.pState == AvatarState.NONE)
+            return;
         UpdateCannedAnim();
         mMaxSpeed = data._MaxForwardSpeed;
         var velocity = mTimedOut ? default : mAC.pVelocity;
-        if (!mUseMMO) ShowJump(velocity.Y);
+        if (!mUseMMO)
+            ShowJump(velocity.Y);
         ShowLoad();
         ShowSpeed((velocity with { Y = 0 }).Length());
         mAnim!.Set("bSwim", mAC.pSubState == AvatarSubState.SWIMMING);
@@ -62,10 +67,14 @@ public partial class AvatarAnim : ZVBehaviour
         if (!mUseMMO)
         {
             mAnim.Set("bMounted", mAC.pPlayerMounted);
-            mAnim.Set("bGliding", !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING));
+            mAnim.Set(
+                "bGliding",
+                !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING)
+            );
         }
         mAnim.Set("bClimb", mAC.pSubState == AvatarSubState.WALLCLIMB);
-        if (pIsPlayer) CountIdleTime();
+        if (pIsPlayer)
+            CountIdleTime();
     }
 
     /// <summary>For clips: passes one of their events on to the object and all below it.</summary>
@@ -79,7 +88,8 @@ public partial class AvatarAnim : ZVBehaviour
 
     private void Play(AvatarAnimation wish, float fade)
     {
-        if (!pHasRig || wish.mName.Length == 0) return;
+        if (!pHasRig || wish.mName.Length == 0)
+            return;
         // What shall stay in its last pose covers the state machine until somebody stops it.
         if (wish.mWrapMode != WrapMode.Clamp && mAnim!.HasState(wish.mName))
         {
@@ -87,10 +97,13 @@ public partial class AvatarAnim : ZVBehaviour
             return;
         }
         var player = mAnim!.Get<ClipPlayer>()!;
-        if (wish.IsEnabled(AvatarAnimation.USE_WRAP_MODE)) player.Wrap = wish.mWrapMode;
-        if (wish.IsEnabled(AvatarAnimation.USE_SPEED)) player.SetSpeed(wish.mName, wish.mSpeed);
+        if (wish.IsEnabled(AvatarAnimation.USE_WRAP_MODE))
+            player.Wrap = wish.mWrapMode;
+        if (wish.IsEnabled(AvatarAnimation.USE_SPEED))
+            player.SetSpeed(wish.mName, wish.mSpeed);
         player.CrossFade(wish.mName, wish.IsEnabled(AvatarAnimation.USE_FADE_LENGTH) ? fade : 0);
-        if (wish.mOffset > 0 && wish.IsEnabled(AvatarAnimation.USE_OFFSET)) player.SetTime(wish.mName, wish.mOffset);
+        if (wish.mOffset > 0 && wish.IsEnabled(AvatarAnimation.USE_OFFSET))
+            player.SetTime(wish.mName, wish.mOffset);
     }
 
     private void ShowJump(float rising)
@@ -101,12 +114,15 @@ public partial class AvatarAnim : ZVBehaviour
             mLandTimer = 0;
             mFallTimer += Clock.Delta;
             mAnim!.Set("bLand", false);
-            if (rising >= 0) mAnim.Set("bJump", true);
+            if (rising >= 0)
+                mAnim.Set("bJump", true);
             mAnim.Set("bFall", rising < 0);
             return;
         }
-        if (mAnim!.GetBool("bFall") || mAnim.GetBool("bJump")) mLandTimer = _MaxLandTime;
-        if (mLandTimer <= 0) mFallTimer = 0;
+        if (mAnim!.GetBool("bFall") || mAnim.GetBool("bJump"))
+            mLandTimer = _MaxLandTime;
+        if (mLandTimer <= 0)
+            mFallTimer = 0;
         mAnim.Set("bLand", mLandTimer > 0);
         mAnim.Set("bJump", false);
         mAnim.Set("bFall", false);
@@ -128,14 +144,19 @@ public partial class AvatarAnim : ZVBehaviour
 
     private void ShowSpeed(float speed)
     {
-        var share = mAC!.pState == AvatarState.FALLING ? 1 : mMaxSpeed > 0 ? Math.Min(speed, mMaxSpeed) / mMaxSpeed : 0;
+        var share =
+            mAC!.pState == AvatarState.FALLING ? 1
+            : mMaxSpeed > 0 ? Math.Min(speed, mMaxSpeed) / mMaxSpeed
+            : 0;
         mCurVelocity = Maths.Lerp(mCurVelocity, share, Clock.Delta * SpeedRate);
         mAnim!.Set("fSpeed", mCurVelocity);
-        if (pIsPlayer) mAnim.Set("fHorizontal", ZVInput.GetAxis("Horizontal"));
+        if (pIsPlayer)
+            mAnim.Set("fHorizontal", ZVInput.GetAxis("Horizontal"));
     }
 
     private void SetWeight(int layer, float weight)
     {
-        if (layer < mAnim!.LayerCount) mAnim.SetWeight(layer, weight);
+        if (layer < mAnim!.LayerCount)
+            mAnim.SetWeight(layer, weight);
     }
 }

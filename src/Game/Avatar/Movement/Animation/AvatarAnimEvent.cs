@@ -11,5 +11,6 @@ public class AvatarAnimEvent
     public SceneObject? _Parent;
 
     /// <summary>The moment that is being told.</summary>
-    [NotInScene] public AnimData? mData;
+    [NotInScene]
+    public AnimData? mData;
 }

@@ -19,8 +19,8 @@ public class AvatarAnimation(string inName)
     /// <summary>Which of the settings count.</summary>
     public uint mEnabledSettings = USE_ALL;
 
-    public AvatarAnimation(string inName, float inOffset, float inFadeLength, WrapMode inWrapMode, float inSpeed) : this(inName) =>
-        (mOffset, mFadeLength, mWrapMode, mSpeed) = (inOffset, inFadeLength, inWrapMode, inSpeed);
+    public AvatarAnimation(string inName, float inOffset, float inFadeLength, WrapMode inWrapMode, float inSpeed)
+        : this(inName) => (mOffset, mFadeLength, mWrapMode, mSpeed) = (inOffset, inFadeLength, inWrapMode, inSpeed);
 
     public bool IsEnabled(uint inSettings) => (mEnabledSettings & inSettings) == inSettings;
 }

@@ -33,38 +33,48 @@ public partial class AvatarCamera
 
         public readonly float GetLookAtHeight() => lookAtHeight != 0 ? lookAtHeight : focusHeight;
 
-        public readonly Vector3 GetLookAt() => lookAt == null ? default : lookAt.Position + Vector3.UnitY * GetLookAtHeight();
+        public readonly Vector3 GetLookAt() =>
+            lookAt == null ? default : lookAt.Position + Vector3.UnitY * GetLookAtHeight();
 
         public readonly Vector3 GetWorldPos() => mCurWorldPos;
 
         public void SetYaw(float inYaw)
         {
-            if (mode == CameraMode.MODE_RELATIVE) offset.X = inYaw;
+            if (mode == CameraMode.MODE_RELATIVE)
+                offset.X = inYaw;
         }
 
         public void SetPitch(float inPitch)
         {
-            if (mode == CameraMode.MODE_RELATIVE) offset.Y = inPitch;
+            if (mode == CameraMode.MODE_RELATIVE)
+                offset.Y = inPitch;
         }
 
         public void SetDistance(float inDistance)
         {
-            if (mode == CameraMode.MODE_RELATIVE) offset.Z = inDistance;
+            if (mode == CameraMode.MODE_RELATIVE)
+                offset.Z = inDistance;
         }
 
         public void ResetLookAt()
         {
-            if (lookAt != null) lookQuat = lookAt.Rotation;
+            if (lookAt != null)
+                lookQuat = lookAt.Rotation;
         }
 
         /// <summary>Where it wants to be. Each call comes a step after whom it looks at.</summary>
         public Vector3 CalcWorldPos()
         {
-            if (mode != CameraMode.MODE_RELATIVE || lookAt == null) return offset;
+            if (mode != CameraMode.MODE_RELATIVE || lookAt == null)
+                return offset;
             var pull = lookAtController != null && lookAtController.pFlyingFlapCooldownTimer > 0 ? _AccelRadius : 0;
             curAccelRadius = Maths.Lerp(curAccelRadius, pull, speed * FlapPull);
-            if (pitchBone != null) offset.Y = Maths.LerpAngle(offset.Y, Maths.Repeat(pitchBone.Euler.X + relativePitch, 360), PitchRate);
-            var back = Vector3.Transform(new Vector3(0, 0, offset.Z - curAccelRadius), Maths.Turn(offset.Y, offset.X, 0));
+            if (pitchBone != null)
+                offset.Y = Maths.LerpAngle(offset.Y, Maths.Repeat(pitchBone.Euler.X + relativePitch, 360), PitchRate);
+            var back = Vector3.Transform(
+                new Vector3(0, 0, offset.Z - curAccelRadius),
+                Maths.Turn(offset.Y, offset.X, 0)
+            );
             var place = Vector3.Transform(back, lookQuat) + lookAt.Position;
             lookQuat = Quaternion.Slerp(lookQuat, lookAt.Rotation, Math.Clamp(speed * TurnRate, 0, 1));
             return place + Vector3.UnitY * GetLookAtHeight();
@@ -79,7 +89,9 @@ public partial class AvatarCamera
                 return;
             }
             var center = GetLookAt();
-            mCurWorldPos = center + Swing(mCurWorldPos - center, mDesWorldPos - center, Math.Clamp(speed * cFixedRate * mLerpMod, 0, 1));
+            mCurWorldPos =
+                center
+                + Swing(mCurWorldPos - center, mDesWorldPos - center, Math.Clamp(speed * cFixedRate * mLerpMod, 0, 1));
         }
 
         public void Reset() => mDesWorldPos = mCurWorldPos = CalcWorldPos();
@@ -87,9 +99,11 @@ public partial class AvatarCamera
         /// <summary>On an arc round the middle.</summary>
         private static Vector3 Swing(Vector3 from, Vector3 to, float share)
         {
-            var (near, far) = (from.Length(), to.Length());
+            var near = from.Length();
+            var far = to.Length();
             var angle = Maths.Angle(from, to);
-            if (near < .001f || far < .001f || angle is < .01f or > 179.9f) return Vector3.Lerp(from, to, share);
+            if (near < .001f || far < .001f || angle is < .01f or > 179.9f)
+                return Vector3.Lerp(from, to, share);
             var axis = Vector3.Normalize(Vector3.Cross(from, to));
             var turn = Quaternion.CreateFromAxisAngle(axis, angle * share * Maths.DegreesToRadians);
             return Vector3.Transform(from / near, turn) * Maths.Lerp(near, far, share);

@@ -8,8 +8,18 @@ public partial class AvatarCamera
     /// <summary>Metres; nearer it would see nothing but hair.</summary>
     private const float NearestView = 1.8f;
 
-    private static readonly LayerMask PassedLayers = ~LayerMask.Of("Avatar", "MMOAvatar", "Collectibles", "Ignore Raycast", "IgnoreGroundRay",
-        "DraggedObject", "Marker", "Furniture", "2DNGUI", "3DNGUI");
+    private static readonly LayerMask PassedLayers = ~LayerMask.Of(
+        "Avatar",
+        "MMOAvatar",
+        "Collectibles",
+        "Ignore Raycast",
+        "IgnoreGroundRay",
+        "DraggedObject",
+        "Marker",
+        "Furniture",
+        "2DNGUI",
+        "3DNGUI"
+    );
 
     private Vector3 mCollisionOffset;
     private float mCollideTween;
@@ -21,16 +31,20 @@ public partial class AvatarCamera
     public bool CollisionCheck(Vector3 inStart, ref Vector3 ioEnd)
     {
         var way = ioEnd - inStart;
-        if (way.LengthSquared() < 1e-8f) return false;
+        if (way.LengthSquared() < 1e-8f)
+            return false;
         var direction = Vector3.Normalize(way);
         if (Platform.IsMobile() && Clock.Real - mLastCollisionCheckTime < CheckPause)
         {
-            if (mLastCollisionHitSomething) ioEnd = inStart + direction * mLastCollisionCheckDist;
+            if (mLastCollisionHitSomething)
+                ioEnd = inStart + direction * mLastCollisionCheckDist;
             return mLastCollisionHitSomething;
         }
         mLastCollisionCheckTime = Clock.Real;
-        mLastCollisionHitSomething = !_IgnoreCollision && FindObstacle(new Ray(inStart, direction), way.Length(), out mLastCollisionCheckDist);
-        if (mLastCollisionHitSomething) ioEnd = inStart + direction * mLastCollisionCheckDist;
+        mLastCollisionHitSomething =
+            !_IgnoreCollision && FindObstacle(new Ray(inStart, direction), way.Length(), out mLastCollisionCheckDist);
+        if (mLastCollisionHitSomething)
+            ioEnd = inStart + direction * mLastCollisionCheckDist;
         return mLastCollisionHitSomething;
     }
 
@@ -38,13 +52,27 @@ public partial class AvatarCamera
     private bool FindObstacle(Ray way, float length, out float distance)
     {
         distance = 0;
-        while (PhysicsWorld.SphereSweep(way with { Origin = way.Origin + way.Direction * distance }, _CollisionRadius, out var hit, length - distance, PassedLayers))
+        while (
+            PhysicsWorld.SphereSweep(
+                way with
+                {
+                    Origin = way.Origin + way.Direction * distance,
+                },
+                _CollisionRadius,
+                out var hit,
+                length - distance,
+                PassedLayers
+            )
+        )
         {
             distance += hit.Distance;
-            var isWater = hit.Collider.Owner.Layer == Layers.Number("Water") && AvAvatar.pSubState != AvatarSubState.UWSWIMMING;
-            if (!hit.Collider.IsTrigger || isWater) return true;
+            var isWater =
+                hit.Collider.Owner.Layer == Layers.Number("Water") && AvAvatar.pSubState != AvatarSubState.UWSWIMMING;
+            if (!hit.Collider.IsTrigger || isWater)
+                return true;
             distance += _CollisionRadius;
-            if (distance >= length) break;
+            if (distance >= length)
+                break;
         }
         return false;
     }
@@ -53,10 +81,12 @@ public partial class AvatarCamera
     private Vector3 RiseAbove(Vector3 look, Vector3 end)
     {
         var missing = NearestView - Vector3.Distance(look, end);
-        if (missing <= 0) return end;
+        if (missing <= 0)
+            return end;
         var way = end + Vector3.UnitY * missing - look;
         var direction = Vector3.Normalize(way);
-        return look + direction * (FindObstacle(new Ray(look, direction), way.Length(), out var free) ? free : way.Length());
+        return look
+            + direction * (FindObstacle(new Ray(look, direction), way.Length(), out var free) ? free : way.Length());
     }
 
     private void KeepBeforeObstacles(Vector3 look)

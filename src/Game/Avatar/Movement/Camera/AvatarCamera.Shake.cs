@@ -11,9 +11,15 @@ public partial class AvatarCamera
 
     public void Shake(float inAmount, float inDuration, float inDecay)
     {
-        if (Current.mode == CameraMode.MODE_SHAKE) return;
-        (mWhichLayer, mModeBeforeShake, Current.mode) = (mCurLayer, Current.mode, CameraMode.MODE_SHAKE);
-        (mShakeAmount, mShakeDuration, mShakeDecay, mUpdateAvatarCamParam) = (inAmount, inDuration, inDecay, false);
+        if (Current.mode == CameraMode.MODE_SHAKE)
+            return;
+        mWhichLayer = mCurLayer;
+        mModeBeforeShake = Current.mode;
+        Current.mode = CameraMode.MODE_SHAKE;
+        mShakeAmount = inAmount;
+        mShakeDuration = inDuration;
+        mShakeDecay = inDecay;
+        mUpdateAvatarCamParam = false;
     }
 
     private void ShakeOn()
@@ -25,6 +31,7 @@ public partial class AvatarCamera
             return;
         }
         mCamData[(int)mWhichLayer].mode = mModeBeforeShake;
-        (mShakeDuration, mUpdateAvatarCamParam) = (0, true);
+        mShakeDuration = 0;
+        mUpdateAvatarCamParam = true;
     }
 }

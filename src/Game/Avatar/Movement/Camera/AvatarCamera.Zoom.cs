@@ -31,7 +31,8 @@ public partial class AvatarCamera
 
     public void OnFingerDown(int inFinger)
     {
-        if (mHand.GetTouchCount() != 2) return;
+        if (mHand.GetTouchCount() != 2)
+            return;
         pMovementStyle = MovementStyle.NONE;
         mCurrent2FingerGap = mPrev2FingerGap = mTotalStartGapDt = mHand.GetGap();
         mFingerGapDt = mTotalCurrGapDt = 0;
@@ -39,21 +40,30 @@ public partial class AvatarCamera
 
     public void OnFingerMove(int inFinger)
     {
-        if (mHand.GetTouchCount() != 2) return;
+        if (mHand.GetTouchCount() != 2)
+            return;
         var gap = mHand.GetGap();
-        (mCurrent2FingerGap, mFingerGapDt, mTotalCurrGapDt) = (gap, gap - mPrev2FingerGap, MathF.Abs(gap - mTotalStartGapDt));
+        mCurrent2FingerGap = gap;
+        mFingerGapDt = gap - mPrev2FingerGap;
+        mTotalCurrGapDt = MathF.Abs(gap - mTotalStartGapDt);
         if ((mTotalStartGapDt - gap) * (mPrev2FingerGap - gap) < 0)
-            (mTotalStartGapDt, mTotalCurrGapDt) = (mPrev2FingerGap, MathF.Abs(gap - mPrev2FingerGap));
-        if (mTotalCurrGapDt / Screen.Width > _MinZoomDist) pMovementStyle = MovementStyle.ZOOM;
+        {
+            mTotalStartGapDt = mPrev2FingerGap;
+            mTotalCurrGapDt = MathF.Abs(gap - mPrev2FingerGap);
+        }
+        if (mTotalCurrGapDt / Screen.Width > _MinZoomDist)
+            pMovementStyle = MovementStyle.ZOOM;
     }
 
     public void OnFingerUp(int inFinger)
     {
-        if (mHand.GetTouchCount() == 1) mFingerGapDt = mHand.GetAvgGap(GapSamples);
+        if (mHand.GetTouchCount() == 1)
+            mFingerGapDt = mHand.GetAvgGap(GapSamples);
         mFingerUpTime = Clock.Game;
     }
 
-    private void FollowFingers() => (mHand.pFingerDownPntr, mHand.pFingerUpPntr, mHand.pFingerMovedPntr) = (OnFingerDown, OnFingerUp, OnFingerMove);
+    private void FollowFingers() =>
+        (mHand.pFingerDownPntr, mHand.pFingerUpPntr, mHand.pFingerMovedPntr) = (OnFingerDown, OnFingerUp, OnFingerMove);
 
     private void UpdateFingers()
     {
@@ -66,10 +76,18 @@ public partial class AvatarCamera
         ref var distance = ref Current.offset.Z;
         if (mFingerGapDt != 0 && mEnableCameraControl)
         {
-            distance = Math.Clamp(distance + _ZoomSpeed * Clock.Delta * mFingerGapDt, -mMaxCameraDistance, -mMinCameraDistance);
+            distance = Math.Clamp(
+                distance + _ZoomSpeed * Clock.Delta * mFingerGapDt,
+                -mMaxCameraDistance,
+                -mMinCameraDistance
+            );
             var left = mFingerGapDt * (2 - MathF.Exp((float)(Clock.Game - mFingerUpTime) * _ZoomDampingForce));
             mFingerGapDt = left >= 0 == mFingerGapDt >= 0 ? left : 0;
         }
-        distance = Maths.Lerp(distance, Math.Clamp(distance, -mMaxCameraDistance, -mMinCameraDistance), _Speed * cFixedRate);
+        distance = Maths.Lerp(
+            distance,
+            Math.Clamp(distance, -mMaxCameraDistance, -mMinCameraDistance),
+            _Speed * cFixedRate
+        );
     }
 }

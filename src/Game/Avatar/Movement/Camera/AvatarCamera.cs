@@ -44,7 +44,8 @@ public partial class AvatarCamera : ZVBehaviour
     private bool mNoLerp;
     private Vector3 mOffset;
     private Vector3 mDampLookAt;
-    private Vector2 mMousePrev, mPullFrom;
+    private Vector2 mMousePrev;
+    private Vector2 mPullFrom;
     private double mLastTimeCameraWasRotatedByPlayer;
 
     static AvatarCamera() => Stage.Resetting += () => _AccelRadius = 3;
@@ -78,7 +79,13 @@ public partial class AvatarCamera : ZVBehaviour
         base.Start();
         for (var i = 0; i < mCamData.Length; i++)
         {
-            mCamData[i] = new CamInterpData { speed = _Speed, offset = new Vector3(0, _DefaultPitch, -_DefaultDistance), postLerp = true, lookQuat = Quaternion.Identity };
+            mCamData[i] = new CamInterpData
+            {
+                speed = _Speed,
+                offset = new Vector3(0, _DefaultPitch, -_DefaultDistance),
+                postLerp = true,
+                lookQuat = Quaternion.Identity,
+            };
             mCamData[i].Reset();
         }
         mIsReady = true;
@@ -88,26 +95,31 @@ public partial class AvatarCamera : ZVBehaviour
             AvAvatar.pAvatarCam = Owner;
         }
         ResetCamera();
-        if (GameDataConfig.pInstance != null) camera!.Far *= _OptimizationFarClipScaleFactor;
+        if (GameDataConfig.pInstance != null)
+            camera!.Far *= _OptimizationFarClipScaleFactor;
         FollowFingers();
         TouchManager.Init();
     }
 
     protected override void LateUpdate()
     {
-        if (!mIsReady) return;
+        if (!mIsReady)
+            return;
         if (Current.mode == CameraMode.MODE_SHAKE)
         {
             ShakeOn();
             return;
         }
-        if (Current.lookAt == null) return;
+        if (Current.lookAt == null)
+            return;
         UpdateFingers();
-        for (var i = 0; i < mCamData.Length; i++) mCamData[i].Update();
+        for (var i = 0; i < mCamData.Length; i++)
+            mCamData[i].Update();
         mOffset = Current.mCurWorldPos;
         TurnByPlayer();
         RestorePitch();
-        if (Current.mode != CameraMode.MODE_ABSOLUTE && Current.offset.Z < 0) Zoom();
+        if (Current.mode != CameraMode.MODE_ABSOLUTE && Current.offset.Z < 0)
+            Zoom();
         KeepBeforeObstacles(Current.GetLookAt());
         Place(Current.GetLookAt());
     }
@@ -117,7 +129,8 @@ public partial class AvatarCamera : ZVBehaviour
     {
         if (inLookAt == null)
         {
-            for (var i = 0; i < mCamData.Length; i++) mCamData[i].lookAt = null;
+            for (var i = 0; i < mCamData.Length; i++)
+                mCamData[i].lookAt = null;
             return;
         }
         var height = inLookAt.Get<Walker>() is { } walker ? walker.Height * 1.4f : 0;
@@ -125,9 +138,15 @@ public partial class AvatarCamera : ZVBehaviour
         {
             ref var layer = ref mCamData[i];
             var isCurrent = i == (int)mCurLayer;
-            if (!isCurrent && layer.lookAt != null) continue;
+            if (!isCurrent && layer.lookAt != null)
+                continue;
             (layer.lookAt, layer.lookQuat, layer.lookAtHeight) = (inLookAt, inLookAt.Rotation, height);
-            if (isCurrent) (layer.pitchBone, layer.relativePitch, layer.lookAtController) = (inPitchBone, inRelativePitch, inLookAt.Get<AvatarController>());
+            if (isCurrent)
+                (layer.pitchBone, layer.relativePitch, layer.lookAtController) = (
+                    inPitchBone,
+                    inRelativePitch,
+                    inLookAt.Get<AvatarController>()
+                );
             layer.Reset();
         }
     }
@@ -174,35 +193,49 @@ public partial class AvatarCamera : ZVBehaviour
     /// <summary>Whether the child may turn it now.</summary>
     public bool AllowFreeRotate()
     {
-        if (mForceFreeRotate) return true;
-        if (AvAvatar.pSubState == AvatarSubState.WALLCLIMB || !_FreeRotate) return false;
-        if ((Platform.IsMobile() || Platform.IsWSA()) && ZVInput.GetJoystick(JoystickPosition.BOTTOM_LEFT) is { pIsPressed: true }) return false;
+        if (mForceFreeRotate)
+            return true;
+        if (AvAvatar.pSubState == AvatarSubState.WALLCLIMB || !_FreeRotate)
+            return false;
+        if (
+            (Platform.IsMobile() || Platform.IsWSA())
+            && ZVInput.GetJoystick(JoystickPosition.BOTTOM_LEFT) is { pIsPressed: true }
+        )
+            return false;
         return mFreeRotate || AvAvatar.pState is AvatarState.IDLE or AvatarState.MOVING;
     }
 
     /// <summary>Looks at a flight from further above.</summary>
     public void SetAvatarCamParams(AvatarCamParams inParams, AvatarSubState inSubState)
     {
-        if (!mUpdateAvatarCamParam) return;
+        if (!mUpdateAvatarCamParam)
+            return;
         mCurLayer = inSubState == AvatarSubState.FLYING ? CameraLayer.LAYER_FLYING : CameraLayer.LAYER_AVATAR;
-        if (mCurLayer != CameraLayer.LAYER_FLYING) return;
+        if (mCurLayer != CameraLayer.LAYER_FLYING)
+            return;
         CopyLayer(CameraLayer.LAYER_AVATAR);
         Current.lookAtHeight += 1;
         Current.postLerp = false;
     }
 
-    public bool IsFPSGood() => GameDataConfig.pInstance?.OptimizationData is { } limits && GrFPS.pFrameRate > limits.GoodFPS;
+    public bool IsFPSGood() =>
+        GameDataConfig.pInstance?.OptimizationData is { } limits && GrFPS.pFrameRate > limits.GoodFPS;
 
     private static void SetPosition(ref CamInterpData layer, Vector3 offset, float focusHeight, float lookAtHeight)
     {
-        (layer.offset, layer.focusHeight, layer.lookAtHeight) = (offset, focusHeight, lookAtHeight);
+        layer.offset = offset;
+        layer.focusHeight = focusHeight;
+        layer.lookAtHeight = lookAtHeight;
         layer.Reset();
     }
 
     private void TurnByPlayer()
     {
         var way = new Vector2(ZVInput.GetAxis("CameraRotationX"), ZVInput.GetAxis("CameraRotationY"));
-        var isHeld = AvAvatar.pState == AvatarState.PAUSED || AvAvatar.pState == AvatarState.NONE && !mForceFreeRotate || Current.mode == CameraMode.MODE_ABSOLUTE;
+        var isHeld =
+            AvAvatar.pState == AvatarState.PAUSED
+            || AvAvatar.pState == AvatarState.NONE && !mForceFreeRotate
+            || Current.mode == CameraMode.MODE_ABSOLUTE;
         FollowPull();
         if (isHeld || way == default && !ZVInput.GetMouseButton(1) && !pIsPulled)
         {
@@ -210,8 +243,13 @@ public partial class AvatarCamera : ZVBehaviour
             return;
         }
         var pointer = Inputs.PointerPosition;
-        if (!mFreeRotate) (mFreeRotate, mMousePrev) = (true, pointer);
-        if (way == default) way = pointer - mMousePrev;
+        if (!mFreeRotate)
+        {
+            mFreeRotate = true;
+            mMousePrev = pointer;
+        }
+        if (way == default)
+            way = pointer - mMousePrev;
         mMousePrev = pointer;
         Current.offset.X = Maths.Repeat(Current.offset.X + way.X * TurnPerPixel + YawRange, 2 * YawRange) - YawRange;
         if (AvAvatar.pLevelState is AvatarLevelState.NORMAL or AvatarLevelState.WORLDEVENT)
@@ -226,8 +264,16 @@ public partial class AvatarCamera : ZVBehaviour
             pIsPulled = false;
             return;
         }
-        if (touch.Phase == TouchPhase.Began) (mPullFrom, pIsPulled) = (touch.Position, false);
-        else pIsPulled |= Vector2.Distance(touch.Position, mPullFrom) > Smear && AllowFreeRotate() && TouchManager.pInstance?.TouchStartedOnUI(touch.Number) != true;
+        if (touch.Phase == TouchPhase.Began)
+        {
+            mPullFrom = touch.Position;
+            pIsPulled = false;
+        }
+        else
+            pIsPulled |=
+                Vector2.Distance(touch.Position, mPullFrom) > Smear
+                && AllowFreeRotate()
+                && TouchManager.pInstance?.TouchStartedOnUI(touch.Number) != true;
     }
 
     /// <summary>Slow machines see less of the world from above, so the camera goes back there.</summary>

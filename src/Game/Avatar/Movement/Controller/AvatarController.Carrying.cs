@@ -14,11 +14,15 @@ public partial class AvatarController
     /// <summary>Takes something up, or a copy of it; what it carried before is dropped.</summary>
     public void CarryObject(SceneObject? inObject, bool inDuplicate)
     {
-        if (mCarriedObject != null) RemoveCarriedObject(false);
-        if (inObject == null || mSubState != AvatarSubState.NORMAL || pPlayerMounted) return;
-        (mCarriedObject, pPlayerCarrying) = (new CarriedObject(inObject, inDuplicate), true);
+        if (mCarriedObject != null)
+            RemoveCarriedObject(false);
+        if (inObject == null || mSubState != AvatarSubState.NORMAL || pPlayerMounted)
+            return;
+        mCarriedObject = new CarriedObject(inObject, inDuplicate);
+        pPlayerCarrying = true;
         var load = mCarriedObject._CarriedObject!;
-        if (load.Get<Body>() is { } body) body.IsKinematic = true;
+        if (load.Get<Body>() is { } body)
+            body.IsKinematic = true;
         load.SetParent(Owner);
         (load.Transform.LocalPosition, load.Transform.LocalRotation) = (ArmsPlace, Quaternion.Identity);
     }
@@ -26,8 +30,10 @@ public partial class AvatarController
     public void RemoveCarriedObject(bool inForceDestroy)
     {
         pPlayerCarrying = false;
-        if (mCarriedObject == null) return;
-        if (!mCarriedObject._IsDuplicated && !inForceDestroy && mCarriedObject._CarriedObject != null) PutDown(mCarriedObject._CarriedObject);
+        if (mCarriedObject == null)
+            return;
+        if (!mCarriedObject._IsDuplicated && !inForceDestroy && mCarriedObject._CarriedObject != null)
+            PutDown(mCarriedObject._CarriedObject);
         mCarriedObject.Delete(inForceDestroy);
         mCarriedObject = null;
     }
@@ -48,7 +54,8 @@ public partial class AvatarController
     private void PutDown(SceneObject load)
     {
         load.SetParent(null);
-        if (load.Get<Body>() is { } body) body.IsKinematic = false;
+        if (load.Get<Body>() is { } body)
+            body.IsKinematic = false;
     }
 
     /// <summary>Degrees between where it looks and what it drags.</summary>
@@ -64,12 +71,15 @@ public partial class AvatarController
     {
         var start = transform.Position;
         var next = start + way;
-        if (mHandleMarker != null) next = Maths.MoveTowards(next, mHandleMarker.Position with { Y = next.Y }, _ObjectDragSnapPosLimit);
+        if (mHandleMarker != null)
+            next = Maths.MoveTowards(next, mHandleMarker.Position with { Y = next.Y }, _ObjectDragSnapPosLimit);
         mSides = mWalker.Move(next - start);
         var pull = way with { Y = 0 };
-        if (Vector3.Dot(pull, dragged.Transform.Position - start) < 0) dragged.Transform.Position += pull;
+        if (Vector3.Dot(pull, dragged.Transform.Position - start) < 0)
+            dragged.Transform.Position += pull;
         var angle = GetAngleToDragged(dragged);
         var excess = MathF.Abs(angle) - _ObjectDragAngleLimit;
-        if (excess > 0) transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));
+        if (excess > 0)
+            transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));
     }
 }

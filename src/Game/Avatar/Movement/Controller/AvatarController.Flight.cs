@@ -40,11 +40,13 @@ public partial class AvatarController
     private float mGlideTakeOffTimer;
     private float? mOriginalBonusMaxSpeedWithBoost;
 
-    static AvatarController() => Stage.Resetting += () =>
-    {
-        (mAimControlMode, mForceBraking) = (true, false);
-        mModifierFieldMap.Clear();
-    };
+    static AvatarController() =>
+        Stage.Resetting += () =>
+        {
+            mAimControlMode = true;
+            mForceBraking = false;
+            mModifierFieldMap.Clear();
+        };
 
     public delegate void PetFlyingStateChanged(FlyingState inState);
 
@@ -57,14 +59,27 @@ public partial class AvatarController
         set
         {
             (mFlyingData, mBaseFlyingData, mRefreshFlightData) = (value, value?.Clone(), true);
-            if (mOriginalBonusMaxSpeedWithBoost is { } bonus) _BonusMaxSpeedWithBoost = bonus;
+            if (mOriginalBonusMaxSpeedWithBoost is { } bonus)
+                _BonusMaxSpeedWithBoost = bonus;
         }
     }
 
     public bool pFlyingGlidingMode { get; set; }
-    public float pFlyingRoll { get => mRoll; set => mRoll = value; }
-    public float pFlyingPitch { get => mPitch; set => mPitch = value; }
-    public float pFlightSpeed { get => mFlightSpeed; set => mFlightSpeed = value; }
+    public float pFlyingRoll
+    {
+        get => mRoll;
+        set => mRoll = value;
+    }
+    public float pFlyingPitch
+    {
+        get => mPitch;
+        set => mPitch = value;
+    }
+    public float pFlightSpeed
+    {
+        get => mFlightSpeed;
+        set => mFlightSpeed = value;
+    }
     public float pMaxFlightSpeed { get; private set; }
     public bool pIsBraking { get; private set; }
     public float pFlyingBoostTimer { get; set; }
@@ -82,9 +97,12 @@ public partial class AvatarController
     /// <summary>Clips keep the body upright; here it leans over them.</summary>
     protected override void LateUpdate()
     {
-        if (_MainRoot == null) return;
-        if (mGlidingParentObject != null) _MainRoot.LocalEuler = new Vector3(0, mRoll * FullTurn, 0);
-        else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING)) _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
+        if (_MainRoot == null)
+            return;
+        if (mGlidingParentObject != null)
+            _MainRoot.LocalEuler = new Vector3(0, mRoll * FullTurn, 0);
+        else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING))
+            _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
     }
 
     public bool IsFlyingOrGliding() => mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;
@@ -103,7 +121,10 @@ public partial class AvatarController
         {
             mGlideTakeOffTimer = _GlideTakeOffTimer;
             Launch(mVelocity + Vector3.UnitY * (mWasPlayerMounted ? _GlidingTakeOffSpeed : 2));
-            SetFlyingAvatarCamParams(null, AvAvatar.pLevelState is AvatarLevelState.RACING or AvatarLevelState.FLIGHTSCHOOL ? _FlyingBone : null);
+            SetFlyingAvatarCamParams(
+                null,
+                AvAvatar.pLevelState is AvatarLevelState.RACING or AvatarLevelState.FLIGHTSCHOOL ? _FlyingBone : null
+            );
         }
         else if (inState == FlyingState.TakeOff)
         {
@@ -112,14 +133,17 @@ public partial class AvatarController
             SetFlyingAvatarCamParams(null, null);
         }
         mFlyingState = inState;
-        if (pIsPlayer && Companion.pCurrent is { } pet && pet.pFlyCollider is { } collider) collider.Owner.Active = inState != FlyingState.Grounded;
+        if (pIsPlayer && Companion.pCurrent is { } pet && pet.pFlyCollider is { } collider)
+            collider.Owner.Active = inState != FlyingState.Grounded;
     }
 
     public void SetFlyingAvatarCamParams(Transform? inTarget, Transform? inPitchBone)
     {
-        if (!pIsPlayer || pCamera is not { } camera) return;
+        if (!pIsPlayer || pCamera is not { } camera)
+            return;
         camera.SetLookAt(inTarget == null ? transform : inTarget, inPitchBone, _DefaultFlightPitch);
-        if (inPitchBone != null) camera.SetDistance(-_DefaultFlightDistance);
+        if (inPitchBone != null)
+            camera.SetDistance(-_DefaultFlightDistance);
     }
 
     /// <summary>One tick in the air; the sticks go from -1 to 1.</summary>
@@ -127,46 +151,61 @@ public partial class AvatarController
     {
         FadeSlowPenalty();
         FlyPhase(inHorizontal, inVertical);
-        if (pIsPlayerGliding) ShowGlide();
-        if (_FlyingBone != null) _FlyingBone.LocalEuler = new Vector3(mPitch * FullTurn, 0, mRoll * FullTurn);
-        if (mFlyingData == null) return;
+        if (pIsPlayerGliding)
+            ShowGlide();
+        if (_FlyingBone != null)
+            _FlyingBone.LocalEuler = new Vector3(mPitch * FullTurn, 0, mRoll * FullTurn);
+        if (mFlyingData == null)
+            return;
         mTurnFactor = Maths.Lerp(1, mFlyingData._YawTurnFactor, mVelocity.Length() / FastestTurner);
         transform.Rotate(new Vector3(0, Clock.Delta * mTurnFactor * mRoll * mFlyingData._YawTurnRate * -750, 0));
     }
 
     public void UpdateFlyingControl(float inHorizontal, float inVertical)
     {
-        if (mFlyingData is not { } data) return;
+        if (mFlyingData is not { } data)
+            return;
         pIsBraking = AvAvatar.pInputEnabled && ZVInput.GetButton("WyrmlingBrake") || mForceBraking;
         SteerFlight(data, inHorizontal, inVertical);
-        if (mFlightSpeed > data._Speed.Min) mFlightSpeed *= 1 - .02f * data._SpeedDampRate * (pFlyingGlidingMode ? .25f : 1) * Clock.Delta;
-        if (!pIsBraking && mFlyingState != FlyingState.Hover) FollowSlope(data);
+        if (mFlightSpeed > data._Speed.Min)
+            mFlightSpeed *= 1 - .02f * data._SpeedDampRate * (pFlyingGlidingMode ? .25f : 1) * Clock.Delta;
+        if (!pIsBraking && mFlyingState != FlyingState.Hover)
+            FollowSlope(data);
         var pet = Companion.pCurrent;
-        if (pet != null && !mForceBraking) Flap(data);
-        if (!pIsPlayerGliding) BrakeAndHover(data);
+        if (pet != null && !mForceBraking)
+            Flap(data);
+        if (!pIsPlayerGliding)
+            BrakeAndHover(data);
         var factor = pet == null || AvAvatar.pLevelState == AvatarLevelState.RACING ? 1 : pet.GetFlightSpeedModifer();
         if (pFlyingGlidingMode)
         {
-            if (inVertical > 0 && mFlyingState == FlyingState.Hover) mFlightSpeed += Clock.Delta * 500 * inVertical;
+            if (inVertical > 0 && mFlyingState == FlyingState.Hover)
+                mFlightSpeed += Clock.Delta * 500 * inVertical;
             factor = Math.Max(factor, 1);
         }
         var nose = _FlyingBone == null ? transform.Forward : _FlyingBone.Forward;
         mVelocity = nose * (factor * mFlightSpeed * (1 - mSlowPenaltyStrength) * (1 + .4f * pFlyingPositionBoost));
-        if (pFlyingGlidingMode) mVelocity.Y -= GetSinkSpeed(data);
-        if (pIsPlayerGliding) mFlightSpeed = Math.Min(mFlightSpeed, data._Speed.Max);
+        if (pFlyingGlidingMode)
+            mVelocity.Y -= GetSinkSpeed(data);
+        if (pIsPlayerGliding)
+            mFlightSpeed = Math.Min(mFlightSpeed, data._Speed.Max);
     }
 
     /// <summary>The camera is an ordinary one again.</summary>
     public void FlyingCleanup()
     {
-        if (pIsPlayer && pCamera is { } camera) camera.SetLayer(AvatarCamera.CameraLayer.LAYER_AVATAR, 0);
+        if (pIsPlayer && pCamera is { } camera)
+            camera.SetLayer(AvatarCamera.CameraLayer.LAYER_AVATAR, 0);
     }
 
     private void Launch(Vector3 velocity)
     {
         mVelocity = velocity;
         mFlightSpeed = SpeedPerVelocity * (velocity with { Y = 0 }).Length();
-        (mRoll, mPitch, pIsBraking, mForceBraking) = (0, 0, false, false);
+        mRoll = 0;
+        mPitch = 0;
+        pIsBraking = false;
+        mForceBraking = false;
     }
 
     private void FlyPhase(float horizontal, float vertical)
@@ -175,15 +214,18 @@ public partial class AvatarController
         {
             case FlyingState.TakeOff:
                 pFlyTakeOffTimer -= Clock.Delta;
-                if (pFlyTakeOffTimer > 0) mVelocity.Y *= 1 - Clock.Delta;
-                else SetFlyingState(mVelocity.Length() < 1 ? FlyingState.Hover : FlyingState.Normal);
+                if (pFlyTakeOffTimer > 0)
+                    mVelocity.Y *= 1 - Clock.Delta;
+                else
+                    SetFlyingState(mVelocity.Length() < 1 ? FlyingState.Hover : FlyingState.Normal);
                 break;
             case FlyingState.Normal or FlyingState.Hover:
                 UpdateFlyingControl(horizontal, vertical);
                 break;
             case FlyingState.TakeOffGliding:
                 mGlideTakeOffTimer -= Clock.Delta;
-                if (mGlideTakeOffTimer < 0) SetFlyingState(FlyingState.Normal);
+                if (mGlideTakeOffTimer < 0)
+                    SetFlyingState(FlyingState.Normal);
                 break;
             case FlyingState.SkimOverWater:
                 UpdateFlyingControl(horizontal, Math.Max(vertical, 0));
@@ -199,14 +241,22 @@ public partial class AvatarController
         if (Platform.IsHandheldDevice() && mAimControlMode)
         {
             mRoll = Maths.Lerp(mRoll, -data._MaxRoll * _JoySensitivity * horizontal / FullTurn, delta * 5);
-            mPitch = Maths.Lerp(mPitch, -Math.Max(data._FlyingMaxUpPitch, data._FlyingMaxDownPitch) * _JoySensitivity * vertical / FullTurn, delta * 5);
+            mPitch = Maths.Lerp(
+                mPitch,
+                -Math.Max(data._FlyingMaxUpPitch, data._FlyingMaxDownPitch) * _JoySensitivity * vertical / FullTurn,
+                delta * 5
+            );
         }
         else
         {
             mRoll = (mRoll - data._RollTurnRate * horizontal * delta * .2f) * (1 - 1.2f * data._RollDampRate * delta);
-            mPitch = (mPitch - data._PitchTurnRate * vertical * Math.Max(mTurnFactor, .5f) * delta * .2f) * (1 - 1.2f * data._PitchDampRate * delta);
+            mPitch =
+                (mPitch - data._PitchTurnRate * vertical * Math.Max(mTurnFactor, .5f) * delta * .2f)
+                * (1 - 1.2f * data._PitchDampRate * delta);
         }
-        var (up, down) = pFlyingGlidingMode ? (data._GlidingMaxUpPitch, data._GlidingMaxDownPitch) : (data._FlyingMaxUpPitch, data._FlyingMaxDownPitch);
+        var (up, down) = pFlyingGlidingMode
+            ? (data._GlidingMaxUpPitch, data._GlidingMaxDownPitch)
+            : (data._FlyingMaxUpPitch, data._FlyingMaxDownPitch);
         mPitch = Math.Clamp(mPitch, -up / FullTurn, down / FullTurn);
         mRoll = Math.Clamp(mRoll, -data._MaxRoll / FullTurn, data._MaxRoll / FullTurn);
     }
@@ -214,20 +264,31 @@ public partial class AvatarController
     /// <summary>Down makes it faster, up slower.</summary>
     private void FollowSlope(AvatarFlyingData data)
     {
-        var rate = mPitch >= 0 ? data._DiveAccelRate : mFlightSpeed > data._Speed.Min ? data._ClimbAccelRate : 0;
-        if (rate > 0) mFlightSpeed += rate * mPitch * Clock.Delta * 100;
+        var rate =
+            mPitch >= 0 ? data._DiveAccelRate
+            : mFlightSpeed > data._Speed.Min ? data._ClimbAccelRate
+            : 0;
+        if (rate > 0)
+            mFlightSpeed += rate * mPitch * Clock.Delta * 100;
     }
 
     private void Flap(AvatarFlyingData data)
     {
-        if (AvAvatar.pInputEnabled && !pFlyingGlidingMode && data._ManualFlapTimer > pFlyingFlapCooldownTimer && ZVInput.GetButton("WingFlap"))
+        if (
+            AvAvatar.pInputEnabled
+            && !pFlyingGlidingMode
+            && data._ManualFlapTimer > pFlyingFlapCooldownTimer
+            && ZVInput.GetButton("WingFlap")
+        )
             pFlyingFlapCooldownTimer = data._ManualFlapTimer;
-        if (pFlyingFlapCooldownTimer <= 0) return;
+        if (pFlyingFlapCooldownTimer <= 0)
+            return;
         pFlyingFlapCooldownTimer -= Clock.Delta;
         pFlyingBoostTimer -= Clock.Delta;
         var isBoosted = pFlyingBoostTimer > 0;
         pMaxFlightSpeed = data._Speed.Max * (isBoosted ? 1 + _BonusMaxSpeedWithBoost : 1);
-        if (mFlightSpeed < pMaxFlightSpeed) mFlightSpeed += (isBoosted ? 20 * _AccelValueWithBoost : 10 * data._ManualFlapAccel) * Clock.Delta;
+        if (mFlightSpeed < pMaxFlightSpeed)
+            mFlightSpeed += (isBoosted ? 20 * _AccelValueWithBoost : 10 * data._ManualFlapAccel) * Clock.Delta;
     }
 
     private void BrakeAndHover(AvatarFlyingData data)
@@ -251,25 +312,40 @@ public partial class AvatarController
     private float GetSinkSpeed(AvatarFlyingData data)
     {
         var sink = Math.Max(mFlightSpeed, 10) * data._GlideDownMultiplier * (mPitch > 0 ? 1 : 1 - 2 * mPitch);
-        var slope = mPitch < -.001f ? data._GravityClimbMultiplier : mPitch > .001f ? data._GravityDiveMultiplier : 1;
+        var slope =
+            mPitch < -.001f ? data._GravityClimbMultiplier
+            : mPitch > .001f ? data._GravityDiveMultiplier
+            : 1;
         return sink + data._GravityModifier * (1 + slope * MathF.Sin(mPitch * MathF.PI));
     }
 
     private void LandIfSlow()
     {
         var pet = Companion.pCurrent;
-        if (_NoFlyingLanding || !pFlyingGlidingMode && (pet == null || mFlightSpeed >= pet.pRunSpeed)) return;
-        if (!PhysicsWorld.Ray(new Ray(transform.Position + Vector3.UnitY * .5f, -Vector3.UnitY), out var ground, 1, Utilities.GetGroundRayCheckLayers())) return;
-        if (ground.Collider.Owner.Tag is WaterName or "NoLanding") return;
+        if (_NoFlyingLanding || !pFlyingGlidingMode && (pet == null || mFlightSpeed >= pet.pRunSpeed))
+            return;
+        if (
+            !PhysicsWorld.Ray(
+                new Ray(transform.Position + Vector3.UnitY * .5f, -Vector3.UnitY),
+                out var ground,
+                1,
+                Utilities.GetGroundRayCheckLayers()
+            )
+        )
+            return;
+        if (ground.Collider.Owner.Tag is WaterName or "NoLanding")
+            return;
         LevelFlyingBone();
         var wasGliding = mSubState == AvatarSubState.GLIDING;
         ProcessOnLand();
-        if (wasGliding) OnGlideEnd();
+        if (wasGliding)
+            OnGlideEnd();
     }
 
     private void LevelFlyingBone()
     {
-        if (_FlyingBone == null) return;
+        if (_FlyingBone == null)
+            return;
         var euler = _FlyingBone.LocalEuler;
         if (pFlyingRotationPivot == null)
         {
@@ -283,7 +359,8 @@ public partial class AvatarController
     /// <summary>Another player's flight is known only by its speed.</summary>
     private void LeanInFlight()
     {
-        if (_FlyingBone == null) return;
+        if (_FlyingBone == null)
+            return;
         mMMOPitch = Maths.Lerp(mMMOPitch, Math.Clamp(mVelocity.Y * -5, -45, 45), Clock.Delta);
         mMMORoll = Maths.Lerp(mMMORoll, Math.Clamp(pRotVel * 25, -45, 45), Clock.Delta * .5f);
         _FlyingBone.LocalEuler = new Vector3(mMMOPitch, 0, mMMORoll);
@@ -294,13 +371,23 @@ public partial class AvatarController
 
     private void ShowFlyingData()
     {
-        if (mFlyingData is not { } data) return;
+        if (mFlyingData is not { } data)
+            return;
         string[] lines =
         [
-            $"Current Flight Speed:: {mFlightSpeed}", $"Max Speed:: {data._Speed.Max}", $"Min Speed:: {data._Speed.Min}", $"Acceleration:: {data._Acceleration}",
-            $"Speed Damp Rate:: {data._SpeedDampRate}", $"Actual Velocity:: {mVelocity}", $"Current Pitch:: {mPitch}", $"Gliding Max Up Pitch:: {data._GlidingMaxUpPitch}",
-            $"Gliding Max Down Pitch:: {data._GlidingMaxDownPitch}", $"Flying Max Up Pitch:: {data._FlyingMaxUpPitch}", $"Flying Max Down Pitch:: {data._FlyingMaxDownPitch}",
+            $"Current Flight Speed:: {mFlightSpeed}",
+            $"Max Speed:: {data._Speed.Max}",
+            $"Min Speed:: {data._Speed.Min}",
+            $"Acceleration:: {data._Acceleration}",
+            $"Speed Damp Rate:: {data._SpeedDampRate}",
+            $"Actual Velocity:: {mVelocity}",
+            $"Current Pitch:: {mPitch}",
+            $"Gliding Max Up Pitch:: {data._GlidingMaxUpPitch}",
+            $"Gliding Max Down Pitch:: {data._GlidingMaxDownPitch}",
+            $"Flying Max Up Pitch:: {data._FlyingMaxUpPitch}",
+            $"Flying Max Down Pitch:: {data._FlyingMaxDownPitch}",
         ];
-        for (var i = 0; i < lines.Length; i++) DeveloperView.Label(lines[i], new Rect(0, 300 + 20 * i, 300, 100));
+        for (var i = 0; i < lines.Length; i++)
+            DeveloperView.Label(lines[i], new Rect(0, 300 + 20 * i, 300, 100));
     }
 }

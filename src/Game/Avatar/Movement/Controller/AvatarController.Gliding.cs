@@ -42,16 +42,22 @@ public partial class AvatarController
     {
         var pet = Companion.pCurrent;
         mWasPlayerMounted = pet != null && pPlayerMounted;
-        if (mWasPlayerMounted) pet!.OnFlyDismount(Owner);
-        (mWasPlayerGliding, pIsPlayerGliding, mRefreshFlightData) = (false, true, true);
+        if (mWasPlayerMounted)
+            pet!.OnFlyDismount(Owner);
+        mWasPlayerGliding = false;
+        pIsPlayerGliding = true;
+        mRefreshFlightData = true;
         AvAvatar.pState = AvatarState.MOVING;
         AvAvatar.pSubState = AvatarSubState.GLIDING;
         ShowSoarButton(false);
-        if (_MainRoot != null) LieDown(_MainRoot);
+        if (_MainRoot != null)
+            LieDown(_MainRoot);
         UpdateGliding();
         // From a grown pet's back it flies on under power.
-        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, !pFlyingGlidingMode);
-        if (mWasPlayerMounted) SetMounted(false);
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })
+            ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, !pFlyingGlidingMode);
+        if (mWasPlayerMounted)
+            SetMounted(false);
         mWasPlayerMounted = false;
         if (pet != null)
         {
@@ -60,7 +66,8 @@ public partial class AvatarController
         }
         foreach (var effect in _GlidingFxData)
         {
-            if (effect._Fx == null || effect._Bone == null) continue;
+            if (effect._Fx == null || effect._Bone == null)
+                continue;
             var copy = effect._Fx.Copy(effect._Bone.Owner);
             copy.Transform.LocalPosition = effect._Offset;
             copy.Active = !_ApplyGlideFxOnDive;
@@ -70,9 +77,11 @@ public partial class AvatarController
 
     public void UpdateGliding()
     {
-        if (!pIsPlayer || AvAvatar.pLevelState == AvatarLevelState.FLIGHTSCHOOL) return;
+        if (!pIsPlayer || AvAvatar.pLevelState == AvatarLevelState.FLIGHTSCHOOL)
+            return;
         pFlyingGlidingMode = !(pPlayerMounted && Companion.pCurrent is { pAge: >= GrownUp });
-        (pFlyingFlapCooldownTimer, pFlyingBoostTimer) = (0, 0);
+        pFlyingFlapCooldownTimer = 0;
+        pFlyingBoostTimer = 0;
         SetFlyingState(FlyingState.TakeOffGliding);
     }
 
@@ -93,13 +102,15 @@ public partial class AvatarController
             pet.pIsFlying = false;
             pet.SetClickableActive(true);
         }
-        foreach (var effect in mGlidingFxList) Destroy(effect);
+        foreach (var effect in mGlidingFxList)
+            Destroy(effect);
         mGlidingFxList.Clear();
     }
 
     public void OnGlideLanding()
     {
-        (pIsPlayerGliding, mWasPlayerGliding) = (false, true);
+        pIsPlayerGliding = false;
+        mWasPlayerGliding = true;
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         ShowSoarButton(false);
@@ -110,33 +121,49 @@ public partial class AvatarController
     public void EnterGlideSubState()
     {
         mVelocity = default;
-        if (pIsPlayer) AvAvatar.SetUIActive(false);
+        if (pIsPlayer)
+            AvAvatar.SetUIActive(false);
         SetWingsShown(true);
     }
 
     public void LeaveGlideSubState() { }
 
     public bool AboveGlideModeHeight() =>
-        transform.Position.Y - Utilities.GetGroundHeight(transform.Position, float.PositiveInfinity) > _GlideModeAutoHeight;
+        transform.Position.Y - Utilities.GetGroundHeight(transform.Position, float.PositiveInfinity)
+        > _GlideModeAutoHeight;
 
     public void ShowSoarButton(bool inShow)
     {
-        if (!pIsPlayer) return;
+        if (!pIsPlayer)
+            return;
         ZVInput.pInstance.EnableInputType("Soar", InputType.BUTTONS, inShow);
-        if (inShow && IsButtonShown("Remove")) mGlideEndTime = 0;
+        if (inShow && IsButtonShown("Remove"))
+            mGlideEndTime = 0;
     }
 
-    public void EnableRemoveButton(bool inEnable) => ZVInput.pInstance.EnableInputType("Remove", InputType.BUTTONS, inEnable);
+    public void EnableRemoveButton(bool inEnable) =>
+        ZVInput.pInstance.EnableInputType("Remove", InputType.BUTTONS, inEnable);
 
     /// <summary>After a glide the suit can be taken off for a while.</summary>
     public void ProcessRemoveButton()
     {
-        if (mWasPlayerGliding) (mWasPlayerGliding, mGlideEndTime) = (false, _RemoveButtonTimer);
-        if (IsFlyingOrGliding()) mGlideEndTime = 0;
+        if (mWasPlayerGliding)
+        {
+            mWasPlayerGliding = false;
+            mGlideEndTime = _RemoveButtonTimer;
+        }
+        if (IsFlyingOrGliding())
+            mGlideEndTime = 0;
         var isOffered = mGlideEndTime > 0 && pCanGlide;
-        if (isOffered) mGlideEndTime -= Clock.Delta;
-        if (ZVInput.GetButtonUp("Remove")) (mGlideEndTime, isOffered) = (0, false);
-        if (isOffered != IsButtonShown("Remove")) EnableRemoveButton(isOffered);
+        if (isOffered)
+            mGlideEndTime -= Clock.Delta;
+        if (ZVInput.GetButtonUp("Remove"))
+        {
+            mGlideEndTime = 0;
+            isOffered = false;
+        }
+        if (isOffered != IsButtonShown("Remove"))
+            EnableRemoveButton(isOffered);
     }
 
     private const int GrownUp = 3;
@@ -147,9 +174,15 @@ public partial class AvatarController
     {
         if (AvAvatar.pLevelState != AvatarLevelState.RACING)
         {
-            var canSoar = (mState == AvatarState.FALLING || mSubState == AvatarSubState.FLYING) && pCanGlide && IsAllowedToGlide() && AboveGlideModeHeight();
-            if (canSoar != IsButtonShown("Soar")) ShowSoarButton(canSoar);
-            if (canSoar && ZVInput.GetButtonDown("Soar")) InitiateGliding();
+            var canSoar =
+                (mState == AvatarState.FALLING || mSubState == AvatarSubState.FLYING)
+                && pCanGlide
+                && IsAllowedToGlide()
+                && AboveGlideModeHeight();
+            if (canSoar != IsButtonShown("Soar"))
+                ShowSoarButton(canSoar);
+            if (canSoar && ZVInput.GetButtonDown("Soar"))
+                InitiateGliding();
         }
         ProcessRemoveButton();
     }
@@ -163,8 +196,11 @@ public partial class AvatarController
 
     private void ShowGlide()
     {
-        if (mGlidingParentObject != null) mGlidingParentObject.Transform.LocalEuler = new Vector3(mPitch * FullTurn + _GlidingAngle, 0, 0);
-        if (!_ApplyGlideFxOnDive) return;
-        foreach (var effect in mGlidingFxList) effect.Active = mPitch > .01f;
+        if (mGlidingParentObject != null)
+            mGlidingParentObject.Transform.LocalEuler = new Vector3(mPitch * FullTurn + _GlidingAngle, 0, 0);
+        if (!_ApplyGlideFxOnDive)
+            return;
+        foreach (var effect in mGlidingFxList)
+            effect.Active = mPitch > .01f;
     }
 }

@@ -27,13 +27,19 @@ public partial class AvatarController
     public bool pImmune => mImmuneTimer > 0;
 
     /// <summary>-1 stands for the usual time.</summary>
-    public void SetImmune(bool inImmune, float inTime) => mImmuneTimer = !inImmune ? -1 : inTime == -1 ? _FireballImmuneTime : inTime;
+    public void SetImmune(bool inImmune, float inTime) =>
+        mImmuneTimer =
+            !inImmune ? -1
+            : inTime == -1 ? _FireballImmuneTime
+            : inTime;
 
     public void TakeHit(float inDamage, SceneObject? inSource)
     {
-        if (inDamage == 0 || !pIsPlayer || pImmune || mState is AvatarState.NONE or AvatarState.PAUSED) return;
+        if (inDamage == 0 || !pIsPlayer || pImmune || mState is AvatarState.NONE or AvatarState.PAUSED)
+            return;
         OnTakeDamage?.Invoke(inSource, ref inDamage);
-        if (Companion.pCurrent == null) _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
+        if (Companion.pCurrent == null)
+            _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
         OnAvatarHealth?.Invoke(_Stats._CurrentHealth);
         mImmuneTimer = _FireballImmuneTime;
     }
@@ -42,34 +48,41 @@ public partial class AvatarController
 
     public void UpdateImmunity()
     {
-        if (mImmuneTimer > 0 && (mImmuneTimer -= Clock.Delta) < 0) mImmuneTimer = -1;
+        if (mImmuneTimer > 0 && (mImmuneTimer -= Clock.Delta) < 0)
+            mImmuneTimer = -1;
     }
 
     public void SetFlashInterval(float inInterval) => mFlashingInterval = inInterval;
 
     public void StartFlashing(float inInterval)
     {
-        if (mFlashingTimer > 0) StopFlashing();
+        if (mFlashingTimer > 0)
+            StopFlashing();
         mFlashingTimer = mFlashingInterval = inInterval;
-        if (_MainRoot == null) return;
+        if (_MainRoot == null)
+            return;
         // Skinned parts hang beside the bones that move them.
         foreach (var part in Owner.GetAllBelow<Renderer>())
-            if (part.Enabled) mActiveRenderers.Add(part);
+            if (part.Enabled)
+                mActiveRenderers.Add(part);
     }
 
     public void UpdateFlashing()
     {
-        if (mFlashingTimer <= 0 || (mFlashingTimer -= Clock.Delta) > 0) return;
+        if (mFlashingTimer <= 0 || (mFlashingTimer -= Clock.Delta) > 0)
+            return;
         mFlashingTimer = mFlashingInterval;
         mActiveRenderers.RemoveAll(part => part == null);
-        foreach (var part in mActiveRenderers) part.Enabled = !part.Enabled;
+        foreach (var part in mActiveRenderers)
+            part.Enabled = !part.Enabled;
     }
 
     public void StopFlashing()
     {
         mFlashingTimer = 0;
         foreach (var part in mActiveRenderers)
-            if (part != null) part.Enabled = true;
+            if (part != null)
+                part.Enabled = true;
         mActiveRenderers.Clear();
     }
 
@@ -82,8 +95,13 @@ public partial class AvatarController
 
     public void CreateCSMCollider()
     {
-        var holder = new SceneObject(AVATAR_CSM_COLLIDER_TAG, _MainRoot == null ? Owner : _MainRoot.Owner) { Tag = AVATAR_CSM_COLLIDER_TAG, Layer = Layers.Number("Avatar") };
+        var holder = new SceneObject(AVATAR_CSM_COLLIDER_TAG, _MainRoot == null ? Owner : _MainRoot.Owner)
+        {
+            Tag = AVATAR_CSM_COLLIDER_TAG,
+            Layer = Layers.Number("Avatar"),
+        };
         mCSMCollider = holder.Add<CapsuleCollider>();
-        (mCSMCollider.Radius, mCSMCollider.IsTrigger) = (_CSMColliderRadius, true);
+        mCSMCollider.Radius = _CSMColliderRadius;
+        mCSMCollider.IsTrigger = true;
     }
 }

@@ -20,7 +20,8 @@ public partial class AvatarController
     public void ClearSpline()
     {
         pEndSplineMessageObject = null;
-        if (mSpline is not null) SetSpline(null);
+        if (mSpline is not null)
+            SetSpline(null);
     }
 
     public override void SetSpline(Spline? sp2)
@@ -37,17 +38,20 @@ public partial class AvatarController
             return;
         }
         (mWalker.SlopeLimit, mWalker.StepHeight) = (mSlopeLimit, mStepOffset);
-        (mVelocity, mCurSpeed) = (pGravity == 0 ? default : new Vector3(0, Lift, 0), 0);
+        mVelocity = pGravity == 0 ? default : new Vector3(0, Lift, 0);
+        mCurSpeed = 0;
         mActivateObject = null;
     }
 
     public override void SetPosOnSpline(float p)
     {
-        if (mSpline is null) return;
+        if (mSpline is null)
+            return;
         if (mState == AvatarState.ZIPLINE && transform.Parent is { } carrier)
         {
             CurrentPos = mSpline.GetPosQuatByDist(p, out var place, out var turn);
-            (carrier.Position, carrier.Rotation) = (place, turn);
+            carrier.Position = place;
+            carrier.Rotation = turn;
         }
         else if (IsRide(mState))
         {
@@ -60,21 +64,30 @@ public partial class AvatarController
         }
     }
 
-    private static bool IsRide(AvatarState state) => state is AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD
-        or AvatarState.DIVING or AvatarState.CANNON or AvatarState.ONSPLINE;
+    private static bool IsRide(AvatarState state) =>
+        state
+            is AvatarState.ZIPLINE
+                or AvatarState.SLIDING
+                or AvatarState.SPRINGBOARD
+                or AvatarState.DIVING
+                or AvatarState.CANNON
+                or AvatarState.ONSPLINE;
 
     private static void RemoveMarker(Template? template)
     {
-        if (template != null && Stage.Find(template.Name) is { } marker) Destroy(marker);
+        if (template != null && Stage.Find(template.Name) is { } marker)
+            Destroy(marker);
     }
 
     private void WalkTowards(Vector3 point)
     {
         var way = (point - transform.Position) with { Y = 0 };
-        if (way.LengthSquared() > 1e-8f && !pPlayerDragging) transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
+        if (way.LengthSquared() > 1e-8f && !pPlayerDragging)
+            transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
         var velocity = way / Clock.Delta;
         var most = MathF.Abs(Speed) * MostCatchUp;
-        if (velocity.Length() > most) velocity *= most / velocity.Length();
+        if (velocity.Length() > most)
+            velocity *= most / velocity.Length();
         mVelocity = velocity with { Y = mVelocity.Y };
     }
 
@@ -86,7 +99,8 @@ public partial class AvatarController
             transform.Rotate(new Vector3(0, pRotation, 0));
         }
         base.Update();
-        if (!mEndReached) return;
+        if (!mEndReached)
+            return;
         TellSplineEnd();
         pState = mState is AvatarState.CANNON or AvatarState.ONSPLINE ? AvatarState.PAUSED : AvatarState.IDLE;
     }
@@ -95,7 +109,8 @@ public partial class AvatarController
     private void FollowScriptedWalk()
     {
         base.Update();
-        if (!mEndReached) return;
+        if (!mEndReached)
+            return;
         TellSplineEnd();
         SetSpline(null);
         GiveBackControl();
@@ -105,6 +120,7 @@ public partial class AvatarController
     {
         var listener = pEndSplineMessageObject;
         pEndSplineMessageObject = null;
-        if (listener != null) listener.Send("OnSplineEnded", Owner, required: true);
+        if (listener != null)
+            listener.Send("OnSplineEnded", Owner, required: true);
     }
 }

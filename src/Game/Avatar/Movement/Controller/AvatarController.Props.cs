@@ -12,9 +12,11 @@ public partial class AvatarController
 
     public void UseProp(string inName)
     {
-        if (mProperties == null || string.IsNullOrEmpty(inName)) return;
+        if (mProperties == null || string.IsNullOrEmpty(inName))
+            return;
         StopUseProp();
-        if (Array.Find(mProperties._PropStates, prop => prop._Name == inName) is { } found) UseProp(found);
+        if (Array.Find(mProperties._PropStates, prop => prop._Name == inName) is { } found)
+            UseProp(found);
     }
 
     public void UseProp(PropStates inProp)
@@ -23,27 +25,49 @@ public partial class AvatarController
         mCurrentUsedProp = inProp;
         foreach (var equipment in inProp._Objects)
         {
-            if (equipment._Object == null) continue;
-            if (Utilities.AttachObject(Owner, equipment._Object.Root, equipment._Bone, equipment._Offset, equipment._Rotation) is { } copy) Utilities.SetLayerRecursively(copy, Owner.Layer);
+            if (equipment._Object == null)
+                continue;
+            if (
+                Utilities.AttachObject(
+                    Owner,
+                    equipment._Object.Root,
+                    equipment._Bone,
+                    equipment._Offset,
+                    equipment._Rotation
+                ) is
+                { } copy
+            )
+                Utilities.SetLayerRecursively(copy, Owner.Layer);
         }
         if (inProp._AnimState.Length > 0 && Owner.GetBelow<AvatarAnim>() is { } driver)
-            driver.PlayCannedAnim(inProp._AnimState, inProp._QuitOnPlayerMove, inProp._QuitOnAnimEnd, inProp._FreezePlayer, null);
-        if (inProp._SoundClip != null) SoundChannel.Play(inProp._SoundClip, Effects.Pool, true);
+            driver.PlayCannedAnim(
+                inProp._AnimState,
+                inProp._QuitOnPlayerMove,
+                inProp._QuitOnAnimEnd,
+                inProp._FreezePlayer,
+                null
+            );
+        if (inProp._SoundClip != null)
+            SoundChannel.Play(inProp._SoundClip, Effects.Pool, true);
     }
 
     public void StopUseProp()
     {
-        if (mCurrentUsedProp is not { } prop) return;
+        if (mCurrentUsedProp is not { } prop)
+            return;
         mCurrentUsedProp = null;
         foreach (var equipment in prop._Objects)
-            if (equipment._Object != null) Utilities.DetachObject(Owner, equipment._Object.Root.Name);
-        if (prop._AnimState.Length > 0 && Owner.GetBelow<AvatarAnim>() is { } driver) driver.EndCannedAnim(false);
+            if (equipment._Object != null)
+                Utilities.DetachObject(Owner, equipment._Object.Root.Name);
+        if (prop._AnimState.Length > 0 && Owner.GetBelow<AvatarAnim>() is { } driver)
+            driver.EndCannedAnim(false);
     }
 
     /// <summary>Told by the animation: a prop ends with its own.</summary>
     public void OnCannedAnimEnd(string inName)
     {
-        if (mCurrentUsedProp?._AnimState == inName) StopUseProp();
+        if (mCurrentUsedProp?._AnimState == inName)
+            StopUseProp();
     }
 
     public virtual SceneObject? PlayParticles(Template? inEffect, Vector3 inPosition) =>
@@ -51,7 +75,8 @@ public partial class AvatarController
 
     public virtual void StopParticles(SceneObject inEffect)
     {
-        foreach (var particles in inEffect.GetAllBelow<Particles>()) particles.Stop();
+        foreach (var particles in inEffect.GetAllBelow<Particles>())
+            particles.Stop();
         Destroy(inEffect);
     }
 
@@ -59,7 +84,8 @@ public partial class AvatarController
 
     public void OnCoinsReceived()
     {
-        if (PlayParticles(_CoinsReceivedPrtTemplate, transform.Position + _CoinsReceivedPrtOffset) is not { } coins) return;
+        if (PlayParticles(_CoinsReceivedPrtTemplate, transform.Position + _CoinsReceivedPrtOffset) is not { } coins)
+            return;
         coins.SetParent(Owner);
         coins.Active = true;
     }

@@ -15,14 +15,17 @@ public partial class AvatarController
     {
         if (pIsPlayer)
         {
-            (mState, mPrevState) = (AvAvatar.pState, AvAvatar.pPrevState);
+            mState = AvAvatar.pState;
+            mPrevState = AvAvatar.pPrevState;
             OnAvatarStateChange?.Invoke();
         }
-        if (mState != mPrevState) Leave(mPrevState);
+        if (mState != mPrevState)
+            Leave(mPrevState);
         switch (mState)
         {
             case AvatarState.NONE or AvatarState.IDLE or AvatarState.PAUSED:
-                if (!pPlayerMounted) Straighten();
+                if (!pPlayerMounted)
+                    Straighten();
                 ResetFidgetTime();
                 break;
             case AvatarState.SPRINGBOARD or AvatarState.CANNON:
@@ -37,17 +40,23 @@ public partial class AvatarController
     /// <summary>Called for each new <see cref="AvAvatar.pSubState"/>, too.</summary>
     public void OnSetSubState(AvatarSubState inPrevious)
     {
-        if (pIsPlayer) mSubState = AvAvatar.pSubState;
+        if (pIsPlayer)
+            mSubState = AvAvatar.pSubState;
         if (GetStateDataFromSubState(mSubState) is not { } data)
         {
-            if (pIsPlayer) Log.Error("Missing avatar substate " + mSubState);
+            if (pIsPlayer)
+                Log.Error("Missing avatar substate " + mSubState);
             return;
         }
         mCurrentStateData = data;
-        if (mSubState == inPrevious) return;
-        if (pIsPlayer && pCamera is { } camera) camera.SetAvatarCamParams(data._AvatarCameraParams, mSubState);
-        if (data._Gravity == 0) mVelocity.Y = 0;
-        if (mAnimator == null) mAnimator = Owner.GetBelow<Animator>();
+        if (mSubState == inPrevious)
+            return;
+        if (pIsPlayer && pCamera is { } camera)
+            camera.SetAvatarCamParams(data._AvatarCameraParams, mSubState);
+        if (data._Gravity == 0)
+            mVelocity.Y = 0;
+        if (mAnimator == null)
+            mAnimator = Owner.GetBelow<Animator>();
         switch (inPrevious)
         {
             case AvatarSubState.SWIMMING:
@@ -57,20 +66,24 @@ public partial class AvatarController
                 FlyingCleanup();
                 break;
             case AvatarSubState.DIVESUIT:
-                if (mAnimator != null) mAnimator.Set("bUnderwaterWalk", false);
+                if (mAnimator != null)
+                    mAnimator.Set("bUnderwaterWalk", false);
                 break;
             case AvatarSubState.GLIDING:
                 FlyingCleanup();
-                if (mAnimator != null) mAnimator.Set("fVertical", 0f);
+                if (mAnimator != null)
+                    mAnimator.Set("fVertical", 0f);
                 break;
         }
-        if (mSubState != AvatarSubState.NORMAL && mCarriedObject != null) RemoveCarriedObject(false);
+        if (mSubState != AvatarSubState.NORMAL && mCarriedObject != null)
+            RemoveCarriedObject(false);
     }
 
     /// <summary>Hears <see cref="AvAvatar.SetOnlyAvatarActive"/>.</summary>
     public void OnActive(bool inActive)
     {
-        if (!pIsPlayer) ZVDebug.LogError("OnActive should only be used on the current player!");
+        if (!pIsPlayer)
+            ZVDebug.LogError("OnActive should only be used on the current player!");
         pCurrentAnim = "none";
         Straighten();
         if (inActive)
@@ -85,43 +98,54 @@ public partial class AvatarController
         ClearSpline();
         LeaveParent();
         foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
-            if (Owner.FindBelow(name) is { } attachment) Destroy(attachment);
+            if (Owner.FindBelow(name) is { } attachment)
+                Destroy(attachment);
     }
 
     /// <summary>Hears <see cref="AvAvatar.SetPosition(Vector3)"/>.</summary>
     public void OnSetPosition()
     {
-        if (!pIsPlayer) ZVDebug.LogError("OnSetPosition should only be used on the current player!");
+        if (!pIsPlayer)
+            ZVDebug.LogError("OnSetPosition should only be used on the current player!");
         ClearSpline();
         Straighten();
         ResetFidgetTime();
         mVelocity = default;
         TellCamera("ResetCamera");
-        if (mPetObject != null) mPetObject.OnAvatarSetPositionDone(transform.Position);
+        if (mPetObject != null)
+            mPetObject.OnAvatarSetPositionDone(transform.Position);
     }
 
     public void SetPosition(Vector3 inPosition)
     {
-        if (pIsPlayer) AvAvatar.SetPosition(inPosition);
-        else transform.Position = inPosition;
+        if (pIsPlayer)
+            AvAvatar.SetPosition(inPosition);
+        else
+            transform.Position = inPosition;
     }
 
     public void ResetVelocity() => (mVelocity, mFlightSpeed) = (default, 0);
 
     public void SetMounted(bool inMounted)
     {
-        (mRefreshFlightData, pPlayerMounted) = (true, inMounted);
+        mRefreshFlightData = true;
+        pPlayerMounted = inMounted;
         if (mProjCollider != null)
         {
             mProjCollider.IsTrigger = true;
-            (mProjCollider.Center, mProjCollider.Radius) = inMounted ? (new Vector3(0, 1.5f, 0), 1.5f) : (new Vector3(0, .5f, 0), 1);
+            (mProjCollider.Center, mProjCollider.Radius) = inMounted
+                ? (new Vector3(0, 1.5f, 0), 1.5f)
+                : (new Vector3(0, .5f, 0), 1);
         }
         if (mCSMCollider != null)
         {
-            mCSMCollider.Transform.LocalPosition = inMounted ? _CSMColliderMountedPosition : _CSMColliderUnmountedPosition;
+            mCSMCollider.Transform.LocalPosition = inMounted
+                ? _CSMColliderMountedPosition
+                : _CSMColliderUnmountedPosition;
             mCSMCollider.Height = inMounted ? _CSMColliderMountedHeight : _CSMColliderUnmountedHeight;
         }
-        if (inMounted && mCarriedObject != null) RemoveCarriedObject(false);
+        if (inMounted && mCarriedObject != null)
+            RemoveCarriedObject(false);
     }
 
     /// <summary>Back to a figure that just stands there.</summary>
@@ -133,7 +157,8 @@ public partial class AvatarController
         ResetTransform(Utilities.FindChildTransform(Owner, AvatarSettings.pInstance._SpriteName, true));
         SetMounted(false);
         UpdateDisplayName(false);
-        if (mCarriedObject != null) RemoveCarriedObject(false);
+        if (mCarriedObject != null)
+            RemoveCarriedObject(false);
         SetFlyingState(FlyingState.Grounded);
         ClearSpline();
         pState = AvatarState.NONE;
@@ -142,7 +167,8 @@ public partial class AvatarController
 
     public void ResetTransform(Transform? inTransform)
     {
-        if (inTransform != null) (inTransform.LocalPosition, inTransform.LocalRotation) = (default, Quaternion.Identity);
+        if (inTransform != null)
+            (inTransform.LocalPosition, inTransform.LocalRotation) = (default, Quaternion.Identity);
     }
 
     /// <summary>Name label, emoticon and chat bubble go over to another object.</summary>
@@ -155,14 +181,18 @@ public partial class AvatarController
         }
         foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
         {
-            if (Owner.FindBelow(name) is not { } attachment) continue;
+            if (Owner.FindBelow(name) is not { } attachment)
+                continue;
             attachment.SetParent(inParent);
             attachment.Transform.LocalScale = Vector3.One;
         }
     }
 
     public void UpdateDisplayName(bool inHalve) =>
-        AvatarData.SetDisplayNameLocalPosition(Owner, inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset);
+        AvatarData.SetDisplayNameLocalPosition(
+            Owner,
+            inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset
+        );
 
     public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
 
@@ -170,7 +200,8 @@ public partial class AvatarController
 
     public void DisableInput(bool inCancelEnable)
     {
-        if (inCancelEnable) CancelCalls("EnableInput");
+        if (inCancelEnable)
+            CancelCalls("EnableInput");
         DisableInput();
     }
 
@@ -191,15 +222,18 @@ public partial class AvatarController
                 break;
             case AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD:
                 ClearSpline();
-                if (pIsPlayer) GiveBackControl();
+                if (pIsPlayer)
+                    GiveBackControl();
                 if (inPrevious == AvatarState.ZIPLINE && transform.Parent is { } carrier)
                 {
                     LeaveParent();
                     Destroy(carrier.Owner);
                 }
                 StandUpright();
-                if (inPrevious == AvatarState.SPRINGBOARD) EndLaunch();
-                else if (!wasAtEnd) SoundChannel.StopPool(SoundChannel.MusicPool);
+                if (inPrevious == AvatarState.SPRINGBOARD)
+                    EndLaunch();
+                else if (!wasAtEnd)
+                    SoundChannel.StopPool(SoundChannel.MusicPool);
                 break;
             case AvatarState.CANNON:
                 ClearSpline();
@@ -209,7 +243,8 @@ public partial class AvatarController
             case AvatarState.ONSPLINE:
                 ClearSpline();
                 StandUpright();
-                (CurrentPos, Speed) = (0, 0);
+                CurrentPos = 0;
+                Speed = 0;
                 break;
         }
     }
@@ -225,41 +260,54 @@ public partial class AvatarController
 
     private void TellPetOfEnd(AvatarState inPrevious)
     {
-        if (mPetObject == null) return;
-        if (inPrevious == AvatarState.SPRINGBOARD) mPetObject.OnAvatarSpringBoardStateEnded();
-        else if (inPrevious == AvatarState.SLIDING) mPetObject.OnAvatarSlidingStateEnded(transform.Position);
-        else if (inPrevious == AvatarState.ZIPLINE) mPetObject.OnAvatarZiplineStateEnded();
+        if (mPetObject == null)
+            return;
+        if (inPrevious == AvatarState.SPRINGBOARD)
+            mPetObject.OnAvatarSpringBoardStateEnded();
+        else if (inPrevious == AvatarState.SLIDING)
+            mPetObject.OnAvatarSlidingStateEnded(transform.Position);
+        else if (inPrevious == AvatarState.ZIPLINE)
+            mPetObject.OnAvatarZiplineStateEnded();
     }
 
     private void GiveBackControl()
     {
         AvAvatar.SetUIActive(true);
         AvAvatar.pInputEnabled = true;
-        if (pCamera is { } camera) camera._IgnoreCollision = false;
+        if (pCamera is { } camera)
+            camera._IgnoreCollision = false;
     }
 
     private void LeaveParent()
     {
-        if (transform.Parent == null) return;
-        if (pIsPlayer) AvAvatar.SetParentTransform(null);
-        else Owner.SetParent(null);
+        if (transform.Parent == null)
+            return;
+        if (pIsPlayer)
+            AvAvatar.SetParentTransform(null);
+        else
+            Owner.SetParent(null);
     }
 
     /// <summary>Takes all tilt from the body.</summary>
     private void Straighten()
     {
-        if (_MainRoot != null) _MainRoot.LocalEuler = default;
+        if (_MainRoot != null)
+            _MainRoot.LocalEuler = default;
     }
 
     private void ResetFidgetTime()
     {
-        if (mCurrentStateData != null) pFidgetTime = mCurrentStateData._FidgetTimeMax;
+        if (mCurrentStateData != null)
+            pFidgetTime = mCurrentStateData._FidgetTimeMax;
     }
 
     private void TellCamera(string inMessage, object? inArgument = null)
     {
-        if (!pIsPlayer || AvAvatar.pAvatarCam == null) return;
-        if (inArgument is null) AvAvatar.pAvatarCam.Send(inMessage);
-        else AvAvatar.pAvatarCam.Send(inMessage, inArgument);
+        if (!pIsPlayer || AvAvatar.pAvatarCam == null)
+            return;
+        if (inArgument is null)
+            AvAvatar.pAvatarCam.Send(inMessage);
+        else
+            AvAvatar.pAvatarCam.Send(inMessage, inArgument);
     }
 }

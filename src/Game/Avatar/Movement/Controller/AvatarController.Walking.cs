@@ -22,15 +22,26 @@ public partial class AvatarController
 
     public void MouseUpdate()
     {
-        if (!pIsPlayer) ZVDebug.LogError("MouseUpdate should only be used on the current player!");
+        if (!pIsPlayer)
+            ZVDebug.LogError("MouseUpdate should only be used on the current player!");
         mIsPinch = Inputs.Touches.Count > 1 || mIsPinch && Inputs.Touches is [{ Phase: not TouchPhase.Began }];
-        if (ZVInput.GetButtonUp("MouseLeft") && !mIsPinch && AvAvatar.pAvatarCam.OrNull()?.Get<AvatarCamera>() is not { pIsPulled: true } && !AvAvatar.IsFlying()) WalkToTap(ZVInput.mousePosition);
-        if (mSpline is null) return;
+        if (
+            ZVInput.GetButtonUp("MouseLeft")
+            && !mIsPinch
+            && AvAvatar.pAvatarCam.OrNull()?.Get<AvatarCamera>() is not { pIsPulled: true }
+            && !AvAvatar.IsFlying()
+        )
+            WalkToTap(ZVInput.mousePosition);
+        if (mSpline is null)
+            return;
         base.Update();
-        if (!mEndReached) return;
+        if (!mEndReached)
+            return;
         var path = mSpline;
-        if (mActivateObject != null) mActivateObject.Send("OnActivate");
-        if (ReferenceEquals(path, mSpline)) ClearSpline();
+        if (mActivateObject != null)
+            mActivateObject.Send("OnActivate");
+        if (ReferenceEquals(path, mSpline))
+            ClearSpline();
     }
 
     /// <summary>Sends it to a point, round whatever stands in its way.</summary>
@@ -38,7 +49,8 @@ public partial class AvatarController
     {
         if (Get<AvatarNavMeshAgent>() is { } agent)
         {
-            (agent.pMessageObject, agent.pTargetPos) = (pEndSplineMessageObject, inTarget);
+            agent.pMessageObject = pEndSplineMessageObject;
+            agent.pTargetPos = inTarget;
             agent.Enabled = true;
         }
         else
@@ -46,7 +58,8 @@ public partial class AvatarController
             FindPath(transform.Position, inTarget);
             mSpline!.GetPosQuatByDist(LinearLength, out var goal, out _);
             var ground = Utilities.GetGroundHeight(goal + Vector3.UnitY * GoalProbe, 2 * GoalProbe);
-            if (float.IsFinite(ground)) goal.Y = ground + .01f;
+            if (float.IsFinite(ground))
+                goal.Y = ground + .01f;
             ShowGoal(goal);
             mActivateObject = null;
         }
@@ -66,7 +79,8 @@ public partial class AvatarController
         mTapped = null;
         var points = Divide(mDetours.Find(mWalker, inStart, inEnd, _Height));
         var path = new Spline(points.Count, false, true, true, false);
-        for (var i = 0; i < points.Count; i++) path.SetControlPoint(i, points[i], Quaternion.Identity, 0);
+        for (var i = 0; i < points.Count; i++)
+            path.SetControlPoint(i, points[i], Quaternion.Identity, 0);
         path.RecalculateSpline();
         SetSpline(path);
         Speed = pMaxForwardSpeed;
@@ -78,8 +92,16 @@ public partial class AvatarController
     /// <summary>Hears of a clicked thing: it goes there and uses it.</summary>
     public void OnClick(SceneObject inObject)
     {
-        if (_ControlMode is not (AvatarControlMode.MOUSE or AvatarControlMode.BOTH) || inObject.Get<ObjectClickable>() is not { } clickable) return;
-        if (clickable._Range == 0 || Vector3.Distance(transform.Position, inObject.Transform.Position) <= clickable._Range) return;
+        if (
+            _ControlMode is not (AvatarControlMode.MOUSE or AvatarControlMode.BOTH)
+            || inObject.Get<ObjectClickable>() is not { } clickable
+        )
+            return;
+        if (
+            clickable._Range == 0
+            || Vector3.Distance(transform.Position, inObject.Transform.Position) <= clickable._Range
+        )
+            return;
         var goal = inObject.Transform.Position + inObject.Transform.DirectionToWorld(clickable._Offset);
         if (((goal - transform.Position) with { Y = 0 }).Length() < AtGoal)
         {
@@ -94,36 +116,47 @@ public partial class AvatarController
     /// <summary>Taps on what stands nearer to the viewer than the avatar don't send it, unless it hangs above that.</summary>
     private void WalkToTap(Vector3 tap)
     {
-        if (AvAvatar.pAvatarCam == null || AvAvatar.pAvatarCam.Get<Camera>() is not { } view) return;
-        if (tap.X < 0 || tap.X > Screen.Width || tap.Y < 0 || tap.Y > Screen.Height) return;
+        if (AvAvatar.pAvatarCam == null || AvAvatar.pAvatarCam.Get<Camera>() is not { } view)
+            return;
+        if (tap.X < 0 || tap.X > Screen.Width || tap.Y < 0 || tap.Y > Screen.Height)
+            return;
         var isClimbing = mSubState == AvatarSubState.WALLCLIMB;
-        if (Pointers.IsOverCanvas() || !isClimbing && tap.Y <= view.WorldToScreen(transform.Position).Y) return;
+        if (Pointers.IsOverCanvas() || !isClimbing && tap.Y <= view.WorldToScreen(transform.Position).Y)
+            return;
         // The zone before a wall is no place to go to.
         var layers = (LayerMask)(view.Layers & ~LayerMask.Of("Avatar", "Ignore Raycast", "IgnoreGroundRay"));
-        if (!PhysicsWorld.Ray(view.ScreenRay(new Vector2(tap.X, tap.Y)), out var hit, mask: layers)) return;
-        if (hit.Collider.Get<ObjectClickable>() != null) return;
-        if (!isClimbing) MoveTo(hit.Point);
+        if (!PhysicsWorld.Ray(view.ScreenRay(new Vector2(tap.X, tap.Y)), out var hit, mask: layers))
+            return;
+        if (hit.Collider.Get<ObjectClickable>() != null)
+            return;
+        if (!isClimbing)
+            MoveTo(hit.Point);
         mTapped = hit;
     }
 
     /// <summary>Through corners far apart the spline would swing out and lead it back and forth.</summary>
     private static List<Vector3> Divide(List<Vector3> corners)
     {
-        if (corners.Count == 2) return corners;
+        if (corners.Count == 2)
+            return corners;
         List<Vector3> points = [corners[0]];
         foreach (var (from, to) in corners.Zip(corners.Skip(1)))
         {
             var pieces = Math.Max((int)MathF.Ceiling(Vector3.Distance(from, to) / PathPiece), 1);
-            for (var i = 1; i <= pieces; i++) points.Add(Vector3.Lerp(from, to, (float)i / pieces));
+            for (var i = 1; i <= pieces; i++)
+                points.Add(Vector3.Lerp(from, to, (float)i / pieces));
         }
         return points;
     }
 
     private void ShowGoal(Vector3 goal)
     {
-        if (mProperties == null) return;
-        if (mProperties._NavTarget != null) MakeMarker(mProperties._NavTarget).Transform.Position = goal;
-        if (mProperties._NavArrow == null || ((goal - transform.Position) with { Y = 0 }).Length() <= FarGoal) return;
+        if (mProperties == null)
+            return;
+        if (mProperties._NavTarget != null)
+            MakeMarker(mProperties._NavTarget).Transform.Position = goal;
+        if (mProperties._NavArrow == null || ((goal - transform.Position) with { Y = 0 }).Length() <= FarGoal)
+            return;
         MakeMarker(mProperties._NavArrow).Transform.Position += goal;
     }
 

@@ -12,12 +12,17 @@ public partial class AvatarController
     /// <summary>An avatar that walks into the wall takes hold of it.</summary>
     private void TakeHoldOfWall()
     {
-        if (transform.DirectionToLocal(mVelocity).Z <= pRestThreshold) return;
+        if (transform.DirectionToLocal(mVelocity).Z <= pRestThreshold)
+            return;
         var ray = new Ray(transform.Position + transform.Up * _Height, transform.Forward);
-        if (!PhysicsWorld.Ray(ray, out var wall, mask: LayerMask.Of("Wall"))) return;
-        if (mSpline is null) mTapped = null;
-        else if (mTapped is { } goal && !ReferenceEquals(goal.Collider.Owner, wall.Collider.Owner)) return;
-        if (180 - Maths.Angle(transform.Forward, wall.Normal) > _WallClimbParams._AttachAngle) return;
+        if (!PhysicsWorld.Ray(ray, out var wall, mask: LayerMask.Of("Wall")))
+            return;
+        if (mSpline is null)
+            mTapped = null;
+        else if (mTapped is { } goal && !ReferenceEquals(goal.Collider.Owner, wall.Collider.Owner))
+            return;
+        if (180 - Maths.Angle(transform.Forward, wall.Normal) > _WallClimbParams._AttachAngle)
+            return;
         transform.Position = wall.Point + wall.Normal * _WallClimbParams._AttachOffset - transform.Up * _Height;
         transform.Forward = -wall.Normal;
         ClearSpline();
@@ -29,7 +34,8 @@ public partial class AvatarController
     private (float Sideways, float Speed) ClimbTo(RayHit goal, AvatarStateData data)
     {
         var way = transform.DirectionToLocal(goal.Point - transform.Position - transform.Up * _Height);
-        if (MathF.Abs(way.Z) > _WallClimbParams._AttachOffset + AtGoal) return (0, way.Y > 0 ? data._MaxForwardSpeed : -data._MaxBackwardSpeed);
+        if (MathF.Abs(way.Z) > _WallClimbParams._AttachOffset + AtGoal)
+            return (0, way.Y > 0 ? data._MaxForwardSpeed : -data._MaxBackwardSpeed);
         return (Math.Clamp(way.X / AtGoal, -1, 1), Math.Clamp(way.Y / AtGoal, -1, 1) * data._MaxForwardSpeed);
     }
 
@@ -44,7 +50,8 @@ public partial class AvatarController
     {
         var goal = mTapped;
         mTapped = null;
-        if (goal is not { } place || place.Normal.Y <= SteepestLean) return;
+        if (goal is not { } place || place.Normal.Y <= SteepestLean)
+            return;
         MoveTo(place.Point);
         mTapped = goal;
     }
@@ -57,29 +64,50 @@ public partial class AvatarController
         var layers = (LayerMask)(Utilities.GetGroundRayCheckLayers() | LayerMask.Of("IgnoreGroundRay"));
         var isInZone = false;
         RayHit? wall = null;
-        foreach (var hit in PhysicsWorld.RayAll(new Ray(transform.Position + transform.Up * _Height - forward * reach, forward), 2 * reach, layers))
+        foreach (
+            var hit in PhysicsWorld.RayAll(
+                new Ray(transform.Position + transform.Up * _Height - forward * reach, forward),
+                2 * reach,
+                layers
+            )
+        )
         {
-            if (hit.Collider.Owner.Tag == WallClimbTag) isInZone = true;
-            else if (!hit.Collider.IsTrigger) wall ??= hit;
+            if (hit.Collider.Owner.Tag == WallClimbTag)
+                isInZone = true;
+            else if (!hit.Collider.IsTrigger)
+                wall ??= hit;
         }
         // The ray may have begun inside the zone.
-        isInZone |= PhysicsWorld.Overlap(transform.Position + transform.Up * _Height, .01f).Exists(collider => collider.Owner.Tag == WallClimbTag);
+        isInZone |= PhysicsWorld
+            .Overlap(transform.Position + transform.Up * _Height, .01f)
+            .Exists(collider => collider.Owner.Tag == WallClimbTag);
         if (!isInZone)
         {
-            if (mVelocity.Y > pRestThreshold && FindLedge()) PullUp();
-            else pSubState = AvatarSubState.NORMAL;
+            if (mVelocity.Y > pRestThreshold && FindLedge())
+                PullUp();
+            else
+                pSubState = AvatarSubState.NORMAL;
         }
         else if (wall is { } found)
         {
             transform.Forward = -found.Normal;
-            transform.Position = found.Point + transform.DirectionToWorld(new Vector3(0, -_Height, -_WallClimbParams._AttachOffset));
+            transform.Position =
+                found.Point + transform.DirectionToWorld(new Vector3(0, -_Height, -_WallClimbParams._AttachOffset));
         }
     }
 
     private bool FindLedge()
     {
-        var above = transform.Position + transform.Up * mWalker.Height + transform.Forward * _WallClimbParams._PullUpForwardDistance;
-        var isGround = PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var ground, mWalker.Height, Utilities.GetGroundRayCheckLayers());
+        var above =
+            transform.Position
+            + transform.Up * mWalker.Height
+            + transform.Forward * _WallClimbParams._PullUpForwardDistance;
+        var isGround = PhysicsWorld.Ray(
+            new Ray(above, -Vector3.UnitY),
+            out var ground,
+            mWalker.Height,
+            Utilities.GetGroundRayCheckLayers()
+        );
         mLedge = ground.Point;
         return isGround;
     }
@@ -88,7 +116,8 @@ public partial class AvatarController
     {
         mVelocity = default;
         transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
-        if (pIsPlayer) AvAvatar.pInputEnabled = false;
+        if (pIsPlayer)
+            AvAvatar.pInputEnabled = false;
         pCurrentAnim = mCurrentStateData?._StateAnims._Idle ?? "";
         AvAvatar.PlayAnim(Owner, _WallClimbParams._PullUpAnim, WrapMode.Clamp);
         pState = AvatarState.PAUSED;
@@ -101,8 +130,10 @@ public partial class AvatarController
         transform.Position = mLedge;
         pSubState = AvatarSubState.NORMAL;
         pState = AvatarState.IDLE;
-        if (pIsPlayer) AvAvatar.pInputEnabled = true;
-        if (Owner.GetBelow<ClipPlayer>() is { } player) player.Stop();
+        if (pIsPlayer)
+            AvAvatar.pInputEnabled = true;
+        if (Owner.GetBelow<ClipPlayer>() is { } player)
+            player.Stop();
         WalkOnFromWall();
     }
 }

@@ -27,15 +27,18 @@ public partial class AvatarController
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (mState != AvatarState.NONE) CheckForSubStateChange(other);
+        if (mState != AvatarState.NONE)
+            CheckForSubStateChange(other);
     }
 
     protected override void OnTriggerStay(Collider other) => OnTriggerEnter(other);
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (mWaterObject == null || !ReferenceEquals(other.Owner, mWaterObject)) return;
-        if (mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING) SetFlyingState(FlyingState.Normal);
+        if (mWaterObject == null || !ReferenceEquals(other.Owner, mWaterObject))
+            return;
+        if (mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING)
+            SetFlyingState(FlyingState.Normal);
         ApplySwimAnim(SwimAnimState.NONE);
         mWaterObject = null;
     }
@@ -43,15 +46,19 @@ public partial class AvatarController
     /// <summary>Whether it swims or climbs in a volume that it has come into.</summary>
     public void CheckForSubStateChange(Collider inCollider)
     {
-        if (inCollider.Owner.Layer == Layers.Number(WaterName)) ComeIntoWater(inCollider);
-        if (inCollider.Owner.Tag == WallClimbTag && mSubState != AvatarSubState.WALLCLIMB) TakeHoldOfWall();
+        if (inCollider.Owner.Layer == Layers.Number(WaterName))
+            ComeIntoWater(inCollider);
+        if (inCollider.Owner.Tag == WallClimbTag && mSubState != AvatarSubState.WALLCLIMB)
+            TakeHoldOfWall();
     }
 
     public void ApplySwimAnim(SwimAnimState inState)
     {
-        if (inState == mSwimAnimState) return;
+        if (inState == mSwimAnimState)
+            return;
         mSwimAnimState = inState;
-        if (mWaterParticles != null) StopParticles(mWaterParticles);
+        if (mWaterParticles != null)
+            StopParticles(mWaterParticles);
         mWaterParticles = null;
         var effect = inState switch
         {
@@ -65,17 +72,21 @@ public partial class AvatarController
             Log.Error("_SwimParticleBone not set to attach water particle.");
             return;
         }
-        if (effect == null) return;
+        if (effect == null)
+            return;
         mWaterParticles = PlayParticles(effect, _SwimParticleBone.Position + EffectOffset);
-        if (mWaterParticles != null) mWaterParticles.SetParent(_SwimParticleBone.Owner);
+        if (mWaterParticles != null)
+            mWaterParticles.SetParent(_SwimParticleBone.Owner);
     }
 
     /// <summary>Shows the splash of the first second, then what fits the swimmer's speed.</summary>
     public void UpdateWaterSplash()
     {
         var isSkimming = mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING && mFlightSpeed > SkimSpeed;
-        if (!isSkimming && (mSubState != AvatarSubState.SWIMMING || pPlayerMounted)) return;
-        if (!FindSurface(out var surface)) return;
+        if (!isSkimming && (mSubState != AvatarSubState.SWIMMING || pPlayerMounted))
+            return;
+        if (!FindSurface(out var surface))
+            return;
         if (isSkimming)
         {
             PlayParticleAtPos(_WaterSkimParticle, surface, transform.Rotation);
@@ -116,7 +127,10 @@ public partial class AvatarController
                 SetFlyingState(FlyingState.SkimOverWater);
             }
         }
-        else if (mSubState is not (AvatarSubState.SWIMMING or AvatarSubState.UWSWIMMING) && DepthIn(water.Owner) > pStandingDepth)
+        else if (
+            mSubState is not (AvatarSubState.SWIMMING or AvatarSubState.UWSWIMMING)
+            && DepthIn(water.Owner) > pStandingDepth
+        )
         {
             Swim(water.Owner);
         }
@@ -125,19 +139,23 @@ public partial class AvatarController
 
     private void Swim(SceneObject water)
     {
-        if (pIsPlayer && mState is AvatarState.ATTACK or AvatarState.JUMPBACK or AvatarState.TAKEHIT) AvAvatar.pInputEnabled = true;
+        if (pIsPlayer && mState is AvatarState.ATTACK or AvatarState.JUMPBACK or AvatarState.TAKEHIT)
+            AvAvatar.pInputEnabled = true;
         transform.Position = transform.Position with { Y = water.Transform.Position.Y - pStandingDepth };
         pState = AvatarState.IDLE;
         pSubState = AvatarSubState.SWIMMING;
         pCurrentAnim = "none";
-        if (pPlayerMounted) ApplySwimAnim(SwimAnimState.NONE);
+        if (pPlayerMounted)
+            ApplySwimAnim(SwimAnimState.NONE);
     }
 
     /// <summary>The ground is near enough to stand on.</summary>
     private void WadeOut()
     {
-        if (mWaterObject == null) Log.Error($"Avatar {Name} in swim state, but no swim object");
-        else if (DepthIn(mWaterObject) > pStandingDepth) return;
+        if (mWaterObject == null)
+            Log.Error($"Avatar {Name} in swim state, but no swim object");
+        else if (DepthIn(mWaterObject) > pStandingDepth)
+            return;
         pSubState = AvatarSubState.NORMAL;
         ApplySwimAnim(SwimAnimState.NONE);
         mWaterObject = null;
@@ -146,7 +164,8 @@ public partial class AvatarController
     private void FloatUp(SceneObject water)
     {
         var missing = DepthIn(water) - mCurrentStateData!._Height * transform.WorldScale.Y;
-        if (missing > 0) transform.Position += new Vector3(0, Math.Min(missing, FloatSpeed * Clock.Delta), 0);
+        if (missing > 0)
+            transform.Position += new Vector3(0, Math.Min(missing, FloatSpeed * Clock.Delta), 0);
     }
 
     private bool FindSurface(out Vector3 surface)
@@ -157,7 +176,14 @@ public partial class AvatarController
             surface.Y = mWaterObject.Transform.Position.Y;
             return true;
         }
-        if (!PhysicsWorld.Ray(new Ray(surface + new Vector3(0, .5f, 0), -Vector3.UnitY), out var hit, 5.5f, Utilities.GetGroundRayCheckLayers()))
+        if (
+            !PhysicsWorld.Ray(
+                new Ray(surface + new Vector3(0, .5f, 0), -Vector3.UnitY),
+                out var hit,
+                5.5f,
+                Utilities.GetGroundRayCheckLayers()
+            )
+        )
         {
             mWaterCheckTime = 0;
             return false;

@@ -73,7 +73,8 @@ public partial class AvatarController : SplineControl
                 AvAvatar.pState = value;
                 return;
             }
-            (mPrevState, mState) = (mState, value);
+            mPrevState = mState;
+            mState = value;
             OnSetState();
         }
     }
@@ -95,7 +96,11 @@ public partial class AvatarController : SplineControl
     }
 
     /// <summary>How it moves now: a copy of its own, good until it moves otherwise.</summary>
-    public AvatarStateData? pCurrentStateData { get => mCurrentStateData; set => mCurrentStateData = value; }
+    public AvatarStateData? pCurrentStateData
+    {
+        get => mCurrentStateData;
+        set => mCurrentStateData = value;
+    }
 
     public float pMaxForwardSpeed => mCurrentStateData?._MaxForwardSpeed ?? 0;
 
@@ -104,14 +109,19 @@ public partial class AvatarController : SplineControl
         get => mCurrentStateData?._Gravity ?? 0;
         set
         {
-            if (mCurrentStateData != null) mCurrentStateData._Gravity = value;
+            if (mCurrentStateData != null)
+                mCurrentStateData._Gravity = value;
         }
     }
 
     public float pGravityMultiplier { get; set; } = 1;
 
     /// <summary>Metres a second.</summary>
-    public Vector3 pVelocity { get => mVelocity; set => mVelocity = value; }
+    public Vector3 pVelocity
+    {
+        get => mVelocity;
+        set => mVelocity = value;
+    }
 
     /// <summary>Keeps the speed that it has, whatever steers.</summary>
     public bool pLockVelocity
@@ -138,7 +148,11 @@ public partial class AvatarController : SplineControl
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
-    public Companion? pPetObject { get => mPetObject; set => mPetObject = value; }
+    public Companion? pPetObject
+    {
+        get => mPetObject;
+        set => mPetObject = value;
+    }
 
     /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
@@ -146,29 +160,38 @@ public partial class AvatarController : SplineControl
     private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
 
     [Living]
-    private static AvatarCamera? pCamera => AvAvatar.pAvatarCam == null ? null : AvAvatar.pAvatarCam.Get<AvatarCamera>();
+    private static AvatarCamera? pCamera =>
+        AvAvatar.pAvatarCam == null ? null : AvAvatar.pAvatarCam.Get<AvatarCamera>();
 
     protected override void OnCreate()
     {
         base.OnCreate();
         var player = AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<AvatarController>();
         if (player != null && !pIsPlayer)
-            (_ProjectileFiringAreas, _AvatarShootingData, _AvatarBounceParams) = (player._ProjectileFiringAreas, player._AvatarShootingData, player._AvatarBounceParams);
-        if (_FlyingBone == null) AddFlyingBone();
+        {
+            _ProjectileFiringAreas = player._ProjectileFiringAreas;
+            _AvatarShootingData = player._AvatarShootingData;
+            _AvatarBounceParams = player._AvatarBounceParams;
+        }
+        if (_FlyingBone == null)
+            AddFlyingBone();
         mWalker = Get<Walker>()!;
         mWalker.DetectsCollisions = false;
         mProperties = Get<AvatarProperties>();
         pState = AvatarState.NONE;
         pSubState = AvatarSubState.NORMAL;
-        (mSlopeLimit, mStepOffset) = (mWalker.SlopeLimit, mWalker.StepHeight);
+        mSlopeLimit = mWalker.SlopeLimit;
+        mStepOffset = mWalker.StepHeight;
         if (_ActivateOnAwake)
         {
             AvAvatar.pObject = Owner;
             AvAvatar.pState = AvatarState.IDLE;
         }
-        if (AvatarData.pInstanceInfo.mInstance != null) mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
+        if (AvatarData.pInstanceInfo.mInstance != null)
+            mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
         GetFlightSuitItems();
-        foreach (var axis in new[] { "Horizontal", "Vertical" }) ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
+        foreach (var axis in new[] { "Horizontal", "Vertical" })
+            ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
         if (AvAvatar.pObject == null || pIsPlayer)
         {
             SetupModifiers();
@@ -181,7 +204,8 @@ public partial class AvatarController : SplineControl
     protected override void OnEnable()
     {
         base.OnEnable();
-        (mIsBouncing, mTriggerJump) = (false, false);
+        mIsBouncing = false;
+        mTriggerJump = false;
         ResourceManager.LoadLevelStarted += OnLevelLoadStarted;
     }
 
@@ -194,27 +218,33 @@ public partial class AvatarController : SplineControl
     /// <summary>What carries it goes with the level; it doesn't, and it comes on its feet.</summary>
     private void OnLevelLoadStarted(string inLevel)
     {
-        if (!pIsPlayer) return;
-        if (pIsPlayerGliding) OnGlideLanding();
-        if (mIsBouncing) StopBouncing();
+        if (!pIsPlayer)
+            return;
+        if (pIsPlayerGliding)
+            OnGlideLanding();
+        if (mIsBouncing)
+            StopBouncing();
         LeaveParent();
     }
 
     /// <summary>What is carried stays behind.</summary>
     protected override void OnSceneLoaded(string name, bool added)
     {
-        if (Enabled && pPlayerCarrying) RemoveCarriedObject(true);
+        if (Enabled && pPlayerCarrying)
+            RemoveCarriedObject(true);
     }
 
     protected override void Update()
     {
-        if (pIsWaiting) return;
+        if (pIsWaiting)
+            return;
         if (pIsPlayer)
         {
             TakeRankHealth();
             RefreshFlyingModifiers();
             DoUpdate();
-            if (mDisplayFlyingData) ShowFlyingData();
+            if (mDisplayFlyingData)
+                ShowFlyingData();
         }
         else if (mSubState == AvatarSubState.FLYING)
         {
@@ -240,7 +270,8 @@ public partial class AvatarController : SplineControl
     /// <summary>The working record itself.</summary>
     internal AvatarStateData? FindStateData(AvatarSubState inSubState)
     {
-        if (mModifiedStateData == null) InitializeModifiedStateData();
+        if (mModifiedStateData == null)
+            InitializeModifiedStateData();
         return Array.Find(mModifiedStateData!, data => data._State == inSubState);
     }
 
@@ -252,9 +283,11 @@ public partial class AvatarController : SplineControl
 
     private void TakeRankHealth()
     {
-        if (mHealthInitialized || !UserRankData.pIsReady) return;
+        if (mHealthInitialized || !UserRankData.pIsReady)
+            return;
         mHealthInitialized = pCanRegenHealth = true;
         _Stats._MaxHealth = UserRankData.GetAttribute(UserRankData.pInstance?.RankID ?? 1, "HEALTH", 1f, true);
-        (_Stats._CurrentHealth, _Stats._CurrentAir) = (_Stats._MaxHealth, _Stats._MaxAir);
+        _Stats._CurrentHealth = _Stats._MaxHealth;
+        _Stats._CurrentAir = _Stats._MaxAir;
     }
 }

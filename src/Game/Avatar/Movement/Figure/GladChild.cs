@@ -15,14 +15,17 @@ public class GladChild : Component
 
     protected override void OnDisable()
     {
-        if (mFigure != null) Destroy(mFigure);
+        if (mFigure != null)
+            Destroy(mFigure);
         mFigure = null;
     }
 
     private IEnumerator Dance()
     {
-        while (AvatarData.pInstance == null) yield return null;
-        if (AvatarData.MakeTwin(Owner, _Scale) is not { } twin) yield break;
+        while (AvatarData.pInstance == null)
+            yield return null;
+        if (AvatarData.MakeTwin(Owner, _Scale) is not { } twin)
+            yield break;
         mFigure = twin.mAvatar;
         twin.LoadBundlesAndUpdateAvatar();
         // Its movements begin with the next tick.

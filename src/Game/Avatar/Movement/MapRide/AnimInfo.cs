@@ -10,10 +10,12 @@ public struct AnimInfo
     /// <summary>Unknown names change nothing.</summary>
     internal static void Apply(List<AnimInfo> infos, string name, Animator? animator)
     {
-        if (animator == null || name.Length == 0) return;
+        if (animator == null || name.Length == 0)
+            return;
         foreach (var info in infos)
         {
-            if (info._AnimName != name) continue;
+            if (info._AnimName != name)
+                continue;
             animator.Apply(info._ParamInfo);
             return;
         }

@@ -13,7 +13,8 @@ public class AvatarMapAnimatorInfo
 
     internal void Apply()
     {
-        if (mAvatarAnimator != null || m_RuntimeAnimatorController == null || Own == null) return;
+        if (mAvatarAnimator != null || m_RuntimeAnimatorController == null || Own == null)
+            return;
         mAvatarAnimator = Own;
         mAvatarOriginalAnimator = mAvatarAnimator.Machine;
         mAvatarAnimator.Machine = m_RuntimeAnimatorController;
@@ -21,14 +22,17 @@ public class AvatarMapAnimatorInfo
 
     internal void Reset()
     {
-        if (mAvatarAnimator != null) mAvatarAnimator.Machine = mAvatarOriginalAnimator;
+        if (mAvatarAnimator != null)
+            mAvatarAnimator.Machine = mAvatarOriginalAnimator;
         mAvatarAnimator = null;
     }
 
     public void PlayAnimation(string inName, bool inPlay)
     {
-        if (m_RuntimeAnimatorController != null && inName.Length > 0) AnimInfo.Apply(m_AvatarAnimatorInfo, inName, Own);
-        else if (Own != null) Own.Set("fSpeed", inPlay ? 1f : 0f);
+        if (m_RuntimeAnimatorController != null && inName.Length > 0)
+            AnimInfo.Apply(m_AvatarAnimatorInfo, inName, Own);
+        else if (Own != null)
+            Own.Set("fSpeed", inPlay ? 1f : 0f);
     }
 
     private static Animator? Own => AvAvatar.pObject == null ? null : AvAvatar.pObject.GetBelow<Animator>();

@@ -14,7 +14,8 @@ public class AvatarMapCustomization
 
     /// <summary>Moves the figure: that of the ride, else its own.</summary>
     public PathFollower? GetAvatarSpline() =>
-        m_AvatarParentData.GetParentSpline() ?? (AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<PathFollower>());
+        m_AvatarParentData.GetParentSpline()
+        ?? (AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<PathFollower>());
 
     public void Customize()
     {

@@ -20,30 +20,39 @@ public class AvatarParentData
     /// <summary>Makes the ride, if there is one.</summary>
     public PathFollower? GetParentSpline()
     {
-        if (m_ParentTemplate == null) return null;
-        if (mAvatarParent == null) mAvatarParent = m_ParentTemplate.Copy();
+        if (m_ParentTemplate == null)
+            return null;
+        if (mAvatarParent == null)
+            mAvatarParent = m_ParentTemplate.Copy();
         return mAvatarParent.Get<PathFollower>();
     }
 
     /// <summary>Puts the figure on something that moves it, or on its own feet again.</summary>
     public void ConfigureAvatar(Transform? inParent, bool inEnableComponents)
     {
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+            return;
         AvAvatar.SetParentTransform(inParent);
-        if (AvAvatar.pObject.Get<PathFollower>() is { } follower) follower.Enabled = inEnableComponents;
-        if (AvAvatar.pObject.Get<Walker>() is { } walker) walker.Enabled = inEnableComponents;
+        if (AvAvatar.pObject.Get<PathFollower>() is { } follower)
+            follower.Enabled = inEnableComponents;
+        if (AvAvatar.pObject.Get<Walker>() is { } walker)
+            walker.Enabled = inEnableComponents;
     }
 
     public void PlayAnimation(string inName) => AnimInfo.Apply(m_ChildAnimatorInfo, inName, mChildAnimator);
 
     internal void AttachRide()
     {
-        if (GetParentSpline() == null || AvAvatar.pObject == null) return;
+        if (GetParentSpline() == null || AvAvatar.pObject == null)
+            return;
         var ride = mAvatarParent!;
         ConfigureAvatar(ride.Transform, false);
         if (ride.FindBelow(Place) is { } place)
         {
-            (AvAvatar.pObject.Transform.Position, AvAvatar.pObject.Transform.Rotation) = (place.Transform.Position, place.Transform.Rotation);
+            (AvAvatar.pObject.Transform.Position, AvAvatar.pObject.Transform.Rotation) = (
+                place.Transform.Position,
+                place.Transform.Rotation
+            );
             place.Active = false;
         }
         if (m_ChildName.Length > 0 && ride.FindBelow(m_ChildName) is { } body)
@@ -57,9 +66,11 @@ public class AvatarParentData
 
     internal void RemoveRide()
     {
-        if (mAvatarParent == null) return;
+        if (mAvatarParent == null)
+            return;
         ConfigureAvatar(null, true);
         StageObject.Destroy(mAvatarParent);
-        (mAvatarParent, mChildAnimator) = (null, null);
+        mAvatarParent = null;
+        mChildAnimator = null;
     }
 }

@@ -9,7 +9,9 @@ public class DisablePartData
 
     internal void Show(bool shown)
     {
-        if (AvAvatar.pObject == null || m_PartName.Length == 0) return;
-        if (AvatarData.GetPartObject(AvAvatar.pObject.Transform, m_PartName, m_PartIndex) is { } part) part.Active = shown;
+        if (AvAvatar.pObject == null || m_PartName.Length == 0)
+            return;
+        if (AvatarData.GetPartObject(AvAvatar.pObject.Transform, m_PartName, m_PartIndex) is { } part)
+            part.Active = shown;
     }
 }

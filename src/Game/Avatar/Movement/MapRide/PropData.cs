@@ -13,7 +13,12 @@ public class PropData
 
     internal void Add()
     {
-        if (m_Prop == null || m_ParentBone.Length == 0 || Utilities.FindChildTransform(AvAvatar.pObject, m_ParentBone) is not { } bone) return;
+        if (
+            m_Prop == null
+            || m_ParentBone.Length == 0
+            || Utilities.FindChildTransform(AvAvatar.pObject, m_ParentBone) is not { } bone
+        )
+            return;
         mPropObj = m_Prop.Copy(bone.Owner);
         Utilities.SetLayerRecursively(mPropObj, AvAvatar.pObject!.Layer);
         (mPropObj.Transform.LocalPosition, mPropObj.Transform.LocalEuler) = (m_OffsetPosition, m_OffsetRotation);

@@ -18,8 +18,10 @@ public class AvPhotoLoader(AvatarPhotoManager inManager, string inUserID, Avatar
     /// <summary>True once the picture is delivered.</summary>
     public bool Update()
     {
-        if (!inAvatar.pIsReady || pFrameCounter-- >= 1) return false;
-        var picture = inManager.pPictureCache.GetValueOrDefault(inUserID) ?? inManager.TakeAShot(inAvatar.mAvatar, _DstTexture, inUserID, true);
+        if (!inAvatar.pIsReady || pFrameCounter-- >= 1)
+            return false;
+        var picture = inManager.pPictureCache.GetValueOrDefault(inUserID)
+            ?? inManager.TakeAShot(inAvatar.mAvatar, _DstTexture, inUserID, true);
         _Callback?.Invoke(picture, _UserData);
         return true;
     }

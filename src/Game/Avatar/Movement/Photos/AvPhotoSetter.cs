@@ -5,6 +5,7 @@ public class AvPhotoSetter(UIWidget inItem)
 {
     public void PhotoCallback(Texture? inTexture, object? inUserData)
     {
-        if (inItem != null) inItem.pTexture = inTexture;
+        if (inItem != null)
+            inItem.pTexture = inTexture;
     }
 }

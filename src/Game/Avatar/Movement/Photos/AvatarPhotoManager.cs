@@ -41,8 +41,10 @@ public class AvatarPhotoManager : Component
 
     public static AvatarPhotoManager? Init(string inName)
     {
-        if (Stage.Find(inName) is { } known) return known.Get<AvatarPhotoManager>();
-        if (ResourceManager.LoadAssetFromResources<Template>(inName) is not { } template) return null;
+        if (Stage.Find(inName) is { } known)
+            return known.Get<AvatarPhotoManager>();
+        if (ResourceManager.LoadAssetFromResources<Template>(inName) is not { } template)
+            return null;
         var rig = template.Copy();
         rig.Name = inName;
         return rig.Get<AvatarPhotoManager>();
@@ -55,14 +57,17 @@ public class AvatarPhotoManager : Component
         if (ResourceManager.LoadAssetFromResources<Template>(AvAvatar.GetAvatarTemplateName()) is { } template)
         {
             var figure = template.Root.Copy(CopyPlace, Quaternion.Identity);
-            (figure.Name, figure.Tag, instance.mAvatar) = ("Photo Avatar " + inUserID, "", figure);
+            figure.Name = "Photo Avatar " + inUserID;
+            figure.Tag = "";
+            instance.mAvatar = figure;
             if (figure.Get<AvatarController>() is { } controller)
             {
                 controller._ControlMode = AvatarControlMode.NONE;
                 controller.pState = AvatarState.PAUSED;
                 controller.DoUpdate();
             }
-            if (figure.GetBelow<AvatarBlink>() is { } blink) blink.Enabled = false;
+            if (figure.GetBelow<AvatarBlink>() is { } blink)
+                blink.Enabled = false;
         }
         AvatarData.Load(instance, inUserID);
         return instance;
@@ -78,8 +83,16 @@ public class AvatarPhotoManager : Component
         mInstance = this;
         Owner.Keep();
         var camera = _AvatarCam.camera!;
-        if (camera.Target == null) camera.Target = new CameraTexture(_RenderTextureWidth, _RenderTextureHeight) { Name = "Render Texture for " + Name };
-        else (_RenderTextureWidth, _RenderTextureHeight) = (camera.Target.Width, camera.Target.Height);
+        if (camera.Target == null)
+            camera.Target = new CameraTexture(_RenderTextureWidth, _RenderTextureHeight)
+            {
+                Name = "Render Texture for " + Name,
+            };
+        else
+        {
+            _RenderTextureWidth = camera.Target.Width;
+            _RenderTextureHeight = camera.Target.Height;
+        }
         // It draws when it is asked to.
         camera.Enabled = false;
         SwitchLight(false);
@@ -88,20 +101,24 @@ public class AvatarPhotoManager : Component
     protected override void Update()
     {
         for (var i = mLoaders.Count - 1; i >= 0; i--)
-            if (mLoaders[i].Update()) mLoaders.RemoveAt(i);
+            if (mLoaders[i].Update())
+                mLoaders.RemoveAt(i);
     }
 
-    public void TakePhotoUI(string inUserID, AvPhotoCallback? inCallback, object? inUserData) => TakePhotoUI(inUserID, null, inCallback, inUserData);
+    public void TakePhotoUI(string inUserID, AvPhotoCallback? inCallback, object? inUserData) =>
+        TakePhotoUI(inUserID, null, inCallback, inUserData);
 
     /// <summary>Shows the default image until the photo is there.</summary>
     public void TakePhotoUI(string inUserID, Texture? inDefaultImage, AvPhotoCallback? inCallback, object? inUserData)
     {
-        if (AnswerFromCache(inUserID, inCallback, inUserData)) return;
+        if (AnswerFromCache(inUserID, inCallback, inUserData))
+            return;
         var picture = mLoaders.Find(loader => loader._UserID == inUserID)?._DstTexture;
         if (picture == null)
         {
             picture = new Texture(_RenderTextureWidth, _RenderTextureHeight) { Name = "T2D " + mIdx++ };
-            if (inDefaultImage != null) Fill(picture, inDefaultImage);
+            if (inDefaultImage != null)
+                Fill(picture, inDefaultImage);
         }
         TakePhoto(inUserID, picture, inCallback, inUserData);
     }
@@ -109,23 +126,40 @@ public class AvatarPhotoManager : Component
     public void TakePhoto(string inUserID, Texture? inDstTexture, AvPhotoCallback? inCallback, object? inUserData)
     {
         DestroyLiveShot();
-        if (AnswerFromCache(inUserID, inCallback, inUserData)) return;
-        if (inDstTexture != null) inDstTexture.Name = "PhotoManager-" + inUserID;
+        if (AnswerFromCache(inUserID, inCallback, inUserData))
+            return;
+        if (inDstTexture != null)
+            inDstTexture.Name = "PhotoManager-" + inUserID;
         var avatar = mLoaders.Find(loader => loader._UserID == inUserID)?.pAvatarInst ?? LoadAvatar(inUserID);
-        mLoaders.Add(new AvPhotoLoader(this, inUserID, avatar) { _Callback = inCallback, _UserData = inUserData, _DstTexture = inDstTexture, pFrameCounter = _WaitFrames });
+        mLoaders.Add(
+            new AvPhotoLoader(this, inUserID, avatar)
+            {
+                _Callback = inCallback,
+                _UserData = inUserData,
+                _DstTexture = inDstTexture,
+                pFrameCounter = _WaitFrames,
+            }
+        );
     }
 
     /// <summary>Photographs a dressed figure, which is gone afterwards.</summary>
-    public virtual Texture? TakeAShot(SceneObject? inAvatar, Texture? inDstTexture, string inUserID, bool inIsMovingAllowed)
+    public virtual Texture? TakeAShot(
+        SceneObject? inAvatar,
+        Texture? inDstTexture,
+        string inUserID,
+        bool inIsMovingAllowed
+    )
     {
-        if (inAvatar == null) return null;
+        if (inAvatar == null)
+            return null;
         SwitchLight(true);
         if (inIsMovingAllowed)
         {
             inAvatar.SetParent(Owner);
             (inAvatar.Transform.LocalPosition, inAvatar.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
         }
-        if (_IsHeadShot) LookAtHead(inAvatar);
+        if (_IsHeadShot)
+            LookAtHead(inAvatar);
         if (_LiveShot)
         {
             mLiveAvatar = inAvatar;
@@ -137,7 +171,8 @@ public class AvatarPhotoManager : Component
         Destroy(inAvatar);
         SwitchLight(false);
         mLoaders.Find(loader => loader._UserID == inUserID)?.pAvatarInst.Release();
-        if (inDstTexture == null) return _AvatarCam.pPictTexture;
+        if (inDstTexture == null)
+            return _AvatarCam.pPictTexture;
         _AvatarCam.OnCopyRenderBuffer(inDstTexture);
         return pPictureCache[inUserID] = inDstTexture;
     }
@@ -145,10 +180,14 @@ public class AvatarPhotoManager : Component
     /// <summary>The head of anything; it stands where it stood afterwards.</summary>
     public virtual void TakeAShot(SceneObject inObject, ref Texture? ioDstTexture, Transform inHead)
     {
-        if (ioDstTexture == null) ioDstTexture = new Texture(_RenderTextureWidth, _RenderTextureHeight);
-        var (parent, place, turn) = (inObject.Parent, inObject.Transform.LocalPosition, inObject.Transform.LocalRotation);
+        if (ioDstTexture == null)
+            ioDstTexture = new Texture(_RenderTextureWidth, _RenderTextureHeight);
+        var parent = inObject.Parent;
+        var place = inObject.Transform.LocalPosition;
+        var turn = inObject.Transform.LocalRotation;
         var eye = _AvatarCam.Transform;
-        var (eyePlace, eyeTurn) = (eye.LocalPosition, eye.LocalRotation);
+        var eyePlace = eye.LocalPosition;
+        var eyeTurn = eye.LocalRotation;
         SwitchLight(true);
         inObject.SetParent(Owner);
         (inObject.Transform.LocalPosition, inObject.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
@@ -157,35 +196,42 @@ public class AvatarPhotoManager : Component
         SwitchLight(false);
         _AvatarCam.OnCopyRenderBuffer(ioDstTexture);
         inObject.SetParent(parent);
-        (inObject.Transform.LocalPosition, inObject.Transform.LocalRotation) = (place, turn);
-        (eye.LocalPosition, eye.LocalRotation) = (eyePlace, eyeTurn);
+        inObject.Transform.LocalPosition = place;
+        inObject.Transform.LocalRotation = turn;
+        eye.LocalPosition = eyePlace;
+        eye.LocalRotation = eyeTurn;
     }
 
     public virtual void DestroyLiveShot()
     {
-        if (mLiveAvatar == null) return;
+        if (mLiveAvatar == null)
+            return;
         SwitchLight(false);
         _AvatarCam.camera!.Enabled = false;
         mLiveInstance?.Release();
         Destroy(mLiveAvatar);
-        (mLiveAvatar, mLiveInstance) = (null, null);
+        mLiveAvatar = null;
+        mLiveInstance = null;
     }
 
     private bool AnswerFromCache(string user, AvPhotoCallback? callback, object? userData)
     {
-        if (!pPictureCache.TryGetValue(user, out var picture)) return false;
+        if (!pPictureCache.TryGetValue(user, out var picture))
+            return false;
         callback?.Invoke(picture, userData);
         return true;
     }
 
     private void SwitchLight(bool on)
     {
-        if (_AvatarLight != null) _AvatarLight.Enabled = on;
+        if (_AvatarLight != null)
+            _AvatarLight.Enabled = on;
     }
 
     private void LookAtHead(SceneObject figure)
     {
-        if (Utilities.FindChildTransform(figure, "Head_J") is { } head) LookAt(head, figure.Transform.LocalScale.Y);
+        if (Utilities.FindChildTransform(figure, "Head_J") is { } head)
+            LookAt(head, figure.Transform.LocalScale.Y);
     }
 
     private void LookAt(Transform head, float scale)
@@ -198,7 +244,8 @@ public class AvatarPhotoManager : Component
     private static void Fill(Texture picture, Texture image)
     {
         for (var y = 0; y < picture.Height; y++)
-            for (var x = 0; x < picture.Width; x++) picture.SetPixel(x, y, image.Sample((x + .5f) / picture.Width, (y + .5f) / picture.Height));
+        for (var x = 0; x < picture.Width; x++)
+            picture.SetPixel(x, y, image.Sample((x + .5f) / picture.Width, (y + .5f) / picture.Height));
         picture.Apply();
     }
 }

@@ -22,7 +22,8 @@ public class AvatarPictureCamera : ZVBehaviour
 
     protected override void Update()
     {
-        if (_Aspect != mLastAspect) mLastAspect = camera!.Aspect = _Aspect;
+        if (_Aspect != mLastAspect)
+            mLastAspect = camera!.Aspect = _Aspect;
     }
 
     public void OnTakePicture(SceneObject? inTarget) => OnTakePicture(inTarget, true);
@@ -39,14 +40,16 @@ public class AvatarPictureCamera : ZVBehaviour
             ZVDebug.LogError("ERROR: FAILED TO GET RENDER TEXTURE!!");
             return;
         }
-        if (inLookAtCamera) inTarget.Transform.LookAt(transform.Position);
+        if (inLookAtCamera)
+            inTarget.Transform.LookAt(transform.Position);
         camera!.Draw();
     }
 
     /// <summary>Into a texture that all these cameras share.</summary>
     public bool OnCopyRenderBuffer()
     {
-        if (mSendTexture == null && pPictTexture != null) mSendTexture = new Texture(pPictTexture.Width, pPictTexture.Height);
+        if (mSendTexture == null && pPictTexture != null)
+            mSendTexture = new Texture(pPictTexture.Width, pPictTexture.Height);
         return OnCopyRenderBuffer(mSendTexture);
     }
 
@@ -54,11 +57,14 @@ public class AvatarPictureCamera : ZVBehaviour
     {
         if (pPictTexture == null || inSaveTexture == null)
         {
-            ZVDebug.LogError(pPictTexture == null ? "ERROR: FAILED TO GET RENDER TEXTURE!!" : "ERROR: FAILED TO GET SEND TEXTURE!!");
+            ZVDebug.LogError(
+                pPictTexture == null ? "ERROR: FAILED TO GET RENDER TEXTURE!!" : "ERROR: FAILED TO GET SEND TEXTURE!!"
+            );
             return false;
         }
         var picture = pPictTexture.Read();
-        if (picture.Width != inSaveTexture.Width || picture.Height != inSaveTexture.Height) inSaveTexture.Resize(picture.Width, picture.Height);
+        if (picture.Width != inSaveTexture.Width || picture.Height != inSaveTexture.Height)
+            inSaveTexture.Resize(picture.Width, picture.Height);
         picture.Pixels.CopyTo(inSaveTexture.Pixels);
         inSaveTexture.Apply();
         return true;

@@ -27,11 +27,23 @@ public partial class AvatarPlayground
     }
 
     private void Slide(AvatarController avatar) =>
-        Ride(avatar, AvatarState.SLIDING, "Sit", 5, new(-10, 6, 12), new(-6, 5.5f, 14), new(-2, 3.5f, 12), new(-4, 1.8f, 8), new(-8, .8f, 6), new(-8, .05f, 2));
+        Ride(
+            avatar,
+            AvatarState.SLIDING,
+            "Sit",
+            5,
+            new(-10, 6, 12),
+            new(-6, 5.5f, 14),
+            new(-2, 3.5f, 12),
+            new(-4, 1.8f, 8),
+            new(-8, .8f, 6),
+            new(-8, .05f, 2)
+        );
 
     private void RideZipLine(AvatarController avatar)
     {
-        var (from, to) = (new Vector3(11, 5.5f, -6), new Vector3(11, 1.6f, 10));
+        var from = new Vector3(11, 5.5f, -6);
+        var to = new Vector3(11, 1.6f, 10);
         var handle = new SceneObject("Handle");
         handle.Transform.Position = from;
         AvAvatar.SetPosition(from);
@@ -45,7 +57,16 @@ public partial class AvatarPlayground
     {
         var start = avatar.transform.Position;
         var ahead = avatar.transform.Forward;
-        Ride(avatar, AvatarState.CANNON, "Fly", 9, start, start + ahead * 3 + new Vector3(0, 3.5f, 0), start + ahead * 6 + new Vector3(0, 3.5f, 0), start + ahead * 9);
+        Ride(
+            avatar,
+            AvatarState.CANNON,
+            "Fly",
+            9,
+            start,
+            start + ahead * 3 + new Vector3(0, 3.5f, 0),
+            start + ahead * 6 + new Vector3(0, 3.5f, 0),
+            start + ahead * 9
+        );
     }
 
     private void Ride(AvatarController avatar, AvatarState state, string pose, float speed, params Vector3[] way)
@@ -68,17 +89,21 @@ public partial class AvatarPlayground
     /// <summary>The wings' button gives it speed; slow enough, it lands.</summary>
     private void FlyOnPet(AvatarController avatar)
     {
-        if (mMount != null || _Shape == null) return;
+        if (mMount != null || _Shape == null)
+            return;
         var pet = _Shape.Root.Copy(avatar._MainRoot!.Owner);
         pet.Transform.LocalPosition = new Vector3(0, -.35f, 0);
         Show(pet, "FlyForward");
         mMount = pet.Add<Companion>();
-        (mMount.pIsMounted, mMount.pAge, mMount.pRunSpeed) = (true, 4, 6);
+        mMount.pIsMounted = true;
+        mMount.pAge = 4;
+        mMount.pRunSpeed = 6;
         Companion.pCurrent = mMount;
         avatar.SetMounted(true);
         AvAvatar.pSubState = AvatarSubState.FLYING;
         avatar.SetFlyingState(FlyingState.TakeOff);
-        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, true);
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })
+            ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, true);
     }
 
     private static void Show(SceneObject pet, string clip)
@@ -96,33 +121,39 @@ public partial class AvatarPlayground
         avatar.SetMounted(false);
         AvAvatar.pSubState = AvatarSubState.NORMAL;
         AvAvatar.pState = AvatarState.IDLE;
-        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, false);
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })
+            ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, false);
     }
 
     /// <summary>A pet runs to the signpost, and the avatar can't stay behind.</summary>
     private void FollowPet(AvatarController avatar)
     {
-        if (mTaxi != null || _Shape == null || _Flag == null) return;
+        if (mTaxi != null || _Shape == null || _Flag == null)
+            return;
         var pet = _Shape.Root.Copy(avatar.transform.Position + avatar.transform.Right, avatar.transform.Rotation);
         mTaxi = pet.Add<AvatarTaxiController>();
-        (mTaxi._TargetObject, mTaxi._DistanceConstraint) = (_Flag, 2);
+        mTaxi._TargetObject = _Flag;
+        mTaxi._DistanceConstraint = 2;
         Show(pet, "Run");
         avatar.MoveTo(_Flag.Transform.Position - 2 * Vector3.UnitZ);
     }
 
     private void LeadOn(AvatarController avatar)
     {
-        if (mTaxi == null || _Flag == null) return;
+        if (mTaxi == null || _Flag == null)
+            return;
         var goal = _Flag.Transform.Position - Vector3.UnitZ;
         mTaxi.Transform.Position = Maths.MoveTowards(mTaxi.Transform.Position, goal, PetSpeed * Clock.Delta);
-        if (mTaxi.Transform.Position != goal) return;
+        if (mTaxi.Transform.Position != goal)
+            return;
         Destroy(mTaxi.Owner);
         mTaxi = null;
     }
 
     private void WalkByAgent(AvatarController avatar)
     {
-        if (_Flag == null) return;
+        if (_Flag == null)
+            return;
         if (avatar.Get<AvatarNavMeshAgent>() is not { } agent)
         {
             avatar.Owner.Add<NavigationAgent>().Speed = 2;

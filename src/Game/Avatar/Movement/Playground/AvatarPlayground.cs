@@ -18,23 +18,52 @@ public partial class AvatarPlayground : Component
 
     protected override void Update()
     {
-        if (AvAvatar.pObject == null || AvAvatar.pObject.Get<AvatarController>() is not { } avatar) return;
-        if (_Places != null) ShowPlaces(_Places);
-        ShowRow(("Carry", () => avatar.CarryObject(avatar.pPlayerCarrying ? null : _Thing, false)), ("Drag", () => Drag(avatar)), ("Prop", () => AvAvatar.UseProp("Ball")),
-            ("Hit", () => TakeHit(avatar)), ("High jumps", () => AvatarStateOverride.SetOrCreate(avatar.Owner, AvatarSubState.NORMAL, true, 10, -8, 3, 4)?.OnStartTimer()),
-            ("Spell", () => Spells(avatar).PlaySpellCastAnim()), ("Other shape", () => Spells(avatar).MorphForAWhile(_Shape)), ("Skates", Skate));
-        ShowRow(("Flight suit", () => WearFlightSuit(avatar)), ("Glide", () => Glide(avatar)), ("Slide", () => Slide(avatar)), ("Zip line", () => RideZipLine(avatar)),
-            ("Cannon", () => FlyFromCannon(avatar)), ("Fly on a pet", () => FlyOnPet(avatar)), ("Follow the pet", () => FollowPet(avatar)), ("Find a way", () => WalkByAgent(avatar)));
-        ShowRow(("See its face", SeeFace), ("Mud", () => Splash(true)), ("Wash", () => Splash(false)), ("Wave", () => AvAvatar.PlayCannedAnim("Wave")), ("Dance", () => AvAvatar.PlayCannedAnim("Dance")),
-            ("Photo", () => AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), ShowPhoto, null)));
+        if (AvAvatar.pObject == null || AvAvatar.pObject.Get<AvatarController>() is not { } avatar)
+            return;
+        if (_Places != null)
+            ShowPlaces(_Places);
+        ShowRow(
+            ("Carry", () => avatar.CarryObject(avatar.pPlayerCarrying ? null : _Thing, false)),
+            ("Drag", () => Drag(avatar)),
+            ("Prop", () => AvAvatar.UseProp("Ball")),
+            ("Hit", () => TakeHit(avatar)),
+            ("High jumps", () =>
+                AvatarStateOverride.SetOrCreate(avatar.Owner, AvatarSubState.NORMAL, true, 10, -8, 3, 4)?.OnStartTimer()
+            ),
+            ("Spell", () => Spells(avatar).PlaySpellCastAnim()),
+            ("Other shape", () => Spells(avatar).MorphForAWhile(_Shape)),
+            ("Skates", Skate)
+        );
+        ShowRow(
+            ("Flight suit", () => WearFlightSuit(avatar)),
+            ("Glide", () => Glide(avatar)),
+            ("Slide", () => Slide(avatar)),
+            ("Zip line", () => RideZipLine(avatar)),
+            ("Cannon", () => FlyFromCannon(avatar)),
+            ("Fly on a pet", () => FlyOnPet(avatar)),
+            ("Follow the pet", () => FollowPet(avatar)),
+            ("Find a way", () => WalkByAgent(avatar))
+        );
+        ShowRow(
+            ("See its face", SeeFace),
+            ("Mud", () => Splash(true)),
+            ("Wash", () => Splash(false)),
+            ("Wave", () => AvAvatar.PlayCannedAnim("Wave")),
+            ("Dance", () => AvAvatar.PlayCannedAnim("Dance")),
+            ("Photo", () =>
+                AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), ShowPhoto, null)
+            )
+        );
         DeveloperView.Label($"{AvAvatar.pState} {AvAvatar.pSubState}");
         LeadOn(avatar);
-        if (mMount != null && avatar.pFlyTakeOffTimer <= 0 && avatar.OnGround()) GetOff(avatar, mMount);
+        if (mMount != null && avatar.pFlyTakeOffTimer <= 0 && avatar.OnGround())
+            GetOff(avatar, mMount);
     }
 
     private void ShowPhoto(Texture? picture, object? userData)
     {
-        if (_Photo == null) return;
+        if (_Photo == null)
+            return;
         _Photo.Texture = picture;
         _Photo.Owner.Active = true;
     }
@@ -43,7 +72,8 @@ public partial class AvatarPlayground : Component
     {
         DeveloperView.BeginRow();
         foreach (var place in places.Children)
-            if (DeveloperView.Button(place.Name)) AvAvatar.SetPosition(place.Transform);
+            if (DeveloperView.Button(place.Name))
+                AvAvatar.SetPosition(place.Transform);
         DeveloperView.EndRow();
     }
 
@@ -51,7 +81,8 @@ public partial class AvatarPlayground : Component
     {
         DeveloperView.BeginRow();
         foreach (var (name, act) in buttons)
-            if (DeveloperView.Button(name)) act();
+            if (DeveloperView.Button(name))
+                act();
         DeveloperView.EndRow();
     }
 
@@ -62,24 +93,32 @@ public partial class AvatarPlayground : Component
         avatar.CallLater(nameof(AvatarController.StopFlashing), 2);
     }
 
-    private static void Skate() => AvAvatar.pSubState = AvAvatar.pSubState == AvatarSubState.SKATING ? AvatarSubState.NORMAL : AvatarSubState.SKATING;
+    private static void Skate() =>
+        AvAvatar.pSubState =
+            AvAvatar.pSubState == AvatarSubState.SKATING ? AvatarSubState.NORMAL : AvatarSubState.SKATING;
 
     private static void SeeFace()
     {
-        if (AvAvatar.pAvatarCam != null && AvAvatar.pAvatarCam.Get<AvatarCamera>() is { } camera) camera.SetYaw(camera.GetOffset().X == 0 ? 180 : 0);
+        if (AvAvatar.pAvatarCam != null && AvAvatar.pAvatarCam.Get<AvatarCamera>() is { } camera)
+            camera.SetYaw(camera.GetOffset().X == 0 ? 180 : 0);
     }
 
     private void Drag(AvatarController avatar)
     {
-        if (avatar.pPlayerDragging) avatar.StopDrag();
-        else if (_Heavy != null) avatar.StartDrag(_Heavy);
+        if (avatar.pPlayerDragging)
+            avatar.StopDrag();
+        else if (_Heavy != null)
+            avatar.StartDrag(_Heavy);
     }
 
     private AvatarSpellCast Spells(AvatarController avatar)
     {
-        if (avatar.Get<AvatarSpellCast>() is { } known) return known;
+        if (avatar.Get<AvatarSpellCast>() is { } known)
+            return known;
         var spells = avatar.Owner.Add<AvatarSpellCast>();
-        (spells._Anim_Shoot, spells._Anim_Shoot_Run, spells._ParticleEffect) = ("Throw", "Throw", _Sparks);
+        spells._Anim_Shoot = "Throw";
+        spells._Anim_Shoot_Run = "Throw";
+        spells._ParticleEffect = _Sparks;
         return spells;
     }
 
@@ -89,7 +128,10 @@ public partial class AvatarPlayground : Component
         if (AvatarSplashEffect.pInstance is not { } splash)
         {
             splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
-            (splash._SplashEffect, splash._ShadersSwapList) = (_Mud, [new ShaderSwapForEffect { _Normal = ["Diffuse", "Avatar"], _SplashEffect = "Avatar/Splash" }]);
+            (splash._SplashEffect, splash._ShadersSwapList) = (
+                _Mud,
+                [new ShaderSwapForEffect { _Normal = ["Diffuse", "Avatar"], _SplashEffect = "Avatar/Splash" }]
+            );
         }
         splash.UpdateAvatarWithEffect(isDirty, AvAvatar.pObject!.Transform);
     }

@@ -10,5 +10,7 @@ public class ItemState
     public ItemStateRule? Rule;
     public int Order;
     public int? AchievementID;
-    [XmlElement("Rewards")] public AchievementReward[]? Rewards;
+
+    [XmlElement("Rewards")]
+    public AchievementReward[]? Rewards;
 }

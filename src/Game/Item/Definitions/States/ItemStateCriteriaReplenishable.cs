@@ -6,5 +6,7 @@ public class ItemStateCriteriaReplenishable : ItemStateCriteria
 {
     public bool ApplyRank;
     public int? PointTypeID;
-    [XmlElement("ReplenishableRates")] public ReplenishableRate[]? ReplenishableRates;
+
+    [XmlElement("ReplenishableRates")]
+    public ReplenishableRate[]? ReplenishableRates;
 }

@@ -4,6 +4,7 @@ using System.Xml.Serialization;
 
 public class ItemStateRule
 {
-    [XmlElement("Criterias")] public ItemStateCriteria[]? Criterias;
+    [XmlElement("Criterias")]
+    public ItemStateCriteria[]? Criterias;
     public CompletionAction? CompletionAction;
 }

@@ -4,9 +4,18 @@ using System.Xml.Serialization;
 
 public enum StateTransition
 {
-    [XmlEnum("1")] NextState = 1,
-    [XmlEnum("2")] Completion,
-    [XmlEnum("3")] Deletion,
-    [XmlEnum("4")] InitialState,
-    [XmlEnum("5")] Expired,
+    [XmlEnum("1")]
+    NextState = 1,
+
+    [XmlEnum("2")]
+    Completion,
+
+    [XmlEnum("3")]
+    Deletion,
+
+    [XmlEnum("4")]
+    InitialState,
+
+    [XmlEnum("5")]
+    Expired,
 }

@@ -4,6 +4,9 @@ using System.Xml.Serialization;
 
 public class GetStoreRequest
 {
-    [XmlElement("StoreIDs")] public int[]? StoreIDs;
-    [XmlElement("PIF")] public bool GetPopularItems = true;
+    [XmlElement("StoreIDs")]
+    public int[]? StoreIDs;
+
+    [XmlElement("PIF")]
+    public bool GetPopularItems = true;
 }

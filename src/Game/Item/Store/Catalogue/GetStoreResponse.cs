@@ -4,5 +4,6 @@ using System.Xml.Serialization;
 
 public class GetStoreResponse
 {
-    [XmlElement("Stores")] public ItemsInStoreData[]? Stores;
+    [XmlElement("Stores")]
+    public ItemsInStoreData[]? Stores;
 }

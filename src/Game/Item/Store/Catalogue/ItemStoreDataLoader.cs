@@ -13,7 +13,8 @@ public class ItemStoreDataLoader
 
     static ItemStoreDataLoader() => Stage.Resetting += mStores.Clear;
 
-    private ItemStoreDataLoader(OnStoreListLoaded? callback, object? userData) => (mCallback, mUserData) = (callback, userData);
+    private ItemStoreDataLoader(OnStoreListLoaded? callback, object? userData) =>
+        (mCallback, mUserData) = (callback, userData);
 
     /// <param name="storeData">In the order in which they were asked for; none if one of them can't be had.</param>
     public delegate void OnStoreListLoaded(List<StoreData>? storeData, object? userData);
@@ -34,23 +35,34 @@ public class ItemStoreDataLoader
         foreach (var id in inStoreIDs)
         {
             var store = FindStore(id);
-            if (store is { _IsLoading: false } && forceTimeLoad >= 0 && Clock.Game - store._LastLoadedTime > forceTimeLoad)
+            if (
+                store is { _IsLoading: false }
+                && forceTimeLoad >= 0
+                && Clock.Game - store._LastLoadedTime > forceTimeLoad
+            )
             {
                 mStores.Remove(store);
                 store = null;
             }
             if (store == null)
             {
-                store = new StoreData { _ID = id, _IsLoading = true, _LastLoadedTime = Clock.Game };
+                store = new StoreData
+                {
+                    _ID = id,
+                    _IsLoading = true,
+                    _LastLoadedTime = Clock.Game,
+                };
                 mStores.Add(store);
                 missing.Add(store);
             }
             request.mStoreData.Add(store);
-            if (!store._IsLoading) continue;
+            if (!store._IsLoading)
+                continue;
             request.mMissing++;
             store._StoreDataLoadedCallback.Add(request.OnStoreReady);
         }
-        if (missing.Count > 0) StoreService.GetStore([.. missing.Select(store => store._ID)], OnReply, missing);
+        if (missing.Count > 0)
+            StoreService.GetStore([.. missing.Select(store => store._ID)], OnReply, missing);
         request.OnStoreReady(request.mStoreData[0]);
     }
 
@@ -61,7 +73,8 @@ public class ItemStoreDataLoader
 
     public static ItemData[]? GetItems(int inStoreID) => FindStore(inStoreID)?._Items;
 
-    public static ItemData? GetItem(int inItemID) => mStores.Select(store => store.FindItem(inItemID)).FirstOrDefault(item => item != null);
+    public static ItemData? GetItem(int inItemID) =>
+        mStores.Select(store => store.FindItem(inItemID)).FirstOrDefault(item => item != null);
 
     public static ItemData? GetItem(int inItemID, int inStoreID) => FindStore(inStoreID)?.FindItem(inItemID);
 
@@ -78,25 +91,36 @@ public class ItemStoreDataLoader
     }
 
     // A store that the reply leaves out has failed, too.
-    private static void OnReply(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private static void OnReply(
+        string inType,
+        ServiceEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+            return;
         var answers = (inObject as GetStoreResponse)?.Stores ?? [];
         foreach (var store in (List<StoreData>)inUserData!)
         {
             var answer = Array.Find(answers, candidate => candidate.ID == store._ID);
-            if (answer != null) store.SetStoreData(answer);
-            else mStores.Remove(store);
+            if (answer != null)
+                store.SetStoreData(answer);
+            else
+                mStores.Remove(store);
             store._IsLoading = false;
             var waiting = store._StoreDataLoadedCallback.ToArray();
             store._StoreDataLoadedCallback.Clear();
-            foreach (var callback in waiting) callback(answer == null ? null : store);
+            foreach (var callback in waiting)
+                callback(answer == null ? null : store);
         }
     }
 
     private void OnStoreReady(StoreData? store)
     {
         mHasFailed |= store == null;
-        if (--mMissing == 0) mCallback?.Invoke(mHasFailed ? null : mStoreData, mUserData);
+        if (--mMissing == 0)
+            mCallback?.Invoke(mHasFailed ? null : mStoreData, mUserData);
     }
 }

@@ -6,10 +6,21 @@ using System.Xml.Serialization;
 [XmlRoot("S")]
 public class ItemsInStoreData
 {
-    [XmlElement("i")] public int? ID;
-    [XmlElement("s")] public string? StoreName;
-    [XmlElement("d")] public string? Description;
-    [XmlElement("is")] public ItemData[]? Items;
-    [XmlElement("ss")] public ItemsInStoreDataSale[]? SalesAtStore;
-    [XmlElement("pitem")] public PopularStoreItem[]? PopularItems;
+    [XmlElement("i")]
+    public int? ID;
+
+    [XmlElement("s")]
+    public string? StoreName;
+
+    [XmlElement("d")]
+    public string? Description;
+
+    [XmlElement("is")]
+    public ItemData[]? Items;
+
+    [XmlElement("ss")]
+    public ItemsInStoreDataSale[]? SalesAtStore;
+
+    [XmlElement("pitem")]
+    public PopularStoreItem[]? PopularItems;
 }

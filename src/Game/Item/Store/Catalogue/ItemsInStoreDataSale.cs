@@ -6,16 +6,30 @@ using System.Xml.Serialization;
 [XmlRoot("SL")]
 public class ItemsInStoreDataSale
 {
-    [XmlElement("pcid")] public int PriceChangeId;
+    [XmlElement("pcid")]
+    public int PriceChangeId;
 
     /// <summary>The part that is taken off: 0.25 is a quarter.</summary>
-    [XmlElement("m")] public float Modifier;
-    [XmlElement("ic")] public string? Icon;
-    [XmlElement("rid")] public int? RankId;
-    [XmlElement("iids")] public int[]? ItemIDs;
-    [XmlElement("cids")] public int[]? CategoryIDs;
-    [XmlElement("sd")] public DateTime? StartDate;
-    [XmlElement("ed")] public DateTime? EndDate;
+    [XmlElement("m")]
+    public float Modifier;
+
+    [XmlElement("ic")]
+    public string? Icon;
+
+    [XmlElement("rid")]
+    public int? RankId;
+
+    [XmlElement("iids")]
+    public int[]? ItemIDs;
+
+    [XmlElement("cids")]
+    public int[]? CategoryIDs;
+
+    [XmlElement("sd")]
+    public DateTime? StartDate;
+
+    [XmlElement("ed")]
+    public DateTime? EndDate;
 
     public bool IsOutdated() => ServerTime.pCurrentTime < StartDate || ServerTime.pCurrentTime > EndDate;
 

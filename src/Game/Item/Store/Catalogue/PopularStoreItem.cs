@@ -4,6 +4,9 @@ using System.Xml.Serialization;
 
 public class PopularStoreItem
 {
-    [XmlElement("id")] public int ItemID;
-    [XmlElement("c")] public int Rank;
+    [XmlElement("id")]
+    public int ItemID;
+
+    [XmlElement("c")]
+    public int Rank;
 }

@@ -4,16 +4,32 @@ namespace DEZidaz.Store;
 public static class StoreBundledItemLoader
 {
     /// <summary>The callback comes exactly once.</summary>
-    public static void Load(int[] inStoreIDs, ItemStoreDataLoader.OnStoreListLoaded inCallback, object? inUserData, float inTimeToForceLoad) => ItemStoreDataLoader.Load(inStoreIDs, (stores, userData) =>
-    {
-        ItemData[] bundles = [.. (stores ?? []).SelectMany(store => store._Items).Where(item => item.IsBundleItem()).Distinct()];
-        var left = bundles.Length + 1;
-        foreach (var bundle in bundles) bundle.LoadBundledItems((_, _) => CountDown());
-        CountDown();
+    public static void Load(
+        int[] inStoreIDs,
+        ItemStoreDataLoader.OnStoreListLoaded inCallback,
+        object? inUserData,
+        float inTimeToForceLoad
+    ) =>
+        ItemStoreDataLoader.Load(
+            inStoreIDs,
+            (stores, userData) =>
+            {
+                ItemData[] bundles =
+                [
+                    .. (stores ?? []).SelectMany(store => store._Items).Where(item => item.IsBundleItem()).Distinct(),
+                ];
+                var left = bundles.Length + 1;
+                foreach (var bundle in bundles)
+                    bundle.LoadBundledItems((_, _) => CountDown());
+                CountDown();
 
-        void CountDown()
-        {
-            if (--left == 0) inCallback(stores, userData);
-        }
-    }, inUserData, inTimeToForceLoad);
+                void CountDown()
+                {
+                    if (--left == 0)
+                        inCallback(stores, userData);
+                }
+            },
+            inUserData,
+            inTimeToForceLoad
+        );
 }

@@ -8,11 +8,13 @@ public class StoreCategoryData
 
     public void AddData(List<ItemData>? inItems)
     {
-        if (inItems != null) _Items.AddRange(inItems);
+        if (inItems != null)
+            _Items.AddRange(inItems);
     }
 
     public void AddData(ItemData? inItem)
     {
-        if (inItem != null) _Items.Add(inItem);
+        if (inItem != null)
+            _Items.Add(inItem);
     }
 }

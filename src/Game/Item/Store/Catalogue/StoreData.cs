@@ -22,23 +22,30 @@ public class StoreData
 
     public void SetStoreData(ItemsInStoreData inData)
     {
-        (_Data, _IsLoading, _Items) = (inData, false, inData.Items ?? []);
+        _Data = inData;
+        _IsLoading = false;
+        _Items = inData.Items ?? [];
         GenerateSortList();
         CheckItemsStatus();
     }
 
     public void AddCategoryData(StoreFilter? inFilter, StoreCategoryData? inCategory)
     {
-        if (inFilter == null || inCategory == null) return;
-        if (FindCategoryData(inFilter) is { } known) known.AddData(inCategory._Items);
-        else mCategoryData.Add((inFilter, inCategory));
+        if (inFilter == null || inCategory == null)
+            return;
+        if (FindCategoryData(inFilter) is { } known)
+            known.AddData(inCategory._Items);
+        else
+            mCategoryData.Add((inFilter, inCategory));
     }
 
-    public StoreCategoryData? FindCategoryData(StoreFilter? inFilter) => mCategoryData.Find(entry => entry.Filter.IsSame(inFilter)).Category;
+    public StoreCategoryData? FindCategoryData(StoreFilter? inFilter) =>
+        mCategoryData.Find(entry => entry.Filter.IsSame(inFilter)).Category;
 
     public StoreCategoryData? FindCategoryData(int inCategoryID) => FindCategoryData(new StoreFilter(inCategoryID));
 
-    public StoreCategoryData? FindCategoryData(string inName) => mCategoryData.Find(entry => entry.Category._CategoryName == inName).Category;
+    public StoreCategoryData? FindCategoryData(string inName) =>
+        mCategoryData.Find(entry => entry.Category._CategoryName == inName).Category;
 
     public ItemData? FindItem(int inItemID) => Array.Find(_Items, item => item.ItemID == inItemID);
 
@@ -47,14 +54,18 @@ public class StoreData
         foreach (var item in _Items)
         {
             ItemData.AddToCache(item);
-            if (item.Category == null) Group(NoCategory, "No Category").AddData(item);
-            else foreach (var category in item.Category) Group(category.CategoryId, category.CategoryName ?? "").AddData(item);
+            if (item.Category == null)
+                Group(NoCategory, "No Category").AddData(item);
+            else
+                foreach (var category in item.Category)
+                    Group(category.CategoryId, category.CategoryName ?? "").AddData(item);
         }
     }
 
     private StoreCategoryData Group(int category, string name)
     {
-        if (FindCategoryData(category) is { } known) return known;
+        if (FindCategoryData(category) is { } known)
+            return known;
         var group = new StoreCategoryData { _CategoryName = name };
         AddCategoryData(new StoreFilter(category), group);
         return group;
@@ -62,12 +73,18 @@ public class StoreData
 
     private void CheckItemsStatus()
     {
-        foreach (var item in _Items) item.CheckNewState();
+        foreach (var item in _Items)
+            item.CheckNewState();
         foreach (var sale in _Data?.SalesAtStore ?? [])
-            foreach (var item in _Items)
-                if (sale.ItemIDs?.Contains(item.ItemID) == true || item.Category?.Any(category => sale.HasCategory(category.CategoryId)) == true) item.AddSale(sale);
+        foreach (var item in _Items)
+            if (
+                sale.ItemIDs?.Contains(item.ItemID) == true
+                || item.Category?.Any(category => sale.HasCategory(category.CategoryId)) == true
+            )
+                item.AddSale(sale);
         foreach (var popular in _Data?.PopularItems ?? [])
-            foreach (var item in _Items)
-                if (item.ItemID == popular.ItemID) item.PopularRank = popular.Rank;
+        foreach (var item in _Items)
+            if (item.ItemID == popular.ItemID)
+                item.PopularRank = popular.Rank;
     }
 }

@@ -20,16 +20,36 @@ public class StoreFilter
 
     public StoreFilter(int inCategoryID) => _CategoryIDs = [inCategoryID];
 
-    public enum StoreUserOptions { NONE, SHOW, HIDE }
+    public enum StoreUserOptions
+    {
+        NONE,
+        SHOW,
+        HIDE,
+    }
 
-    public enum StoreFilterIcon { Priority, Sale, LimitedAvailability, New, Popular }
+    public enum StoreFilterIcon
+    {
+        Priority,
+        Sale,
+        LimitedAvailability,
+        New,
+        Popular,
+    }
 
-    public enum SortType { None, Popular, Sale, Limited, New }
+    public enum SortType
+    {
+        None,
+        Popular,
+        Sale,
+        Limited,
+        New,
+    }
 
     /// <summary>None if nothing passes.</summary>
     public static List<ItemData>? Filter(ItemData[]? inItems, StoreFilter? inFilter)
     {
-        if (inItems is not { Length: > 0 }) return null;
+        if (inItems is not { Length: > 0 })
+            return null;
         List<ItemData> passed = [.. inItems.Where(item => inFilter == null || inFilter.CanFilter(item))];
         return passed.Count > 0 ? passed : null;
     }
@@ -37,16 +57,25 @@ public class StoreFilter
     public bool HasCategory(int inCategoryID) => _CategoryIDs.Contains(inCategoryID);
 
     /// <summary>Shows the same items.</summary>
-    public bool IsSame(StoreFilter? inFilter) => inFilter != null && _CategoryIDs.Length == inFilter._CategoryIDs.Length && Array.TrueForAll(_CategoryIDs, inFilter.HasCategory)
-        && (_New, _Sale, _LimitedAvailablity, _Popular) == (inFilter._New, inFilter._Sale, inFilter._LimitedAvailablity, inFilter._Popular);
+    public bool IsSame(StoreFilter? inFilter) =>
+        inFilter != null
+        && _CategoryIDs.Length == inFilter._CategoryIDs.Length
+        && Array.TrueForAll(_CategoryIDs, inFilter.HasCategory)
+        && (_New, _Sale, _LimitedAvailablity, _Popular)
+            == (inFilter._New, inFilter._Sale, inFilter._LimitedAvailablity, inFilter._Popular);
 
-    public bool CanFilter(ItemData? inItem) => inItem != null
-        && (_CategoryIDs.Length == 0 || Array.Exists(_CategoryIDs, category => category == 0 || inItem.HasCategory(category)))
+    public bool CanFilter(ItemData? inItem) =>
+        inItem != null
+        && (
+            _CategoryIDs.Length == 0
+            || Array.Exists(_CategoryIDs, category => category == 0 || inItem.HasCategory(category))
+        )
         && !Array.Exists(_ExcludeCategoryIDs, inItem.HasCategory)
         && Fits(_New, inItem.IsNew)
         && Fits(_Sale, inItem.IsOnSale)
         && Fits(_LimitedAvailablity, inItem.GetAvailability()?.EndDate != null)
         && Fits(_Popular, inItem.pIsPopular);
 
-    private static bool Fits(StoreUserOptions option, bool has) => option == StoreUserOptions.NONE || option == StoreUserOptions.SHOW == has;
+    private static bool Fits(StoreUserOptions option, bool has) =>
+        option == StoreUserOptions.NONE || option == StoreUserOptions.SHOW == has;
 }
