@@ -36,14 +36,14 @@ public class Pips : ContentDisplayer
     public void DoSetup(RhymData word)
     {
         (pMatchID, pData, pClip, pText) = (word.pMatchId, word.pData, word.pClip, word.pText);
-        var lines = Divide(pText);
-        SetDisplayContent((Sprite?)null, string.Join('\n', lines));
+        var widest = Divide(Lettering.FindWidest(pText));
+        SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             Width,
-            lines.MaxBy(line => line.Length)!,
+            widest.MaxBy(line => line.Length)!,
             SmallestLetters,
-            lines.Length > 1 ? LettersOfTwoLines : LargestLetters,
+            widest.Length > 1 ? LettersOfTwoLines : LargestLetters,
             Step
         );
         if (Get<ObjectClickable>() is { } clickable)
