@@ -73,16 +73,16 @@ def cloth(x, y, wide, deep, colours, each=.6, turn=0):
 def bench():
     """Shapes: the carpenter's bench, with a board for the page and a tray for the pieces."""
     planks(15, 10, .95, ("#dba264", "#d2985a"))
-    tray(-1.55, -.1, 6.8, 5.1, "#a8683f", "#fff6e2"); tray(3.75, -.1, 2, 5.1, "#a8683f", "#c98f55")
-    lay("hammer", -5.8, -.5, 1.4, 14); lay("pencil", -5.78, 1.45, 1.1, -10); lay("nail", -5.6, -2.0, .42, 50); lay("nail", -5.95, -2.2, .42, 110); lay("saw", 5.75, .2, 1.6, 80)
+    tray(-2.92, -.76, 6.4, 4.8, "#a8683f", "#fff6e2", .18); tray(2.84, -.27, 4.16, 5.8, "#a8683f", "#c98f55", .18)
+    lay("hammer", -3.5, 2.65, 1.4, 76); lay("pencil", -2.2, 2.7, 1.1, -80); lay("nail", -1.2, 2.85, .42, 50); lay("nail", -.95, 2.5, .42, 110); lay("saw", .05, 2.8, 1.3, 95)
     return above()
 
 def table():
     """Jigsaw: the kitchen table at home."""
     planks(15, 10, .95, ("#f2d3a0", "#ecc990"))
     cloth(0, 0, 13.4, 9, ("#fdf7ea", "#cbe9f3", "#9fd8ea"), .7)
-    tray(-1.55, -.1, 6.8, 5.1, "#3f93e0", "#e9f6fd"); tray(3.75, -.1, 2, 5.1, "#f7b62f", "#fff0c4")
-    around(("milk", -5.8, -.9, 1.1, 15), ("plant", -5.8, 1.0, 1.1, 0), ("cookie", -5.75, -2.3, .6, 0), ("cup", 5.8, .1, .95, -20), ("pear", 5.75, -1.3, .8, 0))
+    tray(-2.92, -.76, 6.4, 4.8, "#3f93e0", "#e9f6fd", .18); tray(2.84, -.27, 4.16, 5.8, "#f7b62f", "#fff0c4", .18)
+    around(("plant", -4.4, 2.4, 1.1, 0), ("cookie", -3.1, 2.5, .65, 0), ("cup", -1.9, 2.4, 1, -20), ("milk", -.6, 2.4, 1.05, 15), ("pear", .25, 2.4, .75, 0))
     return above()
 
 def counter():
