@@ -156,14 +156,14 @@ def bay():
 def terraces():
     """Present: a meadow in three steps, each with room for four pets and their boxes."""
     random.seed(7)
-    lean, low = 15, -3.1
+    lean, low = 15, -3.46
     for row in range(3):                                   # from the lowest
-        front, top = 1.63*row, low+1.5*row
+        front, top = 1.63*row, low+1.86*row
         box((0, front+1.4, top-3), (16, 2.8, 6), mix("#8fd455", "#86cc4e", row % 2), .16)
-        for k in range(15): box((-6.6+k*.94+.47*(row % 2), front-.1, top-.8), (.97, .5, 1.2), ("#5aa94b", "#64b352", "#54a046")[(k+row) % 3], .2)
+        for k in range(15): box((-6.6+k*.94+.47*(row % 2), front-.1, top-.98), (.97, .5, 1.56), ("#5aa94b", "#64b352", "#54a046")[(k+row) % 3], .2)
         for k in range(9): kit(("grass", "flower-pink", "grass", "flower-yellow")[(k+row) % 4], (-5.9, -4.6, -4.1, 4.2, 4.7, 5.3, 6, -5.2, 5.8)[k], front+.2+.05*k, 40*k, .5, top)
-    for x, size, name in ((-5.3, 1, "tree-apple"), (-2.6, .8, "tree-round"), (2.2, .85, "tree-birch"), (5.2, 1, "tree-round"), (0, .9, "bush-pink"), (-4, .9, "bush"), (3.7, .9, "bush")): kit(name, x, 5.2, 30*x, size, -.4)
-    for x, size in ((-5, .9), (1, 1.1), (6, .8)): kit("hill", x, 12, 0, size, -2.4)
+    for x, size, name in ((-5.3, 1, "tree-apple"), (-2.6, .8, "tree-round"), (2.2, .85, "tree-birch"), (5.2, 1, "tree-round"), (0, .9, "bush-pink"), (-4, .9, "bush"), (3.7, .9, "bush")): kit(name, x, 5.2, 30*x, size, -.04)
+    for x, size in ((-5, .9), (1, 1.1), (6, .8)): kit("hill", x, 12, 0, size, -2)
     return above(lean, -.1)
 
 # ---------- by night
