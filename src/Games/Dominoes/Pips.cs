@@ -3,9 +3,9 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .8f;
+    private const float Width = .86f;
     private const float SmallestLetters = .0014f;
-    private const float LargestLetters = .0042f;
+    private const float LargestLetters = .0058f;
     private const float LettersOfTwoLines = .0034f;
     private const float Step = .0001f;
 
