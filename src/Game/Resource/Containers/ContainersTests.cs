@@ -88,7 +88,6 @@ public class ContainersTests
     [Test]
     public void DamagedResourcesAreRefusedWithoutHarm()
     {
-        Log.Written += Ignore;
         var whole = DataIO.DictResCreate(MakeTree(), Endian.Get(Endian.BIG)!);
         for (var length = 0; length < whole.Length; length++)
             Assert.That(
@@ -127,10 +126,6 @@ public class ContainersTests
             DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []),
             Is.EqualTo(Status.ERROR_PARAMS)
         );
-        Log.Written -= Ignore;
-
-        // Each of them is told about.
-        static void Ignore(LogEntry entry) { }
     }
 
     [Test]
