@@ -68,10 +68,9 @@ public class AnimationTests
         Assert.That((player.Transform.LocalPosition.X, player.IsPlaying()), Is.EqualTo((0f, true)));
         Run(8);
         Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
-        Assert.That(
-            (player.IsPlaying(), player.GetTime("Walk"), player.Transform.LocalPosition.X),
-            Is.EqualTo((false, .1f, 1f))
-        );
+        Assert.That(player.IsPlaying(), Is.False);
+        Assert.That(player.GetTime("Walk"), Is.EqualTo(.1f));
+        Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(1f));
 
         mHeard.Clear();
         player.SetSpeed("Walk", -1);
@@ -231,10 +230,9 @@ public class AnimationTests
         );
         machine.Trigger("Rest");
         Run(2);
-        Assert.That(
-            (machine.GetState().Is("Body.Lie"), machine.HasState("Body.Lie"), player.Owner.Tag),
-            Is.EqualTo((true, true, "Lie "))
-        );
+        Assert.That(machine.GetState().Is("Body.Lie"));
+        Assert.That(machine.HasState("Body.Lie"));
+        Assert.That(player.Owner.Tag, Is.EqualTo("Lie "));
         machine.Play("Body.Sit");
         Assert.That(player.Owner.Tag, Is.EqualTo("Lie Sit "));
         machine.Rebind();

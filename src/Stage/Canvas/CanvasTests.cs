@@ -19,10 +19,8 @@ public class CanvasTests
         mCanvas.Rect!.GetWorldCorners(corners);
         Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
         mCanvas.Transform.Position = Vector3.Zero;
-        Assert.That(
-            (mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition),
-            Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero))
-        );
+        Assert.That(mCanvas.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
+        Assert.That(mCanvas.Rect.AnchoredPosition, Is.EqualTo(Vector2.Zero));
 
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.IsOrthographic = true;
@@ -64,7 +62,9 @@ public class CanvasTests
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
         rect.OffsetMin = low;
         rect.OffsetMax = high;
-        Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
+        Assert.That(rect.OffsetMin, Is.EqualTo(low));
+        Assert.That(rect.OffsetMax, Is.EqualTo(high));
+        Assert.That(rect.Size, Is.EqualTo(new Vector2(200, 80)));
         Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
     }
 
@@ -84,7 +84,9 @@ public class CanvasTests
         Stage.Tick();
         Assert.That(items[0].AnchoredPosition.X, Is.EqualTo(500));
         items[1].Owner.Active = false;
-        Assert.That((items[0].OffsetMin.X, items[2].OffsetMin.X, items[3].OffsetMin.X), Is.EqualTo((0f, 110f, 220f)));
+        Assert.That(items[0].OffsetMin.X, Is.EqualTo(0f));
+        Assert.That(items[2].OffsetMin.X, Is.EqualTo(110f));
+        Assert.That(items[3].OffsetMin.X, Is.EqualTo(220f));
         Assert.That(grid.Owner.Rect!.Size.Y, Is.EqualTo(50));
         fitter.Enabled = false;
 
@@ -236,7 +238,8 @@ public class CanvasTests
         var wide = text.ShownSize;
         Assert.That(wide, Is.InRange(20, 30));
         text.Rect.SizeDelta *= 2;
-        Assert.That(text.Arranged.Rows.Count * 0 + text.ShownSize, Is.EqualTo(wide * 2).Within(1));
+        Assert.That(text.Arranged.Rows, Is.Not.Empty);
+        Assert.That(text.ShownSize, Is.EqualTo(wide * 2).Within(1));
         (text.SmallestSize, text.Rect.SizeDelta) = (60, new Vector2(60, 400));
         text.Content = "a September 37-10 day";
         Assert.That(Rows(text), Is.EqualTo("a|September|37-10|day"), "words and sums stay whole");

@@ -86,10 +86,8 @@ public class DrawingTests
         red.SetPixel(0, 0, Color.Red);
         var read = Texture.Decode("Red", red.EncodePng())!;
         read.Apply();
-        Assert.That(
-            (read.GetPixel(0, 0), Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0)),
-            Is.EqualTo((Color.Red, Color.Red))
-        );
+        Assert.That(read.GetPixel(0, 0), Is.EqualTo(Color.Red));
+        Assert.That(Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0), Is.EqualTo(Color.Red));
     }
 
     [Test]
@@ -104,10 +102,9 @@ public class DrawingTests
         material.Set("_MainTex", picture);
         material.Shader = Shader.Find("MBHighlight")!;
         material.Set("_RimPower", 5f);
-        Assert.That(
-            (material.GetFloat("_RimPower"), material.Look, material.MainTexture),
-            Is.EqualTo((5f, before, picture))
-        );
+        Assert.That(material.GetFloat("_RimPower"), Is.EqualTo(5f));
+        Assert.That(material.Look, Is.EqualTo(before));
+        Assert.That(material.MainTexture, Is.EqualTo(picture));
         material.Shader = before;
         Assert.That((material.Has("_RimPower"), material.MainTexture), Is.EqualTo((false, picture)));
         Assert.That(Shader.Find("No such"), Is.Null);
@@ -121,10 +118,10 @@ public class DrawingTests
         var b = new SceneObject("B").Add<MeshRenderer>();
         a.SharedMaterials = b.SharedMaterials = [clay];
         a.Material!.Color = Color.Red;
-        Assert.That(
-            (a.Material.Name, a.Materials[0].Color, b.SharedMaterials[0], clay.Color),
-            Is.EqualTo(("Clay (Instance)", Color.Red, clay, Color.White))
-        );
+        Assert.That(a.Material.Name, Is.EqualTo("Clay (Instance)"));
+        Assert.That(a.Materials[0].Color, Is.EqualTo(Color.Red));
+        Assert.That(b.SharedMaterials[0], Is.EqualTo(clay));
+        Assert.That(clay.Color, Is.EqualTo(Color.White));
 
         var copy = a.Owner.Copy().Get<MeshRenderer>()!;
         a.Material.Color = Color.Blue;
@@ -132,10 +129,8 @@ public class DrawingTests
 
         var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
         sprite.Color = Color.Green;
-        Assert.That(
-            (sprite.Material!.Color, new SceneObject("Other").Add<SpriteRenderer>().Color),
-            Is.EqualTo((Color.Green, Color.White))
-        );
+        Assert.That(sprite.Material!.Color, Is.EqualTo(Color.Green));
+        Assert.That(new SceneObject("Other").Add<SpriteRenderer>().Color, Is.EqualTo(Color.White));
     }
 
     [Test]
@@ -231,7 +226,9 @@ public class DrawingTests
         coins.Pause();
         for (var i = 0; i < 60; i++)
             Stage.Tick();
-        Assert.That((purse.Coins, coins.IsAnyAlive, shared.Burst), Is.EqualTo((0, true, 7)));
+        Assert.That(purse.Coins, Is.EqualTo(0));
+        Assert.That(coins.IsAnyAlive);
+        Assert.That(shared.Burst, Is.EqualTo(7));
         coins.Play();
         for (var i = 0; i < 20; i++)
             Stage.Tick();

@@ -32,14 +32,15 @@ public class FilmTests
         mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Play();
         Run(2);
-        Assert.That((mPlayer.Length, mPlayer.Count, mPlayer.IsPlaying), Is.EqualTo((1f, 10, true)));
+        Assert.That(mPlayer.Length, Is.EqualTo(1f));
+        Assert.That(mPlayer.Count, Is.EqualTo(10));
+        Assert.That(mPlayer.IsPlaying);
         Run(30);
         Assert.That((mPlayer.Frame, Red), Is.EqualTo((5, 125)).Within(3));
         Run(40);
-        Assert.That(
-            (mHeard.ToArray(), mPlayer.IsPlaying, Red),
-            Is.EqualTo((new[] { "prepared", "started", "ended" }, false, 225)).Within(3)
-        );
+        Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
+        Assert.That(mPlayer.IsPlaying, Is.False);
+        Assert.That(Red, Is.EqualTo(225).Within(3));
         mPlayer.Play();
         Run(1);
         Assert.That((mPlayer.IsPlaying, mPlayer.Frame), Is.EqualTo((true, 0)));
@@ -57,7 +58,9 @@ public class FilmTests
         Run(1);
         mPlayer.Time = .35f;
         Run(1);
-        Assert.That((Red, mHeard[^1], mPlayer.IsPlaying), Is.EqualTo((75, "there", false)).Within(3));
+        Assert.That(Red, Is.EqualTo(75).Within(3));
+        Assert.That(mHeard[^1], Is.EqualTo("there"));
+        Assert.That(mPlayer.IsPlaying, Is.False);
         mPlayer.Frame = mPlayer.Count;
         Run(1);
         Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "there", "there", "ended" }));
@@ -81,7 +84,9 @@ public class FilmTests
         mPlayer.Address = address;
         mPlayer.Play();
         Run(3);
-        Assert.That((mHeard.Count, mPlayer.Address, mPlayer.IsPlaying), Is.EqualTo((1, address, false)));
+        Assert.That(mHeard, Has.Count.EqualTo(1));
+        Assert.That(mPlayer.Address, Is.EqualTo(address));
+        Assert.That(mPlayer.IsPlaying, Is.False);
         Assert.That(
             new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file =>
                 Film.Decode("broken", file)

@@ -145,7 +145,9 @@ public class LifeTests
         var broken = Stage.LoadScene("Nowhere");
         for (var i = 0; i < 3; i++)
             Stage.Tick();
-        Assert.That((broken.IsDone, broken.Error != null, Stage.Find("Old")), Is.EqualTo((true, true, old)));
+        Assert.That(broken.IsDone);
+        Assert.That(broken.Error, Is.Not.Null);
+        Assert.That(Stage.Find("Old"), Is.EqualTo(old));
 
         Heard.Clear();
         var name = Stage.Scene.Name;
@@ -157,6 +159,8 @@ public class LifeTests
             Heard.FindAll(line => !line.Contains("update")),
             Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" })
         );
-        Assert.That((old == null, kept == null, Stage.Scene.Name), Is.EqualTo((true, false, "GalleryTexts")));
+        Assert.That(old == null);
+        Assert.That(kept != null);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("GalleryTexts"));
     }
 }

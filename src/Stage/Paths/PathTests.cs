@@ -34,15 +34,16 @@ public class PathTests
         mFollower.Path = mPath;
         Assert.That((mPath.Length, mFollower.Duration), Is.EqualTo((10f, 10f / Clock.Rate)).Within(1e-3f));
         Run(1);
-        Assert.That((X, mFollower.Elapsed, mReached.Count), Is.EqualTo((-1f, 0f, 0)));
+        Assert.That(X, Is.EqualTo(-1f));
+        Assert.That(mFollower.Elapsed, Is.EqualTo(0f));
+        Assert.That(mReached, Is.Empty);
         Run(4);
         Assert.That(X, Is.EqualTo(3).Within(.01f));
         Assert.That(Vector3.Distance(mFollower.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-3f));
         Run(20);
-        Assert.That(
-            (mReached.ToArray(), mFollower.IsPlaying, mFollower.Elapsed),
-            Is.EqualTo((new[] { 0, 1, 2 }, false, 1f))
-        );
+        Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2 }));
+        Assert.That(mFollower.IsPlaying, Is.False);
+        Assert.That(mFollower.Elapsed, Is.EqualTo(1f));
         mFollower.Resume();
         Assert.That(mFollower.IsPlaying, Is.False, "at the end it stays");
     }
@@ -54,11 +55,8 @@ public class PathTests
         mFollower.GoToWaypoint(0);
         mFollower.IsReversed = true;
         mFollower.Resume();
-        Assert.That(
-            (mFollower.IsPlaying, mFollower.Elapsed),
-            Is.EqualTo((false, 1f)),
-            "reversed at the start, it stands at the end"
-        );
+        Assert.That(mFollower.IsPlaying, Is.False);
+        Assert.That(mFollower.Elapsed, Is.EqualTo(1f), "reversed at the start, it stands at the end");
         mFollower.IsReversed = false;
         mFollower.Resume();
         Run(6);
@@ -89,6 +87,8 @@ public class PathTests
         Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2, 0, 1 }));
 
         mFollower.GoToTime(mFollower.Duration / 2);
-        Assert.That((mFollower.Transform.Position.Y, mFollower.Waypoint, mReached.Count), Is.EqualTo((2.5f, 0, 5)));
+        Assert.That(mFollower.Transform.Position.Y, Is.EqualTo(2.5f));
+        Assert.That(mFollower.Waypoint, Is.EqualTo(0));
+        Assert.That(mReached, Has.Count.EqualTo(5));
     }
 }

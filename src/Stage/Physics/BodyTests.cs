@@ -132,9 +132,10 @@ public class BodyTests
         disc.AddForce(new Vector2(60, 0));
         for (var i = 0; i < 60; i++)
             Stage.Tick();
+        Assert.That(disc.Velocity.Y, Is.EqualTo(6 / MathF.E).Within(.1f));
         Assert.That(
-            (disc.Velocity.Y, disc.Velocity.X),
-            Is.EqualTo((6 / MathF.E, 1 / MathF.E)).Within(.1f),
+            disc.Velocity.X,
+            Is.EqualTo(1 / MathF.E).Within(.1f),
             "a force lasts one tick, and drag slows both"
         );
         Assert.That(disc.Spin, Is.GreaterThan(10));

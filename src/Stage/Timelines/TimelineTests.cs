@@ -73,16 +73,17 @@ public class TimelineTests
     {
         mPlayer.Play();
         Run(15);
-        Assert.That(
-            (mGirl.Transform.Position.X, mCamera.Active, mEar.Heard.Count),
-            Is.EqualTo((2.5f, true, 1)).Within(.01f)
-        );
+        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(2.5f).Within(.01f));
+        Assert.That(mCamera.Active);
+        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
         mPlayer.Pause();
         Run(20);
         Assert.That(mPlayer.Time, Is.EqualTo(.25f).Within(.001f));
         mPlayer.Play();
         Run(60);
-        Assert.That((mGirl.Transform.Position.X, mCamera.Active, mStops), Is.EqualTo((0f, false, 1)));
+        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(0f));
+        Assert.That(mCamera.Active, Is.False);
+        Assert.That(mStops, Is.EqualTo(1));
         Assert.That(mEar.Heard, Is.EqualTo(new[] { "hello", "bye" }));
         mPlayer.Play();
         Run(2);
@@ -100,7 +101,9 @@ public class TimelineTests
         mPlayer.Pause();
         mPlayer.Time = mPlayer.Duration;
         Run(5);
-        Assert.That((mStops, mPlayer.IsPlaying, mEar.Heard.Count), Is.EqualTo((1, false, 1)));
+        Assert.That(mStops, Is.EqualTo(1));
+        Assert.That(mPlayer.IsPlaying, Is.False);
+        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
     }
 
     /// <summary>On a slow machine the sound runs ahead of the pictures, or starts late.</summary>
