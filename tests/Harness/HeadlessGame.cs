@@ -35,7 +35,7 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
-    public void Run(float seconds) => Finger.Ticks((int)(seconds * Clock.Rate));
+    public void Run(float seconds) => Finger.Run(seconds);
 
     /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
     public void RunUntil(Func<bool> isSo, string what)

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Rectangles, what groups do to them, lists and fields, without a look at the picture.</summary>
 public class CanvasTests
 {
@@ -131,8 +133,7 @@ public class CanvasTests
         Drag(new Vector2(100, 500), new Vector2(100, 600), lift: false);
         Assert.That(content.OffsetMax.Y, Is.InRange(710, 780));
         Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(100, 600));
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
+        Ticks(60);
         Assert.That(content.OffsetMax.Y, Is.EqualTo(700).Within(.01f));
 
         content.SizeDelta = new Vector2(200, 100);
@@ -154,8 +155,7 @@ public class CanvasTests
         view.HasInertia = true;
         Drag(new Vector2(100, 400), new Vector2(100, 600), ticks: 5);
         var lifted = content.OffsetMax.Y;
-        for (var i = 0; i < 120; i++)
-            Stage.Tick();
+        Ticks(120);
         Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
         Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .2f)));
         bar.Value = .5f;

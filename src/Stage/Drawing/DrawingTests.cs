@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Cameras, materials and notices of visibility, without any window.</summary>
 public class DrawingTests
 {
@@ -182,8 +184,7 @@ public class DrawingTests
         particles.Transform.LocalScale = new Vector3(2);
         particles.Play();
         Assert.That(particles.Flying, Has.Count.EqualTo(3));
-        for (var tick = 0; tick < 20; tick++)
-            Stage.Tick();
+        Ticks(20);
         Assert.That(particles.Flying, Has.Count.EqualTo(20), "no more than the most");
         Assert.That(
             particles.Flying[0].Position.Y,
@@ -193,8 +194,7 @@ public class DrawingTests
 
         particles.Stop();
         Assert.That((particles.IsPlaying, particles.IsAlive), Is.EqualTo((false, true)));
-        for (var tick = 0; tick < 31; tick++)
-            Stage.Tick();
+        Ticks(31);
         Assert.That((particles.IsAlive, particles.Flying.Count), Is.EqualTo((false, 0)));
     }
 
@@ -221,17 +221,14 @@ public class DrawingTests
         (coins.Effect, coins.Goal) = (shared, purse.Owner);
         coins.OwnEffect!.Burst = 4;
         coins.Play();
-        for (var i = 0; i < 20; i++)
-            Stage.Tick();
+        Ticks(20);
         coins.Pause();
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
+        Ticks(60);
         Assert.That(purse.Coins, Is.EqualTo(0));
         Assert.That(coins.IsAnyAlive);
         Assert.That(shared.Burst, Is.EqualTo(7));
         coins.Play();
-        for (var i = 0; i < 20; i++)
-            Stage.Tick();
+        Ticks(20);
         Assert.That((purse.Coins, coins.IsAnyAlive), Is.EqualTo((4, false)));
     }
 }

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>What comes and goes while the game plays: objects within their own hooks and loops, calls that wait, scenes.</summary>
 public class LifeTests
 {
@@ -126,8 +128,7 @@ public class LifeTests
         host.CallLater("Greet", 2f / Clock.Rate);
         host.CallLater("Greet", 9);
         Assert.That(Heard, Is.Empty);
-        for (var i = 0; i < 4; i++)
-            Stage.Tick();
+        Ticks(4);
         Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
         host.CancelCalls("Greet");
         Assert.That(host.HasCall("Greet"), Is.False);
@@ -143,8 +144,7 @@ public class LifeTests
         Heard.Clear();
 
         var broken = Stage.LoadScene("Nowhere");
-        for (var i = 0; i < 3; i++)
-            Stage.Tick();
+        Ticks(3);
         Assert.That(broken.IsDone);
         Assert.That(broken.Error, Is.Not.Null);
         Assert.That(Stage.Find("Old"), Is.EqualTo(old));
