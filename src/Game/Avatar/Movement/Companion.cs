@@ -67,6 +67,17 @@ public class Companion : SplineControl
         Owner.SetParent(null);
     }
 
+    /// <summary>Hears of the end of all that the avatar does; a few of them have operations of their own.</summary>
+    public void OnAvatarStateEnded(AvatarState inState, Vector3 inPosition)
+    {
+        if (inState == AvatarState.SPRINGBOARD)
+            OnAvatarSpringBoardStateEnded();
+        else if (inState == AvatarState.SLIDING)
+            OnAvatarSlidingStateEnded(inPosition);
+        else if (inState == AvatarState.ZIPLINE)
+            OnAvatarZiplineStateEnded();
+    }
+
     public virtual void OnAvatarSetPositionDone(Vector3 inPosition) { }
 
     public virtual void OnAvatarSlidingStateEnded(Vector3 inPosition) { }
