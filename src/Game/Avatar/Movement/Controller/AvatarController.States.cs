@@ -59,25 +59,16 @@ public partial class AvatarController
             camera.SetAvatarCamParams(data._AvatarCameraParams, mSubState);
         if (data._Gravity == 0)
             mVelocity.Y = 0;
-        if (mAnimator == null)
-            mAnimator = Owner.GetBelow<Animator>();
-        switch (inPrevious)
+        if (inPrevious == AvatarSubState.SWIMMING)
+            ApplySwimAnim(SwimAnimState.NONE);
+        else if (inPrevious is AvatarSubState.FLYING or AvatarSubState.GLIDING)
+            FlyingCleanup();
+        if (Owner.GetBelow<Animator>() is { } animator)
         {
-            case AvatarSubState.SWIMMING:
-                ApplySwimAnim(SwimAnimState.NONE);
-                break;
-            case AvatarSubState.FLYING:
-                FlyingCleanup();
-                break;
-            case AvatarSubState.DIVESUIT:
-                if (mAnimator != null)
-                    mAnimator.Set("bUnderwaterWalk", false);
-                break;
-            case AvatarSubState.GLIDING:
-                FlyingCleanup();
-                if (mAnimator != null)
-                    mAnimator.Set("fVertical", 0f);
-                break;
+            if (inPrevious == AvatarSubState.DIVESUIT)
+                animator.Set("bUnderwaterWalk", false);
+            else if (inPrevious == AvatarSubState.GLIDING)
+                animator.Set("fVertical", 0f);
         }
         if (mSubState != AvatarSubState.NORMAL && pHands.IsCarrying)
             RemoveCarriedObject(false);

@@ -184,6 +184,9 @@ public partial class AvatarController
         contact.Object.Send("OnPushed", Owner);
     }
 
+    private static bool FindGround(Vector3 from, float depth, out RayHit ground) =>
+        PhysicsWorld.Ray(new Ray(from, -Vector3.UnitY), out ground, depth, Utilities.GetGroundRayCheckLayers());
+
     private float DepthIn(SceneObject water) => water.Transform.Position.Y - transform.Position.Y;
 
     private void ComeIntoWater(Collider water)
@@ -252,15 +255,7 @@ public partial class AvatarController
             surface.Y = mWaterObject.Transform.Position.Y;
             return true;
         }
-        var above = surface + Vector3.UnitY * SurfaceAbove;
-        if (
-            !PhysicsWorld.Ray(
-                new Ray(above, -Vector3.UnitY),
-                out var hit,
-                SurfaceAbove + SurfaceBelow,
-                Utilities.GetGroundRayCheckLayers()
-            )
-        )
+        if (!FindGround(surface + Vector3.UnitY * SurfaceAbove, SurfaceAbove + SurfaceBelow, out var hit))
         {
             mWaterCheckTime = 0;
             return false;
@@ -318,12 +313,7 @@ public partial class AvatarController
             transform.Position
             + transform.Up * mWalker.Height
             + transform.Forward * _WallClimbParams._PullUpForwardDistance;
-        var isGround = PhysicsWorld.Ray(
-            new Ray(above, -Vector3.UnitY),
-            out var ground,
-            mWalker.Height,
-            Utilities.GetGroundRayCheckLayers()
-        );
+        var isGround = FindGround(above, mWalker.Height, out var ground);
         mLedge = ground.Point;
         return isGround;
     }

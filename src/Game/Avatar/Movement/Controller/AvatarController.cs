@@ -43,7 +43,6 @@ public partial class AvatarController : SplineControl
 
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;
-    private Animator? mAnimator;
     private Companion? mPetObject;
     private AvatarState mState;
     private AvatarState mPrevState;
