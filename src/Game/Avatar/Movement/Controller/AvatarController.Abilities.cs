@@ -125,7 +125,7 @@ public partial class AvatarController
         }
         mIsBouncing = true;
         mBouncingObject.Transform.Position = transform.Position;
-        var speed = GetJumpVelocity(mCurrentStateData?._JumpValues._MinJumpHeight ?? 0) * settings._BouncingFactor;
+        var speed = GetJumpVelocity(pCurrentStateData?._JumpValues._MinJumpHeight ?? 0) * settings._BouncingFactor;
         if (mBouncingObject.Get<Body>() is { } body)
             body.Velocity = mVelocity with { Y = speed };
         mBouncingObject.Send("StartBouncing", this);
@@ -137,7 +137,7 @@ public partial class AvatarController
         if (
             !inWithAnimation
             || GetRandomJumpAnimData() is not { } look
-            || mCurrentStateData is not { _JumpValues: { } jump }
+            || pCurrentStateData is not { _JumpValues: { } jump }
         )
             return;
         jump.LookLike(look);
@@ -166,23 +166,12 @@ public partial class AvatarController
 
     public static void AddModifier(string inAttribute, string inField) => Modifiers.Add(inAttribute, inField);
 
-    /// <summary>.1 adds a tenth.</summary>
-    public static void ApplyStateDataModifier(string inField, float inValue, AvatarStateData ioData) =>
-        ItemModifiers.Apply(ioData, inField, inValue);
-
-    public static void ApplyAvAvatarFlyingDataModifier(string inField, float inValue, AvatarFlyingData ioData) =>
-        ItemModifiers.Apply(ioData, inField, inValue);
-
     public void SetupModifiers()
     {
         foreach (var modifier in _ModifierAttributes)
             if (modifier._ItemAttribute.Length > 0 && modifier._FieldToModify.Length > 0)
                 AddModifier(modifier._ItemAttribute, modifier._FieldToModify);
     }
-
-    /// <summary>Adds what an attribute means to the sums for each field.</summary>
-    public void GetModifiers(Dictionary<string, float> ioFound, string? inAttribute, string? inValue) =>
-        Modifiers.Collect(ioFound, inAttribute, inValue);
 
     public void ApplyAvatarModifiers(AvatarStateData ioData) => Modifiers.Apply(ioData, GetWornAttributes());
 

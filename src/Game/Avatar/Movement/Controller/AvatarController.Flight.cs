@@ -13,6 +13,9 @@ public partial class AvatarController
     /// <summary>Metres that a flying pet sees.</summary>
     private const float Sight = 10;
 
+    /// <summary>It sees nothing.</summary>
+    private const int NoSide = 255;
+
     /// <summary>Metres above and below the feet within which there is ground to land on.</summary>
     private const float LandingProbe = .5f;
 
@@ -182,7 +185,7 @@ public partial class AvatarController
     public bool DidCollide(Vector3 inPosition, out Vector3 outPoint, out int outSide)
     {
         outPoint = default;
-        outSide = 255;
+        outSide = NoSide;
         var nearest = float.PositiveInfinity;
         foreach (var side in (ReadOnlySpan<int>)[0, 1, -1])
         {
@@ -194,7 +197,7 @@ public partial class AvatarController
             nearest = hit.Distance;
             outPoint = hit.Point;
         }
-        return outSide != 255;
+        return outSide != NoSide;
     }
 
     /// <summary>Landing from a flight.</summary>

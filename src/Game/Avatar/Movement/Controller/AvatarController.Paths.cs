@@ -82,7 +82,7 @@ public partial class AvatarController
     {
         if (mState == AvatarState.SPRINGBOARD && _ControlMode is AvatarControlMode.KEYBOARD or AvatarControlMode.BOTH)
         {
-            pRotation = GetHorizontalFromInput() * (mCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
+            pRotation = GetHorizontalFromInput() * (pCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
             transform.Rotate(new Vector3(0, pRotation, 0));
         }
         base.Update();

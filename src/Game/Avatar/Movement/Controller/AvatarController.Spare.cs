@@ -17,11 +17,22 @@ public partial class AvatarController
 
     public static void GetModifierNames(List<string> ioNames) => ioNames.AddRange(Modifiers.Attributes);
 
+    /// <summary>.1 adds a tenth.</summary>
+    public static void ApplyStateDataModifier(string inField, float inValue, AvatarStateData ioData) =>
+        ItemModifiers.Apply(ioData, inField, inValue);
+
+    public static void ApplyAvAvatarFlyingDataModifier(string inField, float inValue, AvatarFlyingData ioData) =>
+        ItemModifiers.Apply(ioData, inField, inValue);
+
+    /// <summary>Adds what an attribute means to the sums for each field.</summary>
+    public void GetModifiers(Dictionary<string, float> ioFound, string? inAttribute, string? inValue) =>
+        Modifiers.Collect(ioFound, inAttribute, inValue);
+
     /// <summary>How the child's figure does now in what an attribute changes.</summary>
     public static bool GetStatValue(string inAttribute, out float outValue)
     {
         var found =
-            AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { mCurrentStateData: { } data }
+            AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pCurrentStateData: { } data }
                 ? Modifiers.Read(data, inAttribute)
                 : null;
         outValue = found ?? 0;
@@ -104,7 +115,7 @@ public partial class AvatarController
     public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
 
     public JumpAnimData? GetRandomSuperJumpAnimData() =>
-        AvatarJump.Draw(mCurrentStateData?._JumpValues._SuperJumpAnimData);
+        AvatarJump.Draw(pCurrentStateData?._JumpValues._SuperJumpAnimData);
 
     /// <summary>Running up something steep.</summary>
     public bool IsGoingUpOnRamp()

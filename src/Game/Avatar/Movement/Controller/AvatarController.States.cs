@@ -5,6 +5,10 @@ public partial class AvatarController
 {
     private const int LaunchCameraSpeed = 100;
 
+    /// <summary>Metres from a rider, and from somebody on foot, in which things that fly hit it.</summary>
+    private const float RiderSize = 1.5f;
+    private const float WalkerSize = 1;
+
     public Vector3 _CSMColliderMountedPosition;
     public Vector3 _CSMColliderUnmountedPosition;
     public float _CSMColliderMountedHeight = 1;
@@ -52,7 +56,7 @@ public partial class AvatarController
                 Log.Error("Missing avatar substate " + mSubState);
             return;
         }
-        mCurrentStateData = data;
+        pCurrentStateData = data;
         if (mSubState == inPrevious)
             return;
         if (pIsPlayer && pCamera is { } camera)
@@ -106,8 +110,8 @@ public partial class AvatarController
         ResetFidgetTime();
         mVelocity = default;
         TellCamera("ResetCamera");
-        if (mPetObject != null)
-            mPetObject.OnAvatarSetPositionDone(transform.Position);
+        if (pPetObject != null)
+            pPetObject.OnAvatarSetPositionDone(transform.Position);
     }
 
     public void SetMounted(bool inMounted)
@@ -116,8 +120,8 @@ public partial class AvatarController
         pPlayerMounted = inMounted;
         if (mProjCollider != null)
         {
-            mProjCollider.Center = new Vector3(0, inMounted ? 1.5f : .5f, 0);
-            mProjCollider.Radius = inMounted ? 1.5f : 1;
+            mProjCollider.Center = Vector3.UnitY * (inMounted ? RiderSize : WalkerSize / 2);
+            mProjCollider.Radius = inMounted ? RiderSize : WalkerSize;
         }
         if (mCSMCollider != null)
         {
@@ -161,8 +165,8 @@ public partial class AvatarController
     private void Leave(AvatarState inPrevious)
     {
         var wasAtEnd = mEndReached;
-        if (mPetObject != null)
-            mPetObject.OnAvatarStateEnded(inPrevious, transform.Position);
+        if (pPetObject != null)
+            pPetObject.OnAvatarStateEnded(inPrevious, transform.Position);
         switch (inPrevious)
         {
             case AvatarState.NONE:
@@ -233,8 +237,8 @@ public partial class AvatarController
 
     private void ResetFidgetTime()
     {
-        if (mCurrentStateData != null)
-            pFidgetTime = mCurrentStateData._FidgetTimeMax;
+        if (pCurrentStateData != null)
+            pFidgetTime = pCurrentStateData._FidgetTimeMax;
     }
 
     private void TellCamera(string inMessage, object? inArgument = null)

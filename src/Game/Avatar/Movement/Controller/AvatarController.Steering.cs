@@ -8,6 +8,9 @@ public partial class AvatarController
     private const float AtGoal = .2f;
     private const float GoalProbe = 100;
 
+    /// <summary>Metres above the ground, so that a goal is seen.</summary>
+    private const float GoalHeight = .01f;
+
     private readonly DetourFinder mDetours = new();
     private readonly Skating mSkating = new();
 
@@ -35,7 +38,7 @@ public partial class AvatarController
             Straighten();
         if (mSubState == AvatarSubState.GLIDING)
             Tilt(sideways, ahead);
-        pRotation = sideways * (mCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
+        pRotation = sideways * (pCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
         Turn();
         var speed = GetWishedSpeed(ahead);
         if (mIsBouncing)
@@ -81,7 +84,7 @@ public partial class AvatarController
             mSpline!.GetPosQuatByDist(LinearLength, out var goal, out _);
             var ground = Utilities.GetGroundHeight(goal + Vector3.UnitY * GoalProbe, 2 * GoalProbe);
             if (float.IsFinite(ground))
-                goal.Y = ground + .01f;
+                goal.Y = ground + GoalHeight;
             if (mProperties != null)
                 mProperties.ShowGoal(goal, GetWayOnGround(goal).Length() > FarGoal);
             mActivateObject = null;
@@ -135,7 +138,7 @@ public partial class AvatarController
     {
         ClearSpline();
         Straighten();
-        pRotation = (mCurrentStateData?._RotSpeed ?? 0) * inDir * Clock.Delta;
+        pRotation = (pCurrentStateData?._RotSpeed ?? 0) * inDir * Clock.Delta;
         transform.Rotate(new Vector3(0, pRotation, 0));
     }
 
@@ -179,7 +182,7 @@ public partial class AvatarController
 
     private void Tilt(float sideways, float ahead)
     {
-        if (_MainRoot == null || mCurrentStateData is not { } data)
+        if (_MainRoot == null || pCurrentStateData is not { } data)
             return;
         var tilt = pIsPlayer
             ? new Vector3(ahead * data._MaxForwardBackwardTilt, 0, -sideways * data._MaxSidewaysTilt)
@@ -205,7 +208,7 @@ public partial class AvatarController
 
     private float GetWishedSpeed(float ahead)
     {
-        if (mCurrentStateData is not { } data || IsFlyingOrGliding())
+        if (pCurrentStateData is not { } data || IsFlyingOrGliding())
             return ahead;
         if (mSubState == AvatarSubState.SKATING)
             return mSkating.Push(ahead, (mVelocity with { Y = 0 }).Length(), data, Clock.Delta);
@@ -214,7 +217,7 @@ public partial class AvatarController
 
     private void Climb(float sideways, float speed)
     {
-        var data = mCurrentStateData!;
+        var data = pCurrentStateData!;
         if (sideways != 0 || speed != 0)
         {
             mTapped = null;

@@ -6,7 +6,6 @@ public partial class AvatarController
     /// <summary>The share of its height that a jump with a load has.</summary>
     private const float CarryingJump = .25f;
     private const float TurnsToCameraFrom = .5f;
-    private const float CameraReturnRate = 3;
 
     /// <summary>Metres above the feet, and further down than a step, at which ground is felt for.</summary>
     private const float SnapProbe = 1;
@@ -33,9 +32,9 @@ public partial class AvatarController
     /// <summary>Nothing moves it, not even its weight.</summary>
     private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
-    private float pRestThreshold => mCurrentStateData?._RestThreshold ?? 0;
+    private float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
 
-    public bool OnGround() => mCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
+    public bool OnGround() => pCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
 
     /// <summary>Asks for a jump in the next tick.</summary>
     public void Jump(ISound? inSound)
@@ -49,14 +48,14 @@ public partial class AvatarController
     /// <summary>The speed that carries it to a height.</summary>
     public float GetJumpVelocity(float inHeight) => MathF.Sqrt(2 * inHeight * MathF.Abs(pGravityMultiplier * pGravity));
 
-    public JumpAnimData? GetRandomJumpAnimData() => AvatarJump.Draw(mCurrentStateData?._JumpValues._JumpAnimData);
+    public JumpAnimData? GetRandomJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._JumpAnimData);
 
-    public JumpAnimData? GetRandomNoJumpAnimData() => AvatarJump.Draw(mCurrentStateData?._JumpValues._NoJumpAnimData);
+    public JumpAnimData? GetRandomNoJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._NoJumpAnimData);
 
     public void JumpBack()
     {
         pState = AvatarState.JUMPBACK;
-        var jump = mCurrentStateData?._JumpBack ?? default;
+        var jump = pCurrentStateData?._JumpBack ?? default;
         mVelocity = Vector3.UnitY * GetJumpVelocity(jump.Y) + transform.Forward * jump.Z;
     }
 
@@ -114,7 +113,7 @@ public partial class AvatarController
     {
         if (IsFlyingOrGliding())
             return;
-        mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (mCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
+        mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (pCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
         mVelocity = Flat(transform.Forward) * mCurSpeed + Vector3.UnitY * mVelocity.Y;
     }
 
@@ -157,21 +156,11 @@ public partial class AvatarController
     /// <summary>Walks where the camera looks; in the air the camera comes back behind it.</summary>
     private void FaceAsCamera(AvatarCamera camera)
     {
-        if (camera.GetCurrentLayer().mode != AvatarCamera.CameraMode.MODE_RELATIVE)
-            return;
-        var yaw = camera.GetOffset().X;
+        var way = OnGround() ? mVelocity with { Y = 0 } : mVelocity;
         if (AvAvatar.IsFlying())
-        {
-            if (!ZVInput.GetMouseButton(1))
-                camera.SetYaw(Maths.Lerp(yaw, 0, Clock.Delta * CameraReturnRate));
-            return;
-        }
-        var going = OnGround() ? mVelocity with { Y = 0 } : mVelocity;
-        if (going.Length() <= TurnsToCameraFrom)
-            return;
-        transform.Rotate(new Vector3(0, yaw, 0));
-        camera.SetYaw(0);
-        camera.ResetLookAt();
+            camera.ComeBehind();
+        else if (way.Length() > TurnsToCameraFrom)
+            transform.Rotate(new Vector3(0, camera.TakeYaw(), 0));
     }
 
     private void TakeOff()
@@ -187,7 +176,7 @@ public partial class AvatarController
             pet.TriggerJumpEvent(true);
         if (isSwimming)
             pSubState = AvatarSubState.NORMAL;
-        if (mCurrentStateData is not { _JumpValues: { } jump })
+        if (pCurrentStateData is not { _JumpValues: { } jump })
             return;
         mVelocity.Y = GetJumpVelocity(jump._MinJumpHeight * (pHands.IsCarrying ? CarryingJump : 1));
         pState = AvatarState.FALLING;
@@ -263,7 +252,7 @@ public partial class AvatarController
     {
         OrientToNormal(mFooting.Ground.Y > SteepestLean ? mFooting.Ground : Vector3.UnitY);
         pLastTimeOnGround = Clock.Game;
-        if (!pCanJump && mCurrentStateData!._JumpValues._JumpAnim.Length > 0)
+        if (!pCanJump && pCurrentStateData!._JumpValues._JumpAnim.Length > 0)
         {
             pCanJump = true;
             if (pPlayerMounted && Companion.pCurrent is { } pet)
@@ -313,7 +302,7 @@ public partial class AvatarController
         pState = AvatarState.FALLING;
         // Off an edge, not by a jump.
         if (
-            mCurrentStateData is { _JumpValues: { } jump }
+            pCurrentStateData is { _JumpValues: { } jump }
             && pCurrentAnim != jump._JumpAnim
             && GetRandomNoJumpAnimData() is { } look
         )

@@ -15,11 +15,6 @@ public partial class AvatarController
     /// <summary>Metres a second that a swimmer floats up at most.</summary>
     private const float FloatSpeed = 1;
     private const float SkimSpeed = 5;
-    private const float TreadSpeed = .2f;
-
-    /// <summary>Seconds of the splash at the beginning.</summary>
-    private const float mWaterSplashInterval = 1;
-    private const float EffectHeight = .4f;
 
     /// <summary>Metres above and below the feet within which water shows effects.</summary>
     private const float SurfaceAbove = .5f;
@@ -36,12 +31,9 @@ public partial class AvatarController
     public RandomSound? _JumpTriggerSound;
 
     private double mPlatformHitTime;
+    private readonly SwimEffects mSwimEffects = new();
     private SceneObject? mWaterObject;
-    private SceneObject? mWaterParticles;
-    private SwimAnimState mSwimAnimState;
-    private float mWaterCheckTime;
     private Vector3 mLedge;
-
     public delegate void OnAvatarCollisionDelegate(SceneObject inAvatar, SceneObject inObject);
 
     public event OnAvatarCollisionDelegate? OnAvatarCollision;
@@ -103,17 +95,6 @@ public partial class AvatarController
 
     public void ApplySwimAnim(SwimAnimState inState)
     {
-        if (inState == mSwimAnimState)
-            return;
-        mSwimAnimState = inState;
-        if (mWaterParticles != null)
-            StopParticles(mWaterParticles);
-        mWaterParticles = null;
-        if (_SwimParticleBone == null)
-        {
-            Log.Error("_SwimParticleBone not set to attach water particle.");
-            return;
-        }
         var effect = inState switch
         {
             SwimAnimState.IDLE => _SwimIdleParticle,
@@ -121,31 +102,19 @@ public partial class AvatarController
             SwimAnimState.SPLASH => _WaterSplashParticle,
             _ => null,
         };
-        mWaterParticles = PlayParticles(effect, _SwimParticleBone.Position + Vector3.UnitY * EffectHeight);
-        if (mWaterParticles != null)
-            mWaterParticles.SetParent(_SwimParticleBone.Owner);
+        mSwimEffects.Show(inState, effect, _SwimParticleBone);
     }
 
-    /// <summary>Shows the splash of the first second, then what fits the swimmer's speed.</summary>
+    /// <summary>Shows how the water answers to a swimmer, or to somebody who flies close above it.</summary>
     public void UpdateWaterSplash()
     {
         var isSkimming = IsFlyingOrGliding() && mFlight.Speed > SkimSpeed;
-        if (!isSkimming && (mSubState != AvatarSubState.SWIMMING || pPlayerMounted) || !FindSurface(out var surface))
+        if (!isSkimming && (mSubState != AvatarSubState.SWIMMING || pPlayerMounted) || FindSurface() is not { } surface)
             return;
         if (isSkimming)
-        {
             PlayParticleAtPos(_WaterSkimParticle, surface, transform.Rotation);
-        }
-        else if (mSwimAnimState == SwimAnimState.NONE)
-        {
-            ApplySwimAnim(SwimAnimState.SPLASH);
-            mWaterCheckTime = 0;
-        }
-        else if (mWaterCheckTime >= mWaterSplashInterval)
-        {
-            ApplySwimAnim(mVelocity.Length() < TreadSpeed ? SwimAnimState.IDLE : SwimAnimState.SWIM);
-        }
-        mWaterCheckTime += Clock.Delta;
+        else
+            ApplySwimAnim(mSwimEffects.Choose(mVelocity.Length(), Clock.Delta));
     }
 
     /// <summary>A flight loses speed by what it runs into.</summary>
@@ -180,7 +149,7 @@ public partial class AvatarController
             || tag.StartsWith("Draggable", StringComparison.Ordinal)
         )
             return;
-        body.Velocity = contact.Direction with { Y = 0 } * (mCurrentStateData?._PushPower ?? 0);
+        body.Velocity = contact.Direction with { Y = 0 } * (pCurrentStateData?._PushPower ?? 0);
         contact.Object.Send("OnPushed", Owner);
     }
 
@@ -242,26 +211,19 @@ public partial class AvatarController
 
     private void FloatUp(SceneObject water)
     {
-        var missing = DepthIn(water) - mCurrentStateData!._Height * transform.WorldScale.Y;
+        var missing = DepthIn(water) - pCurrentStateData!._Height * transform.WorldScale.Y;
         if (missing > 0)
             transform.Position += new Vector3(0, Math.Min(missing, FloatSpeed * Clock.Delta), 0);
     }
 
-    private bool FindSurface(out Vector3 surface)
+    private Vector3? FindSurface()
     {
-        surface = transform.Position;
         if (mWaterObject != null)
-        {
-            surface.Y = mWaterObject.Transform.Position.Y;
-            return true;
-        }
-        if (!FindGround(surface + Vector3.UnitY * SurfaceAbove, SurfaceAbove + SurfaceBelow, out var hit))
-        {
-            mWaterCheckTime = 0;
-            return false;
-        }
-        surface = hit.Point;
-        return hit.Collider.Owner.Tag == WaterName;
+            return transform.Position with { Y = mWaterObject.Transform.Position.Y };
+        var above = transform.Position + Vector3.UnitY * SurfaceAbove;
+        return FindGround(above, SurfaceAbove + SurfaceBelow, out var hit) && hit.Collider.Owner.Tag == WaterName
+            ? hit.Point
+            : null;
     }
 
     /// <summary>An avatar that walks into the wall takes hold of it.</summary>
@@ -297,9 +259,9 @@ public partial class AvatarController
             transform.Position =
                 hold.Point + transform.DirectionToWorld(new Vector3(0, -_Height, -_WallClimbParams._AttachOffset));
         }
-        else if (mVelocity.Y > pRestThreshold && FindLedge())
+        else if (mVelocity.Y > pRestThreshold && FindLedge() is { } ledge)
         {
-            PullUp();
+            PullUp(ledge);
         }
         else
         {
@@ -307,24 +269,20 @@ public partial class AvatarController
         }
     }
 
-    private bool FindLedge()
+    private Vector3? FindLedge()
     {
-        var above =
-            transform.Position
-            + transform.Up * mWalker.Height
-            + transform.Forward * _WallClimbParams._PullUpForwardDistance;
-        var isGround = FindGround(above, mWalker.Height, out var ground);
-        mLedge = ground.Point;
-        return isGround;
+        var way = transform.Up * mWalker.Height + transform.Forward * _WallClimbParams._PullUpForwardDistance;
+        return FindGround(transform.Position + way, mWalker.Height, out var ground) ? ground.Point : null;
     }
 
-    private void PullUp()
+    private void PullUp(Vector3 ledge)
     {
+        mLedge = ledge;
         mVelocity = default;
         StandUpright();
         if (pIsPlayer)
             AvAvatar.pInputEnabled = false;
-        pCurrentAnim = mCurrentStateData?._StateAnims._Idle ?? "";
+        pCurrentAnim = pCurrentStateData?._StateAnims._Idle ?? "";
         AvAvatar.PlayAnim(Owner, _WallClimbParams._PullUpAnim, WrapMode.Clamp);
         pState = AvatarState.PAUSED;
         var clip = Owner.GetBelow<ClipPlayer>() is { } player ? player.Find(_WallClimbParams._PullUpAnim) : null;

@@ -43,11 +43,9 @@ public partial class AvatarController : SplineControl
 
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;
-    private Companion? mPetObject;
     private AvatarState mState;
     private AvatarState mPrevState;
     private AvatarSubState mSubState;
-    private AvatarStateData? mCurrentStateData;
     private AvatarStateData[]? mModifiedStateData;
     private string mGender = "";
     private Vector3 mVelocity;
@@ -103,21 +101,17 @@ public partial class AvatarController : SplineControl
     }
 
     /// <summary>How it moves now: a copy of its own, good until it moves otherwise.</summary>
-    public AvatarStateData? pCurrentStateData
-    {
-        get => mCurrentStateData;
-        set => mCurrentStateData = value;
-    }
+    public AvatarStateData? pCurrentStateData { get; set; }
 
-    public float pMaxForwardSpeed => mCurrentStateData?._MaxForwardSpeed ?? 0;
+    public float pMaxForwardSpeed => pCurrentStateData?._MaxForwardSpeed ?? 0;
 
     public float pGravity
     {
-        get => mCurrentStateData?._Gravity ?? 0;
+        get => pCurrentStateData?._Gravity ?? 0;
         set
         {
-            if (mCurrentStateData != null)
-                mCurrentStateData._Gravity = value;
+            if (pCurrentStateData != null)
+                pCurrentStateData._Gravity = value;
         }
     }
 
@@ -155,11 +149,7 @@ public partial class AvatarController : SplineControl
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
-    public Companion? pPetObject
-    {
-        get => mPetObject;
-        set => mPetObject = value;
-    }
+    public Companion? pPetObject { get; set; }
 
     /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
@@ -280,7 +270,7 @@ public partial class AvatarController : SplineControl
 
     public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
 
-    public void SetPet(Companion? inPet) => mPetObject = inPet;
+    public void SetPet(Companion? inPet) => pPetObject = inPet;
 
     /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();
