@@ -6,7 +6,12 @@ namespace DEZidaz;
 /// </summary>
 public class Companion : SplineControl
 {
-    static Companion() => Stage.Resetting += () => (pCurrent, pOwned) = (null, null);
+    static Companion() =>
+        Stage.Resetting += () =>
+        {
+            pCurrent = null;
+            pOwned = null;
+        };
 
     /// <summary>The one that is with the child in this scene.</summary>
     [Living]

@@ -141,13 +141,15 @@ public partial class AvatarCamera : ZVBehaviour
             var isCurrent = i == (int)mCurLayer;
             if (!isCurrent && layer.lookAt != null)
                 continue;
-            (layer.lookAt, layer.lookQuat, layer.lookAtHeight) = (inLookAt, inLookAt.Rotation, height);
+            layer.lookAt = inLookAt;
+            layer.lookQuat = inLookAt.Rotation;
+            layer.lookAtHeight = height;
             if (isCurrent)
-                (layer.pitchBone, layer.relativePitch, layer.lookAtController) = (
-                    inPitchBone,
-                    inRelativePitch,
-                    inLookAt.Get<AvatarController>()
-                );
+            {
+                layer.pitchBone = inPitchBone;
+                layer.relativePitch = inRelativePitch;
+                layer.lookAtController = inLookAt.Get<AvatarController>();
+            }
             layer.Reset();
         }
     }

@@ -14,9 +14,6 @@ public partial class AvatarController
     public int _AttackDamage = 1;
     public AvatarBounceParams? _AvatarBounceParams;
     public List<ModifierAttributes> _ModifierAttributes = [];
-    public Template? _CoinsReceivedPrtTemplate;
-    public Vector3 _CoinsReceivedPrtOffset = new(0, 1.5f, 0);
-
     private readonly Flashing mFlashing = new();
     private float mImmuneTimer;
     private bool mIsBouncing;
@@ -151,18 +148,6 @@ public partial class AvatarController
         pState = AvatarState.FALLING;
         pSubState = AvatarSubState.NORMAL;
     }
-
-    public virtual SceneObject? PlayParticles(Template? inEffect, Vector3 inPosition) =>
-        inEffect == null ? null : inEffect.Root.Copy(inPosition, Quaternion.Identity);
-
-    public virtual void StopParticles(SceneObject inEffect)
-    {
-        foreach (var particles in inEffect.GetAllBelow<Particles>())
-            particles.Stop();
-        Destroy(inEffect);
-    }
-
-    public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
     public static void AddModifier(string inAttribute, string inField) => Modifiers.Add(inAttribute, inField);
 

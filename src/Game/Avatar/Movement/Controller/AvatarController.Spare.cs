@@ -10,6 +10,8 @@ public partial class AvatarController
     public string _SoarTutorialName = "Soar";
     public string _RemoveTutorialName = "RemoveFlightSuit";
     public AvatarChatSizes[] _ChatSizes;
+    public Template? _CoinsReceivedPrtTemplate;
+    public Vector3 _CoinsReceivedPrtOffset = new(0, 1.5f, 0);
 
     public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
@@ -182,6 +184,16 @@ public partial class AvatarController
             : inTime;
 
     public void SetFlashInterval(float inInterval) => mFlashing.Interval = inInterval;
+
+    public virtual SceneObject? PlayParticles(Template? inEffect, Vector3 inPosition) =>
+        inEffect == null ? null : inEffect.Root.Copy(inPosition, Quaternion.Identity);
+
+    public virtual void StopParticles(SceneObject inEffect)
+    {
+        foreach (var particles in inEffect.GetAllBelow<Particles>())
+            particles.Stop();
+        Destroy(inEffect);
+    }
 
     public void OnCoinsReceived()
     {

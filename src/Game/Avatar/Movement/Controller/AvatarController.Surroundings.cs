@@ -30,10 +30,11 @@ public partial class AvatarController
     public AvatarWallClimbParams _WallClimbParams = new();
     public RandomSound? _JumpTriggerSound;
 
-    private double mPlatformHitTime;
     private readonly SwimEffects mSwimEffects = new();
     private SceneObject? mWaterObject;
+    private double mPlatformHitTime;
     private Vector3 mLedge;
+
     public delegate void OnAvatarCollisionDelegate(SceneObject inAvatar, SceneObject inObject);
 
     public event OnAvatarCollisionDelegate? OnAvatarCollision;
@@ -116,6 +117,9 @@ public partial class AvatarController
         else
             ApplySwimAnim(mSwimEffects.Choose(mVelocity.Length(), Clock.Delta));
     }
+
+    /// <summary>Shows an effect for a moment; there is none so far.</summary>
+    public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
     /// <summary>A flight loses speed by what it runs into.</summary>
     private void Bump(Transform body, WalkerContact contact)

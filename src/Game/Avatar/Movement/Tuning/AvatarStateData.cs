@@ -55,7 +55,8 @@ public class AvatarStateData
     public AvatarStateData Clone()
     {
         var copy = (AvatarStateData)MemberwiseClone();
-        (copy._AvatarCameraParams, copy._JumpValues) = (_AvatarCameraParams.Clone(), _JumpValues.Clone());
+        copy._AvatarCameraParams = _AvatarCameraParams.Clone();
+        copy._JumpValues = _JumpValues.Clone();
         return copy;
     }
 }
