@@ -24,7 +24,7 @@ public partial class UIUserAccount
     public void DisplayDB(string text)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, "OnGenericDBConfirm", "", "", "", true);
+        GameUtilities.Tell(text);
     }
 
     public void UpdatePassword()
@@ -209,8 +209,7 @@ public partial class UIUserAccount
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
     }
 
-    /// <summary>Sent by the question.</summary>
-    public void RemoveChild()
+    private void RemoveChild()
     {
         if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child)
             return;
@@ -223,20 +222,14 @@ public partial class UIUserAccount
         var name = _UserProfileDetails.pSelectedUserInfo?.Username;
         if (name == null || mUserInfoUpdated)
             return;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        GameUtilities.Ask(
+            this,
             string.Format(
                 System.Globalization.CultureInfo.CurrentCulture,
                 _RemoveWarningText.GetLocalizedString(),
                 name
             ),
-            "",
-            Owner,
-            "",
-            nameof(RemoveChild),
-            "ClosePop",
-            "",
-            true
+            RemoveChild
         );
     }
 

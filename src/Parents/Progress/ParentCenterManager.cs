@@ -138,20 +138,13 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     {
         if (this == null || data?.GetBoolValue(m_KeyChildProgress, false) != true)
             return;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        GameUtilities.Tell(
             string.Format(
                 System.Globalization.CultureInfo.CurrentCulture,
                 _ProgressText.GetLocalizedString(),
                 LoginManager.GetUserName()
             ),
-            _ProgressTitleText.GetLocalizedString(),
-            Owner,
-            "OnGenericDBConfirm",
-            "",
-            "",
-            "",
-            true
+            _ProgressTitleText.GetLocalizedString()
         );
         data.SetValueAndSave(m_KeyChildProgress, "False");
     }
@@ -200,18 +193,10 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             return;
         }
         // If another child's page is shown, the parent stays there.
-        var canStay = mShownChild.Length > 0;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _ProductDataErrorText.GetLocalizedString(),
-            "",
-            Owner,
-            canStay ? "OnGenericDBConfirm" : nameof(OnLogout),
-            "",
-            "",
-            "",
-            true
-        );
+        if (mShownChild.Length > 0)
+            GameUtilities.Tell(_ProductDataErrorText.GetLocalizedString());
+        else
+            GameUtilities.Tell(this, _ProductDataErrorText.GetLocalizedString(), OnLogout);
         pCurrentSelectedChild = mShownChild;
         OnUserProductMapLoaded?.Invoke(null);
     }

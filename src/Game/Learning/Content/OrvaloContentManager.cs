@@ -182,18 +182,12 @@ public class OrvaloContentManager : Component
         if (mErrorDialog != null)
             return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mErrorDialog = GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        mErrorDialog = GameUtilities.Tell(
+            this,
             _QuestionErrorText.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnGoToMap),
-            "",
-            "",
-            "",
-            true
+            OnGoToMap,
+            voice: Library.Load<SoundClip>("questions-missing")
         );
-        Speech.Say(Library.Load<SoundClip>("questions-missing"));
     }
 
     public void OnGoToMap() => Map.OnGameExit();
