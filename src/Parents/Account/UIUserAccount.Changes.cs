@@ -214,7 +214,11 @@ public partial class UIUserAccount
         if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child)
             return;
         UICursorManager.ShowExclusiveLoadingGear(true);
-        LoginService.DeleteProfile(child, OnChildRemoved, child);
+        LoginService.DeleteProfile(
+            child,
+            Reply<DeleteProfileStatus?>.Then(status => OnChildRemoved(child, status)),
+            null
+        );
     }
 
     private void AskBeforeRemoval()
@@ -233,16 +237,9 @@ public partial class UIUserAccount
         );
     }
 
-    private void OnChildRemoved(
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? answer,
-        object? userData
-    )
+    private void OnChildRemoved(string child, DeleteProfileStatus? status)
     {
-        if (Read<DeleteProfileStatus?>(serviceEvent, answer) is not { } status)
-            return;
+        UICursorManager.ShowExclusiveLoadingGear(false);
         // Gone is gone, also if another device was faster.
         if (
             status
@@ -257,7 +254,6 @@ public partial class UIUserAccount
                 DisplayDB(_ErrorText.GetLocalizedString());
             return;
         }
-        var child = (string)userData!;
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
         // The child that plays was removed: back to the login.
         if (child == LoginManager.pChildID)

@@ -95,7 +95,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
-        ContentService.GetUserProductDetailByUserID(userID, UserProductMapLoadedEventHandler, userID);
+        ContentService.GetUserProductDetailByUserID(
+            userID,
+            Reply<UserProductMap>.Then(loaded => UserProductMapLoadedEventHandler(userID, loaded)),
+            null
+        );
     }
 
     /// <summary>A child has other lessons from now on. What it did in its former year stays with that.</summary>
@@ -158,21 +162,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         Show(child, tree.pResult);
     }
 
-    private void UserProductMapLoadedEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void UserProductMapLoadedEventHandler(string child, UserProductMap? tree)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (this == null)
             return;
-        var child = (string)inUserData!;
-        var tree = inObject as UserProductMap;
         if (tree is { SubGroup.Count: > 0 })
         {
             tree.Trim();
