@@ -3,6 +3,7 @@ namespace DEZidaz.Avatar;
 /// <summary>
 /// Moves an avatar: on foot, in water, on walls, along paths and through the air. The child's own figure takes its state from
 /// <see cref="AvAvatar"/> and is steered by the inputs; all others keep their own and stand still unless somebody steps them.
+/// Begin with <see cref="DoUpdate"/>, which is one tick.
 /// </summary>
 [Needs(typeof(Walker))]
 public partial class AvatarController : SplineControl
