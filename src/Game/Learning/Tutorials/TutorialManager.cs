@@ -56,7 +56,6 @@ public partial class TutorialManager : Component
     protected PairData? mPairData;
     protected TutorialStepHandler? mTutorialStepHandler;
     private Phase mPhase;
-    private bool mIsProgressKnown;
     private float mIdleRepeatTimer;
     private float mSilence;
     private bool mIsFetchingVoice;
@@ -86,7 +85,7 @@ public partial class TutorialManager : Component
     public bool CanRepeatOnIdle => _CanRepeatOnIdle;
 
     /// <summary>The child's progress is known: start only now, or the tutorial jumps to it in the middle of a step.</summary>
-    public bool pIsReady => mPairData != null;
+    public bool pIsReady { get; private set; }
     public bool pIsTutorialPaused => mPhase is Phase.Paused or Phase.AwaitsBoard;
 
     protected TutorialStep? pCurrentStep =>
@@ -113,9 +112,9 @@ public partial class TutorialManager : Component
 
     protected override void Update()
     {
-        if (!mIsProgressKnown && mPairData != null)
+        if (!pIsReady && mPairData != null)
         {
-            mIsProgressKnown = true;
+            pIsReady = true;
             InitializePairDataValues();
         }
         if (!pIsTutorialPaused && pCurrentStep is { } step)
