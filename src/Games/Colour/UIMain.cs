@@ -223,29 +223,14 @@ public partial class UIMain : UI, IArtStudio
             m_ColorMenu.SelectPreviousTool();
     }
 
-    public void ConfirmCanvasReset()
-    {
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _StartOverCofirmationText.GetLocalizedString(),
-            "",
-            Owner,
-            "",
-            nameof(ResetCanvas),
-            nameof(OnResetDenied),
-            "",
-            true
-        );
-        Speech.Say(_StartOverVO);
-    }
+    public void ConfirmCanvasReset() =>
+        GameUtilities.Ask(this, _StartOverCofirmationText.GetLocalizedString(), ResetCanvas, voice: _StartOverVO);
 
     public void ResetCanvas()
     {
         pPage!.Clear();
         Note();
     }
-
-    public void OnResetDenied() { }
 
     public void EnableGallery()
     {

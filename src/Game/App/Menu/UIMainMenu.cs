@@ -117,15 +117,13 @@ public class UIMainMenu : UI
         GameUtilities.LoadLoginLevel(false);
     }
 
-    public void OnGenericDBClosed() { }
-
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == null)
             return;
         if (widget == _BackButton)
-            Ask(_LogoutWarningText, "", "OnLogout", "OnGenericDBClosed");
+            GameUtilities.Ask(this, _LogoutWarningText.GetLocalizedString(), OnLogout);
         else if (widget == _BtnParents)
             OpenParents();
         else if (widget == _BtnOption)
@@ -154,11 +152,8 @@ public class UIMainMenu : UI
         if (maps is { Count: > 0 })
             return;
         mObjectStatus.pIsReady = true;
-        Ask(_ProductDataErrorText, "OnGenericDBClosed", "", "");
+        GameUtilities.Tell(_ProductDataErrorText.GetLocalizedString());
     }
-
-    private void Ask(LocaleString text, string ok, string yes, string no) =>
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, ok, yes, no, "", true);
 
     private static void OnParentAnswerSubmitted(bool isRight)
     {

@@ -217,26 +217,25 @@ public partial class AvatarData
 
     private static void FetchAgain()
     {
+        var change = mChange;
         if (mIsProvisional)
-            AvatarService.GetAvatarData(OnFetchedAgain, mChange);
+            AvatarService.GetAvatarData(
+                Reply<AvatarData>.Then((found, hasFailed) => OnFetchedAgain(change, found, hasFailed)),
+                null
+            );
     }
 
-    private static void OnFetchedAgain(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnFetchedAgain(int change, AvatarData? found, bool hasFailed)
     {
-        if (!mIsProvisional || inUserData is not int change || change != mChange)
+        if (!mIsProvisional || change != mChange)
             return;
-        if (inEvent == ServiceEvent.ERROR)
+        if (hasFailed)
+        {
             RoutineRunner.RunRoutine(TryAgain(FetchAgain));
-        if (inEvent != ServiceEvent.COMPLETE)
             return;
+        }
         mIsProvisional = false;
-        if (inObject is not AvatarData { Part: not null } found)
+        if (found is not { Part: not null })
         {
             SendWaitingSave();
             return;

@@ -85,21 +85,14 @@ public partial class MiniGameManager
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
             if (
-                GameUtilities.DisplayGenericDB(
-                    "PfUIGenericDB",
+                GameUtilities.Tell(
+                    this,
                     _SetResultErrorText.GetLocalizedString(),
-                    "",
-                    Owner,
-                    nameof(OnSetResultDBClose),
-                    "",
-                    "",
-                    "",
-                    true
+                    OnSetResultDBClose,
+                    voice: Library.Load<SoundClip>("result-unsent")
                 ) == null
             )
                 OnSetResultDBClose();
-            else
-                Speech.Say(Library.Load<SoundClip>("result-unsent"));
         }
     }
 
@@ -137,21 +130,15 @@ public partial class MiniGameManager
     public virtual void ShowGameOverDB()
     {
         if (
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            GameUtilities.Ask(
+                this,
                 _GameOverText.GetLocalizedString(),
-                null,
-                Owner,
-                "",
-                nameof(OnPlayAgain),
-                nameof(OnExit),
-                "",
-                true
+                OnPlayAgain,
+                OnExit,
+                voice: Library.Load<SoundClip>("game-lost")
             ) == null
         )
             OnExit();
-        else
-            Speech.Say(Library.Load<SoundClip>("game-lost"));
     }
 
     /// <summary>The child leaves; nothing of the game counts.</summary>
