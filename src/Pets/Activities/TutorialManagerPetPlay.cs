@@ -7,6 +7,9 @@ public class TutorialManagerPetPlay : TutorialManager
     private const int DotsOfMap = 2;
 
     public string m_LastSceneKey = "MainMenuScene";
+
+    /// <summary>What it leads through; who comes for something else is led another time.</summary>
+    public string _Activity = "Toys";
     public TutorialManager? m_TutorialManagerStablesZVQ;
     public TutorialManager? m_TutorialManagerDressUpZVQ;
 
@@ -29,6 +32,8 @@ public class TutorialManagerPetPlay : TutorialManager
     public override void OnLevelReady()
     {
         base.OnLevelReady();
+        if (Activity.UIActivities.ActivityToLoad is { Length: > 0 } chosen && chosen != _Activity)
+            return;
         if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
             return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())

@@ -147,7 +147,7 @@ public class PetBathSponge : Component
         m_DragDropController.pObjectDroppedEvent -= OnDropped;
     }
 
-    // Who rubs the pet with a bare finger means the sponge, or hears that there is no soap yet.
+    // Who rubs the pet with a bare finger means what comes next: the polishing brush or the sponge. Without soap it hears so.
     private void ComeToFinger()
     {
         var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
@@ -158,7 +158,11 @@ public class PetBathSponge : Component
             || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }
         )
             return;
-        if (mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
+        if (!mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
+            return;
+        if (!pCanStartBrushing && mBathManager != null && mBathManager.pCanPolish)
+            mBathManager._BathBuffer!.OnActivate();
+        else
             m_DragDropController.AttachObjectToPointer(Owner, 0);
     }
 
@@ -168,7 +172,9 @@ public class PetBathSponge : Component
             return;
         if (!pCanStartBrushing)
         {
-            SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
+            // Who has none is told so by the tray.
+            if (mBathManager == null || mBathManager.pHasThings)
+                SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
             if (mBathManager != null)
                 mBathManager.OfferSoap();
             m_DragDropController.DetachObjectFromPointer();

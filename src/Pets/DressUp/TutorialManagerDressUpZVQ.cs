@@ -31,6 +31,8 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     {
         if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
             return;
+        if (FirstCare.IsDue(RaisedPetManager.pCurPetData))
+            return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())
             return;
         _TutorialCompleteEvent += OnTutorialComplete;

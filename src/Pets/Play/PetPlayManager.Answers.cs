@@ -162,7 +162,7 @@ public partial class PetPlayManager
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
         if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            told._Voice.Play(Owner);
+            SayNext(told._Voice, () => mPetUI.pObjectinHandType == inType && mPetUI.pGivenObject == null);
     }
 
     private void OnItemReady()

@@ -100,7 +100,7 @@ public partial class PetPlayManager : ActivityManager
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
             m_TutorialManager.PlayTutorial();
         else
-            entry.pIntroVO.Play(Owner);
+            Introduce(() => mPetUI.pObjectInHand == null);
     }
 
     public override void StartPetPlay()

@@ -4,7 +4,7 @@ namespace DEZidaz.Pet;
 public class UIStableZVQ : UIStable
 {
     public UIWidget m_BtnHatch;
-    public UIWidget m_BtnPlay;
+    public UIButton m_BtnPlay;
     public UIWidget? m_BtnDressup;
 
     /// <summary>Asks where to play; without it there is one place.</summary>
@@ -26,14 +26,21 @@ public class UIStableZVQ : UIStable
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;
 
+    /// <summary>The way to play shows what the pet would like most.</summary>
+    public PetWish[] _Wishes;
+
     public DressUpTransition? m_DressUpTransition;
 
     /// <summary>Lies in the nest while one is being kept warm.</summary>
     public SceneObject? _WarmEgg;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
+    private RaisedPet? mWishing;
     private bool mIsBuyingEgg;
     private int mPurchasedEggItemID;
+
+    /// <summary>Of the pet on the pedestal.</summary>
+    public PetWish pWish { get; private set; }
 
     private static bool pHasWarmEgg => StableManager.FindWarmEgg() != null;
 
@@ -66,6 +73,8 @@ public class UIStableZVQ : UIStable
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
         if (m_BtnPlay.pVisible != hasPet)
             m_BtnPlay.pVisible = hasPet;
+        if (hasPet && RaisedPetManager.pCurPetInstance != mWishing)
+            ShowWish(RaisedPetManager.pCurPetInstance!);
         if (m_BtnDressup == null)
             return;
         var canDress =
@@ -102,7 +111,7 @@ public class UIStableZVQ : UIStable
         else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null)
             m_WumblePlayAreaSelection.Active = true;
         else if (widget == m_BtnPlay)
-            Load(m_PlaySceneKey);
+            GoToMeadow();
         else if (widget == m_BtnDressup)
             GoToDressUp();
     }
@@ -175,6 +184,19 @@ public class UIStableZVQ : UIStable
     {
         if (GameConfig.GetKeyData(key) is { } level)
             ResourceManager.LoadLevel(level);
+    }
+
+    private void ShowWish(RaisedPet pet)
+    {
+        mWishing = pet;
+        pWish = PetWish.Choose(_Wishes, pet.GetMeterValue);
+        m_BtnPlay.pIconSprite = pWish._Icon;
+    }
+
+    private void GoToMeadow()
+    {
+        Activity.UIActivities.ActivityToLoad = pWish._Activity;
+        Load(m_PlaySceneKey);
     }
 
     private void GoToDressUp()
