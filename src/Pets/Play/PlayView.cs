@@ -13,6 +13,9 @@ public class PlayView : Component
     /// <summary>Share of the way to the pet that the camera makes in a second, at the beginning of its way.</summary>
     private const float Haste = 3;
 
+    /// <summary>Metres.</summary>
+    private const float Tolerance = .004f;
+
     public UiPetPlaySelect _Tray;
 
     private Vector3? mPosition;
@@ -24,7 +27,9 @@ public class PlayView : Component
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
             return;
         var goal = FindPlace(pet);
-        mPosition = Vector3.Lerp(mPosition ?? goal, goal, Math.Min(Haste * Clock.Delta, 1));
+        var place = Vector3.Lerp(mPosition ?? goal, goal, Math.Min(Haste * Clock.Delta, 1));
+        // A camera that stands still spares the machine half of its work.
+        mPosition = Vector3.Distance(place, goal) < Tolerance ? goal : place;
         Transform.Position = mPosition.Value;
     }
 

@@ -3,30 +3,29 @@ namespace DEZidaz.Pet;
 using DEZidaz.Tween;
 
 /// <summary>
-/// Leads the barn's camera: near the chosen pet, yet with all who sit on the couch. Without a pet the whole barn is seen, and the nest in it.
+/// Leads the barn's camera: near the chosen pet, yet with all who sit on the couch. A child without pets sees the nest, where its first egg
+/// belongs.
 /// </summary>
 public class StableView : Component
 {
-    /// <summary>Of the picture's height: what a pet fills, and what lies below its feet.</summary>
-    private const float Share = .52f;
-    private const float Below = .07f;
-
-    /// <summary>The same of a pet in its basket.</summary>
-    private const float ShareOfSleeper = .46f;
-    private const float BelowSleeper = .22f;
-
-    /// <summary>Where it stands from the left of the picture while words need the rest.</summary>
-    private const float Aside = .2f;
-
-    /// <summary>Metres from the pedestal at which the couch fits into the picture.</summary>
+    /// <summary>Metres from the pedestal and from the nest; at the first the couch fits into the picture.</summary>
     private const float CouchDistance = 2.4f;
+    private const float NestDistance = 2.3f;
+    private static readonly Vector2 mNestPlace = new(.34f, .4f);
+
+    /// <summary>Of the picture's height that a pet fills, and where its feet are: on the pedestal, in its basket, beside a card with words.</summary>
+    private static readonly (float Share, Vector2 Feet) mStanding = (.52f, new(.5f, .07f));
+    private static readonly (float Share, Vector2 Feet) mAsleep = (.46f, new(.5f, .22f));
+    private static readonly (float Share, Vector2 Feet) mAside = (.44f, new(.2f, .25f));
 
     public StableManager _Stable;
+    public Transform _Nest;
 
-    /// <summary>Can be touched while the whole barn is seen.</summary>
-    public SceneObject _SeenFromAfar;
+    /// <summary>The nest can be touched while it is near.</summary>
+    public SceneObject _NestButton;
 
     private Vector3 mWhole;
+    private bool mHasBegun;
     private (RaisedPet? Pet, bool IsAsleep, bool HasGuests, bool MakesRoom) mSeen;
 
     /// <summary>The pet leaves room for a card.</summary>
@@ -52,14 +51,15 @@ public class StableView : Component
             _Stable._StableCouchManager.pHasGuests,
             pMakesRoom
         );
-        if (seen == mSeen)
+        if (seen == mSeen && mHasBegun)
             return;
-        var isFirst = mSeen == default;
         mSeen = seen;
-        if (isFirst)
-            Transform.Position = FindPlace();
-        else
+        _NestButton.Active = mSeen.Pet == null && !mSeen.HasGuests;
+        if (mHasBegun)
             Glide(.7f);
+        else
+            Transform.Position = FindPlace();
+        mHasBegun = true;
     }
 
     private void Glide(float seconds) =>
@@ -67,17 +67,20 @@ public class StableView : Component
 
     private Vector3 FindPlace()
     {
-        // Who looks for another pet while the own one sleeps needs to see all of them.
-        _SeenFromAfar.Active = mSeen.Pet == null || mSeen is { IsAsleep: true, HasGuests: true };
-        if (_SeenFromAfar.Active)
-            return mWhole;
         var view = Get<Camera>()!;
-        var feet = mSeen.Pet!.transform.Position;
-        var (share, below) = mSeen.IsAsleep ? (ShareOfSleeper, BelowSleeper) : (Share, Below);
+        if (_NestButton.Active)
+            return PetFrame.FindPlace(view, _Nest.Position, NestDistance, mNestPlace);
+        // Who looks for another pet while the own one sleeps needs to see all of them.
+        if (mSeen.Pet == null || mSeen is { IsAsleep: true, HasGuests: true })
+            return mWhole;
+        var (share, feet) =
+            mSeen.MakesRoom ? mAside
+            : mSeen.IsAsleep ? mAsleep
+            : mStanding;
         var away = PetFrame.FindDistance(view, PetFrame.HeightOf(mSeen.Pet), share);
         if (mSeen is { HasGuests: true, MakesRoom: false })
             away = Math.Max(away, CouchDistance);
-        away = Math.Min(away, Vector3.Dot(feet - mWhole, Transform.Forward));
-        return PetFrame.FindPlace(view, feet, away, new Vector2(mSeen.MakesRoom ? Aside : .5f, below));
+        away = Math.Min(away, Vector3.Dot(mSeen.Pet.transform.Position - mWhole, Transform.Forward));
+        return PetFrame.FindPlace(view, mSeen.Pet.transform.Position, away, feet);
     }
 }
