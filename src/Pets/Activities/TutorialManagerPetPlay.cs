@@ -10,6 +10,7 @@ public class TutorialManagerPetPlay : TutorialManager
 
     /// <summary>What it leads through; who comes for something else is led another time.</summary>
     public string _Activity = "Toys";
+    public Activity.UIActivities _Tray;
     public TutorialManager? m_TutorialManagerStablesZVQ;
     public TutorialManager? m_TutorialManagerDressUpZVQ;
 
@@ -27,6 +28,13 @@ public class TutorialManagerPetPlay : TutorialManager
     {
         base.OnCreate();
         pInstance = this;
+    }
+
+    protected override void Update()
+    {
+        // It speaks of no balls while the child gives a bath or is in the shop.
+        _CanRepeatOnIdle = _Tray.pSelectedActivity == _Activity && UI._GlobalExclusiveUI == null;
+        base.Update();
     }
 
     public override void OnLevelReady()

@@ -40,6 +40,8 @@ public class UIActivities : UI
 
     static UIActivities() => Stage.Resetting += () => ActivityToLoad = "";
 
+    public string pSelectedActivity => mSelectedActivity;
+
     /// <summary>The tray lies open and has nothing to offer but the way to the shop.</summary>
     public bool pIsEmpty => _BtnRefill != null && _BtnRefill.pVisible;
 
@@ -89,11 +91,12 @@ public class UIActivities : UI
         base.Update();
         if (_BtnRefill == null)
             return;
-        // What was used up is hidden, not gone.
+        // What was used up is hidden, not gone; what the child holds is neither.
         var isEmpty =
             !mIsMenuHidden
             && !mIsTweening
             && m_UIActivityItemsMenu.pVisible
+            && m_UIActivityItemsMenu.pSelectedWidget == null
             && !m_UIActivityItemsMenu.pChildWidgets.Exists(one =>
                 one.Owner.Active && one.pData is InventorySelectItemData
             );

@@ -153,6 +153,7 @@ public class PetBathSponge : Component
         var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
         if (
             !isTouched
+            || UI._GlobalExclusiveUI != null
             || mSpongeCollider == null
             || !mSpongeCollider.Enabled
             || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }
@@ -170,6 +171,12 @@ public class PetBathSponge : Component
     {
         if (thing != Owner)
             return;
+        // The tray's buttons lie above the stump.
+        if (TouchManager.pInstance?.TouchStartedOnUI(m_DragDropController.pCurFingerID) == true)
+        {
+            m_DragDropController.DetachObjectFromPointer();
+            return;
+        }
         if (!pCanStartBrushing)
         {
             // Who has none is told so by the tray.
@@ -250,7 +257,7 @@ public class PetBathSponge : Component
         if (mBubbleLayer == null || mBathManager == null)
             return;
         mBubbleLayer.StampBubble();
-        if (mReminderTimer >= 0 || !pIsDone)
+        if (mReminderTimer >= 0 || !pIsDone || UI._GlobalExclusiveUI != null)
             return;
         mReminderTimer = ReminderPause;
         SoundChannel.Play(_EnoughSoapVO, Speech.Pool, true);

@@ -46,6 +46,13 @@ public class TutorialManagerDressUpZVQ : TutorialManager
             _Hand.Active = mCurrentTutIndex == 0;
     }
 
+    protected override void Update()
+    {
+        // It has nothing to say in the shop.
+        _CanRepeatOnIdle = UI._GlobalExclusiveUI == null;
+        base.Update();
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -23,11 +23,12 @@ public class FirstCare : GuideHand
     private bool mHasBegun;
     private bool mIsInvited;
 
-    /// <summary>Null while there is none, or something else is shown.</summary>
+    /// <summary>Null while there is none, or something lies over the barn, such as the shop.</summary>
     [Living]
     private RaisedPet? mNewborn =>
         _Screen.IsActive
         && _Screen.pVisible
+        && UI._GlobalExclusiveUI == null
         && _Screen._StableManager.pIsReady
         && !_Screen._StableManager.IsActivePetSleeping()
         && _Screen._StableManager.pPedestalPetHolder?.pPet is { } pet

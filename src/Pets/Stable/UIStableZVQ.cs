@@ -33,6 +33,9 @@ public class UIStableZVQ : UIStable
 
     /// <summary>Lies in the nest while one is being kept warm.</summary>
     public SceneObject? _WarmEgg;
+
+    /// <summary>Moves the button's egg meanwhile, since the nest may be out of sight.</summary>
+    public ClipPlayer _EggSign;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
     private RaisedPet? mWishing;
@@ -67,6 +70,10 @@ public class UIStableZVQ : UIStable
         if (_WarmEgg != null && _WarmEgg.Active != pHasWarmEgg)
         {
             _WarmEgg.Active = pHasWarmEgg;
+            if (pHasWarmEgg)
+                _EggSign.Play();
+            else
+                _EggSign.Stop();
             SetHatchButtonText();
         }
         // Playing needs a pet.

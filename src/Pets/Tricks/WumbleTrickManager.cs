@@ -213,6 +213,7 @@ public partial class WumbleTrickManager : ActivityManager
         if (mPet is { } pet)
         {
             pet.RestoreScale();
+            pet.SetClickableActive(true);
             pet._IdleAnimName = pet._AnimNameIdle;
             pet.SetFidgetOnOff(true);
             pet.ResetFidgetTimer();
@@ -259,6 +260,8 @@ public partial class WumbleTrickManager : ActivityManager
         mPet._IdleAnimName = m_WumbleIdleAnimName;
         yield return null;
         mPet.SetFollowAvatar(false);
+        // Nobody asks for its bed here.
+        mPet.SetClickableActive(false);
         mPet.SetState(Character_State.idle);
         if (!pIsEgg)
             mPet.SetPlayScale();
