@@ -17,6 +17,8 @@ public partial class PetPlayManager
         {
             case PetActions.EATBOTTLE or PetActions.EATCUP or PetActions.EATBOWL or PetActions.BREATHACTION:
                 Celebrate(Fed);
+                if (FirstCare.IsDue(mPet.pData))
+                    Speech.Say(_FirstMealVO);
                 Count(inAction);
                 mPetUI.DropObject(inAction != PetActions.EATBOWL);
                 mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
