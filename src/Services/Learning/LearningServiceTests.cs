@@ -200,6 +200,20 @@ public class LearningServiceTests
                 .LessonStatuses!;
     }
 
+    [TestCase(2000, 1, true)]
+    [TestCase(2001, 0, false)]
+    [TestCase(2, 1001, false)]
+    public void NobodyKeepsTheServerBusyWithProgress(int lessons, int children, bool isAnswered)
+    {
+        var request = new AssignmentStatusRequest { UserIds = [.. Enumerable.Repeat("child-1", children)] };
+        var reply = Send<AssignmentStatusResponse>(
+            Sessions.Issue(mDatabase, 1, null),
+            "POST User/Report/AssignmentLessonLevelProgress/",
+            Enumerable.Repeat(request, lessons).ToList()
+        );
+        Assert.That(reply != null, Is.EqualTo(isAnswered));
+    }
+
     [Test]
     public void LessonsHoldOnlyGamesThatCanBePlayed()
     {
