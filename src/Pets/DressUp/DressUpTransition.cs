@@ -5,6 +5,10 @@ using DEZidaz.Tween;
 /// <summary>The chosen pet walks behind the curtain and back; meanwhile the others aren't in the way.</summary>
 public class DressUpTransition : Component
 {
+    /// <summary>What the pet fills of the picture's height, and where its feet are: left of the things to wear, below a tall hat.</summary>
+    private const float Share = .48f;
+    private static readonly Vector2 mFeet = new(.34f, .17f);
+
     public UIStableZVQ m_UIStable;
     public UIPetAccesorySelect m_UIPetAccessorySelect;
     public UIPetAccesorySelectMenu m_UIPetAccessorySelectMenu;
@@ -14,10 +18,6 @@ public class DressUpTransition : Component
     public Camera m_StablesCamera;
     public Camera m_DressUpCamera;
     public UI? m_UIStableNavigation;
-
-    /// <summary>Of the picture's height, and where its feet are: left of the things to wear, below a tall hat.</summary>
-    private const float Share = .48f;
-    private static readonly Vector2 mFeet = new(.34f, .17f);
 
     private List<StablePetHolder> mStablePetHolders = [];
     private CameraFollow? mCameraFollow;

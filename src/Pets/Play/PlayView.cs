@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>The camera goes along with the pet, and with what it plays with on the grass.</summary>
+/// <summary>The camera goes along with the pet, and steps back while a toy runs round it.</summary>
 public class PlayView : Component
 {
     /// <summary>Share of the picture's height that the pet fills, and that it fills while a toy runs round it.</summary>

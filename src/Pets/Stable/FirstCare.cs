@@ -4,18 +4,17 @@ using System.Collections;
 using DEZidaz.Pet.Activity;
 
 /// <summary>
-/// The first minutes with a newborn: the camera comes near, it jumps for joy, says what it wants, and a hand shows where that is. Whoever
-/// leaves before it got something is led again the next time.
+/// The first minutes with a newborn: it jumps for joy, and a hand shows where the child finds what it wants. Whoever leaves before it got
+/// something is led again the next time.
 /// </summary>
 public class FirstCare : GuideHand
 {
+    /// <summary>Seconds: until the camera is near, of the jump, and until the wish is told again.</summary>
+    private const float Approach = 1;
     private const float JoyTime = 1.4f;
-
-    /// <summary>Seconds until it is said again.</summary>
     private const float Patience = 14;
 
     public UIStableZVQ _Screen;
-    public StableView _View;
 
     /// <summary>Round the pet while it jumps.</summary>
     public Particles _Joy;
@@ -42,24 +41,26 @@ public class FirstCare : GuideHand
     protected override void Update()
     {
         base.Update();
-        if (mHasBegun || mNewborn is not { } pet)
+        if (mHasBegun || mNewborn == null)
             return;
         mHasBegun = true;
-        StartRoutine(Welcome(pet));
+        StartRoutine(Welcome());
     }
 
     protected override (Vector2 From, Vector2 To)? FindWay() =>
         mIsInvited && mNewborn != null ? Tap(_Screen.m_BtnPlay) : null;
 
-    private IEnumerator Welcome(RaisedPet pet)
+    private IEnumerator Welcome()
     {
-        _View.Approach();
-        yield return Wait.Seconds(1);
-        _Joy.Transform.Position = pet.transform.Position - pet.transform.Forward * .3f;
-        _Joy.Owner.Active = true;
-        Effects.Play(_Screen._StableManager._HappySFX);
-        pet.PlayAnim("TrickForwardFlip", 0, 1, 0);
-        yield return Wait.Seconds(JoyTime);
+        yield return Wait.Seconds(Approach);
+        if (mNewborn is { } pet)
+        {
+            _Joy.Transform.Position = pet.transform.Position - pet.transform.Forward * .3f;
+            _Joy.Owner.Active = true;
+            Effects.Play(_Screen._StableManager._HappySFX);
+            pet.PlayAnim("TrickForwardFlip", 0, 1, 0);
+            yield return Wait.Seconds(JoyTime);
+        }
         while (true)
         {
             // A trophy may have been announced.

@@ -32,13 +32,6 @@ public class StableView : Component
     [NotInScene]
     public bool pMakesRoom { get; set; }
 
-    /// <summary>Comes slowly from afar.</summary>
-    public void Approach()
-    {
-        Transform.Position = mWhole;
-        Glide(1.6f);
-    }
-
     protected override void Start() => mWhole = Transform.Position;
 
     protected override void Update()
@@ -57,13 +50,19 @@ public class StableView : Component
         _NestButton.Active = mSeen.Pet == null && !mSeen.HasGuests;
         if (mHasBegun)
             Glide(.7f);
+        // Whom the child hasn't met here yet is seen from afar first.
+        else if (FirstCare.IsDue(_Stable.pPedestalPetHolder?.pPetData))
+            Glide(1.6f);
         else
             Transform.Position = FindPlace();
         mHasBegun = true;
     }
 
-    private void Glide(float seconds) =>
+    private void Glide(float seconds)
+    {
+        Tween.Stop(Owner);
         Tween.MoveTo(Owner, Transform.Position, FindPlace(), new TweenParam(seconds, EaseType.EaseInOutSine));
+    }
 
     private Vector3 FindPlace()
     {

@@ -4,7 +4,7 @@ namespace DEZidaz.Pet;
 public class UIStableZVQ : UIStable
 {
     public UIWidget m_BtnHatch;
-    public UIButton m_BtnPlay;
+    public UIWidget m_BtnPlay;
     public UIWidget? m_BtnDressup;
 
     /// <summary>Asks where to play; without it there is one place.</summary>
@@ -197,7 +197,7 @@ public class UIStableZVQ : UIStable
     {
         mWishing = pet;
         pWish = PetWish.Choose(_Wishes, pet.GetMeterValue);
-        m_BtnPlay.pIconSprite = pWish._Icon;
+        ((UIButton)m_BtnPlay).pIconSprite = pWish._Icon;
     }
 
     private void GoToMeadow()
