@@ -14,6 +14,10 @@ public class TraceFriend : ZVBehaviour
     private const float Side = 60;
     private const float TurnSpeed = 600;
 
+    /// <summary>Beside the line it has room to be larger, and grows by so much in a second.</summary>
+    private const float Large = 1.5f;
+    private const float Growth = 2;
+
     public UIWidget _Marker;
     public SceneObject _DanceFloor;
 
@@ -26,6 +30,7 @@ public class TraceFriend : ZVBehaviour
     private Template? mKind;
     private Animator? mMoves;
     private float mTurn = Front;
+    private float mGrown = 1;
     private bool mIsDancing;
 
     /// <summary>Another pet comes in place of the one before; none without a template.</summary>
@@ -58,7 +63,8 @@ public class TraceFriend : ZVBehaviour
         mIsDancing &= !_Marker.pVisible;
         var way = (mIsDancing ? _DanceFloor : _Marker.Owner).Transform.LocalPosition + _Feet - Transform.LocalPosition;
         Transform.LocalPosition += way * Math.Min(Haste * Clock.Delta, 1);
-        Transform.LocalScale = _Marker.pLocalScale;
+        mGrown = Math.Clamp(mGrown + (mIsDancing ? Growth : -Growth) * Clock.Delta, 1, Large);
+        Transform.LocalScale = _Marker.pLocalScale * mGrown;
         var isRunning = way.Length() * Haste > RunsFrom;
         mMoves.Set("Runs", isRunning);
         mMoves.Set("Dances", mIsDancing && !isRunning);
