@@ -1,13 +1,11 @@
 namespace Zidaz.Tests;
 
-using System.Diagnostics;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
 internal sealed class HeadlessGame : IDisposable
 {
     private const float Longest = 30;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
 
     private HeadlessGame(GameHome home) => Home = home;
 
@@ -37,19 +35,16 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
-    public void Run(float seconds) => Finger.Ticks((int)(seconds * Clock.Rate));
+    public void Run(float seconds) => Finger.Run(seconds);
 
-    /// <summary>Plays on until something is so; fails after half a minute of the game. On a busy machine the server may need longer for its first answer.</summary>
+    /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
     public void RunUntil(Func<bool> isSo, string what)
     {
-        var watch = Stopwatch.StartNew();
-        for (var left = (int)(Longest * Clock.Rate); left > 0 || watch.Elapsed < Patience; left--)
+        for (var left = (int)(Longest * Clock.Rate); left > 0; left--)
         {
             if (isSo())
                 return;
             Stage.Tick();
-            if (left < 0)
-                Thread.Sleep(1);
         }
         Shots.Save("failed");
         Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");

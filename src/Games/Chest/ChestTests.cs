@@ -75,6 +75,6 @@ public class ChestTests
         game.RunUntil(() => manager.pQuestion!.Id != "full", "the next row");
     }
 
-    internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -349,16 +349,11 @@ public partial class ABCBook : UI
 
     public void ConfirmClearStickers()
     {
-        mClearDialog = GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        mClearDialog = GameUtilities.Ask(
+            this,
             _ConfirmClearStickers.GetLocalizedString(),
-            "",
-            Owner,
-            "",
-            nameof(OnClearStickersYes),
-            nameof(OnClearStickersNo),
-            "",
-            true
+            OnClearStickersYes,
+            OnClearStickersNo
         );
         if (mClearDialog == null)
             return;

@@ -25,10 +25,9 @@ public class FUEManagerTests
             Assert.That((runner.pCurrentStep!._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
             FUEManager.OnStepComplete();
             FUEManager.OnStepComplete();
-            Assert.That(
-                (FUEManager.pIsComplete, runner == null, FUEManager.OnStepComplete()),
-                Is.EqualTo((true, true, false))
-            );
+            Assert.That(FUEManager.pIsComplete);
+            Assert.That(runner == null);
+            Assert.That(FUEManager.OnStepComplete(), Is.False);
             game.Run(1);
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))

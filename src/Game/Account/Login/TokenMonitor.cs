@@ -155,7 +155,7 @@ public class TokenMonitor : ZVBehaviour
     {
         ZVDebug.Log(isElsewhere ? "Logged in from another location" : "---- Token Expired -----");
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mUIGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", "", "", Owner, nameof(OnOK), "", "", "", true);
+        mUIGenericDB = GameUtilities.Tell(this, "", OnOK);
         var text = isElsewhere
             ? ProductConfig.pInstance?.LoginFromOtherLocationText
             : ProductConfig.pInstance?.TokenExpiredText;

@@ -62,7 +62,9 @@ public class RewardsTests
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
-        Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
+        Assert.That(nexts, Is.EqualTo(1));
+        Assert.That(dialog.Owner.Active, Is.False);
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
 
         // Who can't wait gets the coins, too.
         dialog.Show(8, () => { }, () => nexts++, true);
