@@ -24,6 +24,9 @@ public class AddRoomTutorialManager : TutorialManager
     /// <summary>The hand moves over the screen below this.</summary>
     public SceneObject _HintPos;
 
+    /// <summary>Says that the house can grow. It is heard to its end, also when the child opens the shop meanwhile.</summary>
+    public SoundClip _InviteVO;
+
     private double mBegan;
     private static bool mIsTutorialPlaying;
 
@@ -85,10 +88,20 @@ public class AddRoomTutorialManager : TutorialManager
     {
         base.StartTutorialStep();
         if (mCurrentTutIndex == ChooseRoom)
+        {
             m_DollhouseManager.DollhouseInputs(false, true);
+            StartRoutine(Invite());
+        }
         _HintManager.Stop();
         _HintManager.EnableHint(true);
         _HintManager.HintSoon();
+    }
+
+    private IEnumerator Invite()
+    {
+        while (Speech.pIsSpeaking)
+            yield return null;
+        Speech.Say(_InviteVO);
     }
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
