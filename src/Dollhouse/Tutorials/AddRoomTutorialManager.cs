@@ -1,10 +1,9 @@
 namespace DEZidaz;
 
 using System.Collections;
-using ZVQMiniGames;
 
 /// <summary>Shows a child how a room is bought and set up.</summary>
-public class AddRoomTutorialManager : TutorialManager
+public class AddRoomTutorialManager : HouseTutorial
 {
     private const int ChooseRoom = 0;
     private const int ChoosePlace = 2;
@@ -19,7 +18,6 @@ public class AddRoomTutorialManager : TutorialManager
     private const float SignHeight = 1.9f;
 
     public DollhouseManager m_DollhouseManager;
-    public HintManager _HintManager;
 
     /// <summary>The hand moves over the screen below this.</summary>
     public SceneObject _HintPos;
@@ -34,15 +32,12 @@ public class AddRoomTutorialManager : TutorialManager
 
     public static bool pIsTutorialPlaying => mIsTutorialPlaying;
 
-    public bool pIsTutCompleted => TutorialComplete() || IsTutorialRewarded();
-
     protected override void Start()
     {
         base.Start();
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         UIStore.OnStoreClosed += OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded += OnRoomAdded;
-        _StepEndedEvent += OnTutStepEnded;
     }
 
     protected override void OnDestroy()
@@ -52,8 +47,6 @@ public class AddRoomTutorialManager : TutorialManager
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         UIStore.OnStoreClosed -= OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
-        _StepEndedEvent -= OnTutStepEnded;
-        _HintManager.OnHintPlay -= ShowHint;
     }
 
     protected override void Update()
@@ -68,7 +61,7 @@ public class AddRoomTutorialManager : TutorialManager
             Leave();
     }
 
-    public bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
+    public override bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
 
     public override void OnNextButtonClicked()
     {
@@ -80,7 +73,6 @@ public class AddRoomTutorialManager : TutorialManager
     {
         mIsTutorialPlaying = true;
         mBegan = Clock.Game;
-        _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
 
@@ -92,9 +84,7 @@ public class AddRoomTutorialManager : TutorialManager
             m_DollhouseManager.DollhouseInputs(false, true);
             StartRoutine(Invite());
         }
-        _HintManager.Stop();
-        _HintManager.EnableHint(true);
-        _HintManager.HintSoon();
+        PointSoon();
     }
 
     private IEnumerator Invite()
@@ -106,18 +96,9 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
-        if (!mIsTutorialPlaying || store == null)
-            return;
-        store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
-        store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
-        store.OnStoreLoadedEvent += OnDHStoreLoaded;
+        if (mIsTutorialPlaying && store != null)
+            Follow(store);
     }
-
-    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) =>
-        TutorialManagerAsyncMessage("StoreLoaded");
-
-    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
-        TutorialManagerAsyncMessage("PurchaseDone");
 
     // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
     private void OnStoreClosed()
@@ -145,7 +126,7 @@ public class AddRoomTutorialManager : TutorialManager
         StartNextTutorial();
     }
 
-    private void ShowHint()
+    protected override void ShowHint()
     {
         if (mCurrentTutIndex == ChooseRoom)
         {
@@ -166,17 +147,10 @@ public class AddRoomTutorialManager : TutorialManager
         Exit();
     }
 
-    private void OnTutStepEnded(int index, string name, bool hasQuit)
+    protected override void EndPlaying()
     {
-        if (index >= _TutSteps.Length - 1)
-            EndPlaying();
-    }
-
-    private void EndPlaying()
-    {
+        base.EndPlaying();
         mIsTutorialPlaying = false;
-        _HintManager.OnHintPlay -= ShowHint;
-        _HintManager.Stop();
         m_DollhouseManager.DollhouseInputs(true, true);
         if (m_DollhouseManager._UINavigation != null)
             m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;

@@ -128,12 +128,12 @@ public partial class Map
     {
         if (mAvatarSpline == null)
             return;
-        if (_ActivatedDotIndex == Infinity)
+        if (_ActivatedDotIndex == FromLandBefore)
         {
             mAvatarSpline.GoToWaypoint(0);
             _ActivatedDotIndex = None;
         }
-        else if (_ActivatedDotIndex == -Infinity)
+        else if (_ActivatedDotIndex == FromNextLand)
         {
             mAvatarSpline.IsReversed = true;
             mAvatarSpline.GoToWaypoint(mPath.Count - 1);
@@ -201,9 +201,9 @@ public partial class Map
         mAvatarSpline.Resume();
     }
 
-    private void GoToNextMap() => GoToEnd(Infinity, false, CheckForNextMap);
+    private void GoToNextMap() => GoToEnd(FromLandBefore, false, CheckForNextMap);
 
-    private void GoToPreviousMap() => GoToEnd(-Infinity, true, () => ShowMap(mCurrentMapIndexInMapList - 1));
+    private void GoToPreviousMap() => GoToEnd(FromNextLand, true, () => ShowMap(mCurrentMapIndexInMapList - 1));
 
     private void GoToEnd(int arrival, bool isReversed, Action arrived)
     {

@@ -73,7 +73,7 @@ public partial class UIMain : UI, IArtStudio
         _ColorPicker.OnColorSelected += color => OnColorPicked?.Invoke(color);
         m_PopupMenus.OnClose += OnPopupMenuClose;
         // A lesson asks for its own page.
-        _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson && !AssignmentsProgressManager.pIsPlaying;
+        _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson;
         ListenToFingers();
         InitPictures();
     }

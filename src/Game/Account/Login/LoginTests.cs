@@ -357,6 +357,22 @@ public class LoginTests
         }
     }
 
+    [Test]
+    public void WhoLogsOutWhileAPlaceLoadsComesToTheLogin()
+    {
+        PlayAsGuest("Mia");
+        StoredSettings.Delete(LoginManager.GuestKey);
+        ResourceManager.LoadLevel("AvatarCreator");
+        Stage.Tick();
+        Assert.That(ResourceManager.pLevelLoading);
+        GameUtilities.LoadLoginLevel(false);
+        GameUtilities.LoadLoginLevel(true);
+        Assert.That(UserInfo.pIsReady, "the place still needs its child");
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest" && !ResourceManager.pLevelLoading, "the login scene");
+        mGame.Run(2);
+        Assert.That((Stage.Scene.Name, UserInfo.pIsReady), Is.EqualTo(("LoginGuest", false)));
+    }
+
     private void OpenLogin()
     {
         if (LoginManager.pInstance is { } manager)

@@ -14,7 +14,7 @@ public class LooksTests
         string Describe(string child) =>
             string.Join(
                 ' ',
-                AvatarData
+                DefaultLook
                     .CreateFirst(child)
                     .Part!.Select(part => $"{part.Geometries?.FirstOrDefault()} {part.Offsets?.FirstOrDefault()?.X}")
             );
@@ -24,7 +24,7 @@ public class LooksTests
         foreach (var look in looks)
         foreach (var gender in new[] { Gender.Male, Gender.Female })
         {
-            var hair = AvatarData
+            var hair = DefaultLook
                 .CreateFirst(look, gender)
                 .Part!.Single(part => part.PartType == AvatarData.pPartSettings.AVATAR_PART_HAIR)
                 .Geometries![0];

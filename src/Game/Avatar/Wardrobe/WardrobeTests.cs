@@ -27,6 +27,22 @@ public class WardrobeTests
             lesson: "P-1-1-1"
         );
 
+    [Test]
+    public void WhoeverComesLateHearsOfColours()
+    {
+        Stage.Reset();
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        var picker = Library.Load<Template>("PfWardrobeColors")!.Copy(screen).Get<UIColorPicker>()!;
+        Finger.Ticks(3);
+        var heard = new List<Color>();
+        picker.OnColorSelected += heard.Add;
+        Color[] chosen = [new(1, 0, 0), new(0, 1, 0)];
+        picker._ColorSwatch!.pSelectedColor = chosen[0];
+        picker._SkinColorSwatch!.pSelectedColor = chosen[1];
+        Assert.That(heard, Is.EqualTo(chosen));
+    }
+
     private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
 
     private static HeadlessGame Enter(string? folder = null)

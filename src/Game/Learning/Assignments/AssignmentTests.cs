@@ -64,7 +64,10 @@ public class AssignmentTests
             var games = new[] { "P-1-4-1", "P-1-4-2", "P-1-4-3" };
             game.StopServer();
             game.Tap("BtnPlayLesson");
-            game.RunUntil(() => !AssignmentsProgressManager.pIsPlaying, "without a server the child stays here");
+            game.RunUntil(
+                () => Speech.IsSaying(Library.Load<SoundClip>("assignment-missing")),
+                "without a server the child stays here"
+            );
             game.RestartServer();
             game.Run(12);
             game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the notice");

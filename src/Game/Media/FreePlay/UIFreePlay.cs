@@ -40,7 +40,7 @@ public class UIFreePlay : UI
             return;
         }
         pVisible = false;
-        Map.PlayFreely(game, scene);
+        Map.Launch(PlayedFrom.FreePlay, game, scene);
     }
 
     /// <summary>Back to one of the choices; the last one is where the child is.</summary>

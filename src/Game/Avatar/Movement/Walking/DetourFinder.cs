@@ -22,6 +22,9 @@ public class DetourFinder
     private const float Depth = 20;
     private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
+    /// <summary>Metres between two points of a path.</summary>
+    private const float PathPiece = .3f;
+
     private static readonly (int X, int Z, float Length)[] Ways =
     [
         (1, 0, 1),
@@ -46,8 +49,12 @@ public class DetourFinder
     private Vector3 mStart;
     private float mSwimDepth;
 
-    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth) =>
-        Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
+    /// <summary>A way to follow.</summary>
+    public Spline FindPath(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
+    {
+        var corners = Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
+        return new Spline([.. Divide(corners)], null, null, looping: false, constSpeed: true, alignTangent: true);
+    }
 
     /// <summary>From the start to the goal; just these two when the way is free.</summary>
     public List<Vector3> Find(
@@ -79,6 +86,21 @@ public class DetourFinder
         if (way.Count == 1)
             way.Add(start);
         return way;
+    }
+
+    /// <summary>Through corners far apart the spline would swing out and lead back and forth.</summary>
+    private static List<Vector3> Divide(List<Vector3> corners)
+    {
+        if (corners.Count == 2)
+            return corners;
+        List<Vector3> points = [corners[0]];
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+        {
+            var pieces = Math.Max((int)MathF.Ceiling(Vector3.Distance(from, to) / PathPiece), 1);
+            for (var i = 1; i <= pieces; i++)
+                points.Add(Vector3.Lerp(from, to, (float)i / pieces));
+        }
+        return points;
     }
 
     /// <summary>The place next to the goal that it came to.</summary>

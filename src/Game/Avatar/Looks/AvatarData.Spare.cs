@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The name label above a figure. It only moves along; what it could show more is left out.</summary>
+/// <summary>What nothing in the game asks for at present, and the name label above a figure, which only moves along.</summary>
 public partial class AvatarData
 {
     private static readonly string[] LabelPaths = ["QRAvatar/DisplayName", "Sprite/DisplayName", "DisplayName"];
@@ -26,6 +26,41 @@ public partial class AvatarData
             label.LocalPosition = offset;
     }
 
+    public static string GetParentPartType(string partType) => AvatarPartPlace.Of(partType).ParentType;
+
+    /// <summary>Whether the child wears something that it owns of a category.</summary>
+    public static bool HasItemOfCategory(int categoryID, string partType) =>
+        pInstanceInfo.mInstance is { } own
+        && CommonInventoryData.pInstance is { } inventory
+        && own.Parts.Any(part =>
+            (partType.Length == 0 || part.PartType == partType)
+            && inventory.GetItemDataFromGeometry(part.Geometries?.OfType<string>().ToArray(), categoryID) != null
+        );
+
+    /// <summary>Puts an item into the child's right hand, for good.</summary>
+    public static void AttachRightHandProp(int itemID) => SetPartsByItemIDs(pInstanceInfo, [itemID], true);
+
+    /// <summary>Shows what the right hand holds, or hides it.</summary>
+    public static void UseHandPropRight(InstanceInfo instanceInfo, bool restore)
+    {
+        var prop = pPartSettings.AVATAR_PART_HAND_PROP_RIGHT;
+        if (!PartHasGeo(instanceInfo, prop))
+            return;
+        if (restore)
+            RestoreCurrentPart(instanceInfo, prop);
+        else
+            RemoveCurrentPart(instanceInfo, prop);
+    }
+
+    public static void ApplyAvatarRankStyle(SceneObject? inAvatar, Color rColor)
+    {
+        if (inAvatar == null)
+            return;
+        foreach (var renderer in inAvatar.GetAllBelow<Renderer>())
+            FigureParts.PaintRank(renderer, rColor);
+    }
+
+    // These have no effect here.
     public static void SetDisplayNameVisible(SceneObject avatar, bool visible, bool isOwn) { }
 
     public static void SetDEZStarsVisible(SceneObject avatar, bool visible) { }
