@@ -214,6 +214,20 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoGoesToTheShopAtOnceHearsTheInvitationToItsEnd()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(.5f);
+        mGame.Tap("BtnAddRoom");
+        var invitation = Library.Load<SoundClip>("house-add")!;
+        mGame.RunUntil(() => Speech.IsSaying(invitation), "the invitation");
+        var began = Clock.Game;
+        mGame.RunUntil(() => !Speech.IsSaying(invitation), "its end");
+        Assert.That(Clock.Game - began, Is.EqualTo(invitation.Length).Within(.1));
+        Assert.That(Stage.FindFirst<UIDHRoomStore>() != null);
+    }
+
+    [Test]
     public void ARoomIsBoughtSetUpAndTakenAway()
     {
         Money.AddMoney(300, true);

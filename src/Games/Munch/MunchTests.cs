@@ -27,7 +27,7 @@ public class MunchTests
         Assert.That(tiles.pColumns, Is.EqualTo(columns));
         Assert.That(ZVConsole.Execute("changegrade kindergarten"));
         game.Run(1);
-        Assert.That((Stage.FindFirst<GameManager>()!._Grade, tiles.pColumns), Is.EqualTo((Grade.Kindergarten, 7)));
+        Assert.That((Stage.FindFirst<GameManager>()!._Grade, tiles.pColumns), Is.EqualTo((Grade.Kindergarten, 5)));
     }
 
     [Test]

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Pet;
+using DEZidaz.Pet.Activity;
 
 /// <summary>A child looks at its pets, takes another one along and puts one to bed.</summary>
 public class StableTests
@@ -81,6 +82,33 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
         Assert.That(RaisedPetManager.pCurPetData!.pStage, Is.EqualTo(RaisedPetStage.HATCHING));
         Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
+    }
+
+    /// <summary>Also if the program ends before it has eaten.</summary>
+    [Test]
+    public void ANewbornIsLedToItsFirstMeal()
+    {
+        var newborn = Hatch(1)[0];
+        newborn.Skills = null;
+        newborn.SetStateData("HUNGER", .4f);
+        newborn.SaveDataReal();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the newborn");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            RaisedPetData.Reset();
+            EnterBarn();
+            mGame.RunUntil(() => Stage.Find("FirstCare/CareHand") != null, "the hand at the bowl");
+        }
+        mGame.Tap("Screen/BtnPlay");
+        mGame.RunUntil(() => UiPetPlaySelect.pInstance is { pIsReady: true }, "the meadow");
+        mGame.RunUntil(() => Stage.Find("PfPetPlay/Guiding/Guide") != null, "the hand at the apple");
+        mGame.Tap("Tray/Things/Viewport/Content/An apple");
+        mGame.RunUntil(() => UiPetPlaySelect.pInstance!.pObjectInHand != null, "the apple");
+        mGame.Drag(new Vector2(960, 170), Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
+        mGame.RunUntil(() => RaisedPetManager.pCurPetData!.Skills is { Length: 1 }, "the meal");
+        EnterBarn();
+        mGame.Run(4);
+        Assert.That(Stage.Find("FirstCare/CareHand"), Is.Null);
     }
 
     [Test]
@@ -291,6 +319,7 @@ public class StableTests
                 null,
                 Gender.Male
             );
+            pet.UpdateSkillData("EAT", 1, false);
             pet.ImagePosition = number;
             pet.SaveDataReal();
         }
