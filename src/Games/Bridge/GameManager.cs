@@ -68,7 +68,7 @@ public partial class GameManager : QuestionGame
 
     protected override IEnumerator Ask(Question question)
     {
-        mCurrentRound = mCurrentRound + 1;
+        mCurrentRound++;
         mHasCrossed = false;
         mHasFaded = false;
         StartRound();

@@ -36,12 +36,11 @@ public class GameManager : QuestionGame
         if (inQuestion != null)
         {
             var rules = m_UIMain.pRules;
-            (rules.mNumberOfAttributes, rules.mNumberOfTypes, rules.mDistracters) = (
-                Level("mNumberOfAttributes"),
-                Level("mNumberOfTypes"),
-                Level("mDistracters")
-            );
-            (rules.mQuantityMin, rules.mQuantityMax) = (Level("mQuantityMin"), Level("mQuantityMax"));
+            rules.mNumberOfAttributes = Level("mNumberOfAttributes");
+            rules.mNumberOfTypes = Level("mNumberOfTypes");
+            rules.mDistracters = Level("mDistracters");
+            rules.mQuantityMin = Level("mQuantityMin");
+            rules.mQuantityMax = Level("mQuantityMax");
             m_UIMain.ReadItemContent();
         }
         base.OnQuestionLoaded(inQuestion);

@@ -147,8 +147,11 @@ public partial class QuestionBuilder : Component
     {
         int week;
         int day;
-        do (week, day) = (Chance.Range(0, 4), Chance.Range(0, Days));
-        while (!IsFree(week, day));
+        do
+        {
+            week = Chance.Range(0, 4);
+            day = Chance.Range(0, Days);
+        } while (!IsFree(week, day));
         var date = Mark(week, day);
         BuildQuestionVOQueue(1, date, pMonthTemplate[0][day] == None ? week - 1 : week, 1, day, None);
     }
@@ -167,8 +170,12 @@ public partial class QuestionBuilder : Component
         int distance;
         int week;
         int day;
-        do (distance, week, day) = (Chance.Range(1, Days), Chance.Range(0, Weeks), Chance.Range(0, Days));
-        while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
+        do
+        {
+            distance = Chance.Range(1, Days);
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
+        } while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
         var date = Mark(week, day);
         BuildQuestionVOQueue(3, date - distance - 1, None, None, day, None);
     }
@@ -182,7 +189,9 @@ public partial class QuestionBuilder : Component
         int reference;
         do
         {
-            (distance, week, day) = (Chance.Range(2, 4), Chance.Range(0, Weeks), Chance.Range(0, Days));
+            distance = Chance.Range(2, 4);
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
             reference = pMonthTemplate[week][day] + (kind == 4 ? distance : -distance);
         } while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
         Mark(week, day);

@@ -259,10 +259,8 @@ public partial class UIMain : UI, IArtStudio
     private void Show(PaintPage page)
     {
         pPage = page;
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (
-            page.mMainDrawingBitmap.GetTexture(),
-            page.mTemplateLayer
-        );
+        _CanvasItem.pTexture = page.mMainDrawingBitmap.GetTexture();
+        _TemplateLayerItem.pTexture = page.mTemplateLayer;
         ShowSteps();
         pChanges = 0;
         pIsFinished = false;

@@ -74,7 +74,8 @@ public partial class UIMain
         mLoose.Remove(mDragItem);
         // Over the stage and the boxes.
         AddWidget(mDragItem);
-        (mDragItem.pPosition, mDragItem.pLocalScale) = (place, mGameWidget.pLocalScale);
+        mDragItem.pPosition = place;
+        mDragItem.pLocalScale = mGameWidget.pLocalScale;
         if (box >= 0)
             _Fingers.UpdateSelectedWidget(mDragItem);
         Effects.Play(_PickupSFX);
@@ -133,7 +134,8 @@ public partial class UIMain
     {
         var place = item.pPosition;
         mGameWidget.AddWidget(item);
-        (item.pPosition, item.pLocalScale) = (place, Vector3.One);
+        item.pPosition = place;
+        item.pLocalScale = Vector3.One;
         mLoose.Add(item);
         Tween.MoveLocalTo(item.Owner, item.pLocalPosition, floor, new TweenParam(FlyTime, EaseType.EaseInQuad));
         Effects.Play(_PutDownSFX);

@@ -45,7 +45,8 @@ public class ActivityQuestions : QuestionBuilder
         int said;
         do
         {
-            (week, day) = (Chance.Range(0, Weeks), Chance.Range(0, Days));
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
             said = pMonthTemplate[week][day] + distance;
         } while (!IsFree(week, day) || said < 1 || said > mNumDaysInMonth);
         Mark(week, day);

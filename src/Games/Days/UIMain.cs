@@ -120,7 +120,8 @@ public partial class UIMain : UI
 
     public virtual void ReadContent()
     {
-        (mDayNamesMissing, mDaysMissing) = (Number(nameof(mDayNamesMissing)), Number(nameof(mDaysMissing)));
+        mDayNamesMissing = Number(nameof(mDayNamesMissing));
+        mDaysMissing = Number(nameof(mDaysMissing));
         mQuestionList =
         [
             .. Read(nameof(mQuestionList))

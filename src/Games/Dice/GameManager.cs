@@ -87,7 +87,9 @@ public partial class GameManager : Sequence.GameManager
     {
         if (mQuestion == null || mBoard == null)
             return;
-        (State, mShowDiceAfterQuestionVO, mFinalTileToReach) = (ControlState.None, true, mAnswersSequence.Count - 1);
+        State = ControlState.None;
+        mShowDiceAfterQuestionVO = true;
+        mFinalTileToReach = mAnswersSequence.Count - 1;
         mBoard.Lay(mAnswersSequence);
         for (var i = 0; i < mAnswersSequence.Count; i++)
             mBoard.GetBoardTileContent(i).SetColor(IsGap(i) ? m_QuestionContentColor : m_DefaultBoardTileContentColor);

@@ -205,7 +205,8 @@ public class Player
             marker.Position,
             new TweenParam(.4f, EaseType.EaseOutBack)
         );
-        (m_Object!.Transform.Rotation, m_Object!.Transform.LocalScale) = (marker.Rotation, marker.LocalScale);
+        m_Object!.Transform.Rotation = marker.Rotation;
+        m_Object.Transform.LocalScale = marker.LocalScale;
     }
 
     /// <summary>Where the friend is in its turn.</summary>
@@ -220,7 +221,12 @@ public class Player
         public bool pIsDominoPlaced { get; set; }
         public bool pIsDrawingDomino { get; set; }
 
-        public void Reset() =>
-            (pThinkTimeElapsed, pIsDoneThinking, pIsDominoPlaced, pIsDrawingDomino) = (0, false, false, false);
+        public void Reset()
+        {
+            pThinkTimeElapsed = 0;
+            pIsDoneThinking = false;
+            pIsDominoPlaced = false;
+            pIsDrawingDomino = false;
+        }
     }
 }

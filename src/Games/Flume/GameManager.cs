@@ -48,7 +48,12 @@ public class GameManager : MiniGameManager
     private SceneObject? mPickedItem;
     private SceneObject? mDuplicateItem;
 
-    static GameManager() => Stage.Resetting += () => (OnSwitcherDialEnter, OnAnswerScannerEnter) = (null, null);
+    static GameManager() =>
+        Stage.Resetting += () =>
+        {
+            OnSwitcherDialEnter = null;
+            OnAnswerScannerEnter = null;
+        };
 
     /// <summary>A boat has come to a box: from which tile, and on which it goes. Each box takes those that come to it.</summary>
     public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter;

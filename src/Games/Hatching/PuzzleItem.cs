@@ -103,7 +103,8 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
         pAngle = angle;
         if (time <= 0)
         {
-            (pLocalPosition, Transform.LocalEuler) = (new Vector3(place, 0), new Vector3(0, 0, angle));
+            pLocalPosition = new Vector3(place, 0);
+            Transform.LocalEuler = new Vector3(0, 0, angle);
             return;
         }
         // The short way round.

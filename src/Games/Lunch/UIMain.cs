@@ -60,11 +60,12 @@ public class UIMain : UI
     {
         if (_Task == null || prompt?.Find(part => part.AssetType == nameof(AssetType.Text)) is not { } words)
             return;
-        (_Task.Owner.Active, _Task.pText, _Task.pSprite) = (
-            true,
-            words.Description ?? "",
-            prompt.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture.OrNull()?.ToSprite(Vector2.Zero)
-        );
+        _Task.Owner.Active = true;
+        _Task.pText = words.Description ?? "";
+        _Task.pSprite = prompt
+            .Find(part => part.AssetType == nameof(AssetType.Image))
+            ?.pTexture.OrNull()
+            ?.ToSprite(Vector2.Zero);
     }
 
     /// <summary>New things, dealt into the row; their order is the right one.</summary>
@@ -77,12 +78,10 @@ public class UIMain : UI
             {
                 var item = _Template.Copy().Get<UIWidget>()!;
                 AddWidget(item);
-                (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (
-                    answer.Name ?? "",
-                    answer,
-                    pDragDropController._DragableObjectTag,
-                    answer.GetPicture()
-                );
+                item.Name = answer.Name ?? "";
+                item.pData = answer;
+                item.Owner.Tag = pDragDropController._DragableObjectTag;
+                item.pTexture = answer.GetPicture();
                 return item;
             }),
         ];

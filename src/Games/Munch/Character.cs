@@ -34,12 +34,10 @@ public class Character : Hopper
 
     public void Initialize(TileManager tileManager, int lives)
     {
-        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (
-            tileManager,
-            false,
-            _CurrentPosition,
-            Owner.GetBelow<Animator>()
-        );
+        mTileManager = tileManager;
+        _IsLifeReduced = false;
+        pStartPosition = _CurrentPosition;
+        mAnimator = Owner.GetBelow<Animator>();
         Reset(lives);
     }
 

@@ -404,7 +404,9 @@ public partial class PaintByMatchManager : MiniGameManager
                 label.Owner.SetParent(_OutlineImageObj.Owner, keepWorld: false);
                 label.Owner.Active = true;
                 label.pAnchoredPosition = new Vector3(place * scale, 0);
-                (label.Name, label.pData, label.pState) = ($"{i}", place, WidgetState.NOT_INTERACTIVE);
+                label.Name = $"{i}";
+                label.pData = place;
+                label.pState = WidgetState.NOT_INTERACTIVE;
                 mSwatches[i]._SwatchAnswer.Show(label);
                 pAnswerWidgets.Add(label);
             }

@@ -34,7 +34,11 @@ public class Comet : ZVBehaviour
             mQueue.Enqueue((place, star, from));
             return;
         }
-        (pIsMoving, mOrbit, mDest, mStar, mDrawLine) = (true, false, place, star, place != from);
+        pIsMoving = true;
+        mOrbit = false;
+        mDest = place;
+        mStar = star;
+        mDrawLine = place != from;
         if (mDrawLine)
             mLR[^1].AddVertex(from);
     }

@@ -186,7 +186,8 @@ public class GameManager : QuestionGame
     /// <summary>Without one of them the stars can be joined all the same.</summary>
     private void LoadPuzCheaterImage(Texture? half, Texture? full)
     {
-        (_PuzImagePlane.Texture, _FullImagePlane.Texture) = (half, full);
+        _PuzImagePlane.Texture = half;
+        _FullImagePlane.Texture = full;
         _PuzImagePlane.Owner.Active = half != null;
         Tween.AlphaTo(_PuzImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
     }

@@ -53,7 +53,8 @@ public class GameManager : QuestionGame
 
     public override void OnPlayAgain()
     {
-        (m_TallyChartGame.Modes, m_TallyChartGame.pCurrentMode) = ([], TallyChartGame.GameModes.ONE);
+        m_TallyChartGame.Modes = [];
+        m_TallyChartGame.pCurrentMode = TallyChartGame.GameModes.ONE;
         base.OnPlayAgain();
     }
 

@@ -54,7 +54,9 @@ public class Bubble : ZVBehaviour
 
     protected override void OnCreate()
     {
-        (mWidget, mBody, mEdge) = (Get<UIWidget>()!, Get<FlatBody>()!, Get<FlatCircleCollider>()!);
+        mWidget = Get<UIWidget>()!;
+        mBody = Get<FlatBody>()!;
+        mEdge = Get<FlatCircleCollider>()!;
         mContent = mWidget.FindWidget("ChildWidget")?.Transform as RectTransform;
         mBody.Enabled = mEdge.Enabled = false;
         mPhase = Chance.Range(0f, MathF.Tau);

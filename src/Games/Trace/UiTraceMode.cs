@@ -65,11 +65,9 @@ public partial class UiTraceMode : UILetterTrace
             TraceInitial(question.Name ?? "");
             return;
         }
-        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (
-            FindClip(question, "VO"),
-            FindClip(question, "Song"),
-            FindClip(question, "Poem")
-        );
+        _UIShape._LetterVO = FindClip(question, "VO");
+        _UIShape._SongVO = FindClip(question, "Song");
+        _UIShape._PoemVO = FindClip(question, "Poem");
         Prepare();
     }
 

@@ -81,7 +81,11 @@ public class UserProductMap
             );
     }
 
-    public static void Reset() => (pProductMapData, OnProductMapLoaded) = (null, null);
+    public static void Reset()
+    {
+        pProductMapData = null;
+        OnProductMapLoaded = null;
+    }
 
     /// <summary>Hears the service; the user data is the token that asked.</summary>
     public static void OnUserProductMapReady(

@@ -63,7 +63,12 @@ public partial class TutorialManager : Component
 
     static TutorialManager() =>
         Stage.Resetting += () =>
-            (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
+        {
+            OnTutorialDialogShowEvent = null;
+            _BlinkEvent = null;
+            _CurrentActiveTutorialObject = null;
+            _Save = true;
+        };
 
     private enum Phase
     {
