@@ -68,16 +68,7 @@ public class GameManager : QuestionGame
 
     public override int GetScore() => FullScore;
 
-    protected override List<Question> MakeQuestions() =>
-        [
-            .. Enumerable
-                .Range(1, Level("mMinNumQuestionsPerRound"))
-                .Select(number => new Question
-                {
-                    Id = $"{number}",
-                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
-                }),
-        ];
+    protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
     protected override IEnumerator Ask(Question question)
     {
