@@ -85,7 +85,7 @@ public class LoginManagerZVQ : LoginManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
+        Speech.SoftenOthers();
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
     }
 
