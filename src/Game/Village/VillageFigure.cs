@@ -59,7 +59,10 @@ public class VillageFigure : SplineControl
             Arrive();
         if (_Leader != null && !mIsSent)
             FollowLeader(_Leader);
-        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0)
+        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent)
+            return;
+        mPause -= Clock.Delta;
+        if (mPause > 0)
             return;
         if (Speed != 0 && HidesDoor())
             mPause = 1;

@@ -38,7 +38,7 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
 
     public void StartBug()
     {
-        mBugSteps = Chance.Range(30, 200);
+        mBugSteps = ChooseSteps();
         mStopped = false;
     }
 
@@ -72,9 +72,11 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
         return true;
     }
 
+    private static int ChooseSteps() => Chance.Range(30, 200);
+
     private void BeginLeg()
     {
-        mBugSteps = Chance.Range(30, 200);
+        mBugSteps = ChooseSteps();
         mBugSpeed = Chance.Range(BUG_SPEED_MIN, BUG_SPEED_MAX);
         mBugRotate = true;
         mBugRotationStep = Chance.Range(5f, 30f);
@@ -96,6 +98,6 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
             : place.Z > area.Max.Y ? Chance.Range(280f, 440f)
             : Chance.Range(100f, 260f);
         mBugRotate = false;
-        mBugSteps = Chance.Range(30, 200);
+        mBugSteps = ChooseSteps();
     }
 }

@@ -57,7 +57,7 @@ public class CalendarItem : UIWidget
     [NotInScene]
     public int pTextFontSize
     {
-        get => m_Text == null || m_Text._Text == null ? -1 : (int)m_Text._Text.Size;
+        get => m_Text == null || m_Text._Text == null ? -1 : m_Text._Text.Size;
         set
         {
             if (m_Text != null && m_Text._Text != null)

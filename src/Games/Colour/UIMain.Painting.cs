@@ -144,7 +144,8 @@ public partial class UIMain
             mKeepStrokeAt = Clock.Game + LongStroke;
             pPage!.AddEraserBuffer(TextureLayer.CANVAS);
             PlayRepeat(mUISoundFXs._PaintRollSFX);
-            pPage.Draw(mPrevMousePos = cursor, pStamp!);
+            pPage.Draw(cursor, pStamp!);
+            mPrevMousePos = cursor;
         }
         if (Clock.Game >= mKeepStrokeAt)
         {

@@ -94,13 +94,10 @@ public partial class UIMain
         if (isRight && wrong != null)
         {
             var lost = mPlacedStickers[wrong]!;
-            return (
-                lost.Owner,
-                open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID)
-                    is { } home
-                    ? home.Owner
-                    : mTxtMonthName.Owner
+            var home = open.Find(slot =>
+                mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID
             );
+            return (lost.Owner, home == null ? mTxtMonthName.Owner : home.Owner);
         }
         if (mDoneBtn.pInteractable)
             return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;

@@ -143,7 +143,8 @@ public class Player
             place.pSceneObject,
             domino.GetRotationToBePlacedNearTheOpenEnd(board, end, place.pIndex)
         );
-        return m_AIInfo.pIsDominoPlaced = true;
+        m_AIInfo.pIsDominoPlaced = true;
+        return true;
     }
 
     /// <summary>In its turn the figure comes to the table.</summary>

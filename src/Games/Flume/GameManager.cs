@@ -283,7 +283,13 @@ public class GameManager : MiniGameManager
         var elapsed = 0f;
         while (true)
         {
-            if (!mConveyorBeltPaused && (elapsed += Clock.Delta) >= Math.Max(delay, ShortestDelay))
+            if (mConveyorBeltPaused)
+            {
+                yield return null;
+                continue;
+            }
+            elapsed += Clock.Delta;
+            if (elapsed >= Math.Max(delay, ShortestDelay))
             {
                 elapsed = 0;
                 if (mBotsInQueue.TryDequeue(out var boat))

@@ -107,13 +107,11 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
             Transform.LocalEuler = new Vector3(0, 0, angle);
             return;
         }
-        // The short way round.
-        var way = ((angle - turn) % 360 + 540) % 360 - 180;
         Tween.MoveLocalTo(Owner, from, new Vector3(place, 0), new TweenParam(time, EaseType.EaseOutQuad));
         Tween.RotateLocalTo(
             Owner,
             new Vector3(0, 0, turn),
-            new Vector3(0, 0, turn + way),
+            new Vector3(0, 0, turn + Maths.AngleBetween(turn, angle)),
             new TweenParam(time, EaseType.EaseOutQuad)
         );
     }

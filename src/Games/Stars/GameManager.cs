@@ -234,7 +234,8 @@ public class GameManager : QuestionGame
         Star[] stars = [.. order.Select(place => mDots[place])];
         for (var i = 0; i < stars.Length; i++)
         {
-            (mDots[i] = stars[i]).pIdx = i;
+            mDots[i] = stars[i];
+            stars[i].pIdx = i;
             stars[i].ResetStar();
         }
     }

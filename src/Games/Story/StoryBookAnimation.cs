@@ -66,9 +66,10 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public void LoadBook(Question? inQuestion)
     {
-        if ((mQuestion = inQuestion) == null)
+        mQuestion = inQuestion;
+        if (mQuestion == null)
             return;
-        mQuestion!.StartAttempt();
+        mQuestion.StartAttempt();
         mPageNum = 0;
         mReadingPageIndex = 0;
         mbStoryReadCompleted = false;

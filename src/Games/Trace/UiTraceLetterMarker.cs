@@ -34,7 +34,10 @@ public class UiTraceLetterMarker : UIWidget
     protected override void Update()
     {
         base.Update();
-        if (mTimer >= 0 && (mTimer -= Clock.Delta) < 0)
+        if (mTimer < 0)
+            return;
+        mTimer -= Clock.Delta;
+        if (mTimer < 0)
             ForceLetterMarkerVisible();
     }
 }

@@ -152,7 +152,8 @@ public partial class UiTraceMode : UILetterTrace
     {
         PickBackground();
         mIsAutoTraceComplete = false;
-        mTraceHistory._TraceData.Add(mTraceData = new TraceData());
+        mTraceData = new TraceData();
+        mTraceHistory._TraceData.Add(mTraceData);
         if (pHasStars)
             SwirlInStars();
         else
@@ -223,6 +224,7 @@ public partial class UiTraceMode : UILetterTrace
         var song = _UIShape._SongVO;
         var poem = _UIShape._PoemVO;
         var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
-        return mLastPlayedClip = isSongsTurn ? song : poem;
+        mLastPlayedClip = isSongsTurn ? song : poem;
+        return mLastPlayedClip;
     }
 }

@@ -39,7 +39,10 @@ public partial class StickerAnimation
         /// <summary>False at its end.</summary>
         public bool Update(float seconds)
         {
-            if (!_Enable || (mTimer += seconds) > mTime)
+            if (!_Enable)
+                return false;
+            mTimer += seconds;
+            if (mTimer > mTime)
                 return false;
             Move(seconds);
             return true;

@@ -400,7 +400,10 @@ public partial class TutorialManager : Component
                 return;
             }
         }
-        if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
+        if (!_CanRepeatOnIdle)
+            return;
+        mIdleRepeatTimer -= Clock.Delta;
+        if (mIdleRepeatTimer < 0)
             StartTutorialStep();
     }
 
