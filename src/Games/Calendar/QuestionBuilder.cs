@@ -37,7 +37,7 @@ public partial class QuestionBuilder : Component
     /// <summary>The easier ones come first: short games ask only those.</summary>
     public QuestionType[] m_QuestionType;
 
-    private int[] mRandomNumberdArray = [];
+    private int[] mKinds = [];
     private int mCurrentQuestion = -1;
     protected int mNumDaysInMonth;
 
@@ -60,7 +60,7 @@ public partial class QuestionBuilder : Component
 
     public void SetUp(DateTime month, int questions)
     {
-        mRandomNumberdArray = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
+        mKinds = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
         mCurrentQuestion = -1;
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
         pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
@@ -77,8 +77,7 @@ public partial class QuestionBuilder : Component
     }
 
     /// <summary>Below 0 after the last one.</summary>
-    protected virtual int ChooseKind(int question) =>
-        question < mRandomNumberdArray.Length ? mRandomNumberdArray[question] : None;
+    protected virtual int ChooseKind(int question) => question < mKinds.Length ? mKinds[question] : None;
 
     protected virtual void Build(int kind)
     {

@@ -132,7 +132,7 @@ public class UIMain : UI
         foreach (var item in mLunchBoxSlotItems.ToArray())
             if (!IsRight(item))
                 DropItemOnBackGround(item!, -1);
-        StopDisplayingAnswerAnimForAllLunchboxes();
+        ClearMarks();
         LockItems(false);
     }
 
@@ -140,7 +140,7 @@ public class UIMain : UI
     {
         for (var box = 0; box < Places; box++)
             DropDragItemOnSlot(mCurrentContent[box], mLunchBoxSlotItems, box);
-        HighlightRightAndWrongAnswersInLunchBoxs();
+        MarkAnswers();
     }
 
     /// <summary>Each thing says its name in turn.</summary>
@@ -173,7 +173,7 @@ public class UIMain : UI
             RemoveWidget(item, true);
         Array.Clear(mLunchBoxSlotItems);
         Array.Clear(mBottomRowItems);
-        StopDisplayingAnswerAnimForAllLunchboxes();
+        ClearMarks();
         mNumberOfAttemps = 0;
     }
 
@@ -260,11 +260,11 @@ public class UIMain : UI
 
     private void CheckIfSequenceIsCorrect()
     {
-        HighlightRightAndWrongAnswersInLunchBoxs();
+        MarkAnswers();
         _GameManager.OnSequencePlaced(IsCorrectSequence(), mNumberOfAttemps++);
     }
 
-    private void HighlightRightAndWrongAnswersInLunchBoxs()
+    private void MarkAnswers()
     {
         LockItems(true);
         for (var i = 0; i < Places; i++)
@@ -306,7 +306,7 @@ public class UIMain : UI
         pDoneButton.pState = WidgetState.DISABLED;
     }
 
-    private void StopDisplayingAnswerAnimForAllLunchboxes()
+    private void ClearMarks()
     {
         foreach (var box in mLunchBoxItems)
             box.pAlpha = 0;

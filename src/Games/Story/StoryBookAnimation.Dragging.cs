@@ -47,7 +47,7 @@ public partial class StoryBookAnimation
 
     public void OnPageDragStart(Vector2 position, int fingerID)
     {
-        if (mIsDragging || mIsPageAnimating || mbStoryReadCompleted)
+        if (mIsDragging || mIsPageAnimating || mIsStoryRead)
             return;
         mPageClicked = GetTouchedPage(position);
         if (mPageClicked == Page.NONE)

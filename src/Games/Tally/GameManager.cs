@@ -106,7 +106,7 @@ public class GameManager : QuestionGame
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (IsMaking)
-            StartRoutine(ForceCorrectAnswer());
+            StartRoutine(TapRightAnswer());
         else
             base.Make(move);
     }
@@ -143,7 +143,7 @@ public class GameManager : QuestionGame
             );
     }
 
-    private IEnumerator ForceCorrectAnswer()
+    private IEnumerator TapRightAnswer()
     {
         var question = mQuestion;
         while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)

@@ -26,7 +26,7 @@ public class LoginManagerZVQ : LoginManager
         OrvaloContentManager.ResetValues();
         AssignmentHandler.Clear();
         ClearApplicationTemporaryCache();
-        StartRoutine(InitializeProductMap());
+        StartRoutine(LoadLessons());
         if (pLoginAsGuest)
             UICursorManager.SetCursor("Loading", true);
     }
@@ -95,7 +95,7 @@ public class LoginManagerZVQ : LoginManager
         PrefetchManager.pOnPrefetchingDone -= OnPrefetchDone;
     }
 
-    private IEnumerator InitializeProductMap()
+    private IEnumerator LoadLessons()
     {
         while (!UserInfo.pIsReady)
             yield return null;
