@@ -1,11 +1,15 @@
 namespace Zidaz.Tests;
 
+using DEZidaz.Pet;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
 internal sealed class HeadlessGame : IDisposable
 {
     private const float Longest = 30;
+
+    /// <summary>Seconds of the game that nobody plays at a stretch, but a test would whose end never comes.</summary>
+    private const float Endless = 12 * 3600;
 
     private HeadlessGame(GameHome home) => Home = home;
 
@@ -35,7 +39,11 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
-    public void Run(float seconds) => Finger.Run(seconds);
+    public void Run(float seconds)
+    {
+        Assert.That(Clock.Game, Is.LessThan(Endless), "it never ends");
+        Finger.Run(seconds);
+    }
 
     /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
     public void RunUntil(Func<bool> isSo, string what)
@@ -58,6 +66,15 @@ internal sealed class HeadlessGame : IDisposable
             Tap(answer);
             Tap("PfUIQuiz/Go");
         }
+    }
+
+    /// <summary>Gives the child its first pet, a little hopper.</summary>
+    public void HatchAPet()
+    {
+        RunUntil(() => Stage.FindFirst<DEZidaz.CommonLevel>() is { pInitialized: true }, "the village");
+        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
+        RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, DEZidaz.Gender.Male);
     }
 
     /// <summary>A word to the grown-up comes first in a new family, then the film that every new child sees.</summary>

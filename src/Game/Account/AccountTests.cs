@@ -114,6 +114,23 @@ public class AccountTests
         Assert.That(LoginManager.pChildID, Is.EqualTo(child));
     }
 
+    [TestCase("Buttons/BtnOK")]
+    [TestCase("TxtDialog")]
+    public void AnExpiredLoginLeadsBackToTheLoginWhateverIsTapped(string tapped)
+    {
+        new SceneObject("Watch").Add<TokenMonitor>();
+        TokenMonitor.ServiceEventHandler(
+            WebService.IS_VALID_API_TOKEN,
+            ServiceEvent.COMPLETE,
+            1,
+            ApiTokenStatus.TokenExpired,
+            null
+        );
+        mGame.Run(.5f);
+        mGame.Tap("PfUIGenericDB/Panel/" + tapped);
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
+    }
+
     [Test]
     public void AGuestCanJoinItsFamilyLater()
     {

@@ -13,7 +13,6 @@ public class ShellTests
             DownloadAll(game);
         using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true))
             Assert.That(BeginDownload(game).pDownloadBundleCount, Is.Zero, "the next start has them");
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -202,7 +202,8 @@ public class UIGalleryTests
     {
         Tap("TabShow");
         Tap("Dot2");
-        Assert.That((Stage.Find("Lighthouse") != null, Stage.Find("Harbour") != null), Is.EqualTo((true, false)));
+        Assert.That(Stage.Find("Lighthouse") != null);
+        Assert.That(Stage.Find("Harbour") == null);
         Ticks(305);
         Assert.That(Stage.Find("Welcome") != null, "the next slide comes by itself");
 
@@ -235,7 +236,8 @@ public class UIGalleryTests
         Assert.That(dialog != null);
         Assert.That(heard, Is.Empty);
         Strike(KeyCode.Escape);
-        Assert.That((dialog == null, UI._GlobalExclusiveUI), Is.EqualTo((true, (UI?)null)));
+        Assert.That(dialog == null);
+        Assert.That(UI._GlobalExclusiveUI, Is.Null);
         Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
     }
 

@@ -88,6 +88,9 @@ public partial class Map
     {
         if (ActivatedDot.OrNull() is { } dot)
             yield return Wait.Seconds(dot.GetClickAnimationDuration());
+        // The child may have gone to see its new trophy meanwhile.
+        while (UI._GlobalExclusiveUI != null)
+            yield return null;
         _UIGamesPerDot.ShowGamesInfo(CurrentLesson);
         pAvatarReachedDestination = true;
     }

@@ -35,7 +35,8 @@ public class ResourceManagerTests
         Assert.That(ResourceManager.Unload(Options), Is.False);
         Assert.That(ResourceManager.Unload(Options), Is.False);
         Assert.That(archive != null);
-        Assert.That((ResourceManager.Unload(Options), archive == null), Is.EqualTo((true, true)));
+        Assert.That(ResourceManager.Unload(Options));
+        Assert.That(archive == null);
         ResourceManager.Load("RS_DATA/nowhere", Hear, inUserData: "lost");
         game.RunUntil(() => mHeard.Count == 4, "the failure");
         Assert.That(mHeard[^1], Is.EqualTo("lost: ERROR"));
@@ -98,7 +99,6 @@ public class ResourceManagerTests
         );
         game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
         Assert.That(UIErrorHandler.pInstance == null);
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -24,17 +24,14 @@ public class StableTests
         EnterBarn();
         var stable = StableManager.pInstance!;
         var couch = stable._StableCouchManager;
-        Assert.That(
-            (stable.GetActivePetData()!.RaisedPetID, couch.pPageCount, Seated(couch)),
-            Is.EqualTo((pets[6].RaisedPetID, 2, 5))
-        );
+        Assert.That(stable.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[6].RaisedPetID));
+        Assert.That(couch.pPageCount, Is.EqualTo(2));
+        Assert.That(Seated(couch), Is.EqualTo(5));
         mGame.Tap("Screen/BtnRight");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the others");
-        Assert.That(
-            (couch.pPetDisplayStartIndex, Seated(couch), couch.CanScrollPageRight()),
-            Is.EqualTo((5, 1, false)),
-            "the seventh stands on the pedestal"
-        );
+        Assert.That(couch.pPetDisplayStartIndex, Is.EqualTo(5));
+        Assert.That(Seated(couch), Is.EqualTo(1), "the seventh stands on the pedestal");
+        Assert.That(couch.CanScrollPageRight(), Is.False);
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
@@ -50,14 +47,8 @@ public class StableTests
         );
         Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
         EnterBarn();
-        Assert.That(
-            (
-                StableManager.pInstance!.GetActivePetData()!.RaisedPetID,
-                Seated(StableManager.pInstance._StableCouchManager)
-            ),
-            Is.EqualTo((pets[2].RaisedPetID, 4)),
-            "nobody is lost"
-        );
+        Assert.That(StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
+        Assert.That(Seated(StableManager.pInstance._StableCouchManager), Is.EqualTo(4), "nobody is lost");
     }
 
     [Test]
@@ -89,13 +80,8 @@ public class StableTests
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
-        Assert.That(
-            (
-                RaisedPetManager.pCurPetData!.pStage,
-                (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)
-            ),
-            Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1))
-        );
+        Assert.That(RaisedPetManager.pCurPetData!.pStage, Is.EqualTo(RaisedPetStage.HATCHING));
+        Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
     }
 
     /// <summary>Also if the program ends before it has eaten.</summary>
@@ -180,7 +166,8 @@ public class StableTests
         var egg = RaisedPetManager.pCurPetData!;
         // The child leaves and takes the old one along for a while.
         EnterBarn();
-        Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
+        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
+        Assert.That(Stage.Find("Barn/Nest/WarmEgg") != null);
         Touch(
             StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
         );
@@ -193,14 +180,9 @@ public class StableTests
         egg.SaveDataReal();
         EnterBarn();
         var couch = StableManager.pInstance!._StableCouchManager;
-        Assert.That(
-            (
-                StableManager.pInstance.GetActivePetData()!.RaisedPetID,
-                Seated(couch),
-                StableManager.pInstance.pPedestalPetHolder!.pPet != null
-            ),
-            Is.EqualTo((egg.RaisedPetID, 1, true))
-        );
+        Assert.That(StableManager.pInstance.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg.RaisedPetID));
+        Assert.That(Seated(couch), Is.EqualTo(1));
+        Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
     }
 
     [Test]
@@ -213,13 +195,8 @@ public class StableTests
         EnterBarn();
         WearCrown();
         var first = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (
-                first.GetAccessoryItemID(RaisedPetAccType.Hat),
-                RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null
-            ),
-            Is.EqualTo((Crown, true))
-        );
+        Assert.That(first.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
+        Assert.That(RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null);
         Touch(
             StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
         );
@@ -227,10 +204,9 @@ public class StableTests
         WearCrown("Nothing");
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)),
-            Is.EqualTo((false, Crown, false))
-        );
+        Assert.That(second != first);
+        Assert.That(second.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
+        Assert.That(first.HasAccessory(Crown), Is.False);
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
             () =>

@@ -57,7 +57,6 @@ public class ServicesTests
     {
         mClient.Dispose();
         mServer.DisposeAsync().AsTask().Wait();
-        Directory.Delete(mFolder, true);
     }
 
     private (HttpStatusCode Status, string Text) Post(string call, params (string Name, string Value)[] fields)

@@ -45,11 +45,7 @@ public class LearningServiceTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mDatabase.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mDatabase.Dispose();
 
     [Test]
     public void AGameIsDoneOnceAndForAll()

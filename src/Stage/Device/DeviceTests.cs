@@ -17,7 +17,6 @@ public class DeviceTests
     {
         Stage.Reset();
         Files.Home = "";
-        Directory.Delete(mHome, true);
     }
 
     [TestCase("/data/../../secret")]

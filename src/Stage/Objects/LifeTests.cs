@@ -81,7 +81,8 @@ public class LifeTests
         StageObject.Destroy(old);
         StageObject.Destroy(old);
         var next = seat.Add<Guest>();
-        Assert.That((old == null, seat.Get<Guest>()), Is.EqualTo((true, next)));
+        Assert.That(old == null);
+        Assert.That(seat.Get<Guest>(), Is.EqualTo(next));
         // Handlers of what is gone are still heard.
         old!.Leave();
         Assert.That(Heard, Is.EqualTo(new[] { "told" }));

@@ -70,9 +70,6 @@ public class SceneFileTests
         mFolder = Directory.CreateTempSubdirectory("scenes").FullName;
     }
 
-    [TearDown]
-    public void End() => Directory.Delete(mFolder, true);
-
     [Test]
     public void ScenesStateObjectsValuesAndCalls()
     {

@@ -33,7 +33,8 @@ public class FUEManagerTests
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
             Begin(game);
-            Assert.That((FUEManager.pIsComplete, FUEManager.pInstance == null), Is.EqualTo((true, true)));
+            Assert.That(FUEManager.pIsComplete);
+            Assert.That(FUEManager.pInstance == null);
         }
     }
 
@@ -57,7 +58,6 @@ public class FUEManagerTests
             game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
             Assert.That(Stage.Find("PfOpening"), Is.Null);
         }
-        Directory.Delete(folder, true);
     }
 
     private static FUEManager Begin(HeadlessGame game)

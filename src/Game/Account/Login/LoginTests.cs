@@ -19,11 +19,7 @@ public class LoginTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AfterTheNameTheChildGoesAlone()

@@ -114,7 +114,8 @@ public class AvatarAbilitiesTests
             Assert.That(shirt.Material?.Shader.Name, Is.EqualTo(shader));
         }
         var newer = new SceneObject("Rain").Add<AvatarSplashEffect>();
-        Assert.That((splash == null, AvatarSplashEffect.pInstance), Is.EqualTo((true, newer)));
+        Assert.That(splash == null);
+        Assert.That(AvatarSplashEffect.pInstance, Is.EqualTo(newer));
     }
 
     [Test]

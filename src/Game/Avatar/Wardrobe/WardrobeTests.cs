@@ -115,7 +115,6 @@ public class WardrobeTests
                 "the mark on the own face"
             );
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -18,11 +18,7 @@ public class PairDataTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void ProgressOutlivesAServerThatIsAway()

@@ -19,11 +19,7 @@ public class RewardsTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AWonGamePaysLaterIfNobodyAnswers()

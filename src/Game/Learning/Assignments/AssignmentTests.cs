@@ -102,7 +102,6 @@ public class AssignmentTests
             game.RunUntil(() => done != null, "what its parents are told");
             Assert.That(done, Has.Length.EqualTo(1));
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]

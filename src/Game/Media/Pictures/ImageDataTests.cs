@@ -18,11 +18,7 @@ public class ImageDataTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AKeptPictureComesBackInFullAndSmall()

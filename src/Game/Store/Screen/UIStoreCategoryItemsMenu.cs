@@ -54,11 +54,17 @@ public class UIStoreCategoryItemsMenu : UIMenu
         PopulateMenuItems(storeData, storeFilter, category);
     }
 
-    /// <summary>The same page again, at the same place.</summary>
+    /// <summary>The same page again, at the same place and with the same thing chosen.</summary>
     public void Refresh(List<StoreData> storeData, StoreFilter? storeFilter)
     {
         var place = pScrollRect == null ? default : pScrollRect.Place;
+        var chosen = (pSelectedWidget.OrNull()?.pData as StoreItemData)?._ItemData.ItemID;
         PopulateMenuItems(storeData, storeFilter, mSelectedCategory);
+        if (
+            pChildWidgets.Find(widget => widget.pData is StoreItemData item && item._ItemData.ItemID == chosen) is
+            { } card
+        )
+            Mark(card);
         if (pScrollRect != null)
             pScrollRect.Place = place;
     }
