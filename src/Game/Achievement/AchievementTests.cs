@@ -142,7 +142,9 @@ public class AchievementTests
         game.Run(1);
         game.Tap($"{Row}/BtnCollect");
         game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
-        Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+        Assert.That(finder.pRelativeLevelProgress, Is.EqualTo(1f));
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
 
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
@@ -168,10 +170,9 @@ public class AchievementTests
         CommonInventoryData.ReInit();
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
-        Assert.That(
-            (Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)),
-            Is.EqualTo((60, 1, 1))
-        );
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
         game.Tap("PfTrophyRoom/BtnBack");
         game.Run(3);
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "nobody tells of what was fetched");

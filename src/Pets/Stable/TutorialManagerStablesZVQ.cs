@@ -46,7 +46,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
             mCurrentTutIndex = m_StepIndexAfterHatchDone;
         else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 })
             mCurrentTutIndex = m_StepIndexAfterEggPurchase;
-        if (TutorialComplete())
+        if (TutorialComplete() || FirstCare.IsDue(RaisedPetManager.pCurPetData))
             return;
         if (isHatching)
         {
