@@ -8,14 +8,14 @@ public partial class Map
     /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
     private const float Near = .02f;
 
+    /// <summary>The camera shows the avatar together with its goal from so many lessons away.</summary>
+    private const int InSight = 2;
+
+    /// <summary>The camera would rather lose any other lesson than the avatar's goal.</summary>
+    private const int GoalPriority = 999;
+
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 240;
-
-    /// <summary>So many lessons before the avatar's goal the camera begins to show that, too.</summary>
-    private const int LastSteps = 2;
-
-    /// <summary>Of all that the camera shows, the goal is the last to leave the view.</summary>
-    private const int GoalPriority = 999;
 
     private bool mCanShowGamesPopup;
 
@@ -56,7 +56,7 @@ public partial class Map
     /// <summary>A dot tells that the avatar walks over it.</summary>
     public void OnDotCrossed(int index)
     {
-        if (Math.Abs(index - _ActivatedDotIndex) <= LastSteps)
+        if (Math.Abs(index - _ActivatedDotIndex) <= InSight)
             AddDotsToCameraFollow();
     }
 
@@ -119,7 +119,7 @@ public partial class Map
         else
         {
             var isBefore = dot.pPercentagePlacedAt < AvatarPlace;
-            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > LastSteps;
+            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > InSight;
             _ActivatedDotIndex = dot.pIndex;
             pAvatarReachedDestination = false;
             ResumeAvatarOnSpline(isBefore != mAvatarSpline.IsReversed);

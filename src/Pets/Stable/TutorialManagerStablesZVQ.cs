@@ -145,6 +145,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         mIsStoreTicketAwarded = true;
         _CanRepeatOnIdle = false;
         Money.AddMoney(pPresent, true);
+        ShowPresent();
         mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
 
@@ -167,8 +168,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     // The purse is as full as it will be when the child buys.
     private void ShowPresent()
     {
-        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded)
-            mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
+        if (mUIStore != null)
+            mUIStore.pPresent = mIsStoreTicketAwarded ? 0 : pPresent;
     }
 
     private void LeaveStore()
