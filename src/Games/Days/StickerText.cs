@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>A date or the name of a day, and each place on the page.</summary>
 public class StickerText : UIButton, ISticker
 {
-    private const int Large = 34;
+    private const int Large = 42;
     private const int Small = 19;
 
     [NotInScene]

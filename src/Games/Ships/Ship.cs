@@ -48,7 +48,7 @@ public class Ship : QuestionObject
                 m_SpriteDisplaySize * 1.15f,
                 Lettering.FindWidest(_Text.Content),
                 .002f,
-                .006f,
+                .0085f,
                 .0002f
             );
         Owner.Active = true;

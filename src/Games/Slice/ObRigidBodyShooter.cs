@@ -29,7 +29,7 @@ public class ObRigidBodyShooter : Component
     private const float LayerDepth = .1f;
 
     /// <summary>Units of the world to either side that each thing needs for itself.</summary>
-    private const float Room = 1.7f;
+    private const float Room = 2.1f;
 
     private readonly List<SliceableObject> mFlying = [];
     private readonly List<Answer?> mNext = [];

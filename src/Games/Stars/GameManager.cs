@@ -11,9 +11,9 @@ public class GameManager : QuestionGame
     private const float FadeTime = 1;
 
     /// <summary>Pixels: a few stars are larger, so that words on them can be read. They leave some sky between them.</summary>
-    private const float SmallestStar = 116;
-    private const float LargestStar = 160;
-    private const float Filling = .9f;
+    private const float SmallestStar = 134;
+    private const float LargestStar = 220;
+    private const float Filling = 1;
 
     /// <summary>A question's places are points of this page, counted from its top left.</summary>
     private static readonly Vector2 Page = new(800, 600);
