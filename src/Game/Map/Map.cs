@@ -72,11 +72,16 @@ public partial class Map : ZVBehaviour
         AvAvatar.SetActive(true);
         mPath = Get<WaypointPath>()!;
         mScroller = Stage.FindFirst<ObjectScroller>();
+        ForgetGame();
         mGameIndexToBePlayedForTheDot = None;
         m_EndContentKeyName += GradeName;
         PairDataConfig.pInstance?.Load(
             "Map",
-            (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true),
+            (pairData, _) =>
+            {
+                mPairData = pairData;
+                mIsPairDataAnswered = true;
+            },
             null
         );
     }
@@ -153,7 +158,6 @@ public partial class Map : ZVBehaviour
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
         if (mScroller != null)
             mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
-        ClearPlayModes();
         // Opened directly, the scene is quicker than the figure's look.
         for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta)
             yield return null;
@@ -178,7 +182,10 @@ public partial class Map : ZVBehaviour
     private void SetupMap()
     {
         if (mAvatarSpline != null)
-            (mAvatarSpline.Speed, mAvatarSpline.Path) = (_AvatarSpeed, mPath);
+        {
+            mAvatarSpline.Speed = _AvatarSpeed;
+            mAvatarSpline.Path = mPath;
+        }
         mUnlockedNewDot = mCurrentMap != null && mCurrentMap.GetNumSubProductCompleted() - mPreviouslyUnlockedDot == 1;
         GenerateDotsOnMap();
         if (mCurrentMap != null)

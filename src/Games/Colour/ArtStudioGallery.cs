@@ -90,19 +90,6 @@ public class ArtStudioGallery : UI
 
     public void OnSaveDenied() => DeselectWidget();
 
-    public void OnDeleteConfirmed()
-    {
-        if (_Menu.pSelectedWidget is not GallerySlot slot)
-            return;
-        Effects.Play(_DeleteSFX);
-        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
-        // It is gone from the wall at once; the server hears of it meanwhile.
-        slot.Show(null, _Menu._EmptySlotTexture);
-        HideEnlargedWidget();
-    }
-
-    public void OnDeleteDenied() { }
-
     protected override void Update()
     {
         base.Update();
@@ -127,7 +114,7 @@ public class ArtStudioGallery : UI
         else if (widget == _CloseDisplayBtn || widget == _EnlargedPictureWidget)
             HideEnlargedWidget();
         else if (widget == _DeleteButton)
-            Ask(_DeleteText, _DeleteVO, nameof(OnDeleteConfirmed), nameof(OnDeleteDenied));
+            GameUtilities.Ask(this, _DeleteText.GetLocalizedString(), Delete, voice: _DeleteVO);
         else if (widget == _PaintButton)
         {
             var slot = _Menu.pSelectedSlotIndex;
@@ -142,20 +129,26 @@ public class ArtStudioGallery : UI
         if (widget is not GallerySlot slot)
             return;
         if (mSavingMode)
-            Ask(
-                _SaveConfirmationText,
-                slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO,
-                nameof(OnSaveConfirmed),
-                nameof(OnSaveDenied)
+            GameUtilities.Ask(
+                this,
+                _SaveConfirmationText.GetLocalizedString(),
+                OnSaveConfirmed,
+                OnSaveDenied,
+                voice: slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO
             );
         else if (!slot.pIsEmpty)
             ShowEnlargedWidget(slot);
     }
 
-    private void Ask(LocaleString text, SoundClip? voice, string yes, string no)
+    private void Delete()
     {
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, "", yes, no, "", true);
-        Speech.Say(voice);
+        if (_Menu.pSelectedWidget is not GallerySlot slot)
+            return;
+        Effects.Play(_DeleteSFX);
+        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
+        // It is gone from the wall at once; the server hears of it meanwhile.
+        slot.Show(null, _Menu._EmptySlotTexture);
+        HideEnlargedWidget();
     }
 
     private void DeselectWidget() => _Menu.pSelectedWidget = null;
@@ -165,7 +158,9 @@ public class ArtStudioGallery : UI
         _EnlargedPictureWidget.pTexture = slot.pTexture;
         _EnlargedPictureWidget.pVisible = true;
         _EnlargedPictureWidget.SetWidgetExclusive(true);
-        (_DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (true, true, true);
+        _DeleteButton.pVisible = true;
+        _PaintButton.pVisible = true;
+        _CloseDisplayBtn.pVisible = true;
         _Menu.pState = WidgetState.NOT_INTERACTIVE;
         Tween.ScaleTo(
             _EnlargedPictureWidget.Owner,
@@ -179,12 +174,10 @@ public class ArtStudioGallery : UI
     {
         if (_EnlargedPictureWidget.pVisible)
             _EnlargedPictureWidget.SetWidgetExclusive(false);
-        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (
-            false,
-            false,
-            false,
-            false
-        );
+        _EnlargedPictureWidget.pVisible = false;
+        _DeleteButton.pVisible = false;
+        _PaintButton.pVisible = false;
+        _CloseDisplayBtn.pVisible = false;
         _Menu.pState = WidgetState.INTERACTIVE;
         DeselectWidget();
     }

@@ -61,7 +61,8 @@ public partial class UIMain
         UICursorManager.SetCustomCursor(null, texture.ToSprite(new Vector2(.5f)), null, 0, 0);
         if (UICursorManager.GetCursorItem() is not { } cursor)
             return;
-        (cursor.pSize, cursor.pAlpha) = (size * pScale, HeldAlpha);
+        cursor.pSize = size * pScale;
+        cursor.pAlpha = HeldAlpha;
         cursor.AttachToPointer(mGrip * pScale, mHolder);
         ShowCursor();
     }
@@ -99,18 +100,7 @@ public partial class UIMain
     {
         if (pPage!.mPaintData.mDecals.Count >= _DecalLimit)
         {
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                _DecalLimitExceededText.GetLocalizedString(),
-                "",
-                Owner,
-                nameof(OnResetDenied),
-                "",
-                "",
-                "",
-                true
-            );
-            Speech.Say(mUISoundFXs._InvalidStickerStampVO);
+            GameUtilities.Tell(_DecalLimitExceededText.GetLocalizedString(), voice: mUISoundFXs._InvalidStickerStampVO);
             return false;
         }
         pPage.AddEraserBuffer(TextureLayer.DECAL);

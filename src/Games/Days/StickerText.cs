@@ -17,7 +17,8 @@ public class StickerText : UIButton, ISticker
         pStickerID = stickerID;
         Owner.Name = "DefaultStickerName";
         pText = text;
-        (pSize, pLocalScale) = (new Vector2(width, height), Vector3.One);
+        pSize = new Vector2(width, height);
+        pLocalScale = Vector3.One;
     }
 
     /// <summary>The date goes into its corner while a picture lies there.</summary>

@@ -221,7 +221,8 @@ public partial class GameManager : Sequence.GameManager
                 _BlockRenderer = block.FindBelow("AlphabetBlockMesh")?.GetBelow<Renderer>(),
                 _LetterRenderer = block.FindBelow("AlphabetLetterMesh")?.Get<TextMesh>(),
             };
-            (block.Transform.Position, block.Transform.LocalScale) = (letter._Position, new Vector3(width));
+            block.Transform.Position = letter._Position;
+            block.Transform.LocalScale = new Vector3(width);
             letter._LetterRenderer!.Content =
                 $"{(i == 0 ? char.ToUpperInvariant(letter._Value) : char.ToLowerInvariant(letter._Value))}";
             letters.Add(letter);

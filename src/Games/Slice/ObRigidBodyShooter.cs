@@ -73,7 +73,10 @@ public class ObRigidBodyShooter : Component
         foreach (var thing in pFlying)
             if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1)
                 Destroy(thing.Owner);
-        if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0)
+        if (m_GameManager.pIsGamePaused)
+            return;
+        mTimer -= Clock.Delta;
+        if (mTimer > 0 || mAnswers.Count == 0)
             return;
         mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax) / pPace;
         Throw(Draw());

@@ -23,7 +23,13 @@ public partial class FUEManager : ZVBehaviour
     protected bool mStepStarted;
 
     static FUEManager() =>
-        Stage.Resetting += () => (pInstance, pIsComplete, pReady, pPause) = (null, false, false, false);
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pIsComplete = false;
+            pReady = false;
+            pPause = false;
+        };
 
     public static FUEManager? pInstance { get; private set; }
     public static bool pIsComplete { get; private set; }
@@ -245,17 +251,7 @@ public partial class FUEManager : ZVBehaviour
         }
         HideLoading();
         ZVDebug.LogError("The step's template can't be loaded: " + URL);
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _StepFailedText.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnRetry),
-            "",
-            "",
-            "",
-            true
-        );
+        GameUtilities.Tell(this, _StepFailedText.GetLocalizedString(), OnRetry);
     }
 
     private void OnRetry()
@@ -309,7 +305,7 @@ public partial class FUEManager : ZVBehaviour
             MarkFUECompleted();
             return;
         }
-        mCurrentStepIndex = mCurrentStepIndex + 1;
+        mCurrentStepIndex++;
         mCurrentSubStepIndex = 0;
         StartStep();
     }

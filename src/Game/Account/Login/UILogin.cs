@@ -48,7 +48,8 @@ public class UILogin : LoginPage
             );
             return;
         }
-        (LoginManager.pUserName, LoginManager.pPassword) = (_TxtUsername.pText, _TxtPassword.pText);
+        LoginManager.pUserName = _TxtUsername.pText;
+        LoginManager.pPassword = _TxtPassword.pText;
         SetStates(WidgetState.DISABLED);
         if (buttonClick && manager.IsGuestAccountCreated())
         {
@@ -118,7 +119,8 @@ public class UILogin : LoginPage
 
     public void SetUserCredentials()
     {
-        (mUserName, mPassword) = (Recall(LoginManager.UserNameKey), Recall(LoginManager.PasswordKey));
+        mUserName = Recall(LoginManager.UserNameKey);
+        mPassword = Recall(LoginManager.PasswordKey);
         Fill(mUserName, mPassword);
         if (_BtnRememberMe != null)
             _BtnRememberMe.pChecked = true;
@@ -176,7 +178,7 @@ public class UILogin : LoginPage
         if (mRemembers)
             LoginManager.SaveUserCredentials();
         if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true)
-            ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
+            ShowMessage(_NoRoomForGuestText.GetLocalizedString());
         else if (mTakesGuest && mRemembers)
             LoginManager.HandOverGuest(LoginManager.pUserName);
         else if (mTakesGuest)
@@ -355,17 +357,7 @@ public class UILogin : LoginPage
     {
         ResourceManager.DestroyLoadScreen();
         if (IsOnTheWay)
-            GameUtilities.DisplayGenericDB(
-                "PfUITryAgainDB",
-                message ?? "",
-                null,
-                Owner,
-                nameof(OnDBClose),
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(this, message ?? "", OnDBClose, template: "PfUITryAgainDB");
         else
             ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }

@@ -33,7 +33,7 @@ public class AvatarSpellCast : Component
     private SceneObject? mParticleEffect;
     private float mMorphTimer;
     private bool mIsSpellCastPending;
-    private bool mDetatchGauntlet;
+    private bool mDetachGauntlet;
 
     protected override void OnCreate()
     {
@@ -105,13 +105,11 @@ public class AvatarSpellCast : Component
         mIsSpellCastPending = false;
         if (ResourceManager.LoadAssetFromBundle(_GauntletBundleName, typeof(Template)) is not Template template)
             return;
-        DetatchGauntlets(mDetatchGauntlet);
+        DetatchGauntlets(mDetachGauntlet);
         Destroy(mGauntlet);
         mGauntlet = template.Copy(Utilities.FindChildTransform(Owner, Elbow) is { } elbow ? elbow.Owner : Owner);
-        (mGauntlet.Transform.LocalPosition, mGauntlet.Transform.LocalRotation) = (
-            _GauntletPositionOffset,
-            Quaternion.Identity
-        );
+        mGauntlet.Transform.LocalPosition = _GauntletPositionOffset;
+        mGauntlet.Transform.LocalRotation = Quaternion.Identity;
         if (wasPending)
             PlaySpellCastAnim();
     }
@@ -120,17 +118,17 @@ public class AvatarSpellCast : Component
     {
         if (!inCanDetatch)
             return;
-        mDetatchGauntlet = false;
+        mDetachGauntlet = false;
         Destroy(mGauntlet);
         mGauntlet = null;
     }
 
     /// <summary>At the end of the spell.</summary>
-    public void DetatchGauntletLater() => mDetatchGauntlet = true;
+    public void DetatchGauntletLater() => mDetachGauntlet = true;
 
     public void ResetSpellCastAnim()
     {
-        DetatchGauntlets(mDetatchGauntlet);
+        DetatchGauntlets(mDetachGauntlet);
         StandIdle();
     }
 
@@ -147,7 +145,8 @@ public class AvatarSpellCast : Component
             return;
         UnMorph();
         mMorphAvatar = inMorphObject.Copy(Owner);
-        (mMorphAvatar.Transform.LocalPosition, mMorphAvatar.Transform.LocalRotation) = (default, Quaternion.Identity);
+        mMorphAvatar.Transform.LocalPosition = default;
+        mMorphAvatar.Transform.LocalRotation = Quaternion.Identity;
         SetActualAvatarVisible(false);
     }
 

@@ -33,7 +33,11 @@ public class OrvaloContentManager : Component
     public static UserProductMap? pSelectedGame
     {
         get => mSelectedGame;
-        set => (mSelectedGame, pSelectedGameID) = (value, value?.Id);
+        set
+        {
+            mSelectedGame = value;
+            pSelectedGameID = value?.Id;
+        }
     }
 
     /// <summary>May be set alone.</summary>
@@ -79,7 +83,7 @@ public class OrvaloContentManager : Component
         pRoundIndex = 0;
         ContentService.GetUserQuestions(
             new UserQuestionRequest { GameID = pSelectedGameID },
-            OnQuestionSet,
+            Reply<UserQuestionResponse>.Then(this, OnQuestionSet),
             m_UseLocalContentResponseJSON
         );
     }
@@ -135,7 +139,8 @@ public class OrvaloContentManager : Component
 
     public void OnRoundComplete()
     {
-        (pQuestionIndex, pRoundIndex) = (-1, pRoundIndex + 1);
+        pQuestionIndex = -1;
+        pRoundIndex++;
         if (!IsRoundValid() && pOnGameComplete != null)
             pOnGameComplete();
         else
@@ -182,41 +187,29 @@ public class OrvaloContentManager : Component
         if (mErrorDialog != null)
             return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mErrorDialog = GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        mErrorDialog = GameUtilities.Tell(
+            this,
             _QuestionErrorText.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnGoToMap),
-            "",
-            "",
-            "",
-            true
+            OnGoToMap,
+            voice: Library.Load<SoundClip>("questions-missing")
         );
-        Speech.Say(Library.Load<SoundClip>("questions-missing"));
     }
 
     public void OnGoToMap() => Map.OnGameExit();
 
-    private void OnQuestionSet(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnQuestionSet(UserQuestionResponse? response)
     {
-        // The child may have left meanwhile.
-        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        mQuestionResponse = inObject as UserQuestionResponse;
+        mQuestionResponse = response;
         if (mQuestionResponse == null)
         {
             ZVDebug.LogError("UserQuestionResponse is Null!", 1);
             if (_SampleQuestions.Length > 0)
             {
-                (var sample, _SampleQuestions, m_UseLocalContentResponseJSON) = (_SampleQuestions, "", true);
-                LocalQuestions.Load(sample, OnQuestionSet);
+                var sample = _SampleQuestions;
+                // They are tried once.
+                _SampleQuestions = "";
+                m_UseLocalContentResponseJSON = true;
+                LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));
                 return;
             }
             if (!_IgnoreGetQuestionError)

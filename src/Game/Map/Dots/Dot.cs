@@ -37,7 +37,12 @@ public class Dot : ObjectClickableAnimate
     private bool mPlayActivateVO;
 
     static Dot() =>
-        Stage.Resetting += () => (LatestClickedDotIndex, pShowDotInfo, _DelayedActivationIndex) = (0, false, -1);
+        Stage.Resetting += () =>
+        {
+            LatestClickedDotIndex = 0;
+            pShowDotInfo = false;
+            _DelayedActivationIndex = -1;
+        };
 
     public enum State
     {
@@ -194,7 +199,8 @@ public class Dot : ObjectClickableAnimate
         }
     }
 
-    public static AnimatorInfo GetAnimatorInfo(string trigger) => new() { _Name = trigger, _Type = 9 };
+    public static AnimatorInfo GetAnimatorInfo(string trigger) =>
+        new() { _Name = trigger, _Type = AnimatorInfo.Trigger };
 
     private void PlayCompletedDotAnim() =>
         StartRoutine(

@@ -99,6 +99,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "colour" => () => shapes.Blot(value),
             "trace" => () => shapes.Trace(value),
             "game" => () => DrawGame(canvas, curriculum.Game(value)),
+            "sign" => () => new TaskSigns(canvas, mInk).Draw(value),
             "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
