@@ -150,10 +150,8 @@ public partial class DollhouseManager
             if (last < mHorizontalClamp.Min)
                 mHorizontalClamp.Min = last + mCamHorizontalClampOffset.Max;
         }
-        (mVerticalClamp.Min, mVerticalClamp.Max) = (
-            mCamVerticalClampOffset.Min + 1,
-            _RoomHeight * (mFloorCount + 1) + mCamVerticalClampOffset.Max
-        );
+        mVerticalClamp.Min = mCamVerticalClampOffset.Min + 1;
+        mVerticalClamp.Max = _RoomHeight * (mFloorCount + 1) + mCamVerticalClampOffset.Max;
     }
 
     public void UpdateCameraZoom()
@@ -438,7 +436,8 @@ public partial class DollhouseManager
                 continue;
             var back = box.Center.Z - box.Size.Z / 2;
             var front = zoomed ? FrontFromNear : FrontFromAfar;
-            (box.Center, box.Size) = (box.Center with { Z = (back + front) / 2 }, box.Size with { Z = front - back });
+            box.Center = box.Center with { Z = (back + front) / 2 };
+            box.Size = box.Size with { Z = front - back };
         }
     }
 }

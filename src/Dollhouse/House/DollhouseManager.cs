@@ -80,7 +80,12 @@ public partial class DollhouseManager : ZVBehaviour
     private int mFailedReads;
     private Routine? mRoofReveal;
 
-    static DollhouseManager() => Stage.Resetting += () => (pZoomedRoom, pAddingRoom) = (null, false);
+    static DollhouseManager() =>
+        Stage.Resetting += () =>
+        {
+            pZoomedRoom = null;
+            pAddingRoom = false;
+        };
 
     /// <summary>With the new room and its floor, if there is one.</summary>
     public event Action<SceneObject?, int>? OnDollhouseUpdated;

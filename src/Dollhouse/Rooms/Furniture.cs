@@ -30,7 +30,8 @@ public static class Furniture
         thing.Active = false;
         thing.Add<RoomObject>();
         var collider = thing.Add<BoxCollider>();
-        (collider.Center, collider.Size) = (box.Center, box.Size);
+        collider.Center = box.Center;
+        collider.Size = box.Size;
         var holds = item.GetAttribute("Holds", 0f);
         var answer = holds > 0 ? thing.Add<DHObjectClickableAnimate>() : thing.Add<ObjectClickableAnimate>();
         // A tap doesn't cut off a voice that speaks to the child.

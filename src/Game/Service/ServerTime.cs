@@ -71,7 +71,11 @@ public static class ServerTime
     /// <summary>Years, months, days, hours, minutes and seconds from now.</summary>
     public static void AddOffsetTime(string duration) => mOffsetSeconds += pCurrentTime.GetOffsetTime(duration);
 
-    private static void Store(DateTime time) => (mServerTime, mLocalTime) = (time, Clock.Real);
+    private static void Store(DateTime time)
+    {
+        mServerTime = time;
+        mLocalTime = Clock.Real;
+    }
 
     private static System.Collections.IEnumerator AskAgain()
     {

@@ -86,7 +86,8 @@ public class UserProfileDetails
     {
         if (mSelectedUserInfo is not { } record)
             return;
-        (record.Username, record.GenderID) = (_Name.pText, pGender);
+        record.Username = _Name.pText;
+        record.GenderID = pGender;
         if (pDOB > DateTime.MinValue)
             record.BirthDate = pDOB;
         SetUserProfile(record);

@@ -81,7 +81,9 @@ internal sealed class Standing
         if (renderer is SkinnedRenderer)
         {
             // Its corners are worked out in the world.
-            (Place, Turn, mStill) = (Matrix4x4.Identity, Matrix4x4.Identity, 0);
+            Place = Matrix4x4.Identity;
+            Turn = Matrix4x4.Identity;
+            mStill = 0;
             Box = renderer.WorldBox;
             return;
         }
@@ -96,7 +98,9 @@ internal sealed class Standing
         if (!isFirst)
             mStill = 0;
         Moves++;
-        (Place, mMesh, mVersion) = (place, mesh, mesh?.Version ?? 0);
+        Place = place;
+        mMesh = mesh;
+        mVersion = mesh?.Version ?? 0;
         Box = renderer.WorldBox;
         var x = new Vector3(place.M11, place.M12, place.M13);
         var y = new Vector3(place.M21, place.M22, place.M23);

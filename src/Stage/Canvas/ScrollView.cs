@@ -345,15 +345,15 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         var content = ContentBounds.Size;
         var place = Place;
         if (HorizontalBar != null)
-            (HorizontalBar.ThumbSize, HorizontalBar.Value) = (
-                Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb),
-                place.X
-            );
+        {
+            HorizontalBar.ThumbSize = Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb);
+            HorizontalBar.Value = place.X;
+        }
         if (VerticalBar != null)
-            (VerticalBar.ThumbSize, VerticalBar.Value) = (
-                Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb),
-                place.Y
-            );
+        {
+            VerticalBar.ThumbSize = Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb);
+            VerticalBar.Value = place.Y;
+        }
         mIsShowingPlace = false;
     }
 

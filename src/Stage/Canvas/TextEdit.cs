@@ -171,7 +171,8 @@ internal sealed class TextEdit
         switch (key)
         {
             case KeyCode.A:
-                (Anchor, Caret) = (0, Text.Length);
+                Anchor = 0;
+                Caret = Text.Length;
                 break;
             case KeyCode.C or KeyCode.X when low < high && !keepsSecret:
                 Clipboard = Text[low..high];

@@ -97,7 +97,8 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         base.Start();
         if (Shown == null)
             return;
-        (Shown.IsRich, Shown.Horizontal) = (false, TextOverflow.Overflow);
+        Shown.IsRich = false;
+        Shown.Horizontal = TextOverflow.Overflow;
         if (mEdit.Text.Length == 0 && Shown.Content.Length > 0)
             mEdit.Write(Shown.Content);
         if (Shown.Owner.Parent is { } around)

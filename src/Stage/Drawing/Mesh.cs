@@ -77,7 +77,8 @@ public sealed class Mesh : Asset
     /// <summary>Moves with the bones of another mesh: each corner as the middle between two of that one's, or as one that is named twice.</summary>
     public void Follow(Mesh other, IEnumerable<(int, int)> corners)
     {
-        (Bones, RestInverses) = (other.Bones, other.RestInverses);
+        Bones = other.Bones;
+        RestInverses = other.RestInverses;
         if (other.Weights is { Length: > 0 } weights)
             Weights = [.. corners.Select(pair => BoneWeight.Between(weights[pair.Item1], weights[pair.Item2]))];
     }

@@ -266,7 +266,8 @@ public sealed class FilmPlayer : Component
         var hasEnded = false;
         if (mActed is not null)
         {
-            (mActed.Timeline.Speed, mActed.Timeline.Volume) = (Speed, Volume);
+            mActed.Timeline.Speed = Speed;
+            mActed.Timeline.Volume = Volume;
             mTime = mActed.Timeline.Time;
             hasEnded = mTime >= Length && (IsPlaying || mIsSeeking);
         }
@@ -314,7 +315,8 @@ public sealed class FilmPlayer : Component
         }
         else
         {
-            (IsPlaying, mTime) = (false, Length);
+            IsPlaying = false;
+            mTime = Length;
             if (Sound != null)
                 Sound.Stop();
         }

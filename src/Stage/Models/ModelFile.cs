@@ -75,7 +75,8 @@ public sealed class ModelFile
         if (Clips.Count > 0)
         {
             var player = (ClipPlayer)root.AddDormant(typeof(ClipPlayer));
-            (player.Clips, player.Default) = ([.. Clips], Clips[0]);
+            player.Clips = [.. Clips];
+            player.Default = Clips[0];
         }
         return new Template { Name = name, Root = root };
     }

@@ -67,8 +67,11 @@ public abstract class BodyBase : Component
     internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
 
     /// <summary>What pushes it in the next step, for as long as that lasts.</summary>
-    private protected void Push(Vector3 force, Vector3 torque) =>
-        (mForce, mTorque) = (mForce + force, mTorque + torque);
+    private protected void Push(Vector3 force, Vector3 torque)
+    {
+        mForce += force;
+        mTorque += torque;
+    }
 
     private protected void Knock(Vector3 impulse, Vector3 turning)
     {
@@ -97,5 +100,9 @@ public abstract class BodyBase : Component
             Turning /= 1 + TurningDrag * seconds;
     }
 
-    internal void EndStep() => (mForce, mTorque) = (Vector3.Zero, Vector3.Zero);
+    internal void EndStep()
+    {
+        mForce = Vector3.Zero;
+        mTorque = Vector3.Zero;
+    }
 }

@@ -25,7 +25,8 @@ internal sealed class MeshTree
         for (var i = 0; i < middles.Length; i++)
         {
             var (a, b, c) = Corners(i);
-            (mOrder[i], middles[i]) = (i, (a + b + c) / 3);
+            mOrder[i] = i;
+            middles[i] = (a + b + c) / 3;
         }
         if (mOrder.Length > 0)
             Build(0, mOrder.Length, middles, new float[mOrder.Length]);

@@ -24,7 +24,10 @@ internal sealed class SolidThing
 
     public SolidThing(Jitter2.World world, Component holder, bool isFlat)
     {
-        (Rigid, mPlace, mIsFlat, Body) = (world.CreateRigidBody(), holder.Transform, isFlat, holder as BodyBase);
+        Rigid = world.CreateRigidBody();
+        mPlace = holder.Transform;
+        mIsFlat = isFlat;
+        Body = holder as BodyBase;
         Rigid.Tag = this;
         Rigid.Damping = (0, .001f);
         // Or what falls from a few metres would be through the ground within one step.

@@ -11,7 +11,12 @@ public class UserProfile
     private string mUserID = "";
     private bool mIsError;
 
-    static UserProfile() => Stage.Resetting += () => (pQuestionData, pProfileData) = (null, null);
+    static UserProfile() =>
+        Stage.Resetting += () =>
+        {
+            pQuestionData = null;
+            pProfileData = null;
+        };
 
     public static ProfileQuestionData? pQuestionData { get; set; }
 
@@ -87,7 +92,11 @@ public class UserProfile
             ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
     }
 
-    public void Init(string inUserID, UserProfileData inProfile) => (mUserID, mProfileData) = (inUserID, inProfile);
+    public void Init(string inUserID, UserProfileData inProfile)
+    {
+        mUserID = inUserID;
+        mProfileData = inProfile;
+    }
 
     public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) => mProfileData?.FindQuestionAnswer(inQuestionID);
 

@@ -59,7 +59,11 @@ public sealed class TimerHandler : IDisposable
         IsRunning = false;
     }
 
-    public void Reset() => (mElapsed, IsRunning) = (0, false);
+    public void Reset()
+    {
+        mElapsed = 0;
+        IsRunning = false;
+    }
 
     public void OnFocused(bool focused)
     {

@@ -21,9 +21,17 @@ public class GameInput
     // Each name in lower case with a comma behind it. A scene is in the list if its name stands anywhere in this text.
     private string mScenesInGroup = "";
 
-    public GameInput(int inId, float defaultValue) => (_Idx, _DefaultValue) = (inId, defaultValue);
+    public GameInput(int inId, float defaultValue)
+    {
+        _Idx = inId;
+        _DefaultValue = defaultValue;
+    }
 
-    public GameInput(string name, float defaultValue) => (_Name, _DefaultValue) = (name, defaultValue);
+    public GameInput(string name, float defaultValue)
+    {
+        _Name = name;
+        _DefaultValue = defaultValue;
+    }
 
     public List<InputInfo> pModifiers => mModifiers;
 

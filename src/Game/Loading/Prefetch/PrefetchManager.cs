@@ -52,7 +52,12 @@ public partial class PrefetchManager : UI
 
     static PrefetchManager() =>
         Stage.Resetting += () =>
-            (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
+        {
+            pInstance = null;
+            pOnPrefetchingStart = null;
+            pOnPrefetchingDone = null;
+            OnCallback = null;
+        };
 
     public delegate void PrefetchStartEvent();
 
@@ -317,15 +322,20 @@ public partial class PrefetchManager : UI
     }
 
     // Tries again by itself, since a child may not press the button; each pause is longer than the last.
-    private void PlanRetry() =>
-        (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
+    private void PlanRetry()
+    {
+        mRetryAt = Clock.Real + mRetryPause;
+        mRetryPause = Math.Min(mRetryPause * 2, LongestRetryPause);
+    }
 
     private void PrefetchDataDownloaded()
     {
         mRetryPause = FirstRetryPause;
         pPrefetchState = PrefetchState.WAIT_FOR_START;
         mDue = [.. WWWAsync.pVersionList.Values.Where(IsDue)];
-        (pCompletedCount, mCursor, pTotalBundlesSize) = (0, 0, mDue.Sum(Kilobytes));
+        pCompletedCount = 0;
+        mCursor = 0;
+        pTotalBundlesSize = mDue.Sum(Kilobytes);
         mFinished.Clear();
         ShowCount();
         if (mDue.Length == 0)

@@ -72,7 +72,9 @@ public class DragDropController : Component
             AttachObjectToPointer(inObject, 0);
         if (pSelectedObject == null)
             return;
-        (mGoal, mFingerID, mFingerPos) = (inPlace, -1, OnScreen(pSelectedObject));
+        mGoal = inPlace;
+        mFingerID = -1;
+        mFingerPos = OnScreen(pSelectedObject);
     }
 
     public void UpdateSelectedItem(SceneObject inObject)

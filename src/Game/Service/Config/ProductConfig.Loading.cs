@@ -49,12 +49,12 @@ public partial class ProductConfig
             ZVDebug.LogError($"ERROR: Product settings missing for {Platform.pPlatformID} platform");
             return null;
         }
-        (pProductGroupID, pProductID, pProductName) = (
-            settings._ProductGroupID,
-            details._ProductID,
-            details._ProductName
-        );
-        (pProductVersion, pSecret, pApiKey) = (details._ProductVersion, details._Secret, details._ApiKey);
+        pProductGroupID = settings._ProductGroupID;
+        pProductID = details._ProductID;
+        pProductName = details._ProductName;
+        pProductVersion = details._ProductVersion;
+        pSecret = details._Secret;
+        pApiKey = details._ApiKey;
 
         var address = GetAppXMLName();
         if (address.Length == 0)

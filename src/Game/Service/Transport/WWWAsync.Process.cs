@@ -238,7 +238,11 @@ public partial class WWWAsync
             mWebRequest = request.Send();
         }
 
-        private void BeginWatch() => (mLastProgress, mLastMove) = (0, Clock.Real);
+        private void BeginWatch()
+        {
+            mLastProgress = 0;
+            mLastMove = Clock.Real;
+        }
 
         // A transfer that stands still for too long has failed.
         private bool Watch()
