@@ -101,7 +101,7 @@ public partial class DollhouseManager
         {
             mUpdateStairway = true;
             mDollhouseHeight = position.Y;
-            mFloorCount = (int)MathF.Round(position.Y / _RoomHeight);
+            pFloorCount = (int)MathF.Round(position.Y / _RoomHeight);
         }
         _RoomManager.AddObject(itemID, position, Vector3.Zero, false);
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);

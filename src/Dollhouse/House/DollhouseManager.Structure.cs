@@ -11,10 +11,10 @@ public partial class DollhouseManager
         if (!mUpdateStairway)
             return;
         // The top piece differs from those below it.
-        var kept = Math.Max(Math.Min(mStairs.Count - 1, mFloorCount), 0);
+        var kept = Math.Max(Math.Min(mStairs.Count - 1, pFloorCount), 0);
         mStairs.Skip(kept).ToList().ForEach(Destroy);
         mStairs.RemoveRange(kept, mStairs.Count - kept);
-        for (var floor = kept; floor <= mFloorCount; floor++)
+        for (var floor = kept; floor <= pFloorCount; floor++)
             InstantiateStairway(floor);
         mUpdateStairway = false;
     }
@@ -94,7 +94,7 @@ public partial class DollhouseManager
         Clear(mRoofs);
         foreach (var (room, floor) in HousePlan.RoofsOf(mRoomsDict))
             InstantiateRoof(_FullRoof, room._Object.Transform.Position with { Y = _RoomHeight * (floor + 1) });
-        InstantiateRoof(_StairwayRoof, new Vector3(0, _RoomHeight * (mFloorCount + 1), 0));
+        InstantiateRoof(_StairwayRoof, new Vector3(0, _RoomHeight * (pFloorCount + 1), 0));
         ShowRoofs(true);
     }
 
@@ -141,7 +141,7 @@ public partial class DollhouseManager
 
     private void InstantiateStairway(int floor)
     {
-        var template = HousePlan.StairsOf(floor, mFloorCount) switch
+        var template = HousePlan.StairsOf(floor, pFloorCount) switch
         {
             HousePlan.Stairs.LeftBase => _StairwayLeftBase,
             HousePlan.Stairs.LeftTop => _StairwayLeftTop,

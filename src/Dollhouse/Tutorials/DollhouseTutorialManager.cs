@@ -33,11 +33,10 @@ public class DollhouseTutorialManager : HouseTutorial
 
     private double mStepBegan;
     private int mShownStep = -1;
-    private static bool mIsTutorialPlaying;
 
-    static DollhouseTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
+    static DollhouseTutorialManager() => Stage.Resetting += () => pIsTutorialPlaying = false;
 
-    public static bool pIsTutorialPlaying => mIsTutorialPlaying;
+    public static bool pIsTutorialPlaying { get; private set; }
 
     protected override void Start()
     {
@@ -48,9 +47,9 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mIsTutorialPlaying || TutorialComplete())
+        if (pIsTutorialPlaying || TutorialComplete())
             HandOver();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
@@ -62,7 +61,7 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void Update()
     {
         base.Update();
-        if (!mIsTutorialPlaying || Clock.Game - mStepBegan < _Patience)
+        if (!pIsTutorialPlaying || Clock.Game - mStepBegan < _Patience)
             return;
         EndPlaying();
         Exit();
@@ -78,7 +77,7 @@ public class DollhouseTutorialManager : HouseTutorial
 
     public override void PlayTutorial()
     {
-        mIsTutorialPlaying = true;
+        pIsTutorialPlaying = true;
         _DollhouseManager.OnTutorialRoomDragged += TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
@@ -102,7 +101,7 @@ public class DollhouseTutorialManager : HouseTutorial
     {
         while (!pIsReady)
             yield return Wait.EndOfFrame;
-        if (IsTutorialRewarded() && !mIsTutorialPlaying)
+        if (IsTutorialRewarded() && !pIsTutorialPlaying)
             DeleteInstance();
     }
 
@@ -249,7 +248,7 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void EndPlaying()
     {
         base.EndPlaying();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         Destroy(mRoomHighlight);
         _DollhouseManager.DollhouseInputs(true, true);
     }

@@ -7,21 +7,19 @@ internal sealed class TextEdit
 {
     private const char Dot = '•';
 
-    private static string mCopied = "";
-
     /// <summary>The system's clipboard, where there is a window.</summary>
     public static (Func<string> Read, Action<string> Write)? SystemClipboard { get; set; }
 
     /// <summary>Copied and cut texts.</summary>
     private static string Clipboard
     {
-        get => SystemClipboard?.Read() ?? mCopied;
+        get => SystemClipboard?.Read() ?? field;
         set
         {
-            mCopied = value;
+            field = value;
             SystemClipboard?.Write(value);
         }
-    }
+    } = "";
 
     public string Text { get; private set; } = "";
 

@@ -18,10 +18,9 @@ internal sealed class TextLayout
 
     /// <summary>The glyphs from left to right; the same list unless some run from the right.</summary>
     private List<TextGlyph> mShown = [];
-    private readonly List<TextRow> mRows = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
 
-    public List<TextRow> Rows => mRows;
+    public List<TextRow> Rows { get; } = [];
 
     /// <summary>All that its letters may touch, from the pivot, y down.</summary>
     public SKRect Reach
@@ -65,7 +64,7 @@ internal sealed class TextLayout
     {
         Break(size, width, keepsWords);
         var whole = Vector2.Zero;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
             whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
         return whole;
     }
@@ -97,18 +96,18 @@ internal sealed class TextLayout
     )
     {
         var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity, keepsWords).Y;
-        while (cuts && mRows.Count > 1 && height > area.Height + .5f)
+        while (cuts && Rows.Count > 1 && height > area.Height + .5f)
         {
-            height -= HeightOf(mRows[^1], spacing);
-            mRows.RemoveAt(mRows.Count - 1);
+            height -= HeightOf(Rows[^1], spacing);
+            Rows.RemoveAt(Rows.Count - 1);
         }
         var column = (int)alignment % 3;
         var line = (int)alignment / 3;
         var top = area.Top - (area.Height - height) * line / 2;
-        for (var i = 0; i < mRows.Count; i++)
+        for (var i = 0; i < Rows.Count; i++)
         {
-            var row = mRows[i];
-            mRows[i] = row with
+            var row = Rows[i];
+            Rows[i] = row with
             {
                 Left = area.Left + (area.Width - row.Width) * column / 2,
                 Baseline = top - row.Size * FontFace.Ascent,
@@ -119,7 +118,7 @@ internal sealed class TextLayout
         {
             mShown.Clear();
             mShown.AddRange(mGlyphs);
-            foreach (var row in mRows)
+            foreach (var row in Rows)
                 RightToLeft.Order(mShown, row.First, row.End);
         }
         Build(size);
@@ -152,7 +151,7 @@ internal sealed class TextLayout
     public Vector2 PlaceOf(int index, float size)
     {
         var place = Vector2.Zero;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
         {
             place = new Vector2(row.Left, row.Baseline);
             if (mShown != mGlyphs && FindAmong(row, index, size) is { } x)
@@ -172,10 +171,10 @@ internal sealed class TextLayout
     /// <summary>The place in the written text that is nearest to a point.</summary>
     public int IndexAt(Vector2 point, float size, int length)
     {
-        if (mRows.Count == 0)
+        if (Rows.Count == 0)
             return 0;
-        var row = mRows[^1];
-        foreach (var candidate in mRows)
+        var row = Rows[^1];
+        foreach (var candidate in Rows)
         {
             if (point.Y < candidate.Baseline - candidate.Size * FontFace.Descent)
                 continue;
@@ -278,7 +277,7 @@ internal sealed class TextLayout
 
     private void Break(float size, float width, bool keepsWords)
     {
-        mRows.Clear();
+        Rows.Clear();
         var first = 0;
         while (first <= mGlyphs.Count)
         {
@@ -321,19 +320,19 @@ internal sealed class TextLayout
                 tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
             if (i == mGlyphs.Count || mGlyphs[i].Character == '\n')
             {
-                mRows.Add(new TextRow(first, i, visible, tallest));
+                Rows.Add(new TextRow(first, i, visible, tallest));
                 if (i == mGlyphs.Count)
                     break;
                 first = i + 1;
             }
             else if (wordEnd > first)
             {
-                mRows.Add(new TextRow(first, wordEnd, wordWidth, tallest));
+                Rows.Add(new TextRow(first, wordEnd, wordWidth, tallest));
                 first = next;
             }
             else
             {
-                mRows.Add(new TextRow(first, i, visible, tallest));
+                Rows.Add(new TextRow(first, i, visible, tallest));
                 first = i;
             }
         }
@@ -345,7 +344,7 @@ internal sealed class TextLayout
         Clear();
         var color = 0u;
         var filled = false;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
         {
             var x = row.Left;
             for (int first = row.First, end; first < row.End; first = end)
