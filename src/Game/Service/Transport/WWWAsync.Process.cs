@@ -164,9 +164,7 @@ public partial class WWWAsync
             if (request._ServiceCallRequestType == ServiceCallRequestType.POST)
                 foreach (var (key, value) in request._Params)
                     if (value is not null)
-                        web.Form.Add(
-                            new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!)
-                        );
+                        web.Form.Add(new(key, ServiceRequest.TextOf(value)!));
             if (request._ServiceCallContentType == ServiceCallContentType.Json)
                 web.Headers.Add(new("Content-Type", "application/json"));
             foreach (var header in request._Headers)
