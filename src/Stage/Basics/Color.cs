@@ -52,20 +52,17 @@ public record struct Color(float R, float G, float B, float A = 1)
             || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var bits)
         )
             return false;
-        if (text.Length == 6)
-            bits = bits << 8 | 255;
-        color = new Color(
-            (bits >> 24) / 255f,
-            (bits >> 16 & 255) / 255f,
-            (bits >> 8 & 255) / 255f,
-            (bits & 255) / 255f
-        );
+        // Written as RGB or RGBA.
+        color = FromArgb(text.Length == 6 ? bits | 255u << 24 : BitOperations.RotateRight(bits, 8));
         return true;
     }
 
     public override readonly string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
     internal readonly uint ToArgb() => (uint)Byte(A) << 24 | (uint)Byte(R) << 16 | (uint)Byte(G) << 8 | Byte(B);
+
+    internal static Color FromArgb(uint bits) =>
+        new((bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f, (bits >> 24) / 255f);
 
     private static byte Byte(float value) => (byte)Math.Clamp(value * 255 + .5f, 0, 255);
 }
