@@ -18,7 +18,6 @@ public sealed class FilmPlayer : Component
     private WebRequest? mRequest;
     private Film? mOpen;
     private ActedFilm? mActed;
-    private SoundSource? mOwnSound;
     private double mTime;
     private bool mIsPreparing;
     private bool mIsSeeking;
@@ -378,7 +377,7 @@ public sealed class FilmPlayer : Component
         if (Sound == null)
         {
             var volume = Volume;
-            Sound = mOwnSound = Owner.Add<SoundSource>();
+            Sound = Owner.Add<SoundSource>();
             Sound.Volume = volume;
         }
         Sound.Clip = film.Sound;
