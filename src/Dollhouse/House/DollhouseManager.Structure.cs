@@ -42,33 +42,22 @@ public partial class DollhouseManager
                     || room._DoorwayMarker == null
                 )
                     continue;
-                var walls = HousePlan.WallsOf(rooms, i);
-                room._LeftWallObject = InstantiateWallItem(
-                    walls.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+                (room._LeftWallObject, room._RightWallObject, room._DoorwayObject) = BuildWalls(
+                    HousePlan.WallsOf(rooms, i),
                     room._LeftMarker,
-                    room.Owner
-                );
-                room._RightWallObject = InstantiateWallItem(
-                    walls.HasRightDoor ? _DoorRight : _BlockerRight,
                     room._RightMarker,
+                    room._DoorwayMarker,
                     room.Owner
                 );
-                room._DoorwayObject = walls.HasDoorway
-                    ? InstantiateWallItem(_Doorway, room._DoorwayMarker, room.Owner)
-                    : null;
                 Paper(room, room._LeftWallObject, room._RightWallObject);
             }
             if (floor >= mStairs.Count || mStairs[floor].Get<DollhouseStairway>() is not { } stairs)
                 continue;
-            var sides = HousePlan.WallsOfStairs(rooms);
-            stairs._LeftWallObject = InstantiateWallItem(
-                sides.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+            (stairs._LeftWallObject, stairs._RightWallObject, stairs._DoorwayObject) = BuildWalls(
+                HousePlan.WallsOfStairs(rooms),
                 stairs._LeftMarker,
-                stairs.Owner
-            );
-            stairs._RightWallObject = InstantiateWallItem(
-                sides.HasRightDoor ? _DoorRight : _BlockerRight,
                 stairs._RightMarker,
+                stairs._DoorwayMarker,
                 stairs.Owner
             );
             RoomManager.SetObjectTexture(
@@ -76,9 +65,6 @@ public partial class DollhouseManager
                 [.. stairs._LeftWallObject.GetAllBelow<Renderer>(), .. stairs._RightWallObject.GetAllBelow<Renderer>()],
                 "wall"
             );
-            stairs._DoorwayObject = sides.HasDoorway
-                ? InstantiateWallItem(_Doorway, stairs._DoorwayMarker, stairs.Owner)
-                : null;
         }
     }
 
@@ -184,6 +170,19 @@ public partial class DollhouseManager
     }
 
     private void InstantiateRoof(SceneObject template, Vector3 place) => Put(template, place, mRoofs).Active = false;
+
+    private (SceneObject Left, SceneObject Right, SceneObject? Doorway) BuildWalls(
+        HousePlan.Walls walls,
+        Transform left,
+        Transform right,
+        Transform doorway,
+        SceneObject owner
+    ) =>
+        (
+            InstantiateWallItem(walls.HasLeftDoor ? _DoorLeft : _BlockerLeft, left, owner),
+            InstantiateWallItem(walls.HasRightDoor ? _DoorRight : _BlockerRight, right, owner),
+            walls.HasDoorway ? InstantiateWallItem(_Doorway, doorway, owner) : null
+        );
 
     private SceneObject InstantiateWallItem(SceneObject template, Transform marker, SceneObject parent)
     {
