@@ -5,8 +5,8 @@ public sealed class TimerHandler : IDisposable
 {
     private double mElapsed;
     private double mStart;
-    private bool mExists;
-    private bool mIsInRunningState;
+    private bool mHasStarted;
+    private bool mGoesOnWithFocus;
 
     // The event must not keep a forgotten stopwatch alive.
     private readonly Action<bool> mListener;
@@ -31,7 +31,7 @@ public sealed class TimerHandler : IDisposable
     {
         get
         {
-            if (!mExists)
+            if (!mHasStarted)
                 return -1;
             Stop();
             return (int)mElapsed;
@@ -44,7 +44,7 @@ public sealed class TimerHandler : IDisposable
     {
         if (reset)
             Reset();
-        mExists = true;
+        mHasStarted = true;
         if (IsRunning)
             return;
         mStart = Clock.Real;
@@ -69,10 +69,10 @@ public sealed class TimerHandler : IDisposable
     {
         if (!focused)
         {
-            mIsInRunningState = IsRunning;
+            mGoesOnWithFocus = IsRunning;
             Stop();
         }
-        else if (mIsInRunningState)
+        else if (mGoesOnWithFocus)
         {
             Start();
         }
