@@ -11,26 +11,30 @@ public partial class ProductConfig
         "The game can't reach its home. Please try again in a moment."
     );
 
-    private static bool mTokenFromHTML = true;
+    private static bool mTokenFromHTML;
     private static Environment mFileEnvironment = Environment.UNKNOWN;
 
-    static ProductConfig() => Stage.Resetting += Reset;
+    static ProductConfig()
+    {
+        Reset();
+        Stage.Resetting += Reset;
+    }
 
     public static ProductConfig? pInstance { get; private set; }
     public static bool pIsReady => pInstance != null && mTokenFromHTML;
-    public static string pProductName { get; private set; } = "";
+    public static string pProductName { get; private set; }
 
     /// <summary>What calls bear before somebody has logged in.</summary>
-    public static string pToken { get; set; } = "";
-    public static string pApiKey { get; private set; } = "";
-    public static string pSecret { get; private set; } = "";
-    public static int pProductID { get; private set; } = 51;
-    public static int pProductGroupID { get; private set; } = 9;
-    public static string pProductVersion { get; private set; } = "1.0.0";
+    public static string pToken { get; set; }
+    public static string pApiKey { get; private set; }
+    public static string pSecret { get; private set; }
+    public static int pProductID { get; private set; }
+    public static int pProductGroupID { get; private set; }
+    public static string pProductVersion { get; private set; }
 
     /// <summary>"D", "Q", "S", or empty for live.</summary>
-    public static string pServerType { get; set; } = "NA";
-    public static List<string> pNonBundledLevels { get; private set; } = ["Startup", "Transition"];
+    public static string pServerType { get; set; }
+    public static List<string> pNonBundledLevels { get; private set; }
     public static bool pSocialApp => false;
     public static bool pDevFlag { get; set; }
 
