@@ -9,6 +9,16 @@ public class DollhouseTutorialManager : HouseTutorial
     private const string RewardKey = "DollhouseTutorialKey";
     private const string Ended = "DollhouseTutorialEnd";
 
+    // Steps of the scene.
+    private const int Greeting = 0;
+    private const int EnterRoom = 2;
+    private const int TapThing = 3;
+    private const int PullRoom = 4;
+    private const int OpenTray = 5;
+    private const int ChooseThing = 10;
+    private const int PlaceThing = 11;
+    private const int Praise = 12;
+
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
 
@@ -109,36 +119,36 @@ public class DollhouseTutorialManager : HouseTutorial
     {
         switch (step)
         {
-            case 0:
+            case Greeting:
                 _DollhouseManager.DollhouseInputs(false, false);
                 _DollhouseManager.BlockClicksOnRoom(true, null);
                 _DollhouseAvatarNavigation.SetAvatarTutorialPos();
                 _DollhouseAvatarNavigation.Pause(true);
                 break;
-            case 2:
+            case EnterRoom:
                 _DollhouseManager.DollhouseInputs(true, false);
                 if (mRoomHighlight == null && _RoomHighlight != null)
                     mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
                 break;
-            case 3:
+            case TapThing:
                 _DollhouseManager.CheckTutorialItemClick();
                 break;
-            case 4:
+            case PullRoom:
                 if (_DragTrail != null)
                     _DragTrail.Active = true;
                 _DollhouseManager.CheckTutorialRoomDrag();
                 break;
-            case 10 when !mCheckForInventoryItemClicked:
+            case ChooseThing when !mCheckForInventoryItemClicked:
                 mCheckForInventoryItemClicked = true;
                 DollhouseRoom.OnInventoryClicked += OnInventoryItemClicked;
                 break;
-            case 11 when !mCheckForItemSwap:
+            case PlaceThing when !mCheckForItemSwap:
                 DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
                 mCheckForItemSwap = true;
                 DollhouseRoom.OnItemSwapped += OnItemSwapped;
                 break;
-            case 12:
+            case Praise:
                 DollhouseRoom.OnItemSwapped -= OnItemSwapped;
                 break;
         }
@@ -146,13 +156,13 @@ public class DollhouseTutorialManager : HouseTutorial
 
     protected override void ShowHint()
     {
-        if (mCurrentTutIndex == 2)
+        if (mCurrentTutIndex == EnterRoom)
             ShowHint("DoubleTapRoom", _HintDoubleTapPos);
-        else if (mCurrentTutIndex == 3)
+        else if (mCurrentTutIndex == TapThing)
             ShowHint("ClickOnObject", _HintClickPos);
-        else if (mCurrentTutIndex == 4)
+        else if (mCurrentTutIndex == PullRoom)
             ShowHint("DragToRoom", _HintDragPos);
-        else if (mCurrentTutIndex is 5 or 10 or 11)
+        else if (mCurrentTutIndex is OpenTray or ChooseThing or PlaceThing)
             PointAtNext();
     }
 
