@@ -65,11 +65,9 @@ public partial class UiTraceMode : UILetterTrace
             TraceInitial(question.Name ?? "");
             return;
         }
-        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (
-            FindClip(question, "VO"),
-            FindClip(question, "Song"),
-            FindClip(question, "Poem")
-        );
+        _UIShape._LetterVO = FindClip(question, "VO");
+        _UIShape._SongVO = FindClip(question, "Song");
+        _UIShape._PoemVO = FindClip(question, "Poem");
         Prepare();
     }
 
@@ -136,6 +134,8 @@ public partial class UiTraceMode : UILetterTrace
         mTraceData._NumTraceModesCompleted = Math.Max(mTraceData._NumTraceModesCompleted, (int)mCurrentTracemode);
         pState = WidgetState.NOT_INTERACTIVE;
         _StartMarker.pVisible = false;
+        if (_Friend != null)
+            _Friend.Dance();
         StartRoutine(Celebrate());
     }
 
@@ -152,7 +152,8 @@ public partial class UiTraceMode : UILetterTrace
     {
         PickBackground();
         mIsAutoTraceComplete = false;
-        mTraceHistory._TraceData.Add(mTraceData = new TraceData());
+        mTraceData = new TraceData();
+        mTraceHistory._TraceData.Add(mTraceData);
         if (pHasStars)
             SwirlInStars();
         else
@@ -223,6 +224,7 @@ public partial class UiTraceMode : UILetterTrace
         var song = _UIShape._SongVO;
         var poem = _UIShape._PoemVO;
         var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
-        return mLastPlayedClip = isSongsTurn ? song : poem;
+        mLastPlayedClip = isSongsTurn ? song : poem;
+        return mLastPlayedClip;
     }
 }

@@ -47,7 +47,11 @@ public class TokenMonitor : ZVBehaviour
     public static bool pReloadSceneAllowed
     {
         get => mReloadSceneAllowed;
-        set => (mReloadSceneAllowed, mTimeWhenItWasMinimized) = (value, Clock.Real);
+        set
+        {
+            mReloadSceneAllowed = value;
+            mTimeWhenItWasMinimized = Clock.Real;
+        }
     }
 
     /// <summary>Without a login the token counts as checked.</summary>
@@ -119,7 +123,11 @@ public class TokenMonitor : ZVBehaviour
         Owner.Keep();
     }
 
-    protected override void Start() => (mMonitorToken, mLastCheckTime) = (true, Clock.Real);
+    protected override void Start()
+    {
+        mMonitorToken = true;
+        mLastCheckTime = Clock.Real;
+    }
 
     protected override void Update()
     {
@@ -159,7 +167,10 @@ public class TokenMonitor : ZVBehaviour
         var text = isElsewhere
             ? ProductConfig.pInstance?.LoginFromOtherLocationText
             : ProductConfig.pInstance?.TokenExpiredText;
-        if (mUIGenericDB != null)
-            mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        if (mUIGenericDB == null)
+            return;
+        mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        // A tap on the text closes the dialog, too, and leads the same way.
+        mUIGenericDB._TextMessage = mUIGenericDB._OKMessage;
     }
 }

@@ -6,31 +6,6 @@ public partial class CustomAvatarState
     // The brows of a face have the colour of the hair.
     private const string BrowColor = "_HairColor";
 
-    /// <summary>All that wears something: hair and head don't.</summary>
-    internal static string[] ClothedParts
-    {
-        get
-        {
-            var part = AvatarData.pPartSettings;
-            return
-            [
-                part.AVATAR_PART_TOP,
-                part.AVATAR_PART_LEGS,
-                part.AVATAR_PART_FOOT_LEFT,
-                part.AVATAR_PART_FOOT_RIGHT,
-                part.AVATAR_PART_HAND_LEFT,
-                part.AVATAR_PART_HAND_RIGHT,
-                part.AVATAR_PART_SHOULDERPAD_LEFT,
-                part.AVATAR_PART_SHOULDERPAD_RIGHT,
-                part.AVATAR_PART_WRISTBAND_LEFT,
-                part.AVATAR_PART_WRISTBAND_RIGHT,
-                part.AVATAR_PART_HAT,
-                part.AVATAR_PART_FACEMASK,
-                part.AVATAR_PART_BACK,
-            ];
-        }
-    }
-
     public static Material? GetPartMaterial(SceneObject obj, string inType) =>
         AvatarData.GetPartObject(obj.Transform, inType, 0) is { } part
         && AvatarData.FindRenderer(part.Transform) is { } renderer
@@ -63,7 +38,7 @@ public partial class CustomAvatarState
                 SetTextureProperty(head, part.AVATAR_PART_HEAD, property);
             PaintLids(avatar, skin);
         }
-        foreach (var type in ClothedParts)
+        foreach (var type in part.pClothes)
         {
             if (GetPartMaterial(avatar, type) is not { } material)
                 continue;

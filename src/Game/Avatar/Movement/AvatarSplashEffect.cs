@@ -49,10 +49,10 @@ public class AvatarSplashEffect : ZVBehaviour
     {
         if (AvAvatar.pObject == null)
             return;
-        var own = AvatarData.pPartSettings;
-        foreach (var part in (string[])[own.AVATAR_PART_HAIR, own.AVATAR_PART_HEAD, .. CustomAvatarState.ClothedParts])
+        var types = AvatarData.pPartSettings;
+        foreach (var part in (string[])[types.AVATAR_PART_HAIR, types.AVATAR_PART_HEAD, .. types.pClothes])
             if (AvatarData.GetPartObject(inAvatar, part, 0) is { } found)
-                UpdateSplash(found, inAddEffect, part, part == own.AVATAR_PART_BACK);
+                UpdateSplash(found, inAddEffect, part, part == types.AVATAR_PART_BACK);
         pUpdateEffect = true;
     }
 

@@ -63,7 +63,12 @@ public partial class TutorialManager : Component
 
     static TutorialManager() =>
         Stage.Resetting += () =>
-            (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
+        {
+            OnTutorialDialogShowEvent = null;
+            _BlinkEvent = null;
+            _CurrentActiveTutorialObject = null;
+            _Save = true;
+        };
 
     private enum Phase
     {
@@ -212,9 +217,11 @@ public partial class TutorialManager : Component
         mIdleRepeatTimer = _IdleRepeatInterval;
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
-        SoundChannel.StopPool(Speech.Pool);
         if (pCurrentStep is not { } step)
             return;
+        // One that says nothing lets others finish.
+        if (step._VO != null || step._VO_URL.Length > 0)
+            SoundChannel.StopPool(Speech.Pool);
         SetupTutorialStep();
         _StepStartedEvent?.Invoke(mCurrentTutIndex, step._Name);
     }
@@ -393,7 +400,10 @@ public partial class TutorialManager : Component
                 return;
             }
         }
-        if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
+        if (!_CanRepeatOnIdle)
+            return;
+        mIdleRepeatTimer -= Clock.Delta;
+        if (mIdleRepeatTimer < 0)
             StartTutorialStep();
     }
 
