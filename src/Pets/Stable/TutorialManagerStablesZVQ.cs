@@ -107,6 +107,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         mUIStore = inStore;
         _EggHand.OrNull()?.SetParent(inStore.Owner, false);
         _PriceHand.OrNull()?.SetParent(inStore.Owner, false);
+        inStore._UIStoreCategoryItemsMenu.pPromisedCoins = Money.pGameCurrency + pPresent;
         inStore._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
         inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
         DisableStoreNavigation();
@@ -176,6 +177,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         if (mUIStore == null)
             return;
+        mUIStore._UIStoreCategoryItemsMenu.pPromisedCoins = 0;
         mUIStore._UIStorePreview.OnBuyButtonClicked -= OnBuyButtonClicked;
         mUIStore._SyncPopup.OnPopUpSyncUIClosed -= OnStorePopUpSyncUIClosed;
         mUIStore = null;

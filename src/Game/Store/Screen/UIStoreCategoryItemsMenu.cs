@@ -39,6 +39,10 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     public StoreInfo? pStoreInfo { get; set; }
 
+    /// <summary>What the purse will hold when the child buys, where coins are about to come: it reaches for more than now.</summary>
+    [NotInScene]
+    public int pPromisedCoins { get; set; }
+
     private int pPageSize => Math.Max(GetNumItemsPerPage(), 1);
 
     public void OnStoreLoaded(
@@ -186,7 +190,10 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         ShowCurrency(widget, "Coin", entry._ItemData);
-        if (!new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _))
+        if (
+            !new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)
+            && entry._ItemData.GetFinalCost() > pPromisedCoins
+        )
             (widget.pColor, widget.pTextColor) = (TooDear, TooDearPrice);
         entry.pWidget = widget;
         if (mSeenEarly.Remove(widget) || _SinglePageStore)
