@@ -194,10 +194,9 @@ public class AchievementTests
         game.Tap($"PfUIAchievementNotification/Banner{Finder}");
         game.RunUntil(() => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true }, "the greeting");
         game.Run(4);
-        Assert.That(
-            (CommonInventoryData.pInstance!.GetQuantity(Owl), Money.pGameCurrency, Stage.FindFirst<UIStore>() == null),
-            Is.EqualTo((1, 60, true))
-        );
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Stage.FindFirst<UIStore>() == null);
         Leave(game);
         game.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop, where the child was going");
     }

@@ -8,6 +8,12 @@ public partial class Map
     /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
     private const float Near = .02f;
 
+    /// <summary>The camera shows the avatar together with its goal from so many lessons away.</summary>
+    private const int InSight = 2;
+
+    /// <summary>The camera would rather lose any other lesson than the avatar's goal.</summary>
+    private const int GoalPriority = 999;
+
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 240;
 
@@ -50,7 +56,7 @@ public partial class Map
     /// <summary>A dot tells that the avatar walks over it.</summary>
     public void OnDotCrossed(int index)
     {
-        if (Math.Abs(index - _ActivatedDotIndex) <= 2)
+        if (Math.Abs(index - _ActivatedDotIndex) <= InSight)
             AddDotsToCameraFollow();
     }
 
@@ -113,7 +119,7 @@ public partial class Map
         else
         {
             var isBefore = dot.pPercentagePlacedAt < AvatarPlace;
-            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > 2;
+            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > InSight;
             _ActivatedDotIndex = dot.pIndex;
             pAvatarReachedDestination = false;
             ResumeAvatarOnSpline(isBefore != mAvatarSpline.IsReversed);
@@ -131,12 +137,7 @@ public partial class Map
     {
         if (mAvatarSpline == null)
             return;
-        if (_ActivatedDotIndex == FromLandBefore)
-        {
-            mAvatarSpline.GoToWaypoint(0);
-            _ActivatedDotIndex = None;
-        }
-        else if (_ActivatedDotIndex == FromNextLand)
+        if (_ActivatedDotIndex == FromNextLand)
         {
             mAvatarSpline.IsReversed = true;
             mAvatarSpline.GoToWaypoint(mPath.Count - 1);
@@ -144,31 +145,26 @@ public partial class Map
             ResetOutlineOnDots();
             return;
         }
+        if (_ActivatedDotIndex == FromLandBefore)
+        {
+            mAvatarSpline.GoToWaypoint(0);
+            _ActivatedDotIndex = None;
+        }
         if (_ActivatedDotIndex == None)
         {
-            if (
+            var isNew =
                 mCurrentActiveDotIndex == 0
-                && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0
-            )
+                && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0;
+            if (isNew)
                 mAvatarSpline.GoToWaypoint(0);
             else
                 _ActivatedDotIndex = mCurrentActiveDotIndex;
         }
         if (ActivatedDot.OrNull() is { } dot)
         {
-            // A little short of the dot, into which it then walks.
-            var side = mAvatarInitiallyReversed ? 1 : -1;
-            mAvatarSpline.IsReversed = mAvatarInitiallyReversed;
-            mAvatarSpline.GoToTime(
-                mAvatarSpline.Duration * dot.pPercentagePlacedAt
-                    + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side
-            );
-            if (
-                dot.pIndex == mDotsOnMap.Count - 1
-                && pIsPlayingIncompleteGame
-                && IsMapCompleted
-                && mCurrentMap != Lands.LastOrDefault()
-            )
+            PlaceAvatarBefore(dot, mAvatarSpline);
+            var hasFinishedLand = dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted;
+            if (hasFinishedLand && mCurrentMap != Lands.LastOrDefault())
             {
                 pIsPlayingIncompleteGame = false;
                 GoToNextMap();
@@ -176,6 +172,14 @@ public partial class Map
             }
         }
         ResetOutlineOnDots();
+    }
+
+    /// <summary>A little short of the dot, into which it then walks.</summary>
+    private void PlaceAvatarBefore(Dot dot, PathFollower avatar)
+    {
+        var distance = m_AvatarPlacementOffsetFromDot + StandOff * avatar.Duration;
+        avatar.IsReversed = mAvatarInitiallyReversed;
+        avatar.GoToTime(avatar.Duration * dot.pPercentagePlacedAt + (mAvatarInitiallyReversed ? distance : -distance));
     }
 
     private void PauseAvatar()
@@ -261,7 +265,7 @@ public partial class Map
         ClearMapRelatedObjFromCameraFollow();
         var side = mAvatarSpline != null && mAvatarSpline.IsReversed ? -1 : 1;
         foreach (var dot in mDotsOnMap.Where(dot => Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1))
-            KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? 999 : 0));
+            KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? GoalPriority : 0));
         if (_ActivatedDotIndex == 0 && _PreviousMapSignBoard != null)
             KeepInView(_PreviousMapSignBoard.Transform, -mDotsOnMap.Count * side);
         if (_ActivatedDotIndex == mDotsOnMap.Count - 1 && _NextMapSignBoard != null)

@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using System.IO;
 using System.Numerics;
 using DEZidaz;
 using DEZidaz.CommonInventory;

@@ -1,6 +1,5 @@
 namespace DEZidaz.Pet;
 
-using System.IO;
 using Zidaz.Tests;
 
 /// <summary>A child rides through the village, and on to another place.</summary>

@@ -3,12 +3,15 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>The camera goes along with the pet, and steps back while a toy runs round it.</summary>
 public class PlayView : Component
 {
-    /// <summary>Share of the picture's height that the pet fills, and that it fills while a toy runs round it.</summary>
-    private const float Share = .44f;
-    private const float ShareInGame = .36f;
+    /// <summary>
+    /// What the pet fills of the picture's height, and where its feet are: beside the tray and above what the child holds. A toy that runs round
+    /// it needs more room.
+    /// </summary>
+    private static readonly (float Share, Vector2 Feet) mAlone = (.51f, new(.56f, .19f));
+    private static readonly (float Share, Vector2 Feet) mInGame = (.35f, new(.54f, .27f));
 
-    /// <summary>Where the pet stands in the picture: beside the tray and above what the child holds.</summary>
-    private static readonly Vector2 mPlace = new(.56f, .24f);
+    /// <summary>The camera goes along with a pet that runs away from its place, but not all the way: flowers would hide it.</summary>
+    private const float Company = .5f;
 
     /// <summary>Share of the way to the pet that the camera makes in a second, at the beginning of its way.</summary>
     private const float Haste = 3;
@@ -36,6 +39,10 @@ public class PlayView : Component
     private Vector3 FindPlace(RaisedPet pet)
     {
         var isInGame = _Tray.pGivenObject is { } toy && toy.Get<LivelyToy>() != null;
-        return PetFrame.FindPlace(_Tray._Camera, pet, isInGame ? ShareInGame : Share, mPlace);
+        var (share, feet) = isInGame ? mInGame : mAlone;
+        var place = PetFrame.FindPlace(_Tray._Camera, pet, share, feet);
+        return _Tray.GetHomeObject() is { } home
+            ? place + (home.Transform.Position - pet.transform.Position) * (1 - Company)
+            : place;
     }
 }

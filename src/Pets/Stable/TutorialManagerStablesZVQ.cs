@@ -107,7 +107,6 @@ public class TutorialManagerStablesZVQ : TutorialManager
         mUIStore = inStore;
         _EggHand.OrNull()?.SetParent(inStore.Owner, false);
         _PriceHand.OrNull()?.SetParent(inStore.Owner, false);
-        inStore._UIStoreCategoryItemsMenu.pPromisedCoins = Money.pGameCurrency + pPresent;
         inStore._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
         inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
         DisableStoreNavigation();
@@ -146,6 +145,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         mIsStoreTicketAwarded = true;
         _CanRepeatOnIdle = false;
         Money.AddMoney(pPresent, true);
+        ShowPresent();
         mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
 
@@ -168,8 +168,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     // The purse is as full as it will be when the child buys.
     private void ShowPresent()
     {
-        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded)
-            mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
+        if (mUIStore != null)
+            mUIStore.pPresent = mIsStoreTicketAwarded ? 0 : pPresent;
     }
 
     private void LeaveStore()
@@ -177,7 +177,6 @@ public class TutorialManagerStablesZVQ : TutorialManager
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         if (mUIStore == null)
             return;
-        mUIStore._UIStoreCategoryItemsMenu.pPromisedCoins = 0;
         mUIStore._UIStorePreview.OnBuyButtonClicked -= OnBuyButtonClicked;
         mUIStore._SyncPopup.OnPopUpSyncUIClosed -= OnStorePopUpSyncUIClosed;
         mUIStore = null;

@@ -9,8 +9,8 @@ using DEZidaz.CommonInventory;
 public partial class WumbleTrickManager : ActivityManager
 {
     /// <summary>Of the picture's height, and where the pet stands in it: between the tray and the shape.</summary>
-    private const float Share = .42f;
-    private static readonly Vector2 mPlace = new(.41f, .2f);
+    private const float Share = .47f;
+    private static readonly Vector2 mPlace = new(.41f, .17f);
 
     public UITrickTrace m_TraceHandler;
     public SceneObject? m_WumbleSpawnMarker;

@@ -225,10 +225,10 @@ public class DrawingTests
         coins.Pause();
         Ticks(60);
         Assert.That(purse.Coins, Is.EqualTo(0));
-        Assert.That(coins.IsAnyAlive);
+        Assert.That(coins.IsAlive);
         Assert.That(shared.Burst, Is.EqualTo(7));
         coins.Play();
         Ticks(20);
-        Assert.That((purse.Coins, coins.IsAnyAlive), Is.EqualTo((4, false)));
+        Assert.That((purse.Coins, coins.IsAlive), Is.EqualTo((4, false)));
     }
 }

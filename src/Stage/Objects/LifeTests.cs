@@ -132,7 +132,8 @@ public class LifeTests
         Ticks(4);
         Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
         host.CancelCalls("Greet");
-        Assert.That(host.HasCall("Greet"), Is.False);
+        Ticks(10 * Clock.Rate);
+        Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
     }
 
     [Test]

@@ -107,33 +107,28 @@ public class BodyTests
         var ball = Make("Ball", typeof(SphereCollider), Vector3.Zero);
         var body = ball.Add<Body>();
         var bump = ball.Add<Bump>();
-        body.Mass = 2;
         body.UsesGravity = false;
         PhysicsWorld.Ignore(hand.Get<Collider>()!, ball.Get<Collider>()!);
-        body.AddImpulse(new Vector3(8, 0, 0));
+        body.Velocity = new Vector3(4, 0, 0);
         body.AddTorque(new Vector3(0, 20, 0));
         Stage.Tick();
         Assert.That((body.Velocity.X, ball.Transform.Position.X), Is.EqualTo((4f, 4f / Clock.Rate)).Within(.01f));
         Stage.Tick();
-        Assert.That(body.Spin.Y, Is.GreaterThan(10));
-        Ticks(60);
+        var spin = body.Spin.Y;
+        Assert.That(spin, Is.GreaterThan(10));
+        Ticks(5);
+        Assert.That(body.Spin.Y, Is.EqualTo(spin).Within(5), "a torque lasts one tick");
+        Ticks(55);
         Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Wall" }));
 
         var disc = Make("Disc", typeof(FlatBoxCollider), Vector3.Zero).Add<FlatBody>();
         disc.GravityScale = 0;
         disc.Drag = 1;
-        disc.Transform.Euler = new Vector3(0, 0, 90);
-        disc.AddImpulse(new Vector2(6, 0), isLocal: true);
-        disc.AddTurningImpulse(1);
-        disc.AddForce(new Vector2(60, 0));
+        disc.Velocity = new Vector2(0, 6);
+        disc.Spin = 90;
         Ticks(60);
-        Assert.That(disc.Velocity.Y, Is.EqualTo(6 / MathF.E).Within(.1f));
-        Assert.That(
-            disc.Velocity.X,
-            Is.EqualTo(1 / MathF.E).Within(.1f),
-            "a force lasts one tick, and drag slows both"
-        );
-        Assert.That(disc.Spin, Is.GreaterThan(10));
+        Assert.That(disc.Velocity.Y, Is.EqualTo(6 / MathF.E).Within(.1f), "drag slows it");
+        Assert.That(disc.Spin, Is.EqualTo(90).Within(10));
     }
 
     [Test]

@@ -16,6 +16,7 @@ public partial class TrophyRoomZVQ
     /// <summary>The title for which the child has come; 0 if for none.</summary>
     private int mWanted;
     private bool mIsOpening;
+    private bool mHasFetched;
 
     /// <summary>Opens the room over the place where the child is, and in it what waits for this title.</summary>
     public static void Open(int title) =>
@@ -71,6 +72,7 @@ public partial class TrophyRoomZVQ
             (more, _) =>
             {
                 rewards.AddRange(more ?? []);
+                mHasFetched |= more != null;
                 if (more != null)
                     Fetch(title, rewards, done);
                 else if (this != null)

@@ -87,6 +87,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
         _Parcels.OnParcelClicked -= OpenParcel;
         if (m_HintManager != null)
             m_HintManager.OnHintPlay -= PlayHint;
+        // Whoever counts what waits hears of it.
+        if (mHasFetched)
+            AchievementManager.RefreshRewards(true);
         base.OnDestroy();
     }
 

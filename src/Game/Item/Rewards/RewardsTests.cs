@@ -66,11 +66,11 @@ public class RewardsTests
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.Run(.1f);
         mGame.Tap("BtnNext");
-        mGame.RunUntil(() => Money.pGameCurrency == 15, "fewer coins for the same game");
+        mGame.RunUntil(() => Money.pGameCurrency == 20, "as many coins for the same game");
         mGame.Dispose();
         mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
         mGame.RunUntil(() => Money.pIsReady, "the purse of tomorrow");
-        Assert.That(Money.pGameCurrency, Is.EqualTo(15));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(20));
     }
 
     [TestCase(false, true, ExpectedResult = false)]

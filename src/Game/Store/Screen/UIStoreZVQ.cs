@@ -278,12 +278,13 @@ public class UIStoreZVQ : UIStore
     /// <summary>The thing flies there from the window that has shown it.</summary>
     private void PutOnCounter()
     {
-        if (_Bought == null || _SyncPopup._Item is not { pTexture: { } picture } shown)
+        var shown = _SyncPopup._Item;
+        if (_Bought == null || shown == null || shown.pTexture == null)
             return;
         if (_Bought.pChildWidgets.Count == MostBought)
             _Bought.RemoveWidget(_Bought.pChildWidgets[0], destroy: true);
         var thing = _Bought.AddWidget("Thing");
-        thing.pTexture = picture;
+        thing.pTexture = shown.pTexture;
         var flying = thing._RawImageBackground!.Owner;
         var flight = new Tween.TweenParam(.5f, Tween.EaseType.EaseInOutCubic);
         Tween.Tween.MoveTo(flying, shown.pPosition, thing.pPosition, flight);
