@@ -30,7 +30,7 @@ def face(m, x, z, eye, nose, mouth, cheek, snout=((0, .052, .036),)):
     m.eyes(x, z, eye, bone="Eyes", out=-.002, shut="Shut", arch=-1)
     m.loose |= {"Jaw", "Brow"}
     for s in (1, -1):
-        if cheek: m.decal(s * cheek[0], cheek[1], [(math.cos(a) * .03, math.sin(a) * .02) for a in np.arange(8) * math.pi / 4], "blush", out=.007, steps=1, bone="Head")
+        if cheek: m.decal(s * cheek[0], cheek[1], [(math.cos(a) * .03, math.sin(a) * .02) for a in np.arange(8) * math.pi / 4], "blush", out=.011, steps=1, bone="Head")
         m.ribbon([(s * (x - .04), z + .046), (s * (x - .005), z + .062), (s * (x + .032), z + .07)][::s], .022, "ink", out=.009, at=(0, 2 * SHUT, 0), bone="Brow")
     for at, w, h in snout: m.spot(at, nose, (w, .024, h), "ink", sides=8, bone="Nose")
     m.ribbon([(-.045, mouth), (-.03, mouth - .016), (-.012, mouth - .016), (0, mouth + .002), (.012, mouth - .016), (.03, mouth - .016), (.045, mouth)], .013, "ink",
@@ -53,18 +53,18 @@ def tufts(m, brow=.535):
     m.tube([(0, -.14, top), (0, -.155, top + .055), (.012, -.19, top + .07), (.02, -.215, top + .045)], (.034, .032, .024, .008), MARKS, sides=6, steps=1, ends=(0, 1), bone="He")
     m.tube([(.006, -.14, top + .005), (.036, -.15, top + .034), (.07, -.15, top + .042), (.1, -.15, top + .022)], (.012, .036, .042, .022), MARKS, sides=6, steps=1, ends=(0, 1),
         bone="She", mirror=True)
-    for x in (-.034, 0, .034): m.ribbon([(x * 1.2, brow + .026 - abs(x) * .2), (x * .8, brow - .026 + abs(x) * .4)], .026, MARKS, out=.007, bone="He")
-    m.decal(0, brow, [(0, -.034), (.036, .006), (.018, .03), (0, .016), (-.018, .03), (-.036, .006)], MARKS, out=.007, steps=1, bone="She")
+    for x in (-.034, 0, .034): m.ribbon([(x * 1.2, brow + .026 - abs(x) * .2), (x * .8, brow - .026 + abs(x) * .4)], .026, MARKS, out=.011, bone="He")
+    m.decal(0, brow, [(0, -.034), (.036, .006), (.018, .03), (0, .016), (-.018, .03), (-.036, .006)], MARKS, out=.011, steps=1, bone="She")
 
 
 def hopper(m, age):
     """A woolly one that flies with its ears."""
     paws(m, BELLY)
-    m.cloud(fluff((0, .07, .215), (.125, .17, .09), 20, .095), COAT, n=8, blend=.005, bone=("Root", "Chest"), soft=.08)
+    m.cloud(fluff((0, .07, .215), (.125, .17, .09), 20, .09), COAT, n=8, blend=.016, bone=("Root", "Chest"), soft=.08)
     m.cloud(fluff((0, .36, .4), (.055, .055, .07), 10, .062, 1), BELLY, n=5, blend=.005, bone="TailB")
     m.tube([(0, .22, .26), (0, .3, .3), (0, .35, .36)], .04, COAT, sides=6, steps=1, ends=(0, 0), bone=("TailA", "TailB"))
-    if age == "grown": m.cloud(fluff((0, -.1, .3), (.13, .1, .06), 14, .07), BELLY, n=6, blend=.005, bone=("Chest", "Shoulders"))
-    m.cloud(fluff((0, -.12, .44), (.165, .125, .13), 26, .085, 2), COAT, n=9, blend=.005, bone="Head")
+    if age == "grown": m.cloud(fluff((0, -.1, .3), (.13, .1, .06), 14, .07), BELLY, n=6, blend=.016, bone=("Chest", "Shoulders"))
+    m.cloud(fluff((0, -.12, .44), (.165, .125, .13), 26, .078, 2), COAT, n=9, blend=.024, bone="Head")
     m.tube([(.1, -.1, .58), (.14, -.1, .65), (.17, -.1, .71), (.19, -.09, .77)], (.06, .064, .058, .03), COAT, sides=7, steps=1, flat=.5, ends=(0, 1),
         bone=("EarL", "TipL"), mirror=True, soft=.06)
     m.tube([(.118, -.126, .62), (.145, -.131, .66), (.17, -.129, .71), (.184, -.118, .745)], (.026, .036, .032, .012), MARKS, sides=6, steps=1, flat=.4, ends=(1, 1),
@@ -84,8 +84,8 @@ def flit(m, age):
     m.cloud([(0, -.12, .44, .165), (.1, -.14, .41, .09), (-.1, -.14, .41, .09), (0, -.16, .47, .14)], COAT, n=8, blend=.03, bone="Head")
     m.cloud([(.13, -.17, .385, .07), (.185, -.14, .385, .035), (.15, -.16, .42, .05)], BELLY, n=4, blend=.02, bone="Head", mirror=True)
     m.cloud([(0, -.27, .4, .07), (.045, -.24, .395, .065), (-.045, -.24, .395, .065), (0, -.3, .405, .045)], BELLY, n=5, blend=.02, bone="Head", firm=True)
-    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.155, -.095, .7)], (.085, .062, .03), COAT, (0, 0)),
-        ([(.146, -.097, .675), (.175, -.09, .755)], (.042, .006), MARKS, (-1, 1))):
+    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.15, -.096, .69)], (.085, .062, .029), COAT, (0, 0)),
+        ([(.146, -.097, .675), (.175, -.09, .755)], (.041, .006), MARKS, (-1, 1))):
         m.tube(points, radii, color, sides=7, steps=1, flat=.5, ends=ends, bone=("EarL", "TipL"), mirror=True, soft=.06)
     m.tube([(.1, -.14, .57), (.125, -.138, .62), (.143, -.126, .67)], (.036, .036, .012), BELLY, sides=6, steps=1, flat=.35, ends=(1, 1), bone=("EarL", "TipL"),
         mirror=True, soft=.06)
