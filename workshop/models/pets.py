@@ -43,7 +43,7 @@ def paws(m, color, r=.06, sock=None):
     for x, front, back, chain in ((.085, -.08, -.09, ("FrontL", "PawL")), (.095, .17, .165, ("BackL", "HeelL"))):
         if sock: m.tube([(x, front, .18), (x, front, .1)], r * .94, color, sides=7, steps=1, ends=(1, 0), bone=chain, mirror=True, soft=.03)
         m.tube([(x, front, .105 if sock else .18), (x, (front + back) / 2, .1 if sock else .12), (x, back, r)], r, sock or color, sides=7, steps=1,
-            ends=(-1 if sock else 0, 2), bone=chain, mirror=True, soft=.03)
+            ends=(-1 if sock else 0, 2), bone=chain, mirror=True, soft=.03, firm=True)
 
 
 def tufts(m, brow=.535):
@@ -84,8 +84,8 @@ def flit(m, age):
     m.cloud([(0, -.12, .44, .165), (.1, -.14, .41, .09), (-.1, -.14, .41, .09), (0, -.16, .47, .14)], COAT, n=8, blend=.03, bone="Head")
     m.cloud([(.13, -.17, .385, .07), (.185, -.14, .385, .035), (.15, -.16, .42, .05)], BELLY, n=4, blend=.02, bone="Head", mirror=True)
     m.cloud([(0, -.27, .4, .07), (.045, -.24, .395, .065), (-.045, -.24, .395, .065), (0, -.3, .405, .045)], BELLY, n=5, blend=.02, bone="Head", firm=True)
-    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.15, -.096, .69)], (.085, .062, .029), COAT, (0, 0)),
-        ([(.146, -.097, .675), (.175, -.09, .755)], (.041, .006), MARKS, (-1, 1))):
+    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.146, -.097, .672)], (.085, .062, .032), COAT, (0, 0)),
+        ([(.142, -.0975, .66), (.175, -.09, .755)], (.051, .006), MARKS, (-1, 1))):
         m.tube(points, radii, color, sides=7, steps=1, flat=.5, ends=ends, bone=("EarL", "TipL"), mirror=True, soft=.06)
     m.tube([(.1, -.14, .57), (.125, -.138, .62), (.143, -.126, .67)], (.036, .036, .012), BELLY, sides=6, steps=1, flat=.35, ends=(1, 1), bone=("EarL", "TipL"),
         mirror=True, soft=.06)

@@ -15,7 +15,7 @@ internal sealed class RoundShape
     private const float Near = 120;
 
     /// <summary>Pixels that a side may lie below the round shape.</summary>
-    private const float Slack = 1.5f;
+    private const float Slack = 1.2f;
 
     /// <summary>Each quarters the way between the sides and the round shape.</summary>
     private const int Steps = 2;
@@ -80,7 +80,7 @@ internal sealed class RoundShape
         if (mesh.Rounder is not var (round, finest) || finest < metre)
         {
             // With room to come nearer.
-            finest = metre * 1.4f;
+            finest = metre * 1.25f;
             round = Smooth(mesh, Slack / finest);
             mesh.Rounder = (round, finest);
         }
