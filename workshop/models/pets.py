@@ -30,7 +30,7 @@ def face(m, x, z, eye, nose, mouth, cheek, snout=((0, .052, .036),)):
     m.eyes(x, z, eye, bone="Eyes", out=-.002, shut="Shut", arch=-1)
     m.loose |= {"Jaw", "Brow"}
     for s in (1, -1):
-        if cheek: m.decal(s * cheek[0], cheek[1], [(math.cos(a) * .03, math.sin(a) * .02) for a in np.arange(8) * math.pi / 4], "blush", out=.011, steps=1, bone="Head")
+        if cheek: m.decal(s * cheek[0], cheek[1], [(math.cos(a) * .03, math.sin(a) * .02) for a in np.arange(8) * math.pi / 4], "blush", out=.007, steps=1, bone="Head")
         m.ribbon([(s * (x - .04), z + .046), (s * (x - .005), z + .062), (s * (x + .032), z + .07)][::s], .022, "ink", out=.009, at=(0, 2 * SHUT, 0), bone="Brow")
     for at, w, h in snout: m.spot(at, nose, (w, .024, h), "ink", sides=8, bone="Nose")
     m.ribbon([(-.045, mouth), (-.03, mouth - .016), (-.012, mouth - .016), (0, mouth + .002), (.012, mouth - .016), (.03, mouth - .016), (.045, mouth)], .013, "ink",
@@ -53,8 +53,8 @@ def tufts(m, brow=.535):
     m.tube([(0, -.14, top), (0, -.155, top + .055), (.012, -.19, top + .07), (.02, -.215, top + .045)], (.034, .032, .024, .008), MARKS, sides=6, steps=1, ends=(0, 1), bone="He")
     m.tube([(.006, -.14, top + .005), (.036, -.15, top + .034), (.07, -.15, top + .042), (.1, -.15, top + .022)], (.012, .036, .042, .022), MARKS, sides=6, steps=1, ends=(0, 1),
         bone="She", mirror=True)
-    for x in (-.034, 0, .034): m.ribbon([(x * 1.2, brow + .026 - abs(x) * .2), (x * .8, brow - .026 + abs(x) * .4)], .026, MARKS, out=.011, bone="He")
-    m.decal(0, brow, [(0, -.034), (.036, .006), (.018, .03), (0, .016), (-.018, .03), (-.036, .006)], MARKS, out=.011, steps=1, bone="She")
+    for x in (-.034, 0, .034): m.ribbon([(x * 1.2, brow + .026 - abs(x) * .2), (x * .8, brow - .026 + abs(x) * .4)], .026, MARKS, out=.007, bone="He")
+    m.decal(0, brow, [(0, -.034), (.036, .006), (.018, .03), (0, .016), (-.018, .03), (-.036, .006)], MARKS, out=.007, steps=1, bone="She")
 
 
 def hopper(m, age):
@@ -128,8 +128,8 @@ def pebble(m, age):
     m.slab([(0, -.02), (.07, -.07), (.12, -.03), (.19, -.06), (.26, .02), (.2, .11), (.02, .08)], .03, MARKS, (.065, .04, .32), rot=lean, r=.015, steps=1,
         round_steps=2, bone="WingL", mirror=True)
     m.cloud([(0, -.11, .455, .17), (.07, -.12, .42, .138), (-.07, -.12, .42, .138)], COAT, n=7, blend=.03, bone="Head")
-    m.cloud([(.045, -.245, .385, .08), (-.045, -.245, .385, .08), (0, -.235, .365, .085)], BELLY, n=7, blend=.02, bone="Head", center=(0, -.2, .38), firm=True)
-    m.cloud(fluff((0, -.04, .575), (.085, .09, .035), 11, .05), MARKS, n=5, blend=.01, bone="Head", firm=True)
+    m.cloud([(.045, -.245, .385, .08), (-.045, -.245, .385, .08), (0, -.235, .365, .085)], BELLY, n=6, blend=.02, bone="Head", center=(0, -.2, .38), firm=True)
+    m.cloud(fluff((0, -.04, .575), (.085, .09, .035), 11, .05), MARKS, n=4, blend=.01, bone="Head", firm=True)
     m.tube([(.075, -.13, .585), (.1, -.13, .64), (.1, -.15, .675)], (.034, .026, .012), BELLY, sides=6, steps=1, ends=(0, 1), bone="Head", mirror=True)
     fin = [(0, -.04), (.07, -.06), (.13, -.05), (.142, -.015), (.125, .005), (.15, .035), (.145, .07), (.1, .075), (.085, .11), (.05, .11), (0, .05)]
     m.slab(fin, .03, MARKS, (.14, -.085, .5), rot=(80, 0, 14), r=.015, steps=1, round_steps=1, bone=("EarL", "TipL"), mirror=True, soft=.06, firm=True)

@@ -1,7 +1,5 @@
 namespace Zidaz.Tests;
 
-using Zidaz.Desktop;
-
 public class RoundShapeTests
 {
     // A ball of 32 triangles, with a seam at each edge, becomes round without gaps; a cut stone of the same shape stays one.
@@ -27,12 +25,12 @@ public class RoundShapeTests
 
     // A flat thing keeps the corners where its rim turns sharply, and becomes a disc where it doesn't.
     [TestCase(4, 2f)]
-    [TestCase(8, 3.06f)]
+    [TestCase(8, 3.09f)]
     public void RimsBecomeRound(int corners, float area)
     {
         var rim = Enumerable
             .Range(0, corners + 1)
-            .Select(i => MathF.Tau * i / corners)
+            .Select(i => MathF.Tau * (i % corners) / corners)
             .Select(angle => new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0));
         var round = Smooth(rim.Zip(rim.Skip(1), (a, b) => new[] { Vector3.Zero, a, b }), side =>
             [.. side.Select(_ => -Vector3.UnitZ)]
@@ -55,6 +53,24 @@ public class RoundShapeTests
         var round = RoundShape.Smooth(mesh, .05f);
         var shares = round.Weights.Select(w => (w.Bone0 == 1 ? w.Weight0 : 0) + (w.Bone1 == 1 ? w.Weight1 : 0));
         Assert.That(shares.Distinct().Order(), Is.EqualTo(new[] { 0, 127, 255 }).Within(1));
+    }
+
+    // A spot on a ball, and a glint on that spot, aren't swallowed when the ball becomes round.
+    [Test]
+    public void WhatLiesOnARoundSideRisesWithIt()
+    {
+        Vector3[] side = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
+        Vector3[][] things = [.. MakeBall(), Above(.01f, .3f), Above(.02f, .1f)];
+        var mesh = Smooth(things, corners => corners, slack: 1);
+        mesh.Box = new Bounds(Vector3.Zero, new Vector3(2));
+        RoundShape.MakeRoom(mesh);
+        var heights = mesh.Positions[^6..].Select(place => Vector3.Dot(place, Vector3.One) / MathF.Sqrt(3)).ToArray();
+        Assert.That(heights[..3], Is.All.EqualTo(.97f).Within(.02f));
+        Assert.That(heights[3..], Is.All.EqualTo(heights[0] + .01f).Within(.005f));
+
+        // On the middle side of the ball's quarter, which lies deepest.
+        Vector3[] Above(float height, float size) =>
+            [.. side.Select(tip => Vector3.Lerp(Vector3.One / 3, tip, size / 4) * (MathF.Sqrt(2) + height))];
     }
 
     [Test]

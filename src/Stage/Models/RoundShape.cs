@@ -1,4 +1,4 @@
-namespace Zidaz.Desktop;
+namespace Zidaz;
 
 using System.Numerics;
 
@@ -75,7 +75,7 @@ internal sealed class RoundShape
     public static Mesh Of(Mesh mesh, float size)
     {
         var metre = size / mesh.Box.Size.Length();
-        if (metre < Near || mesh.Triangles.Length > MostTriangles * 3 || mesh.Normals.Length != mesh.Positions.Length)
+        if (metre < Near || !CanBeRound(mesh))
             return mesh;
         if (mesh.Rounder is not var (round, finest) || finest < metre)
         {
@@ -86,6 +86,9 @@ internal sealed class RoundShape
         }
         return round;
     }
+
+    private static bool CanBeRound(Mesh mesh) =>
+        mesh.Triangles.Length <= MostTriangles * 3 && mesh.Normals.Length == mesh.Positions.Length;
 
     /// <param name="slack">How far sides may lie below the round shape.</param>
     public static Mesh Smooth(Mesh mesh, float slack)
@@ -98,6 +101,83 @@ internal sealed class RoundShape
             mesh = shape.Divide();
         }
         return mesh;
+    }
+
+    /// <summary>
+    /// Lifts small things that lie on a side, such as eyes and buttons, by as much as that will rise for who comes near. Else it would swallow them.
+    /// </summary>
+    public static void MakeRoom(Mesh mesh)
+    {
+        const float Large = .4f;
+        if (!CanBeRound(mesh))
+            return;
+        var largest = mesh.Box.Size.Length() * Large;
+        var shape = new RoundShape(mesh);
+        shape.Bend(slack: 0);
+        var sizes = shape.FindSizes();
+        var lifts = new Vector3[sizes.Length];
+        // A glint lies on an eye, which lies on a face: whatever is below something has its place already.
+        foreach (
+            var i in Enumerable.Range(0, sizes.Length).Where(i => sizes[i] < largest).OrderByDescending(i => sizes[i])
+        )
+            lifts[i] = shape.Lift(i, sizes, lifts);
+        mesh.Positions = [.. mesh.Positions.Zip(lifts, (place, lift) => place + lift)];
+    }
+
+    // For each vertex how large all is that hangs together there.
+    private float[] FindSizes()
+    {
+        var first = Enumerable.Range(0, mPlaces.Length).ToArray();
+        for (var i = 0; i < mTriangles.Length; i++)
+            first[Top(PlaceOf(i))] = Top(PlaceOf(NextOf(i)));
+        var boxes = new Dictionary<int, Bounds>();
+        for (var i = 0; i < mPlaces.Length; i++)
+            boxes[Top(mPlaces[i])] = boxes.TryGetValue(Top(mPlaces[i]), out var box)
+                ? box.Including(mPositions[i])
+                : new Bounds(mPositions[i], Vector3.Zero);
+        return Array.ConvertAll(mPlaces, place => boxes[Top(place)].Size.Length());
+
+        int Top(int place)
+        {
+            while (first[place] != place)
+                place = first[place] = first[first[place]];
+            return place;
+        }
+    }
+
+    /// <summary>How far the nearest side of something larger rises below a vertex, or above one that waits inside.</summary>
+    private Vector3 Lift(int vertex, float[] sizes, Vector3[] lifts)
+    {
+        const float Reach = .04f;
+        var at = mPositions[vertex];
+        var nearest = mMesh.Box.Size.Length() * Reach;
+        var lift = Vector3.Zero;
+        for (var i = 0; i < mTriangles.Length; i += 3)
+        {
+            if (sizes[mTriangles[i]] <= sizes[vertex])
+                continue;
+            var a = mPositions[mTriangles[i]];
+            var b = mPositions[mTriangles[i + 1]];
+            var c = mPositions[mTriangles[i + 2]];
+            var face = mFaces[i / 3];
+            var distance = MathF.Abs(Vector3.Dot(at - a, face)) / face.Length();
+            if (!(distance < nearest))
+                continue;
+            var shareOfB = Vector3.Dot(Vector3.Cross(at - a, c - a), face) / face.LengthSquared();
+            var shareOfC = Vector3.Dot(Vector3.Cross(b - a, at - a), face) / face.LengthSquared();
+            var shareOfA = 1 - shareOfB - shareOfC;
+            if (shareOfA < 0 || shareOfB < 0 || shareOfC < 0)
+                continue;
+            nearest = distance;
+            lift =
+                lifts[mTriangles[i]] * shareOfA
+                + lifts[mTriangles[i + 1]] * shareOfB
+                + lifts[mTriangles[i + 2]] * shareOfC
+                + 4 * shareOfA * shareOfB * mEdges[mEdgeOf[i]].Bend
+                + 4 * shareOfB * shareOfC * mEdges[mEdgeOf[i + 1]].Bend
+                + 4 * shareOfC * shareOfA * mEdges[mEdgeOf[i + 2]].Bend;
+        }
+        return lift;
     }
 
     private void FindPlaces()
@@ -198,9 +278,9 @@ internal sealed class RoundShape
             var edge = mEdges[i];
             if (edge.IsFold)
                 continue;
-            var from = PlaceOf(edge.First);
-            var to = PlaceOf(NextOf(edge.First));
-            var bend = edge.IsRim ? BendOfRim(from, to) + BendOfRim(to, from) : BendOfSide(edge.First);
+            var bend = edge.IsRim
+                ? BendOfRim(PlaceOf(edge.First), PlaceOf(NextOf(edge.First)))
+                : BendOfSide(edge.First);
             if (bend.LengthSquared() <= slack * slack)
                 continue;
             mEdges[i] = edge with { Bend = bend };
@@ -227,8 +307,16 @@ internal sealed class RoundShape
                 );
     }
 
+    // The side of a house stands between a corner and the roof: that it goes on at one end isn't enough.
+    private Vector3 BendOfRim(int from, int to)
+    {
+        var bend = BendAt(from, to);
+        var other = BendAt(to, from);
+        return bend == Vector3.Zero || other == Vector3.Zero ? Vector3.Zero : bend + other;
+    }
+
     /// <summary>What the rim that goes on most straight beyond one end adds; nothing at a corner.</summary>
-    private Vector3 BendOfRim(int end, int other)
+    private Vector3 BendAt(int end, int other)
     {
         var way = mPositions[other] - mPositions[end];
         var length = way.Length();
