@@ -43,7 +43,7 @@ public class LayersTests
         "UIMyFriends: FUEManager",
         "UINavigation: StoreLoader UIMainMenu UIStore",
         "UIRewardsDBZVQ: StoreLoader",
-        "UserAchievementTask: AchievementManager Answer",
+        "UserAchievementTask: AchievementManager",
         "UserMessage.Banners: MapProgressionTutorialManager",
         "UserProfile: AvAvatar AvatarData AvatarDisplayData",
         "UserProfileData: AvatarDisplayData AvatarProperties",

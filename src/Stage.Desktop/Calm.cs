@@ -7,13 +7,15 @@ namespace Zidaz.Desktop;
 /// <param name="step">Ticks from one picture to the next while it is calm.</param>
 internal sealed class Calm(int step)
 {
+    // Who has just touched something will do it again; what hops or waves by itself comes to rest.
     private const int Patience = 3 * Clock.Rate;
+    private const int ShortPatience = Clock.Rate / 2;
 
     private Matrix4x4 mView;
     private int mLively;
 
     /// <summary>For some seconds nobody has touched anything, and nothing has crossed the screen.</summary>
-    public bool IsCalm => Clock.Tick - Math.Max(mLively, Picture.LastJourney) >= Patience;
+    public bool IsCalm => Clock.Tick - mLively >= Patience && Clock.Tick - Picture.LastJourney >= ShortPatience;
 
     /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
     public bool WantsPicture()

@@ -13,6 +13,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     private bool mIsWriting;
     private Vector2 mCompositionPlace;
 
+    /// <summary>Feels how the device is held; null on most computers.</summary>
+    private readonly SDL_Sensor* mTilt = OpenTiltSensor();
+
     public bool IsMinimized { get; private set; }
 
     public bool IsClosed { get; private set; }
@@ -27,6 +30,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         FollowTextField();
         SDL_DelayNS((ulong)(seconds * 1e9));
         ReadAll();
+        ReadTilt();
     }
 
     /// <summary>Waits for something to happen while the game rests.</summary>
@@ -115,6 +119,25 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
                 Inputs.ReportText("", e.edit.GetText() ?? "");
                 break;
         }
+    }
+
+    private static SDL_Sensor* OpenTiltSensor()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_SENSOR))
+            return null;
+        using var sensors = SDL_GetSensors();
+        for (var i = 0; i < sensors?.Count; i++)
+            if (SDL_GetSensorTypeForID(sensors[i]) == SDL_SensorType.SDL_SENSOR_ACCEL)
+                return SDL_OpenSensor(sensors[i]);
+        return null;
+    }
+
+    // SDL tells what holds the device up, the game wants to know what pulls it down.
+    private void ReadTilt()
+    {
+        var force = stackalloc float[3];
+        if (mTilt != null && SDL_GetSensorData(mTilt, force, 3))
+            Inputs.ReportAcceleration(new Vector3(force[0], force[1], force[2]) / -SDL_STANDARD_GRAVITY);
     }
 
     private void Touch(long finger, TouchPhase phase, Vector2 point)

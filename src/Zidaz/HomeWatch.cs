@@ -8,10 +8,10 @@ internal sealed class HomeWatch : Component
 {
     // Seconds for which the screen must have been free, so that the answer to a request for mail is heard first.
     private const double Patience = 1;
+    private const string ForGrownUps = "For grown-ups";
 
     private bool mHasTold;
     private double mFreeSince;
-    private string mLetter = "";
 
     public GameHome Home { get; set; } = null!;
 
@@ -46,63 +46,36 @@ internal sealed class HomeWatch : Component
         else if (Clock.Real > mFreeSince + Patience && Home.WasRescued)
         {
             Home.WasRescued = false;
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            GameUtilities.Tell(
                 "Your family's data was damaged on this computer's disk. We have put it together again; the newest things may be missing.",
-                "For grown-ups",
-                null,
-                "OnGenericDBClosed",
-                "",
-                "",
-                "",
-                true
+                ForGrownUps
             );
         }
         else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {
-            mLetter = letter;
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            GameUtilities.Ask(
+                this,
                 "This computer could not send the letter by mail, so it stays here. Do you want to open it?",
-                "For grown-ups",
-                Owner,
-                "",
-                "OpenLetter",
-                "KeepLetter",
-                "",
-                true
+                () => Open(letter),
+                title: ForGrownUps
             );
         }
         if (Home.IsFull == mHasTold)
             return;
         mHasTold = Home.IsFull;
         if (mHasTold)
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            GameUtilities.Tell(
                 "This computer's disk is full. Please make some room: until then, what your child does is kept in memory only.",
-                "For grown-ups",
-                null,
-                "OnGenericDBClosed",
-                "",
-                "",
-                "",
-                true
+                ForGrownUps
             );
     }
 
-    public void OpenLetter()
+    private static void Open(string letter)
     {
-        if (!Device.OpenFile(mLetter))
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                $"No program on this computer opens the letter. You find it here: {mLetter}",
-                "For grown-ups",
-                null,
-                "OnGenericDBClosed",
-                "",
-                "",
-                "",
-                true
+        if (!Device.OpenFile(letter))
+            GameUtilities.Tell(
+                $"No program on this computer opens the letter. You find it here: {letter}",
+                ForGrownUps
             );
     }
 }

@@ -58,18 +58,13 @@ public partial class DollhouseManager
     {
         if (FreePlaces().Any())
             return false;
-        mRoomAddDB = GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        mRoomAddDB = GameUtilities.Tell(
+            this,
             _CannotAddRoomText.GetLocalizedString(),
+            OnOK,
             _RoomAddTitleText.GetLocalizedString(),
-            Owner,
-            nameof(OnOK),
-            "",
-            "",
-            "",
-            true
+            voice: _CannotAddRoomVO
         );
-        Speech.Say(_CannotAddRoomVO);
         return true;
     }
 

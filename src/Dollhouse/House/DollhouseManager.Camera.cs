@@ -84,10 +84,9 @@ public partial class DollhouseManager
             mLens = default;
     }
 
-    /// <summary>Only screens twice as wide as high count as wide.</summary>
     public void InitCamera()
     {
-        var shape = Screen.Width / Screen.Height > 1 ? _CameraAspect16By9AndAbove : _CameraAspect4By3;
+        var shape = Screen.Width * 9 >= Screen.Height * 16 ? _CameraAspect16By9AndAbove : _CameraAspect4By3;
         mCamZoomPos = shape._CameraZoomPos;
         mCamZoomDuration = shape._CameraZoomDuration;
         mCamDragSpeed = shape._CameraDragSpeed;

@@ -45,15 +45,15 @@ public class UserItemPositionListData(string roomID)
                 UserItemPositionService.Get(userID, mRoomID, reply, null);
                 return true;
             },
-            (_, _, _, result, _) =>
+            Reply<UserItemPositionList>.Then(loaded =>
             {
                 // Furniture that can't be read is still there: only a room that is known to be empty counts as that.
-                var layout = mChanges.pIsOpen ? null : result as UserItemPositionList;
+                var layout = mChanges.pIsOpen ? null : loaded;
                 if (layout == null)
                     ZVDebug.LogError("Get User Item Position Failed!");
                 mList = layout == null ? null : [.. layout.UserItemPosition ?? []];
                 Tell(UserItemPositionService.GET_USER_ITEM_POSITION_LIST, layout != null);
-            }
+            })
         );
     }
 
@@ -203,7 +203,7 @@ public class UserItemPositionListData(string roomID)
                     [.. mUpdateObjectList],
                     [.. mRemoveObjectList.Select(entry => entry.UserItemPositionID!.Value)]
                 ),
-            (_, _, _, result, _) => OnSaved(result as UserItemPositionSetResponse)
+            Reply<UserItemPositionSetResponse>.Then(OnSaved)
         );
         return true;
     }

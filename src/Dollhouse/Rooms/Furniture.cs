@@ -50,7 +50,7 @@ public static class Furniture
         {
             answer._AnimatorList =
             [
-                new AnimatorInfoList { _AnimInfos = [new AnimatorInfo { _Name = Tap, _Type = 9 }] },
+                new AnimatorInfoList { _AnimInfos = [new AnimatorInfo { _Name = Tap, _Type = AnimatorInfo.Trigger }] },
             ];
         }
         thing.Add<Animator>().Machine = Library.Load<StateMachine>(holds > 0 ? "SwitchMoves" : "FurnitureMoves");
@@ -65,7 +65,7 @@ public static class Furniture
                     new AnimatorInfo
                     {
                         _Name = On,
-                        _Type = 4,
+                        _Type = AnimatorInfo.Bool,
                         _BoolValue = isOn,
                     },
                 ],

@@ -1,10 +1,9 @@
 namespace DEZidaz;
 
 using System.Collections;
-using ZVQMiniGames;
 
 /// <summary>Shows a child how a room is bought and set up.</summary>
-public class AddRoomTutorialManager : TutorialManager
+public class AddRoomTutorialManager : HouseTutorial
 {
     private const int ChooseRoom = 0;
     private const int ChoosePlace = 2;
@@ -19,10 +18,12 @@ public class AddRoomTutorialManager : TutorialManager
     private const float SignHeight = 1.9f;
 
     public DollhouseManager m_DollhouseManager;
-    public HintManager _HintManager;
 
     /// <summary>The hand moves over the screen below this.</summary>
     public SceneObject _HintPos;
+
+    /// <summary>Says that the house can grow. It is heard to its end, also when the child opens the shop meanwhile.</summary>
+    public SoundClip _InviteVO;
 
     private double mBegan;
     private static bool mIsTutorialPlaying;
@@ -31,15 +32,12 @@ public class AddRoomTutorialManager : TutorialManager
 
     public static bool pIsTutorialPlaying => mIsTutorialPlaying;
 
-    public bool pIsTutCompleted => TutorialComplete() || IsTutorialRewarded();
-
     protected override void Start()
     {
         base.Start();
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         UIStore.OnStoreClosed += OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded += OnRoomAdded;
-        _StepEndedEvent += OnTutStepEnded;
     }
 
     protected override void OnDestroy()
@@ -49,8 +47,6 @@ public class AddRoomTutorialManager : TutorialManager
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         UIStore.OnStoreClosed -= OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
-        _StepEndedEvent -= OnTutStepEnded;
-        _HintManager.OnHintPlay -= ShowHint;
     }
 
     protected override void Update()
@@ -65,7 +61,7 @@ public class AddRoomTutorialManager : TutorialManager
             Leave();
     }
 
-    public bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
+    public override bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
 
     public override void OnNextButtonClicked()
     {
@@ -77,7 +73,6 @@ public class AddRoomTutorialManager : TutorialManager
     {
         mIsTutorialPlaying = true;
         mBegan = Clock.Game;
-        _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
 
@@ -85,26 +80,25 @@ public class AddRoomTutorialManager : TutorialManager
     {
         base.StartTutorialStep();
         if (mCurrentTutIndex == ChooseRoom)
+        {
             m_DollhouseManager.DollhouseInputs(false, true);
-        _HintManager.Stop();
-        _HintManager.EnableHint(true);
-        _HintManager.HintSoon();
+            StartRoutine(Invite());
+        }
+        PointSoon();
+    }
+
+    private IEnumerator Invite()
+    {
+        while (Speech.pIsSpeaking)
+            yield return null;
+        Speech.Say(_InviteVO);
     }
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
-        if (!mIsTutorialPlaying || store == null)
-            return;
-        store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
-        store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
-        store.OnStoreLoadedEvent += OnDHStoreLoaded;
+        if (mIsTutorialPlaying && store != null)
+            Follow(store);
     }
-
-    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) =>
-        TutorialManagerAsyncMessage("StoreLoaded");
-
-    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
-        TutorialManagerAsyncMessage("PurchaseDone");
 
     // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
     private void OnStoreClosed()
@@ -132,7 +126,7 @@ public class AddRoomTutorialManager : TutorialManager
         StartNextTutorial();
     }
 
-    private void ShowHint()
+    protected override void ShowHint()
     {
         if (mCurrentTutIndex == ChooseRoom)
         {
@@ -153,17 +147,10 @@ public class AddRoomTutorialManager : TutorialManager
         Exit();
     }
 
-    private void OnTutStepEnded(int index, string name, bool hasQuit)
+    protected override void EndPlaying()
     {
-        if (index >= _TutSteps.Length - 1)
-            EndPlaying();
-    }
-
-    private void EndPlaying()
-    {
+        base.EndPlaying();
         mIsTutorialPlaying = false;
-        _HintManager.OnHintPlay -= ShowHint;
-        _HintManager.Stop();
         m_DollhouseManager.DollhouseInputs(true, true);
         if (m_DollhouseManager._UINavigation != null)
             m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;

@@ -2,17 +2,15 @@ namespace DEZidaz;
 
 using System.Collections;
 using System.Globalization;
-using ZVQMiniGames;
 
 /// <summary>Shows a child on its first visit how to come into a room, what a tap does there, and how to change something.</summary>
-public class DollhouseTutorialManager : TutorialManager
+public class DollhouseTutorialManager : HouseTutorial
 {
     private const string RewardKey = "DollhouseTutorialKey";
     private const string Ended = "DollhouseTutorialEnd";
 
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
-    public HintManager _HintManager;
 
     /// <summary>Where the hand shows what to do.</summary>
     public SceneObject? _HintDoubleTapPos;
@@ -41,8 +39,6 @@ public class DollhouseTutorialManager : TutorialManager
 
     public static bool pIsTutorialPlaying => mIsTutorialPlaying;
 
-    public bool pIsTutCompleted => TutorialComplete() || IsTutorialRewarded();
-
     protected override void Start()
     {
         base.Start();
@@ -55,14 +51,12 @@ public class DollhouseTutorialManager : TutorialManager
         if (mIsTutorialPlaying || TutorialComplete())
             HandOver();
         mIsTutorialPlaying = false;
-        _HintManager.OnHintPlay -= ShowHint;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked -= TutorialItemClicked;
         DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
         DollhouseRoom.OnItemSwapped -= OnItemSwapped;
-        _StepEndedEvent -= OnTutStepEnded;
     }
 
     protected override void Update()
@@ -74,7 +68,7 @@ public class DollhouseTutorialManager : TutorialManager
         Exit();
     }
 
-    public bool IsTutorialRewarded() => mPairData?.GetStringValue(RewardKey, "") is { Length: > 0 };
+    public override bool IsTutorialRewarded() => mPairData?.GetStringValue(RewardKey, "") is { Length: > 0 };
 
     public override void OnNextButtonClicked()
     {
@@ -89,8 +83,6 @@ public class DollhouseTutorialManager : TutorialManager
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
-        _StepEndedEvent += OnTutStepEnded;
-        _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
 
@@ -100,9 +92,7 @@ public class DollhouseTutorialManager : TutorialManager
         {
             mShownStep = mCurrentTutIndex;
             mStepBegan = Clock.Game;
-            _HintManager.Stop();
-            _HintManager.EnableHint(true);
-            _HintManager.HintSoon();
+            PointSoon();
         }
         base.StartTutorialStep();
         ProcessStep(mCurrentTutIndex);
@@ -155,8 +145,7 @@ public class DollhouseTutorialManager : TutorialManager
         }
     }
 
-    // A touch ends the hand's show; it comes again when the child waits.
-    private void ShowHint()
+    protected override void ShowHint()
     {
         if (mCurrentTutIndex == 2)
             ShowHint("DoubleTapRoom", _HintDoubleTapPos);
@@ -196,18 +185,10 @@ public class DollhouseTutorialManager : TutorialManager
     {
         if (store == null)
             return;
-        store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
-        store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
+        Follow(store);
         if (store.Owner.Root.GetBelow<UINavigation>() is { } ways)
             ways.pState = WidgetState.DISABLED;
-        store.OnStoreLoadedEvent += OnDHStoreLoaded;
     }
-
-    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) =>
-        TutorialManagerAsyncMessage("StoreLoaded");
-
-    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) =>
-        TutorialManagerAsyncMessage("PurchaseDone");
 
     // The guide of the map goes on here, if it has something to say in this place.
     private void HandOver()
@@ -265,17 +246,10 @@ public class DollhouseTutorialManager : TutorialManager
         StartNextTutorial();
     }
 
-    private void OnTutStepEnded(int index, string name, bool hasQuit)
+    protected override void EndPlaying()
     {
-        if (index >= _TutSteps.Length - 1)
-            EndPlaying();
-    }
-
-    private void EndPlaying()
-    {
+        base.EndPlaying();
         mIsTutorialPlaying = false;
-        _HintManager.OnHintPlay -= ShowHint;
-        _HintManager.Stop();
         Destroy(mRoomHighlight);
         _DollhouseManager.DollhouseInputs(true, true);
     }

@@ -1,18 +1,21 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>The full logout: whoever keeps something of the child stands in this list.</summary>
 public static partial class GameUtilities
 {
     public static void ResetGuestAccountData() =>
         (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
 
-    /// <summary>Logs out and goes to the login scene.</summary>
+    /// <summary>Logs out and goes to the login scene. A place that loads comes first: it needs the child, who is forgotten here.</summary>
     public static void LoadLoginLevel(bool showRegistration)
     {
-        LoginManager.RememberGuestName();
-        Logout(true);
         LoginManager.pShowRegistrationPage = showRegistration;
-        ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
+        if (ResourceManager.pLevelLoading)
+            RoutineRunner.RunRoutine(LogOutAfterLoading());
+        else
+            LogOut();
     }
 
     /// <summary>Forgets everything about the user, the password in memory included.</summary>
@@ -41,5 +44,21 @@ public static partial class GameUtilities
         DataCache.Clear();
         Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Clear();
         AvAvatar.Destroy();
+    }
+
+    private static IEnumerator LogOutAfterLoading()
+    {
+        while (ResourceManager.pLevelLoading)
+            yield return null;
+        // Whoever asks twice has arrived already.
+        if (!LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
+            LogOut();
+    }
+
+    private static void LogOut()
+    {
+        LoginManager.RememberGuestName();
+        Logout(true);
+        ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
     }
 }

@@ -12,17 +12,7 @@ public class UIGalleryShow : UI
         if (_Slides.FindStep(widget) is >= 0 and var step)
             _Slides.NextSlide(step);
         else if (widget.Name == "BtnAsk")
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                "Shall the rabbit hop?",
-                "A question",
-                Owner,
-                "",
-                "AskAgain",
-                "Close",
-                "",
-                true
-            );
+            GameUtilities.Ask(this, "Shall the rabbit hop?", AskAgain, title: "A question");
         else if (widget.Name == "BtnCredits")
             _Credits.Copy();
     }

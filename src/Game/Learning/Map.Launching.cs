@@ -6,8 +6,11 @@ using DEZidaz.Mail;
 /// <summary>Which lesson is on, and the way into its games and back. All of it outlives the scene of the map.</summary>
 public partial class Map
 {
-    /// <summary>Values of <see cref="_ActivatedDotIndex"/>: the child comes from the map before, or back from the next one.</summary>
+    /// <summary>Stands in <see cref="_ActivatedDotIndex"/> while the avatar changes lands; negative on the way back.</summary>
     public const int Infinity = 9999;
+
+    private const int FromLandBefore = Infinity;
+    private const int FromNextLand = -Infinity;
     private const int None = -1;
     private const string MyFriendsKey = "MyFriendsScene";
 
@@ -38,10 +41,32 @@ public partial class Map
     public static bool pIsGameCompletedBefore { get; set; }
     public static bool pIsPlayingIncompleteGame { get; set; }
 
-    /// <summary>Where the running game came from, if not from the map.</summary>
-    public static bool pIsFreePlayMode { get; set; }
-    public static bool pIsMyFriendsMode { get; set; }
-    public static bool pLaunchMyVideos { get; set; }
+    public static PlayedFrom pPlayedFrom { get; private set; }
+
+    public static bool pIsFreePlayMode
+    {
+        get => pPlayedFrom == PlayedFrom.FreePlay;
+        set => SetPlayedFrom(PlayedFrom.FreePlay, value);
+    }
+
+    public static bool pIsMyFriendsMode
+    {
+        get => pPlayedFrom == PlayedFrom.Friends;
+        set => SetPlayedFrom(PlayedFrom.Friends, value);
+    }
+
+    /// <summary>The village opens on the films.</summary>
+    public static bool pLaunchMyVideos
+    {
+        get => pPlayedFrom == PlayedFrom.Films;
+        set => SetPlayedFrom(PlayedFrom.Films, value);
+    }
+
+    /// <summary>The running game belongs to a lesson, of the map or from home, and isn't played for fun.</summary>
+    public static bool pIsLesson => pPlayedFrom is PlayedFrom.Lesson or PlayedFrom.Assignment;
+
+    /// <summary>With the running game the child goes on in its lesson on the map: it hasn't done it before.</summary>
+    public static bool pIsStepOfLesson => pPlayedFrom == PlayedFrom.Lesson && !pIsGameCompletedBefore;
 
     public static int pMapCompletionCheckStartIndex { get; set; }
 
@@ -59,7 +84,7 @@ public partial class Map
             mPreviouslyUnlockedDot = None;
         }
         pCurrentMap = map;
-        ClearPlayModes();
+        ForgetGame();
         LoadScene(map.Name ?? "");
     }
 
@@ -111,17 +136,15 @@ public partial class Map
         }
         if (mCurrentMap != null)
             pIsGameCompletedBefore = GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.IsCompleted() == true;
-        AvAvatar.SetActive(false);
-        OrvaloContentManager.pSelectedGame = game;
-        ClearPlayModes();
-        ResourceManager.LoadLevel(data._Scene);
+        Launch(PlayedFrom.Lesson, game, data._Scene);
     }
 
-    /// <summary>For fun, as at school: the lessons stay as they are.</summary>
-    public static void PlayFreely(UserProductMap game, string scene)
+    /// <summary>Every way into a game of the curriculum ends here. While a level loads, another wish is ignored, as everywhere.</summary>
+    public static void Launch(PlayedFrom from, UserProductMap? game, string scene)
     {
-        ClearPlayModes();
-        pIsFreePlayMode = true;
+        if (ResourceManager.pLevelLoading)
+            return;
+        pPlayedFrom = from;
         OrvaloContentManager.pSelectedGame = game;
         AvAvatar.SetActive(false);
         ResourceManager.LoadLevel(scene);
@@ -144,68 +167,70 @@ public partial class Map
         if (land is { } index)
             ShowMap(index);
         else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene)
-            PlayFreely(game, scene);
+            Launch(PlayedFrom.FreePlay, game, scene);
         else
             LoadNextUnlockedMap();
     }
 
-    /// <summary>A game was played to its end: a new one leads to the next of its lesson.</summary>
+    /// <summary>A game was played to its end: the next one of its lesson follows, else the child goes back to where it opened it.</summary>
     public static void OnGameComplete()
     {
+        if (ResourceManager.pLevelLoading)
+            return;
+        if (pPlayedFrom == PlayedFrom.Assignment)
+        {
+            AssignmentsProgressManager.OnGameComplete(true);
+            return;
+        }
+        if (!pIsStepOfLesson)
+        {
+            OnGameExit();
+            return;
+        }
         OrvaloContentManager.pSelectedGame = null;
-        if (pIsFreePlayMode || pLaunchMyVideos)
-        {
-            GameUtilities.LoadMainMenu();
-            return;
-        }
-        if (pIsMyFriendsMode)
-        {
-            LoadScene(MyFriendsKey);
-            return;
-        }
-        if (mGameIndexToBePlayedForTheDot < 0)
-        {
-            // It began behind a door of the village.
-            GameUtilities.LoadMainMenu();
-            return;
-        }
-        if (pIsGameCompletedBefore)
-        {
-            LoadMap(mCurrentMapIndexInMapList);
-            return;
-        }
         if (IsLastGameOfCurrentDot())
             TellOfLesson();
         LoadGame(mGameIndexToBePlayedForTheDot + 1);
     }
 
-    /// <summary>A game was left.</summary>
+    /// <summary>The child doesn't want this game: a lesson from home goes on with the next one.</summary>
+    public static void LeaveGame()
+    {
+        if (ResourceManager.pLevelLoading)
+            return;
+        if (pPlayedFrom == PlayedFrom.Assignment)
+            AssignmentsProgressManager.OnGameLeft();
+        else
+            OnGameExit();
+    }
+
+    /// <summary>Back to where the game was opened. The village and the friends open the page on which the child was.</summary>
     public static void OnGameExit()
     {
+        if (ResourceManager.pLevelLoading)
+            return;
         OrvaloContentManager.pSelectedGame = null;
-        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsPlaying)
-            GameUtilities.LoadMainMenu();
-        else if (pIsMyFriendsMode)
-            LoadScene(MyFriendsKey);
-        else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0)
+        if (pPlayedFrom == PlayedFrom.Lesson && mCurrentMap != null)
             LoadMap(mCurrentMap);
+        else if (pPlayedFrom == PlayedFrom.Friends)
+            LoadScene(MyFriendsKey);
         else
             GameUtilities.LoadMainMenu();
     }
-
-    /// <summary>The game that runs was begun on the map, and not elsewhere for fun.</summary>
-    public static bool pIsLesson =>
-        !pIsFreePlayMode
-        && !pIsMyFriendsMode
-        && GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.Id is { } game
-        && game == OrvaloContentManager.pSelectedGameID;
 
     public static bool IsLastGameOfCurrentDot() =>
         CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
 
     /// <summary>Whether a game ends with the large celebration: after a lesson's last game, and whenever one is played again.</summary>
     public static bool ShowFullScreenRewardDB() =>
-        !pIsFreePlayMode && !pIsMyFriendsMode && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
+        pPlayedFrom == PlayedFrom.Lesson && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
+
+    /// <summary>The child is somewhere where no game runs. It may have left one through the shop, for its new pet.</summary>
+    public static void ForgetGame()
+    {
+        pPlayedFrom = PlayedFrom.Home;
+        OrvaloContentManager.pSelectedGame = null;
+    }
 
     private static void TellOfLesson()
     {
@@ -232,7 +257,13 @@ public partial class Map
             GameUtilities.LoadMainMenu();
     }
 
-    private static void ClearPlayModes() => pIsFreePlayMode = pIsMyFriendsMode = pLaunchMyVideos = false;
+    private static void SetPlayedFrom(PlayedFrom place, bool isSo)
+    {
+        if (isSo)
+            pPlayedFrom = place;
+        else if (pPlayedFrom == place)
+            pPlayedFrom = PlayedFrom.Home;
+    }
 
     private static UserProductMap? GetAt(UserProductMap? node, int index) =>
         index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
@@ -242,7 +273,7 @@ public partial class Map
 
     private static void Reset()
     {
-        ClearPlayModes();
+        pPlayedFrom = PlayedFrom.Home;
         mCurrentMap = null;
         mCurrentMapIndexInMapList = 0;
         mTotalDotsInPreviousMaps = 0;

@@ -18,29 +18,31 @@ public class GameUnlocker
             .ToList();
         mGamesToUnlock.AddRange(games);
         foreach (var game in games)
-            ContentService.GetUserQuestions(new UserQuestionRequest { GameID = game.Id }, OnQuestions, game);
+            ContentService.GetUserQuestions(
+                new UserQuestionRequest { GameID = game.Id },
+                Reply<UserQuestionResponse>.Then(set => Answer(game, set)),
+                null
+            );
     }
 
-    private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void Answer(UserProductMap game, UserQuestionResponse? set)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var game = (UserProductMap)userData!;
-        if (reply is UserQuestionResponse set)
+        if (set != null)
         {
-            ContentService.SetUserAnswers(UserAnswer.AnswerAll(game.Id, set), OnAnswered, game);
+            ContentService.SetUserAnswers(
+                UserAnswer.AnswerAll(game.Id, set),
+                Reply<object>.Then(answer => End(game, answer is not null)),
+                null
+            );
             return;
         }
         ZVDebug.LogError($"Get Questions failed for : {game.Name}   GameId : {game.Id}");
-        OnAnswered(type, ServiceEvent.ERROR, 1, null, game);
+        End(game, false);
     }
 
-    private void OnAnswered(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void End(UserProductMap game, bool isAnswered)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var game = (UserProductMap)userData!;
-        if (reply is not null)
+        if (isAnswered)
         {
             ZVDebug.Log("Unlocked game : " + game.Name);
         }

@@ -72,6 +72,7 @@ public partial class Map : ZVBehaviour
         AvAvatar.SetActive(true);
         mPath = Get<WaypointPath>()!;
         mScroller = Stage.FindFirst<ObjectScroller>();
+        ForgetGame();
         mGameIndexToBePlayedForTheDot = None;
         m_EndContentKeyName += GradeName;
         PairDataConfig.pInstance?.Load(
@@ -153,7 +154,6 @@ public partial class Map : ZVBehaviour
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
         if (mScroller != null)
             mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
-        ClearPlayModes();
         // Opened directly, the scene is quicker than the figure's look.
         for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta)
             yield return null;

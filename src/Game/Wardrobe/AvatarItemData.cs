@@ -23,12 +23,12 @@ public class AvatarItemData : BundleItemData
         _Quantity = quantity;
         _ItemID = item.ItemID;
         _UserInventoryID = userInventoryID;
-        (_PrefResName, _TextResName) = (item.AssetName ?? "", item.Texture?.FirstOrDefault()?.TextureName ?? "");
+        _PrefResName = item.AssetName ?? "";
+        _TextResName = item.Texture?.FirstOrDefault()?.TextureName ?? "";
     }
 
-    public bool pPixelPerfect { get; private set; }
-
-    public void SetPixelPerfect(bool inPixelPerfect) => pPixelPerfect = inPixelPerfect;
+    /// <summary>Has no effect: pictures are sharp at any size.</summary>
+    public void SetPixelPerfect(bool inPixelPerfect) { }
 
     public override void ShowLoadingItem(bool inShow)
     {

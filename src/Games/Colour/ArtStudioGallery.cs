@@ -90,19 +90,6 @@ public class ArtStudioGallery : UI
 
     public void OnSaveDenied() => DeselectWidget();
 
-    public void OnDeleteConfirmed()
-    {
-        if (_Menu.pSelectedWidget is not GallerySlot slot)
-            return;
-        Effects.Play(_DeleteSFX);
-        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
-        // It is gone from the wall at once; the server hears of it meanwhile.
-        slot.Show(null, _Menu._EmptySlotTexture);
-        HideEnlargedWidget();
-    }
-
-    public void OnDeleteDenied() { }
-
     protected override void Update()
     {
         base.Update();
@@ -127,7 +114,7 @@ public class ArtStudioGallery : UI
         else if (widget == _CloseDisplayBtn || widget == _EnlargedPictureWidget)
             HideEnlargedWidget();
         else if (widget == _DeleteButton)
-            Ask(_DeleteText, _DeleteVO, nameof(OnDeleteConfirmed), nameof(OnDeleteDenied));
+            GameUtilities.Ask(this, _DeleteText.GetLocalizedString(), Delete, voice: _DeleteVO);
         else if (widget == _PaintButton)
         {
             var slot = _Menu.pSelectedSlotIndex;
@@ -142,20 +129,26 @@ public class ArtStudioGallery : UI
         if (widget is not GallerySlot slot)
             return;
         if (mSavingMode)
-            Ask(
-                _SaveConfirmationText,
-                slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO,
-                nameof(OnSaveConfirmed),
-                nameof(OnSaveDenied)
+            GameUtilities.Ask(
+                this,
+                _SaveConfirmationText.GetLocalizedString(),
+                OnSaveConfirmed,
+                OnSaveDenied,
+                voice: slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO
             );
         else if (!slot.pIsEmpty)
             ShowEnlargedWidget(slot);
     }
 
-    private void Ask(LocaleString text, SoundClip? voice, string yes, string no)
+    private void Delete()
     {
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, "", yes, no, "", true);
-        Speech.Say(voice);
+        if (_Menu.pSelectedWidget is not GallerySlot slot)
+            return;
+        Effects.Play(_DeleteSFX);
+        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
+        // It is gone from the wall at once; the server hears of it meanwhile.
+        slot.Show(null, _Menu._EmptySlotTexture);
+        HideEnlargedWidget();
     }
 
     private void DeselectWidget() => _Menu.pSelectedWidget = null;

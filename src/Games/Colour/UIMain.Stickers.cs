@@ -99,18 +99,7 @@ public partial class UIMain
     {
         if (pPage!.mPaintData.mDecals.Count >= _DecalLimit)
         {
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                _DecalLimitExceededText.GetLocalizedString(),
-                "",
-                Owner,
-                nameof(OnResetDenied),
-                "",
-                "",
-                "",
-                true
-            );
-            Speech.Say(mUISoundFXs._InvalidStickerStampVO);
+            GameUtilities.Tell(_DecalLimitExceededText.GetLocalizedString(), voice: mUISoundFXs._InvalidStickerStampVO);
             return false;
         }
         pPage.AddEraserBuffer(TextureLayer.DECAL);

@@ -73,7 +73,7 @@ public partial class UIMain : UI, IArtStudio
         _ColorPicker.OnColorSelected += color => OnColorPicked?.Invoke(color);
         m_PopupMenus.OnClose += OnPopupMenuClose;
         // A lesson asks for its own page.
-        _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson && !AssignmentsProgressManager.pIsPlaying;
+        _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson;
         ListenToFingers();
         InitPictures();
     }
@@ -223,29 +223,14 @@ public partial class UIMain : UI, IArtStudio
             m_ColorMenu.SelectPreviousTool();
     }
 
-    public void ConfirmCanvasReset()
-    {
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _StartOverCofirmationText.GetLocalizedString(),
-            "",
-            Owner,
-            "",
-            nameof(ResetCanvas),
-            nameof(OnResetDenied),
-            "",
-            true
-        );
-        Speech.Say(_StartOverVO);
-    }
+    public void ConfirmCanvasReset() =>
+        GameUtilities.Ask(this, _StartOverCofirmationText.GetLocalizedString(), ResetCanvas, voice: _StartOverVO);
 
     public void ResetCanvas()
     {
         pPage!.Clear();
         Note();
     }
-
-    public void OnResetDenied() { }
 
     public void EnableGallery()
     {

@@ -24,7 +24,7 @@ public partial class UIUserAccount
     public void DisplayDB(string text)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, "OnGenericDBConfirm", "", "", "", true);
+        GameUtilities.Tell(text);
     }
 
     public void UpdatePassword()
@@ -209,13 +209,16 @@ public partial class UIUserAccount
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
     }
 
-    /// <summary>Sent by the question.</summary>
-    public void RemoveChild()
+    private void RemoveChild()
     {
         if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child)
             return;
         UICursorManager.ShowExclusiveLoadingGear(true);
-        LoginService.DeleteProfile(child, OnChildRemoved, child);
+        LoginService.DeleteProfile(
+            child,
+            Reply<DeleteProfileStatus?>.Then(status => OnChildRemoved(child, status)),
+            null
+        );
     }
 
     private void AskBeforeRemoval()
@@ -223,33 +226,20 @@ public partial class UIUserAccount
         var name = _UserProfileDetails.pSelectedUserInfo?.Username;
         if (name == null || mUserInfoUpdated)
             return;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        GameUtilities.Ask(
+            this,
             string.Format(
                 System.Globalization.CultureInfo.CurrentCulture,
                 _RemoveWarningText.GetLocalizedString(),
                 name
             ),
-            "",
-            Owner,
-            "",
-            nameof(RemoveChild),
-            "ClosePop",
-            "",
-            true
+            RemoveChild
         );
     }
 
-    private void OnChildRemoved(
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? answer,
-        object? userData
-    )
+    private void OnChildRemoved(string child, DeleteProfileStatus? status)
     {
-        if (Read<DeleteProfileStatus?>(serviceEvent, answer) is not { } status)
-            return;
+        UICursorManager.ShowExclusiveLoadingGear(false);
         // Gone is gone, also if another device was faster.
         if (
             status
@@ -264,7 +254,6 @@ public partial class UIUserAccount
                 DisplayDB(_ErrorText.GetLocalizedString());
             return;
         }
-        var child = (string)userData!;
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
         // The child that plays was removed: back to the login.
         if (child == LoginManager.pChildID)

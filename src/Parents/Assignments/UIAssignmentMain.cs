@@ -159,17 +159,7 @@ public class UIAssignmentMain : UI
         }
         else if (widget == m_RemoveAssignmentButton)
         {
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                m_AssignmentRemoveWarning.GetLocalizedString(),
-                "",
-                Owner,
-                "",
-                nameof(RemoveAssignment),
-                "ClosePop",
-                "",
-                true
-            );
+            GameUtilities.Ask(this, m_AssignmentRemoveWarning.GetLocalizedString(), RemoveAssignment);
         }
     }
 
@@ -296,17 +286,7 @@ public class UIAssignmentMain : UI
                 ZVDebug.LogWarning($"Assignment with id: {id} couldn't remove. Please try again later", Warned);
         }
         if (stay.Count > 0)
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                m_RemovalFailedText.GetLocalizedString(),
-                "",
-                Owner,
-                "OnGenericDBConfirm",
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(m_RemovalFailedText.GetLocalizedString());
         ForgetTicks();
         UpdateScreen();
     }

@@ -20,17 +20,7 @@ public class UIAssignmentSkillTree : UI
         if (root.pChildren.Count == 0)
         {
             Close();
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                m_NoLessonsText.GetLocalizedString(),
-                "",
-                Owner,
-                "OnGenericDBConfirm",
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(m_NoLessonsText.GetLocalizedString());
             return;
         }
         pVisible = m_UINavigationStack.pVisible = true;
@@ -78,17 +68,7 @@ public class UIAssignmentSkillTree : UI
         if (widget != _BackButton)
             return;
         if (pIsSelectedLessonsMenuActive)
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                m_AssignmentCloseWarning.GetLocalizedString(),
-                "",
-                Owner,
-                "",
-                nameof(Close),
-                "ClosePop",
-                "",
-                true
-            );
+            GameUtilities.Ask(this, m_AssignmentCloseWarning.GetLocalizedString(), Close);
         else
             Close();
     }

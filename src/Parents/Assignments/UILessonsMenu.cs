@@ -105,16 +105,6 @@ public class UILessonsMenu : UISelectableMenu
         }
         item.pChecked = false;
         pState = WidgetState.NOT_INTERACTIVE;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            m_MaxLimitReached.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnDBClose),
-            "",
-            "",
-            "",
-            true
-        );
+        GameUtilities.Tell(this, m_MaxLimitReached.GetLocalizedString(), OnDBClose);
     }
 }

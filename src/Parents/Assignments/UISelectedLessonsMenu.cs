@@ -32,17 +32,7 @@ public class UISelectedLessonsMenu : UIMenu
         if (answer is not { Success: true })
         {
             ZVDebug.LogError("The lessons could not be given");
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                m_FailedText.GetLocalizedString(),
-                "",
-                Owner,
-                "OnGenericDBConfirm",
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(m_FailedText.GetLocalizedString());
             return;
         }
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ASSIGN_LESSON, "", null);

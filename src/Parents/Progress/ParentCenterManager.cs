@@ -95,7 +95,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
-        ContentService.GetUserProductDetailByUserID(userID, UserProductMapLoadedEventHandler, userID);
+        ContentService.GetUserProductDetailByUserID(
+            userID,
+            Reply<UserProductMap>.Then(loaded => UserProductMapLoadedEventHandler(userID, loaded)),
+            null
+        );
     }
 
     /// <summary>A child has other lessons from now on. What it did in its former year stays with that.</summary>
@@ -138,20 +142,13 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     {
         if (this == null || data?.GetBoolValue(m_KeyChildProgress, false) != true)
             return;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        GameUtilities.Tell(
             string.Format(
                 System.Globalization.CultureInfo.CurrentCulture,
                 _ProgressText.GetLocalizedString(),
                 LoginManager.GetUserName()
             ),
-            _ProgressTitleText.GetLocalizedString(),
-            Owner,
-            "OnGenericDBConfirm",
-            "",
-            "",
-            "",
-            true
+            _ProgressTitleText.GetLocalizedString()
         );
         data.SetValueAndSave(m_KeyChildProgress, "False");
     }
@@ -165,21 +162,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         Show(child, tree.pResult);
     }
 
-    private void UserProductMapLoadedEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void UserProductMapLoadedEventHandler(string child, UserProductMap? tree)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (this == null)
             return;
-        var child = (string)inUserData!;
-        var tree = inObject as UserProductMap;
         if (tree is { SubGroup.Count: > 0 })
         {
             tree.Trim();
@@ -200,18 +187,10 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             return;
         }
         // If another child's page is shown, the parent stays there.
-        var canStay = mShownChild.Length > 0;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _ProductDataErrorText.GetLocalizedString(),
-            "",
-            Owner,
-            canStay ? "OnGenericDBConfirm" : nameof(OnLogout),
-            "",
-            "",
-            "",
-            true
-        );
+        if (mShownChild.Length > 0)
+            GameUtilities.Tell(_ProductDataErrorText.GetLocalizedString());
+        else
+            GameUtilities.Tell(this, _ProductDataErrorText.GetLocalizedString(), OnLogout);
         pCurrentSelectedChild = mShownChild;
         OnUserProductMapLoaded?.Invoke(null);
     }

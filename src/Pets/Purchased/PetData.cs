@@ -35,25 +35,19 @@ public class PetData
             Tell(inNotify, "OnCurPetDataLoaded", known);
             return;
         }
-        var login = mLogin;
-        PetService.GetCurrentPetData(
-            (type, serviceEvent, progress, result, userData) =>
-            {
-                if (login == mLogin)
-                    OnCurrentPet(serviceEvent, result, $"{userData}");
-            },
-            inNotify == null ? "" : inNotify.Name
-        );
+        var listener = inNotify == null ? "" : inNotify.Name;
+        PetService.GetCurrentPetData(Listen((data, hasFailed) => OnCurrentPet(listener, data, hasFailed)), null);
     }
 
     /// <summary>Nothing sends the current pet away.</summary>
     public static void SaveCurrent(PetDataPet? inPet)
     {
         mCurPetData = inPet == null ? null : new PetData { Pet = [inPet] };
+        var then = Reply<object>.Then((_, hasFailed) => Report("SetCurrentPet", hasFailed));
         if (mCurPetData == null)
-            PetService.DeleteCurrentPetData(OnCurrentPetSaved, null);
+            PetService.DeleteCurrentPetData(then, null);
         else
-            PetService.SetCurrentPetData(mCurPetData, OnCurrentPetSaved, null);
+            PetService.SetCurrentPetData(mCurPetData, then, null);
     }
 
     /// <summary>The object hears "OnPetDataLoaded" with all pets.</summary>
@@ -64,15 +58,8 @@ public class PetData
             Tell(inNotify, "OnPetDataLoaded", mPetData);
             return;
         }
-        var login = mLogin;
-        PetService.GetAdoptedPetData(
-            (type, serviceEvent, progress, result, userData) =>
-            {
-                if (login == mLogin)
-                    OnPets(serviceEvent, result, $"{userData}");
-            },
-            inNotify == null ? "" : inNotify.Name
-        );
+        var listener = inNotify == null ? "" : inNotify.Name;
+        PetService.GetAdoptedPetData(Listen((data, hasFailed) => OnPets(listener, data, hasFailed)), null);
     }
 
     /// <summary>The object hears "OnPetDataSaved" with whether it has worked.</summary>
@@ -84,13 +71,13 @@ public class PetData
             pet.Dirtiness = Math.Clamp(pet.Dirtiness, Cleanest, Dirtiest);
         PetService.SetAdoptedPetData(
             mPetData,
-            (_, serviceEvent, _, _, _) =>
-            {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
-                Report(serviceEvent, "SetPet");
-                Tell(inNotify, "OnPetDataSaved", serviceEvent == ServiceEvent.COMPLETE);
-            },
+            Reply<object>.Then(
+                (_, hasFailed) =>
+                {
+                    Report("SetPet", hasFailed);
+                    Tell(inNotify, "OnPetDataSaved", !hasFailed);
+                }
+            ),
             null
         );
     }
@@ -118,45 +105,45 @@ public class PetData
         return found;
     }
 
-    private static void OnCurrentPet(ServiceEvent serviceEvent, object? result, string listener)
+    private static ServiceEventHandler Listen(Action<PetData?, bool> hear)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        if (serviceEvent == ServiceEvent.ERROR)
+        var login = mLogin;
+        return Reply<PetData>.Then(
+            (data, hasFailed) =>
+            {
+                if (login == mLogin)
+                    hear(data, hasFailed);
+            }
+        );
+    }
+
+    private static void OnCurrentPet(string listener, PetData? data, bool hasFailed)
+    {
+        if (hasFailed)
             ZVDebug.LogError("-----WEB SERVICE CALL GeCurPetData FAILED!!!");
-        else if (result is null)
+        else if (data == null)
             ZVDebug.Log("------WEB SERVICE CALL GetCurPetData RETURNED NO DATA!!!");
-        mCurPetData = result is PetData { Pet: [_, ..] } data ? data : null;
+        mCurPetData = data is { Pet: [_, ..] } ? data : null;
         Tell(FindListener(listener), "OnCurPetDataLoaded", mCurPetData?.Pet![0] ?? new PetDataPet());
     }
 
-    private static void OnPets(ServiceEvent serviceEvent, object? result, string listener)
+    private static void OnPets(string listener, PetData? data, bool hasFailed)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        if (serviceEvent == ServiceEvent.ERROR)
+        if (hasFailed)
             ZVDebug.LogError("-----WEB SERVICE CALL GeCurPetData FAILED!!!");
-        else if (result is null)
+        else if (data == null)
             ZVDebug.Log("------WEB SERVICE CALL GetPetData RETURNED NO DATA!!!");
         // After an error nothing is known; an empty record would overwrite the real one.
-        mPetData = serviceEvent == ServiceEvent.ERROR ? null : result as PetData ?? new PetData();
+        mPetData = hasFailed ? null : data ?? new PetData();
         Tell(FindListener(listener), "OnPetDataLoaded", mPetData);
     }
 
-    private static void OnCurrentPetSaved(
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    ) => Report(serviceEvent, "SetCurrentPet");
-
-    private static void Report(ServiceEvent serviceEvent, string call)
+    private static void Report(string call, bool hasFailed)
     {
-        if (serviceEvent == ServiceEvent.COMPLETE)
-            ZVDebug.Log($"------WEB SERVICE CALL {call} RETURNED completed.");
-        else if (serviceEvent == ServiceEvent.ERROR)
+        if (hasFailed)
             ZVDebug.LogError($"-----WEB SERVICE CALL {call} FAILED!!!");
+        else
+            ZVDebug.Log($"------WEB SERVICE CALL {call} RETURNED completed.");
     }
 
     private static SceneObject? FindListener(string name)

@@ -1,11 +1,15 @@
 namespace Zidaz.Services;
 
+using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 
 /// <summary>One call: its form or body, and whose token it bears.</summary>
 public sealed class Call(IReadOnlyDictionary<string, string> form, string secret, Session? session, string body = "")
 {
+    /// <summary>Entries of a list in one call. The game sends far fewer; without an end one call could keep the server busy for long.</summary>
+    public const int MostAtOnce = 2000;
+
     /// <summary>Who is logged in; null for open calls without a valid token.</summary>
     public Session? Session => session;
 
@@ -36,7 +40,7 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
     {
         try
         {
-            return (T?)JsonRecords.Read(body, typeof(T)) ?? throw new JsonException();
+            return Bounded((T?)JsonRecords.Read(body, typeof(T))) ?? throw new JsonException();
         }
         catch (JsonException)
         {
@@ -50,7 +54,7 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
     {
         try
         {
-            return (T?)XmlRecords.Read(enciphered ? Deciphered(field) : this[field], typeof(T))
+            return Bounded((T?)XmlRecords.Read(enciphered ? Deciphered(field) : this[field], typeof(T)))
                 ?? throw new FormatException();
         }
         catch (Exception e) when (e is not CallException)
@@ -58,4 +62,8 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
             throw new CallException(400, $"{field} holds no {typeof(T).Name}");
         }
     }
+
+    /// <summary>Refuses a list that is longer than any game sends.</summary>
+    public static T Bounded<T>(T list) =>
+        list is ICollection { Count: > MostAtOnce } ? throw new CallException(413, "too many at once") : list;
 }

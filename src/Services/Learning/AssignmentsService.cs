@@ -3,8 +3,6 @@ namespace Zidaz.Services;
 /// <summary>Parents give their children lessons, and take them back.</summary>
 public sealed class AssignmentsService : Service
 {
-    private const int MostAtOnce = 500;
-
     public override string Path =>
         "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
 
@@ -26,10 +24,7 @@ public sealed class AssignmentsService : Service
     public object Create(Call call)
     {
         RefuseChild(call);
-        var wishes = call.Json<List<CreateAssignmentRequest?>>();
-        if (wishes.Count > MostAtOnce)
-            throw new CallException(413, "too many at once");
-        var results = wishes.ConvertAll(wish => Create(call, wish));
+        var results = call.Json<List<CreateAssignmentRequest?>>().ConvertAll(wish => Create(call, wish));
         return new BulkAssignmentResponse
         {
             Success = results.TrueForAll(result => result.Success),
@@ -64,7 +59,7 @@ public sealed class AssignmentsService : Service
         return new AssignmentResponse { Success = true, Reason = ResponseResult.Updated };
     }
 
-    private static List<string> Ids(Call call) => [.. call.Json<List<string?>>().OfType<string>().Take(MostAtOnce)];
+    private static List<string> Ids(Call call) => [.. call.Json<List<string?>>().OfType<string>()];
 
     private static void RefuseChild(Call call)
     {

@@ -77,8 +77,9 @@ public sealed class LearningService : Service
     [Rest("POST", "User/Report/AssignmentLessonLevelProgress")]
     public object GetProgress(Call call)
     {
-        var states = call.Json<List<AssignmentStatusRequest?>>()
-            .OfType<AssignmentStatusRequest>()
+        var requests = call.Json<List<AssignmentStatusRequest?>>().OfType<AssignmentStatusRequest>().ToList();
+        Call.Bounded(requests.SelectMany(request => request.UserIds ?? []).ToList());
+        var states = requests
             .Select(request =>
                 (
                     Request: request,

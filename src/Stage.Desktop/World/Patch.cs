@@ -3,6 +3,8 @@ namespace Zidaz.Desktop;
 /// <summary>A rectangle of a map or picture, in its pixels.</summary>
 internal readonly record struct Patch(int Left, int Low, int Right, int High)
 {
+    public int Area => (Right - Left) * (High - Low);
+
     /// <summary>Adds one to a list without overlaps: those that it meets become part of it.</summary>
     public static void Join(List<Patch> patches, Patch added)
     {

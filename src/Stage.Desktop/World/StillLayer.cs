@@ -14,6 +14,9 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
     /// <summary>It can be shown.</summary>
     public bool IsKept { get; private set; }
 
+    /// <summary>Where shadows of those who move lie on it.</summary>
+    public List<Patch> Shaded { get; } = [];
+
     /// <summary>Notes how all of it looks now; false as long as that still changes from picture to picture.</summary>
     public bool Follow(int look)
     {
@@ -24,8 +27,10 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
         return false;
     }
 
-    public void Keep(GpuTarget picture)
+    public void Keep(GpuTarget picture, List<Patch> shaded)
     {
+        Shaded.Clear();
+        Shaded.AddRange(shaded);
         if (mCopy is null || (mCopy.Width, mCopy.Height) != (picture.Width, picture.Height))
         {
             mCopy?.Dispose();

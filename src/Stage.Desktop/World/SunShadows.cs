@@ -29,6 +29,9 @@ internal sealed unsafe class SunShadows : GpuThing
     private float mWidth;
     private long mStillOnes;
 
+    /// <summary>Counts the maps of all that stands still.</summary>
+    public int Version { get; private set; }
+
     public SunShadows(Gpu gpu)
         : base(gpu)
     {
@@ -40,6 +43,9 @@ internal sealed unsafe class SunShadows : GpuThing
 
     /// <summary>The finished map; the world's programs read it as "shadowMap".</summary>
     public uint Map => mSoft.Texture;
+
+    /// <summary>Those in the last map that don't stand still.</summary>
+    public IReadOnlyList<Renderer> Moving => mMoving;
 
     /// <summary>Draws what has changed since the last picture, and gives the way from the world into the map.</summary>
     public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
@@ -67,6 +73,7 @@ internal sealed unsafe class SunShadows : GpuThing
         if (hasMoved || stillOnes != mStillOnes)
         {
             mStillOnes = stillOnes;
+            Version++;
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, mStillDepth.Frame);
             gl.Clear(ClearBufferMask.DepthBufferBit);
             foreach (var renderer in renderers)

@@ -19,6 +19,7 @@ internal sealed class WorldPainter
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
     private readonly Dictionary<Camera, StillLayer> mLayers = [];
+    private readonly List<Patch> mShaded = [];
     private SunShadows? mShadows;
     private int mPicture;
 
@@ -76,7 +77,7 @@ internal sealed class WorldPainter
         bind();
         mGpu.BeginWorld();
         mGpu.Bind(1, mShadows?.Map ?? 0);
-        var look = worlds is null || scenery.ShadowView != SunShadows.None ? null : LookOfStill(camera, scenery);
+        var look = worlds is null || !FindShaded(camera, scenery, worlds) ? null : LookOfStill(camera, scenery);
         if (look is { } known && LayerOf(camera) is var layer && layer.Follow(known))
         {
             DrawStill(camera, scenery, layer, worlds!);
@@ -187,18 +188,96 @@ internal sealed class WorldPainter
 
     private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds)
     {
-        if (layer.IsKept)
+        var now = mShaded.Sum(static patch => patch.Area);
+        foreach (var patch in layer.Shaded)
+            Patch.Join(mShaded, patch);
+        // Who has gone far away leaves a shadow on the copy that costs more than a new one.
+        if (!layer.IsKept || mShaded.Sum(static patch => patch.Area) > 2 * now)
         {
-            layer.Show(worlds);
+            DrawStill(camera, scenery, null);
+            layer.Keep(worlds, mShaded);
             return;
         }
+        layer.Show(worlds);
+        var gl = mGpu.Gl;
+        gl.Enable(EnableCap.ScissorTest);
+        foreach (var patch in mShaded)
+        {
+            gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
+            DrawStill(camera, scenery, new ViewVolume(scenery.View * CropTo(patch, worlds)));
+        }
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    /// <param name="part">What of the world is seen there; all of it without one.</param>
+    private void DrawStill(Camera camera, Scenery scenery, ViewVolume? part)
+    {
         Clear(camera);
         foreach (var item in mSolid)
-            if (IsStill(item))
+            if (IsStill(item) && part?.Reaches(item.Standing.Box) != false)
                 Draw(item, scenery);
         if (camera.Clear == CameraClear.Sky)
             DrawSky(scenery);
-        layer.Keep(worlds);
+    }
+
+    /// <summary>Finds where on the screen those who move throw their shadows; false if that is too much of it.</summary>
+    private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
+    {
+        // From its lowest point a shadow falls as far down as from a quay to the beach; its edge is soft.
+        const float Below = 1;
+        const float Edge = .2f;
+        mShaded.Clear();
+        if (scenery.ShadowView == SunShadows.None)
+            return true;
+        if (camera.Clear == CameraClear.Nothing || scenery.Sun.Y < .1f)
+            return false;
+        foreach (var renderer in mShadows!.Moving)
+        {
+            var box = Standing.Of(renderer).Box;
+            box.Size += new Vector3(2 * Edge);
+            var way = -scenery.Sun * ((box.Size.Y + Below) / scenery.Sun.Y);
+            if (PatchOf(box, way, scenery.View, worlds) is not { } patch)
+                return false;
+            Patch.Join(mShaded, patch);
+        }
+        return mShaded.Sum(static patch => patch.Area) * 2 < worlds.Width * worlds.Height;
+    }
+
+    /// <summary>The part of a picture in which a box is seen on its whole way; null if it comes behind the eye.</summary>
+    private static Patch? PatchOf(Bounds box, Vector3 way, in Matrix4x4 view, GpuTarget picture)
+    {
+        var min = new Vector2(float.PositiveInfinity);
+        var max = new Vector2(float.NegativeInfinity);
+        for (var i = 0; i < 16; i++)
+        {
+            var side = new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2 & 1) - .5f);
+            var seen = Vector4.Transform(new Vector4(box.Center + box.Size * side + way * (i >> 3), 1), view);
+            if (seen.W <= 0)
+                return null;
+            var place = new Vector2(seen.X, seen.Y) / seen.W;
+            min = Vector2.Min(min, place);
+            max = Vector2.Max(max, place);
+        }
+        return new Patch(
+            PixelOf(min.X, picture.Width),
+            PixelOf(min.Y, picture.Height),
+            PixelOf(max.X, picture.Width) + 1,
+            PixelOf(max.Y, picture.Height) + 1
+        );
+
+        static int PixelOf(float place, int size) => (int)((Math.Clamp(place, -1, 1) + 1) / 2 * size);
+    }
+
+    /// <summary>Makes a part of the picture fill all of it.</summary>
+    private static Matrix4x4 CropTo(Patch part, GpuTarget picture)
+    {
+        var whole = new Vector2(picture.Width, picture.Height);
+        var scale = whole / new Vector2(part.Right - part.Left, part.High - part.Low);
+        var center = new Vector2(part.Left + part.Right, part.Low + part.High) / whole - Vector2.One;
+        var crop = Matrix4x4.CreateScale(scale.X, scale.Y, 1);
+        crop.M41 = -center.X * scale.X;
+        crop.M42 = -center.Y * scale.Y;
+        return crop;
     }
 
     // One number for all that the sorted things which stand still look like; null if what lies behind them moves.
@@ -209,7 +288,12 @@ internal sealed class WorldPainter
             || FilmPlayer.Find(camera, FilmMode.Behind) is not null
         )
             return null;
-        var look = HashCode.Combine(camera.Clear == CameraClear.Nothing ? mBelow : 0, camera.Background, scenery.Look);
+        var look = HashCode.Combine(
+            camera.Clear == CameraClear.Nothing ? mBelow : 0,
+            camera.Background,
+            scenery.Look,
+            scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version
+        );
         foreach (var item in mSolid)
         {
             if (!IsStill(item))

@@ -48,6 +48,7 @@ public static class Inputs
 
     public static Vector2 Wheel { get; private set; }
 
+    /// <summary>What pulls at the device, as a multiple of its weight: right, up and towards the viewer. Zero without a sensor.</summary>
     public static Vector3 Acceleration { get; private set; }
 
     /// <summary>As the acceleration tells; unknown without a sensor.</summary>

@@ -245,17 +245,7 @@ public partial class FUEManager : ZVBehaviour
         }
         HideLoading();
         ZVDebug.LogError("The step's template can't be loaded: " + URL);
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _StepFailedText.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnRetry),
-            "",
-            "",
-            "",
-            true
-        );
+        GameUtilities.Tell(this, _StepFailedText.GetLocalizedString(), OnRetry);
     }
 
     private void OnRetry()

@@ -43,11 +43,11 @@ public class UIFUEEnterName : LoginPage
         var name = _TxtPlayerName.pText;
         if (string.IsNullOrWhiteSpace(name))
         {
-            ShowMessageDialog(MessageFor(MembershipUserStatus.InvalidChildUserName), "", "OnDBClose", null);
+            ShowMessage(MessageFor(MembershipUserStatus.InvalidChildUserName));
         }
         else if (name.Length < manager._MinChildNameLength)
         {
-            ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
+            ShowMessage(manager._ChildNameLengthMismatchText.GetLocalizedString());
         }
         else
         {
@@ -78,16 +78,12 @@ public class UIFUEEnterName : LoginPage
     {
         var common = UILoginRegisterCommon.pInstance;
         if (common != null)
-            GameUtilities.DisplayGenericDB(
-                "PfUIQuitDB",
+            GameUtilities.Ask(
+                this,
                 common._ExitGameText.GetLocalizedString(),
-                null,
-                Owner,
-                "",
-                nameof(OnExitGameYes),
-                nameof(OnExitGameNo),
-                "",
-                true
+                OnExitGameYes,
+                OnExitGameNo,
+                template: "PfUIQuitDB"
             );
     }
 

@@ -161,18 +161,6 @@ public partial class LoginManager
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         ResourceManager.DestroyLoadScreen();
         GameUtilities.Logout(true);
-        GameUtilities.DisplayGenericDB(
-            "PfUITryAgainDB",
-            _DataFailedText.GetLocalizedString(),
-            null,
-            Owner,
-            nameof(OnDataFailedClose),
-            "",
-            "",
-            "",
-            true
-        );
+        GameUtilities.Tell(this, _DataFailedText.GetLocalizedString(), LoginAgain, template: "PfUITryAgainDB");
     }
-
-    private void OnDataFailedClose() => LoginAgain();
 }

@@ -98,7 +98,7 @@ public partial class LoginManager
         if (DevicePassword.IsOne(pPassword))
             Store(pPassword);
         else if (pParentInfo?.ApiToken is { } token)
-            LoginService.RememberDevice(token, OnDeviceRemembered, pUserName);
+            RememberDevice(token, pUserName);
     }
 
     public void DeleteUserCredentials()
@@ -127,22 +127,16 @@ public partial class LoginManager
         LogoutGuestAccount();
     }
 
-    private static void OnDeviceRemembered(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
-    {
-        if (
-            serviceEvent == ServiceEvent.COMPLETE
-            && loadedObject is string password
-            && DevicePassword.IsOne(password)
-            && (string?)userData == pUserName
-        )
-            Store(password);
-    }
+    private static void RememberDevice(string token, string user) =>
+        LoginService.RememberDevice(
+            token,
+            Reply<string>.Then(password =>
+            {
+                if (password != null && DevicePassword.IsOne(password) && user == pUserName)
+                    Store(password);
+            }),
+            null
+        );
 
     private static void Store(string password)
     {

@@ -190,17 +190,7 @@ public partial class LoginManager
         {
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             mAccountExistsCallback = mCallback;
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                _AccountExistsText.GetLocalizedString(),
-                "Account Exists",
-                Owner,
-                nameof(OnOkLogin),
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(this, _AccountExistsText.GetLocalizedString(), OnOkLogin, "Account Exists");
         }
         else if (result.Status != MembershipUserStatus.Success)
         {

@@ -69,17 +69,7 @@ public class LoginManagerZVQ : LoginManager
     public void OnProductMapLoaded(List<UserProductMap>? userProductMaps)
     {
         if (userProductMaps is not { Count: > 0 })
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                _ProductDataErrorText.GetLocalizedString(),
-                "",
-                Owner,
-                nameof(OnLogout),
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(this, _ProductDataErrorText.GetLocalizedString(), OnLogout);
     }
 
     public void OnLogout() => LoginAgain();

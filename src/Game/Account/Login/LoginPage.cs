@@ -35,6 +35,13 @@ public abstract class LoginPage : UI
             messageObject.Send(okMessage);
     }
 
+    /// <summary>Without a text nothing opens.</summary>
+    protected static void ShowMessage(string? text)
+    {
+        if (!string.IsNullOrEmpty(text))
+            GameUtilities.Tell(text);
+    }
+
     /// <summary>One of the container's pages; null without it.</summary>
     protected static T? PageOf<T>(Func<UILoginRegisterCommon, T?> choose)
         where T : UI

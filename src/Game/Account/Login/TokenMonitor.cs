@@ -155,11 +155,14 @@ public class TokenMonitor : ZVBehaviour
     {
         ZVDebug.Log(isElsewhere ? "Logged in from another location" : "---- Token Expired -----");
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mUIGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", "", "", Owner, nameof(OnOK), "", "", "", true);
+        mUIGenericDB = GameUtilities.Tell(this, "", OnOK);
         var text = isElsewhere
             ? ProductConfig.pInstance?.LoginFromOtherLocationText
             : ProductConfig.pInstance?.TokenExpiredText;
-        if (mUIGenericDB != null)
-            mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        if (mUIGenericDB == null)
+            return;
+        mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        // A tap on the text closes the dialog, too, and leads the same way.
+        mUIGenericDB._TextMessage = mUIGenericDB._OKMessage;
     }
 }

@@ -51,7 +51,7 @@ public class UIAddChild : LoginPage
         else if (mChildren.Contains(name, StringComparer.OrdinalIgnoreCase))
             Refuse(_ChildNameExistText.GetLocalizedString().Replace("{name}", name, StringComparison.Ordinal));
         else if (IsFull(manager))
-            ShowMessageDialog(FullText, "", "OnDBClose", null);
+            ShowMessage(FullText);
         else if (UIRegister.IsShown(_UIDateMenu) && _UIDateMenu!.GetAge() == null)
             Refuse(MessageFor(MembershipUserStatus.InvalidDOB));
         else

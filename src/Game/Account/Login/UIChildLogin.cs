@@ -156,18 +156,7 @@ public class UIChildLogin : LoginPage
         base.OnDestroy();
     }
 
-    private void AskToLogOut() =>
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            _ConfirmLogoutText.GetLocalizedString(),
-            "",
-            Owner,
-            "",
-            nameof(OnLogoutConfirmed),
-            "OnGenericDBClosed",
-            "",
-            true
-        );
+    private void AskToLogOut() => GameUtilities.Ask(this, _ConfirmLogoutText.GetLocalizedString(), OnLogoutConfirmed);
 
     private UIWidget AddItem(UIMenu menu, UserLoginInfo child, int index)
     {
@@ -212,7 +201,7 @@ public class UIChildLogin : LoginPage
             && LoginManager.pParentInfo?.ChildList?.Count >= manager._MaxNumChild
         )
         {
-            ShowMessageDialog(_NumChildErrorText.GetLocalizedString(), "", "OnDBClose", null);
+            ShowMessage(_NumChildErrorText.GetLocalizedString());
             return;
         }
         LogStatus(Screen, "add_child_clicked");

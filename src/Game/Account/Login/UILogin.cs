@@ -176,7 +176,7 @@ public class UILogin : LoginPage
         if (mRemembers)
             LoginManager.SaveUserCredentials();
         if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true)
-            ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
+            ShowMessage(_NoRoomForGuestText.GetLocalizedString());
         else if (mTakesGuest && mRemembers)
             LoginManager.HandOverGuest(LoginManager.pUserName);
         else if (mTakesGuest)
@@ -355,17 +355,7 @@ public class UILogin : LoginPage
     {
         ResourceManager.DestroyLoadScreen();
         if (IsOnTheWay)
-            GameUtilities.DisplayGenericDB(
-                "PfUITryAgainDB",
-                message ?? "",
-                null,
-                Owner,
-                nameof(OnDBClose),
-                "",
-                "",
-                "",
-                true
-            );
+            GameUtilities.Tell(this, message ?? "", OnDBClose, template: "PfUITryAgainDB");
         else
             ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }

@@ -81,16 +81,12 @@ public class UILoginRegisterCommon : UI
         else if (widget == _BtnRegisterTab)
             ShowUI(_UIRegister, true, true);
         else if (widget == _BackButton)
-            GameUtilities.DisplayGenericDB(
-                "PfUIQuitDB",
+            GameUtilities.Ask(
+                this,
                 _ExitGameText.GetLocalizedString(),
-                null,
-                Owner,
-                "",
-                nameof(OnExitGameYes),
-                nameof(OnExitGameNo),
-                "",
-                true
+                OnExitGameYes,
+                OnExitGameNo,
+                template: "PfUIQuitDB"
             );
     }
 

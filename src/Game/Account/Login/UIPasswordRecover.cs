@@ -22,7 +22,7 @@ public class UIPasswordRecover : LoginPage
             response._Status ? _PasswodRecoverSuccessText.GetLocalizedString()
             : string.IsNullOrEmpty(response._Message) ? _PasswodRecoverFailedText.GetLocalizedString()
             : response._Message;
-        ShowMessageDialog(text, "", "OnDBClose", null);
+        ShowMessage(text);
     }
 
     protected override UIWidget? Submitter => _BtnSubmit;
@@ -53,7 +53,7 @@ public class UIPasswordRecover : LoginPage
             return;
         if (!Utilities.IsValidEmail(_TxtEmail.pText))
         {
-            ShowMessageDialog(MessageFor(MembershipUserStatus.InvalidEmail), "", "OnDBClose", null);
+            ShowMessage(MessageFor(MembershipUserStatus.InvalidEmail));
             return;
         }
         pState = WidgetState.DISABLED;

@@ -61,7 +61,7 @@ public class UIRegister : LoginPage
         else if (string.IsNullOrWhiteSpace(name))
             Refuse(MembershipUserStatus.InvalidChildUserName);
         else if (name.Length < manager._MinChildNameLength)
-            ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
+            ShowMessage(manager._ChildNameLengthMismatchText.GetLocalizedString());
         else if (password.Length < ShortestPassword)
             Refuse(MembershipUserStatus.PasswordLengthMismatch);
         else if (!IsAgreed)
@@ -85,7 +85,7 @@ public class UIRegister : LoginPage
         else
         {
             SetStates(WidgetState.INTERACTIVE);
-            ShowMessageDialog(response._Message, "", "OnDBClose", null);
+            ShowMessage(response._Message);
         }
         SetBusy(false);
     }
@@ -201,7 +201,7 @@ public class UIRegister : LoginPage
         else if (widget == _BackButton && PageOf(pages => pages._UILogin) is { } login)
             login.LoginAsGuest();
         else if (widget == _BtnWhyRegister)
-            ShowMessageDialog(_WhyRegisterText.GetLocalizedString(), "", "OnDBClose", null);
+            ShowMessage(_WhyRegisterText.GetLocalizedString());
         else if (!OpensDocument(widget))
             OnOtherClick(widget);
     }

@@ -20,22 +20,17 @@ public class AchievementConsole() : ConsoleCommands(new AchievementCheat())
             else if (!int.TryParse(inArguments.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out var count))
                 WriteLine("Count Incorrect!");
             else
-                AchievementService.SetUserAchievementTask([new AchievementTask(task, points: count)], OnReply, task);
+                AchievementService.SetUserAchievementTask(
+                    [new AchievementTask(task, points: count)],
+                    Reply<ArrayOfAchievementTaskSetResponse>.Then(reply => Report(task, reply)),
+                    null
+                );
         }
 
-        private static void OnReply(
-            string type,
-            ServiceEvent serviceEvent,
-            float progress,
-            object? reply,
-            object? userData
-        )
+        private static void Report(int task, ArrayOfAchievementTaskSetResponse? reply)
         {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                return;
-            var success =
-                reply is ArrayOfAchievementTaskSetResponse { AchievementTaskSetResponse: [{ Success: true }, ..] };
-            WriteLine($"{userData} Success = {success}");
+            var success = reply is { AchievementTaskSetResponse: [{ Success: true }, ..] };
+            WriteLine($"{task} Success = {success}");
             if (Stage.FindFirst<AchievementManager>() != null)
                 AchievementManager.RefreshRewards(true);
         }

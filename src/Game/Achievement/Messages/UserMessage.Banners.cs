@@ -20,7 +20,7 @@ public partial class UserMessage
         UI._GlobalExclusiveUI == null
         && !ResourceManager.pLevelLoading
         && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsPlaying
+        && Map.pPlayedFrom != PlayedFrom.Assignment
         && UIManager.pInstance != null
         && !Speech.pIsSpeaking
         && Stage.FindFirst<MiniGameManager>() == null

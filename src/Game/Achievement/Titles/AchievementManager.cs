@@ -31,6 +31,9 @@ public partial class AchievementManager : Component
 
     public static bool pIsReady => pAchievementInfoList.Count > 0 && pAchievementTaskInfos != null && !IsDirty;
 
+    /// <summary>Nothing is asked for: what is known here is what the server knows.</summary>
+    public static bool pIsUpToDate => pIsReady && mAwaited == 0;
+
     /// <summary>Another one for each child that comes.</summary>
     private protected static object pLogin { get; private set; } = new();
 
@@ -86,22 +89,20 @@ public partial class AchievementManager : Component
         {
             AchievementService.GetAchievementTaskInfo(
                 tasks,
-                (_, serviceEvent, _, result, _) =>
-                    Take(login, serviceEvent, result is ArrayOfAchievementTaskInfo, () =>
-                        pAchievementTaskInfos = ((ArrayOfAchievementTaskInfo)result!).AchievementTaskInfos ?? []
-                    ),
+                Reply<ArrayOfAchievementTaskInfo>.Then(infos =>
+                    Take(login, infos != null, () => pAchievementTaskInfos = infos!.AchievementTaskInfos ?? [])
+                ),
                 null
             );
         }
-        UserAchievementTask.Get(child, tasks, (serviceEvent, standings) =>
-            Take(login, serviceEvent, standings != null, () => TakeStandings(standings!.UserAchievementTask ?? []))
+        UserAchievementTask.Get(child, tasks, (_, standings) =>
+            Take(login, standings != null, () => TakeStandings(standings!.UserAchievementTask ?? []))
         );
         AchievementService.GetTaskRedeemableRewards(
             tasks,
-            (_, serviceEvent, _, result, _) =>
-                Take(login, serviceEvent, result is UserAchievementTaskRedeemableRewards, () =>
-                    RedeemableRewards = (UserAchievementTaskRedeemableRewards)result!
-                ),
+            Reply<UserAchievementTaskRedeemableRewards>.Then(rewards =>
+                Take(login, rewards != null, () => RedeemableRewards = rewards!)
+            ),
             null
         );
     }
@@ -123,12 +124,12 @@ public partial class AchievementManager : Component
                 AchievementService.RedeemUserAchievementTaskReward(inAchievementInfoID, reply, null);
                 return true;
             },
-            (_, _, _, result, _) =>
+            Reply<RedeemUserAchievementTaskResponse>.Then(answer =>
             {
                 if (!ReferenceEquals(login, pLogin))
                     return;
                 mRedeeming.Remove(inAchievementInfoID);
-                if (result is RedeemUserAchievementTaskResponse { Success: true } answer)
+                if (answer is { Success: true })
                 {
                     RedeemableRewards.RedeemableRewards = Array.FindAll(
                         RedeemableRewards.RedeemableRewards ?? [],
@@ -137,7 +138,7 @@ public partial class AchievementManager : Component
                     AddRewards(pLastAcheivedRewards = rewards = answer.AchievementRewards ?? [], false, false);
                 }
                 inCallback?.Invoke(rewards, inAchievementInfoID);
-            }
+            })
         );
     }
 
@@ -210,9 +211,9 @@ public partial class AchievementManager : Component
         StoreAchievementConfig.Intialize(config._StoreAchievementData);
     }
 
-    private static void Take(object login, ServiceEvent serviceEvent, bool isUsable, Action take)
+    private static void Take(object login, bool isUsable, Action take)
     {
-        if (!ReferenceEquals(login, pLogin) || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+        if (!ReferenceEquals(login, pLogin))
             return;
         mAllSucceeded &= isUsable;
         if (isUsable)

@@ -78,18 +78,7 @@ public class UIPasswordConfirmationDB : UI
     private byte[] Digest(string text) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(text), mSalt, 50_000, HashAlgorithmName.SHA256, 32);
 
-    private void Tell(LocaleString text) =>
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            text.GetLocalizedString(),
-            null,
-            Owner,
-            "OnGenericDBConfirm",
-            "",
-            "",
-            "",
-            true
-        );
+    private static void Tell(LocaleString text) => GameUtilities.Tell(text.GetLocalizedString());
 
     private void Leave(Action? handler)
     {

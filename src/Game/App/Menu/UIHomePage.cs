@@ -46,7 +46,7 @@ public class UIHomePage : UIMenuPage
                 Companion.pOwned is { pIsHatching: true } ? "WumbleHatchery" : "WumbleStable"
             );
         else if (widget == _BtnAvatar)
-            EnterWardrobe();
+            EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
         else if (widget == _BtnNextPage)
             _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
     }
@@ -68,13 +68,6 @@ public class UIHomePage : UIMenuPage
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.STORE_ENTER, "", null);
         StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
-    }
-
-    /// <summary>On the child's own wish, not as a lesson.</summary>
-    private static void EnterWardrobe()
-    {
-        OrvaloContentManager.pSelectedGame = null;
-        EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
     }
 
     private static void EnterLevel(EngineApplicationEvent told, string key)

@@ -30,8 +30,9 @@ public class UIMainMenu : UI
     public SceneObject? _MessageObject;
 
     private ObjectStatus mObjectStatus = null!;
-    private bool mFreePlayLoaded;
-    private bool mVideoLoaded;
+
+    /// <summary>The child comes back to the school or the films, which are still to come.</summary>
+    private bool mIsReopening;
 
     static UIMainMenu() => Stage.Resetting += () => _Screen = Page.HOME;
 
@@ -51,17 +52,20 @@ public class UIMainMenu : UI
         {
             if (reset is true && screen != null && screen.GetBelow<FreePlay.UIFreePlay>() is { } freePlay)
                 freePlay.pResetUI = true;
-            TakePageObject(ref mFreePlayLoaded);
+            TakePageObject();
         };
-        profile.OnVideoObjectLoaded += (screen, _) => TakePageObject(ref mVideoLoaded);
+        profile.OnVideoObjectLoaded += (_, _) => TakePageObject();
     }
 
     protected override void Start()
     {
         base.Start();
         // Free play and films have their doors at the jetty: the level waits for what lies behind them.
-        if (Map.pIsFreePlayMode || Map.pLaunchMyVideos)
+        mIsReopening = Map.pPlayedFrom is PlayedFrom.FreePlay or PlayedFrom.Films;
+        if (mIsReopening)
             _Screen = Page.PROFILE;
+        else
+            Map.ForgetGame();
         ShowPage();
         UserProductMap.Init(OnProductMapLoaded);
     }
@@ -113,15 +117,13 @@ public class UIMainMenu : UI
         GameUtilities.LoadLoginLevel(false);
     }
 
-    public void OnGenericDBClosed() { }
-
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == null)
             return;
         if (widget == _BackButton)
-            Ask(_LogoutWarningText, "", "OnLogout", "OnGenericDBClosed");
+            GameUtilities.Ask(this, _LogoutWarningText.GetLocalizedString(), OnLogout);
         else if (widget == _BtnParents)
             OpenParents();
         else if (widget == _BtnOption)
@@ -133,17 +135,13 @@ public class UIMainMenu : UI
     private static void OpenScreen(string key) =>
         ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnObjectLoaded, showExclusiveLoadingGear: true);
 
-    private void TakePageObject(ref bool isLoaded)
+    private void TakePageObject()
     {
-        isLoaded = true;
+        mIsReopening = false;
         UpdateReadyStatus();
     }
 
-    private void UpdateReadyStatus() =>
-        mObjectStatus.pIsReady =
-            UserProductMap.pIsReady
-            && (!Map.pIsFreePlayMode || mFreePlayLoaded)
-            && (!Map.pLaunchMyVideos || mVideoLoaded);
+    private void UpdateReadyStatus() => mObjectStatus.pIsReady = UserProductMap.pIsReady && !mIsReopening;
 
     /// <summary>Without lessons the harbour still opens.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? maps)
@@ -154,11 +152,8 @@ public class UIMainMenu : UI
         if (maps is { Count: > 0 })
             return;
         mObjectStatus.pIsReady = true;
-        Ask(_ProductDataErrorText, "OnGenericDBClosed", "", "");
+        GameUtilities.Tell(_ProductDataErrorText.GetLocalizedString());
     }
-
-    private void Ask(LocaleString text, string ok, string yes, string no) =>
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, ok, yes, no, "", true);
 
     private static void OnParentAnswerSubmitted(bool isRight)
     {

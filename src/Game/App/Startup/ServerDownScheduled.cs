@@ -3,9 +3,16 @@ namespace DEZidaz;
 using System.Globalization;
 using System.Xml.Serialization;
 
-/// <summary>A planned rest. Its times are those of the services' home, eight hours behind UTC and seven in summer.</summary>
+/// <summary>A planned rest, in the time of the services' home.</summary>
 public class ServerDownScheduled
 {
+    /// <summary>Hours from UTC to the services' home.</summary>
+    private const int SummerTime = -7;
+    private const int WinterTime = -8;
+
+    /// <summary>Stands between a plan and how often a user has seen it.</summary>
+    private const char Separator = '#';
+
     public string StartTime = "";
     public string EndTime = "";
     public string ModifiedTime = "";
@@ -17,13 +24,6 @@ public class ServerDownScheduled
     /// <summary>How often a user sees one plan; negative for always.</summary>
     public int DisplayCount;
 
-    /// <summary>As the chosen message wants them written.</summary>
-    [XmlIgnore]
-    public string pStartText { get; private set; } = "";
-
-    [XmlIgnore]
-    public string pEndText { get; private set; } = "";
-
     /// <summary>Counts each showing.</summary>
     public bool ShouldShowMessage(string inUserID)
     {
@@ -34,9 +34,9 @@ public class ServerDownScheduled
             || Parse(StartTime) is not { } start
         )
             return false;
-        var now = ServerTime.pCurrentTime.AddHours(-7);
+        var now = ServerTime.pCurrentTime.AddHours(SummerTime);
         if (!TimeZoneInfo.Local.IsDaylightSavingTime(now))
-            now = now.AddHours(-1);
+            now = ServerTime.pCurrentTime.AddHours(WinterTime);
         var days = (start - now).TotalDays;
         if (days < 0 || days > NoticeBeforeInDays)
             return false;
@@ -46,7 +46,7 @@ public class ServerDownScheduled
         var key = $"{ServerDown.SERVER_DOWN}_{inUserID}";
         var count = 1;
         if (
-            StoredSettings.GetText(key).Split('#') is [{ Length: > 0 } plan, var shown]
+            StoredSettings.GetText(key).Split(Separator) is [{ Length: > 0 } plan, var shown]
             && Parse(plan) == Parse(ModifiedTime)
         )
         {
@@ -55,14 +55,16 @@ public class ServerDownScheduled
                 return false;
             count++;
         }
-        StoredSettings.Set(key, $"{ModifiedTime}#{count}");
+        StoredSettings.Set(key, $"{ModifiedTime}{Separator}{count}");
         return true;
     }
 
+    /// <summary>From then on the times stand here as the message wants them written.</summary>
     public ServerDownMessage? GetMessage()
     {
         var message = ServerDown.GetMessage(Message);
-        (pStartText, pEndText) = (Write(StartTime, message?.TimeFormat), Write(EndTime, message?.TimeFormat));
+        StartTime = Write(StartTime, message?.TimeFormat);
+        EndTime = Write(EndTime, message?.TimeFormat);
         return message;
     }
 

@@ -3,10 +3,8 @@ namespace DEZidaz;
 /// <summary>The shown figures: records with the models that wear them.</summary>
 public partial class AvatarData
 {
-    private const string ClonedPart = "ClonePart";
-
     /// <summary>One record and the figure that it dresses.</summary>
-    public partial class InstanceInfo
+    public class InstanceInfo
     {
         public SceneObject? mAvatar;
 
@@ -40,6 +38,7 @@ public partial class AvatarData
         /// <summary>The outfit whose items are being put on.</summary>
         public int mParentItemID;
         public List<string> mAssetsToDownload = [];
+        internal Outfit? mOutfit;
 
         public bool pIsReady => mBundlesReady && !mLoading;
 
@@ -55,6 +54,46 @@ public partial class AvatarData
         public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
 
         public AvatarDataPart? FindPart(string type) => mInstance?.Find(type);
+
+        /// <summary>Hears the answers to this figure's calls.</summary>
+        public void ServiceEventHandler(
+            string inType,
+            ServiceEvent inEvent,
+            float inProgress,
+            object? inObject,
+            object? inUserData
+        )
+        {
+            if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                return;
+            if (inType == AvatarService.SET_AVATAR)
+            {
+                mSaveCount = Math.Max(mSaveCount - 1, 0);
+                OwnLook.OnSaved(inUserData, inObject as SetAvatarResult);
+                return;
+            }
+            if (inType is not (AvatarService.GET_AVATAR or AvatarService.GET_AVATAR_BY_USER_ID))
+                return;
+            var isOwn = inType == AvatarService.GET_AVATAR;
+            if (inEvent == ServiceEvent.ERROR)
+            {
+                ZVDebug.LogError("WEB SERVICE CALL GetAvatarData FAILED!!!");
+                mInstance = CreateDefault(Gender.Unknown);
+                if (isOwn && this == pInstanceInfo)
+                    OwnLook.OnMissing();
+            }
+            else
+            {
+                var found = inObject as AvatarData;
+                if (isOwn)
+                    found = OwnLook.FindNewest(found);
+                mInitializedFromPreviousSave = found is { Part.Length: > 0 };
+                mInstance = DefaultLook.OrFirst(found, isOwn ? OwnLook.Child : "");
+                if (isOwn && OwnLook.Child.Length > 0)
+                    KnownLooks.Keep(OwnLook.Child, mInstance);
+            }
+            OnLoadBundlesAndUpdateAvatar();
+        }
 
         public void LoadBundlesAndUpdateAvatar()
         {
@@ -149,12 +188,27 @@ public partial class AvatarData
                 if (record.Part.Length < count)
                     i--;
             }
-            CoverHair();
+            new PartDresser(this, mAvatar).CoverHair();
             mCustomAvatarState = new CustomAvatarState();
             mCustomAvatarState.FromAvatarData(record, true);
             mCustomAvatarState.UpdateShaders(mAvatar, this);
             top.Active = isActive;
             mAvatar.SendBelow("OnUpdateAvatar");
+        }
+
+        /// <summary>Puts one part on; its content must be loaded.</summary>
+        public void UpdateAvatarPart(AvatarDataPart part, string shader, Texture? skin)
+        {
+            if (mAvatar != null)
+                new PartDresser(this, mAvatar).Wear(part, skin);
+        }
+
+        /// <summary>Takes off the model what the record no longer has.</summary>
+        public void RemovePart()
+        {
+            AvatarData.RemovePart(this);
+            if (mAvatar != null)
+                new PartDresser(this, mAvatar).CoverHair();
         }
 
         /// <summary>Tints the hair's materials.</summary>
@@ -204,11 +258,9 @@ public partial class AvatarData
                 return;
             var bone = GetParentBone(type, index);
             part.SetParent(bone.Length == 0 ? mAvatar : mAvatar.FindChild(bone), keepWorld: false);
-            (part.Transform.LocalPosition, part.Transform.LocalRotation, part.Transform.LocalScale) = (
-                default,
-                Quaternion.Identity,
-                Vector3.One
-            );
+            part.Transform.LocalPosition = default;
+            part.Transform.LocalRotation = Quaternion.Identity;
+            part.Transform.LocalScale = Vector3.One;
         }
 
         public void RemovePartScale()
@@ -231,6 +283,13 @@ public partial class AvatarData
 
         public void LoadMood(string? inURL) { }
 
+        internal void BeginLoad()
+        {
+            mBundleLoader = null;
+            mLoading = true;
+            mBundlesReady = false;
+        }
+
         /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>
         internal void LoadBundles()
         {
@@ -246,7 +305,7 @@ public partial class AvatarData
             if (this != pInstanceInfo)
                 return;
             SetDontDestroyOnBundles(true);
-            SendWaitingSave();
+            OwnLook.SendWaiting();
         }
 
         private static SceneObject FindTop(SceneObject avatar)

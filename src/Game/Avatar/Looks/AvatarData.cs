@@ -11,6 +11,7 @@ public partial class AvatarData
     public const string INVALID_DATA = "__EMPTY__";
     public const string DATA_LOCATION = "RS_DATA";
     public const string DATA_LOCATION_PREFIX = DATA_LOCATION + "/";
+    internal const string GroupParent = Outfit.Members;
 
     /// <summary>Version of the record's layout: major, minor, build.</summary>
     public static readonly Vector3 VERSION = new(6, 1, 0);
@@ -41,8 +42,20 @@ public partial class AvatarData
         Part = [part];
     }
 
+    /// <summary>Shared; what a record lacks is taken from here.</summary>
+    public static AvatarData pDefault
+    {
+        get => field ??= CreateDefault(Gender.Unknown);
+        private set;
+    }
+
     [XmlIgnore]
     internal IEnumerable<AvatarDataPart> Parts => (Part ?? []).Where(part => part != null);
+
+    public static AvatarData CreateDefault(Gender gender) => DefaultLook.Create(gender);
+
+    /// <summary>Replaces all parts.</summary>
+    public static void MakeDefault(AvatarData data) => DefaultLook.Fill(data);
 
     /// <summary>Completes a record with the part types that it lacks.</summary>
     public static void Merge(AvatarData primary, AvatarData addFrom)
@@ -85,7 +98,28 @@ public partial class AvatarData
     internal static bool IsSame(string? type, string? other) =>
         string.Equals(type, other, StringComparison.OrdinalIgnoreCase);
 
+    internal static AvatarDataPartOffset ToOffset(Color color) =>
+        new()
+        {
+            X = color.R,
+            Y = color.G,
+            Z = color.B,
+        };
+
+    /// <summary>"bundle/asset" of an item's "folder/bundle/asset"; empty for anything else.</summary>
+    internal static string NameInRecord(string? path) =>
+        path?.Split('/') is [_, var archive, var asset] ? $"{archive}/{asset}" : "";
+
     internal AvatarDataPart? Find(string type) => Parts.FirstOrDefault(part => IsSame(part.PartType, type));
+
+    internal AvatarDataPart GetOrAdd(string type)
+    {
+        if (Find(type) is { } known)
+            return known;
+        var part = new AvatarDataPart(type);
+        Part = [.. Part ?? [], part];
+        return part;
+    }
 
     /// <summary>Shares nothing with the original.</summary>
     internal AvatarData Clone()

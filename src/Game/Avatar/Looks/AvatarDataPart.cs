@@ -33,8 +33,10 @@ public class AvatarDataPart
     public AvatarDataPart(string partType)
     {
         PartType = partType;
-        if (partType != AvatarData.VERSION_PART_TYPE)
-            (Geometries, Textures) = ([AvatarData.INVALID_DATA], [AvatarData.INVALID_DATA]);
+        if (partType == AvatarData.VERSION_PART_TYPE)
+            return;
+        Geometries = [AvatarData.INVALID_DATA];
+        Textures = [AvatarData.INVALID_DATA];
     }
 
     /// <summary>Names come from other people's records, too: none of them leaves the folder of the content.</summary>
@@ -76,6 +78,11 @@ public class AvatarDataPart
                 list.Add(name!);
     }
 
+    /// <summary>Fills a slot, of which there may be too few so far.</summary>
+    internal void SetGeometry(int index, string name) => Geometries = Fill(Geometries, index, name);
+
+    internal void SetTexture(int index, string name) => Textures = Fill(Textures, index, name);
+
     internal static bool IsBare(string? name) => string.Equals(name, Bare, StringComparison.OrdinalIgnoreCase);
 
     internal AvatarDataPart Clone() =>
@@ -95,4 +102,13 @@ public class AvatarDataPart
                     ? null
                     : Array.ConvertAll(Attributes, one => new AvatarPartAttribute { Key = one.Key, Value = one.Value }),
         };
+
+    private static string?[] Fill(string?[]? slots, int index, string name)
+    {
+        slots ??= [];
+        if (slots.Length <= index)
+            Array.Resize(ref slots, index + 1);
+        slots[index] = name;
+        return slots;
+    }
 }

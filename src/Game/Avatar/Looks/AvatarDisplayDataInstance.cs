@@ -35,13 +35,14 @@ public class AvatarDisplayDataInstance
 
     public string? GetDisplayName() => pAvatarDisplayData?.GetDisplayName();
 
-    public void GetData() => AvatarService.GetAvatarDisplayData(OnLoaded, null);
+    public void GetData() => AvatarService.GetAvatarDisplayData(Reply<AvatarDisplayData>.Then(OnLoaded), null);
 
-    public void GetData(string userID) => AvatarService.GetAvatarDisplayDataByUserID(userID, OnLoaded, null);
+    public void GetData(string userID) =>
+        AvatarService.GetAvatarDisplayDataByUserID(userID, Reply<AvatarDisplayData>.Then(OnLoaded), null);
 
-    private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnLoaded(AvatarDisplayData? data, bool hasFailed)
     {
-        if (inEvent == ServiceEvent.COMPLETE)
-            pAvatarDisplayData = inObject as AvatarDisplayData;
+        if (!hasFailed)
+            pAvatarDisplayData = data;
     }
 }

@@ -43,12 +43,10 @@ public partial class CustomAvatarState
     public void SetColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
     {
         var own = pCustomAvatarSettings;
-        (
-            mColors[own.SKINCOLOR_INDEX],
-            mColors[own.HAIRCOLOR_INDEX],
-            mColors[own.EYECOLOR_INDEX],
-            mColors[own.WARPAINTCOLOR_INDEX]
-        ) = (skinColor, hairColor, eyeColor, warpaintColor);
+        mColors[own.SKINCOLOR_INDEX] = skinColor;
+        mColors[own.HAIRCOLOR_INDEX] = hairColor;
+        mColors[own.EYECOLOR_INDEX] = eyeColor;
+        mColors[own.WARPAINTCOLOR_INDEX] = warpaintColor;
     }
 
     public void SetTextureData(string part, string type, string rsPath)

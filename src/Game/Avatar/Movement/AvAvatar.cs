@@ -39,18 +39,14 @@ public static partial class AvAvatar
             mDelayObject = null;
             pAvatarCamTransform = null;
             pToolbar = null;
-            (mState, pPrevState, mSubState, pLevelState) = (
-                AvatarState.NONE,
-                AvatarState.NONE,
-                AvatarSubState.NORMAL,
-                AvatarLevelState.NORMAL
-            );
-            (pInputEnabled, pStartLocation, pStartPosition, pStartRotation) = (
-                true,
-                null,
-                default,
-                Quaternion.Identity
-            );
+            mState = AvatarState.NONE;
+            pPrevState = AvatarState.NONE;
+            mSubState = AvatarSubState.NORMAL;
+            pLevelState = AvatarLevelState.NORMAL;
+            pInputEnabled = true;
+            pStartLocation = null;
+            pStartPosition = default;
+            pStartRotation = Quaternion.Identity;
             UserEventMsg = "";
             UserEventSeqID = 0;
             mNetworkVelocity = default;
@@ -65,7 +61,11 @@ public static partial class AvAvatar
     public static SceneObject? pObject
     {
         get => mObject;
-        set => (mObject, mTransform) = (value, value == null ? null : value.Transform);
+        set
+        {
+            mObject = value;
+            mTransform = value == null ? null : value.Transform;
+        }
     }
 
     public static AvatarState pState
@@ -97,7 +97,11 @@ public static partial class AvAvatar
     public static SceneObject? pAvatarCam
     {
         get => mAvatarCam;
-        set => (mAvatarCam, pAvatarCamTransform) = (value, value == null ? null : value.Transform);
+        set
+        {
+            mAvatarCam = value;
+            pAvatarCamTransform = value == null ? null : value.Transform;
+        }
     }
 
     public static SceneObject? pToolbar { get; set; }

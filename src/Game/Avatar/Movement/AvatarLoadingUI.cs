@@ -33,8 +33,11 @@ public class AvatarLoadingUI : Component
         Step(-OutOfSight);
     }
 
-    public void SetLoadProcessor(LoadProcessor inProcessor, string inResName) =>
-        (mLoadProcessor, mLoadResName) = (inProcessor, inResName);
+    public void SetLoadProcessor(LoadProcessor inProcessor, string inResName)
+    {
+        mLoadProcessor = inProcessor;
+        mLoadResName = inResName;
+    }
 
     protected override void Update()
     {

@@ -20,8 +20,10 @@ public class AvatarNavMeshAgent : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        (mNavMeshAgent, mAvatarController) = (Get<NavigationAgent>()!, Get<AvatarController>());
-        (mAvatarAnim, mAvatarAnimator) = (Owner.GetBelow<AvatarAnim>(true), Owner.GetBelow<Animator>(true));
+        mNavMeshAgent = Get<NavigationAgent>()!;
+        mAvatarController = Get<AvatarController>();
+        mAvatarAnim = Owner.GetBelow<AvatarAnim>(true);
+        mAvatarAnimator = Owner.GetBelow<Animator>(true);
     }
 
     protected override void OnEnable()

@@ -108,10 +108,8 @@ public class AvatarSpellCast : Component
         DetatchGauntlets(mDetatchGauntlet);
         Destroy(mGauntlet);
         mGauntlet = template.Copy(Utilities.FindChildTransform(Owner, Elbow) is { } elbow ? elbow.Owner : Owner);
-        (mGauntlet.Transform.LocalPosition, mGauntlet.Transform.LocalRotation) = (
-            _GauntletPositionOffset,
-            Quaternion.Identity
-        );
+        mGauntlet.Transform.LocalPosition = _GauntletPositionOffset;
+        mGauntlet.Transform.LocalRotation = Quaternion.Identity;
         if (wasPending)
             PlaySpellCastAnim();
     }
@@ -147,7 +145,8 @@ public class AvatarSpellCast : Component
             return;
         UnMorph();
         mMorphAvatar = inMorphObject.Copy(Owner);
-        (mMorphAvatar.Transform.LocalPosition, mMorphAvatar.Transform.LocalRotation) = (default, Quaternion.Identity);
+        mMorphAvatar.Transform.LocalPosition = default;
+        mMorphAvatar.Transform.LocalRotation = Quaternion.Identity;
         SetActualAvatarVisible(false);
     }
 

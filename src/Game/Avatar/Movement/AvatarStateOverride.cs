@@ -70,9 +70,17 @@ public class AvatarStateOverride : Component
             Log.Error("ERROR: AVSTATEOVERRIDE SET CALLED WITH NULL AVATAR CONTROLLER!!");
     }
 
-    public void OnStartTimer() => (_RunTimer, _EndTime) = (true, Clock.Game + _Timeout);
+    public void OnStartTimer()
+    {
+        _RunTimer = true;
+        _EndTime = Clock.Game + _Timeout;
+    }
 
-    public void OnResetTimer() => (_RunTimer, _EndTime) = (false, double.PositiveInfinity);
+    public void OnResetTimer()
+    {
+        _RunTimer = false;
+        _EndTime = double.PositiveInfinity;
+    }
 
     public void OnRemove()
     {

@@ -6,7 +6,12 @@ namespace DEZidaz;
 /// </summary>
 public class Companion : SplineControl
 {
-    static Companion() => Stage.Resetting += () => (pCurrent, pOwned) = (null, null);
+    static Companion() =>
+        Stage.Resetting += () =>
+        {
+            pCurrent = null;
+            pOwned = null;
+        };
 
     /// <summary>The one that is with the child in this scene.</summary>
     [Living]
@@ -65,6 +70,17 @@ public class Companion : SplineControl
     {
         pIsMounted = false;
         Owner.SetParent(null);
+    }
+
+    /// <summary>Hears of the end of all that the avatar does; a few of them have operations of their own.</summary>
+    public void OnAvatarStateEnded(AvatarState inState, Vector3 inPosition)
+    {
+        if (inState == AvatarState.SPRINGBOARD)
+            OnAvatarSpringBoardStateEnded();
+        else if (inState == AvatarState.SLIDING)
+            OnAvatarSlidingStateEnded(inPosition);
+        else if (inState == AvatarState.ZIPLINE)
+            OnAvatarZiplineStateEnded();
     }
 
     public virtual void OnAvatarSetPositionDone(Vector3 inPosition) { }

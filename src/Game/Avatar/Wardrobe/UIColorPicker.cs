@@ -11,16 +11,15 @@ public class UIColorPicker : UI
     public UIColorSwatch? _SkinColorSwatch;
     public UIColorSwatch? _ColorSwatch;
 
-    /// <summary>Subscribe before the panel starts: its swatches take over the handlers then.</summary>
     public event Action<Color>? OnColorSelected;
 
     protected override void Start()
     {
         base.Start();
         if (_SkinColorSwatch != null)
-            _SkinColorSwatch.OnColorSelected += OnColorSelected;
+            _SkinColorSwatch.OnColorSelected += Choose;
         if (_ColorSwatch != null)
-            _ColorSwatch.OnColorSelected += OnColorSelected;
+            _ColorSwatch.OnColorSelected += Choose;
     }
 
     public void SetSkinColorPickersVisibility(bool isSkin)
@@ -55,6 +54,8 @@ public class UIColorPicker : UI
     {
         base.OnSelected(widget, fromUI);
         if (widget != null)
-            OnColorSelected?.Invoke(widget.pColor);
+            Choose(widget.pColor);
     }
+
+    private void Choose(Color color) => OnColorSelected?.Invoke(color);
 }

@@ -36,7 +36,8 @@ public class UIColorSwatch : UIButton
             textureSize = (mPicture.Width, mPicture.Height);
         if (_ColorPointer != null)
         {
-            (_ColorPointer.AnchorMin, _ColorPointer.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+            _ColorPointer.AnchorMin = Vector2.Zero;
+            _ColorPointer.AnchorMax = Vector2.Zero;
             _ColorPointer.Pivot = new Vector2(.5f, .5f);
         }
         ResetColor();

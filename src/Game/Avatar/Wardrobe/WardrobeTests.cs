@@ -27,6 +27,22 @@ public class WardrobeTests
             lesson: "P-1-1-1"
         );
 
+    [Test]
+    public void WhoeverComesLateHearsOfColours()
+    {
+        Stage.Reset();
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        var picker = Library.Load<Template>("PfWardrobeColors")!.Copy(screen).Get<UIColorPicker>()!;
+        Finger.Ticks(3);
+        var heard = new List<Color>();
+        picker.OnColorSelected += heard.Add;
+        Color[] chosen = [new(1, 0, 0), new(0, 1, 0)];
+        picker._ColorSwatch!.pSelectedColor = chosen[0];
+        picker._SkinColorSwatch!.pSelectedColor = chosen[1];
+        Assert.That(heard, Is.EqualTo(chosen));
+    }
+
     private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
 
     private static HeadlessGame Enter(string? folder = null)
@@ -99,7 +115,6 @@ public class WardrobeTests
                 "the mark on the own face"
             );
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]
@@ -126,10 +141,9 @@ public class WardrobeTests
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
-        Assert.That(
-            (Worn("Head"), Worn("Hair"), Worn("Torso")),
-            Is.EqualTo(("wardrobe/face-freckles", "wardrobe/hair-curls", "wardrobe/top-jumper"))
-        );
+        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
+        Assert.That(Worn("Hair"), Is.EqualTo("wardrobe/hair-curls"));
+        Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-jumper"));
     }
 
     [Test]
@@ -199,10 +213,8 @@ public class WardrobeTests
         Choose(game, "Back", "1601");
         Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.Not.EqualTo(before));
         game.Tap("BtnBack");
-        Assert.That(
-            (Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved),
-            Is.EqualTo((before, false))
-        );
+        Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(before));
+        Assert.That(AvatarData.pIsUnsaved, Is.False);
     }
 
     [Test]

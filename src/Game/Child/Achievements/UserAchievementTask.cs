@@ -136,16 +136,13 @@ public class UserAchievementTask
         object? inUserData = null
     )
     {
+        var then = Reply<ArrayOfUserAchievementTask>.Then(
+            (tasks, hasFailed) => inCallback?.Invoke(hasFailed ? ServiceEvent.ERROR : ServiceEvent.COMPLETE, tasks)
+        );
         if (inTaskIDs == null)
-            AchievementService.GetUserAchievementTask(inUserID, Answer, inUserData);
+            AchievementService.GetUserAchievementTask(inUserID, then, null);
         else
-            AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, inUserData);
-
-        void Answer(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
-        {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-                inCallback?.Invoke(serviceEvent, result as ArrayOfUserAchievementTask);
-        }
+            AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, then, null);
     }
 
     public static void DisplayAchievementRewards(AchievementReward[]? inRewards) =>

@@ -18,6 +18,6 @@ public static class Documents
             ? manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN)
             : null;
         if (!string.IsNullOrEmpty(message))
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", null, "OnDBClose", "", "", "", true);
+            GameUtilities.Tell(message);
     }
 }

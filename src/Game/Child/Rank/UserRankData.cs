@@ -31,11 +31,11 @@ public partial class UserRankData
         if (!mInitialized)
         {
             mInitialized = true;
-            AchievementService.GetAllRanks(ServiceEventHandler, null);
-            TempServices.GetRankAttributeData(ServiceEventHandler, null);
+            AchievementService.GetAllRanks(Reply<ArrayOfUserRank>.Then(OnRanks), null);
+            TempServices.GetRankAttributeData(Reply<ArrayOfRankAttributeData>.Then(OnAttributes), null);
         }
         if (mInstance == null)
-            AchievementService.GetUserAchievements(ServiceEventHandler, null);
+            AchievementService.GetUserAchievements(Reply<ArrayOfUserAchievementInfo>.Then(OnStanding), null);
     }
 
     public static void Init(ArrayOfUserAchievementInfo inStanding)
@@ -52,7 +52,7 @@ public partial class UserRankData
     {
         mInstance = null;
         mImageDownloaded = false;
-        AchievementService.GetUserAchievements(ServiceEventHandler, null);
+        AchievementService.GetUserAchievements(Reply<ArrayOfUserAchievementInfo>.Then(OnStanding), null);
     }
 
     public static void Reset() => mInstance = null;
@@ -115,52 +115,41 @@ public partial class UserRankData
             AvAvatar.pToolbar.Send("OnUpdateRank");
     }
 
-    private static void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnRanks(ArrayOfUserRank? answer, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        // The next login asks again.
-        if (inEvent == ServiceEvent.ERROR)
-            mInitialized = false;
-        switch (inType)
-        {
-            case AchievementService.GET_ALL_RANKS:
-                InitRanks();
-                Complain(inEvent, "GetAllRanks", (inObject as ArrayOfUserRank)?.UserRank);
-                TakeRanks((inObject as ArrayOfUserRank)?.UserRank ?? []);
-                if (mInstance != null && !mImageDownloaded)
-                    HandOverPicture();
-                break;
-            case TempServices.GET_RANK_ATTRIBUTE_DATA:
-                InitRankAttributeData();
-                Complain(inEvent, "GetRankAttibuteData", inObject);
-                foreach (var entry in (inObject as ArrayOfRankAttributeData)?.RankAttributeData ?? [])
-                    mRankAttributeData!.TryAdd(entry.RankID, entry.Attributes ?? []);
-                break;
-            case AchievementService.GET_USER_ACHIEVEMENTS:
-                Complain(inEvent, "UserAchievementInfo", inObject);
-                if (inObject is not ArrayOfUserAchievementInfo standing)
-                    return;
-                mInstance = standing;
-                TellToolbar();
-                if (mRanks != null)
-                    HandOverPicture();
-                break;
-        }
+        InitRanks();
+        Check("GetAllRanks", answer?.UserRank, hasFailed);
+        TakeRanks(answer?.UserRank ?? []);
+        if (mInstance != null && !mImageDownloaded)
+            HandOverPicture();
     }
 
-    private static void Complain(ServiceEvent serviceEvent, string call, object? result)
+    private static void OnAttributes(ArrayOfRankAttributeData? answer, bool hasFailed)
     {
-        if (serviceEvent == ServiceEvent.ERROR)
-            ZVDebug.LogError($"WEB SERVICE CALL {call} FAILED!!!");
-        else if (result is null)
-            ZVDebug.LogError($"WEB SERVICE CALL {call} RETURNED NO DATA!!!");
+        InitRankAttributeData();
+        Check("GetRankAttibuteData", answer, hasFailed);
+        foreach (var entry in answer?.RankAttributeData ?? [])
+            mRankAttributeData!.TryAdd(entry.RankID, entry.Attributes ?? []);
+    }
+
+    private static void OnStanding(ArrayOfUserAchievementInfo? standing, bool hasFailed)
+    {
+        Check("UserAchievementInfo", standing, hasFailed);
+        if (standing == null)
+            return;
+        mInstance = standing;
+        TellToolbar();
+        if (mRanks != null)
+            HandOverPicture();
+    }
+
+    private static void Check(string call, object? result, bool hasFailed)
+    {
+        // The next login asks again.
+        if (hasFailed)
+            mInitialized = false;
+        if (result is null)
+            ZVDebug.LogError($"WEB SERVICE CALL {call} {(hasFailed ? "FAILED" : "RETURNED NO DATA")}!!!");
     }
 
     private static void TakeRanks(UserRank[] ranks)

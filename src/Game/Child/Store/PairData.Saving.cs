@@ -35,19 +35,17 @@ public partial class PairData
             (pair.mIsWanted, pair.mSent) = (false, pair.mChange);
         var sent = pairs.ConvertAll(pair => (pair, pair.mChange, pair.PairValue)).ToArray();
         var part = new PairData { Pairs = [.. pairs] };
+        var then = Reply<bool>.Then(isSaved => OnSaved(sent, isSaved));
         if (string.IsNullOrEmpty(userID))
-            UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
+            UserService.SetKeyValuePair(_DataID, part, then, null);
         else
-            UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
+            UserService.SetKeyValuePairByUserID(userID, _DataID, part, then, null);
     }
 
-    private void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnSaved((Pair Pair, int Change, string? Value)[] sent, bool isSaved)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         mIsSending = false;
-        var sent = ((Pair Pair, int Change, string? Value)[])inUserData!;
-        if (inEvent == ServiceEvent.COMPLETE && inObject is true)
+        if (isSaved)
         {
             mFailures = 0;
             UnsentPairs.Forget(mOwner, _DataID, sent.Select(item => (item.Pair.PairKey, item.Value)));

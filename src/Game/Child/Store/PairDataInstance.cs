@@ -26,30 +26,29 @@ public class PairDataInstance(int id, string owner)
         if (pIsLoading)
             return;
         pIsLoading = true;
+        var then = Reply<PairData>.Then((data, hasFailed) => OnLoaded(userID, data, hasFailed));
         if (string.IsNullOrEmpty(userID))
-            UserService.GetKeyValuePair(_DataID, OnLoaded, userID);
+            UserService.GetKeyValuePair(_DataID, then, null);
         else
-            UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, userID);
+            UserService.GetKeyValuePairByUserID(userID, _DataID, then, null);
     }
 
     public void Save(string? userID) => _Data?.Save(userID);
 
-    private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnLoaded(string? userID, PairData? data, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        if (inEvent == ServiceEvent.ERROR)
+        if (hasFailed)
         {
             ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");
             _Data = null;
         }
         else
         {
-            _Data = inObject as PairData ?? new PairData();
+            _Data = data ?? new PairData();
             _Data.Init();
             _Data._DataID = _DataID;
             _Data.mOwner = owner;
-            _Data.Recover(inUserData as string);
+            _Data.Recover(userID);
         }
         Answer();
     }

@@ -92,29 +92,30 @@ public class UserInfo
         return Math.Abs((today - birth.AddYears(today.Year - birth.Year)).TotalDays) <= 3;
     }
 
-    private static void Ask() =>
-        UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, WebService.pUserToken);
-
-    private static void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void Ask()
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || !mInitialized)
+        var token = WebService.pUserToken;
+        UserService.GetUserInfoByApiToken(
+            token,
+            Reply<UserInfo>.Then((info, hasFailed) => Take(token, info, hasFailed)),
+            null
+        );
+    }
+
+    private static void Take(string token, UserInfo? info, bool hasFailed)
+    {
+        if (!mInitialized)
             return;
         // Another user has logged in since the call was sent.
-        if (inUserData as string != WebService.pUserToken)
+        if (token != WebService.pUserToken)
         {
             Ask();
             return;
         }
-        if (inObject is not UserInfo info)
+        if (info == null)
         {
             ZVDebug.LogError(
-                inEvent == ServiceEvent.ERROR
+                hasFailed
                     ? "WEB SERVICE CALL GetUserInfo FAILED!!!"
                     : "WEB SERVICE CALL GetUserInfo RETURNED NO DATA!!!"
             );

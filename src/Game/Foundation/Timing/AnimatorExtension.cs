@@ -4,15 +4,22 @@ public static class AnimatorExtension
 {
     public static void Apply(this Animator animator, AnimatorInfo? info)
     {
-        if (info == null || string.IsNullOrEmpty(info._Name))
+        if (string.IsNullOrEmpty(info?._Name))
             return;
-        if (info._Type == 1)
-            animator.Set(info._Name, info._FloatValue);
-        else if (info._Type == 3)
-            animator.Set(info._Name, info._IntValue);
-        else if (info._Type == 4)
-            animator.Set(info._Name, info._BoolValue);
-        else if (info._Type == 9)
-            animator.Trigger(info._Name);
+        switch (info._Type)
+        {
+            case AnimatorInfo.Float:
+                animator.Set(info._Name, info._FloatValue);
+                break;
+            case AnimatorInfo.Int:
+                animator.Set(info._Name, info._IntValue);
+                break;
+            case AnimatorInfo.Bool:
+                animator.Set(info._Name, info._BoolValue);
+                break;
+            case AnimatorInfo.Trigger:
+                animator.Trigger(info._Name);
+                break;
+        }
     }
 }

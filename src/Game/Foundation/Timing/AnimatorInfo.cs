@@ -4,9 +4,13 @@ namespace DEZidaz;
 [SceneRecord]
 public class AnimatorInfo
 {
-    public string _Name = "";
+    /// <summary>Values of <see cref="_Type"/>, as scenes write them.</summary>
+    public const int Float = 1;
+    public const int Int = 3;
+    public const int Bool = 4;
+    public const int Trigger = 9;
 
-    /// <summary>1 float, 3 int, 4 bool, 9 trigger.</summary>
+    public string _Name = "";
     public int _Type;
     public float _FloatValue;
     public int _IntValue;

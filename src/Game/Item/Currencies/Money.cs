@@ -97,15 +97,15 @@ public class Money : Component
         var changes = mChanges;
         changes.Send(
             () => inCall,
-            (_, _, _, result, _) =>
+            Reply<AchievementReward[]>.Then(rewards =>
             {
-                var coins = (result as AchievementReward[])?.Sum(reward => reward.Amount ?? 0) ?? 0;
-                if (changes == mChanges && result is null)
+                var coins = rewards?.Sum(reward => reward.Amount ?? 0) ?? 0;
+                if (changes == mChanges && rewards == null)
                     mUpdateServerTimer = UpdateDelay;
                 if (changes == mChanges)
                     AddToGameCurrency(coins);
                 inPaid(coins);
-            }
+            })
         );
     }
 

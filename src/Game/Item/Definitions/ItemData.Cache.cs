@@ -28,7 +28,7 @@ public partial class ItemData
         var isUnderWay = mLoadingList.Exists(waiting => waiting.mID == inItemID);
         mLoadingList.Add(new ItemDataUserData(inItemID, inCallback, inUserData));
         if (!isUnderWay)
-            ItemService.Get(inItemID, ServiceEventHandler, inItemID);
+            ItemService.Get(inItemID, Reply<ItemData>.Then((item, hasFailed) => Take(inItemID, item, hasFailed)), null);
     }
 
     /// <summary>Keeps a definition that came inside another reply, unless its id is known.</summary>
@@ -38,27 +38,18 @@ public partial class ItemData
             mItemDataCache.TryAdd(inItem.ItemID, inItem);
     }
 
-    private static void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void Take(int id, ItemData? item, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || inUserData is not int id)
-            return;
-        var item = inObject as ItemData;
         if (item == null)
         {
             var text = $"ItemData not found for ID:{id}";
-            if (inEvent == ServiceEvent.COMPLETE)
-                ZVDebug.LogError(text);
-            else
+            if (hasFailed)
                 ZVDebug.LogWarning(text);
+            else
+                ZVDebug.LogError(text);
         }
         // A call that failed says nothing about the item: the next one asks again.
-        if (inEvent == ServiceEvent.COMPLETE)
+        if (!hasFailed)
             mItemDataCache.TryAdd(id, item);
         Deliver(id, item);
     }

@@ -151,9 +151,8 @@ public partial class CommonInventoryData
                 change.CommonInventoryID = null;
         mChanges.Send(
             () => CommonInventoryService.MakeSetCommonInventoryData(token, [.. changes], mContainerId, null, null),
-            (_, _, _, result, _) =>
+            Reply<CommonInventoryResponse>.Then(response =>
             {
-                var response = result as CommonInventoryResponse;
                 var told = callback;
                 callback = null;
                 if (response is { Success: true })
@@ -165,7 +164,7 @@ public partial class CommonInventoryData
                 if (response == null && !mHasLeft)
                     RoutineRunner.RunRoutine(SendAgain());
                 told?.Invoke(false, userData, null);
-            }
+            })
         );
     }
 

@@ -45,7 +45,7 @@ public partial class CommonInventoryData
                 );
                 return true;
             },
-            (_, _, _, result, _) => Receive(result, [], callback)
+            Reply<CommonInventoryResponse>.Then(response => Receive(response, [], callback))
         );
     }
 
@@ -66,7 +66,7 @@ public partial class CommonInventoryData
                 CommonInventoryService.RedeemItems(request, reply, null);
                 return true;
             },
-            (_, _, _, result, _) => Receive(result, items, callback)
+            Reply<CommonInventoryResponse>.Then(response => Receive(response, items, callback))
         );
     }
 
@@ -166,9 +166,8 @@ public partial class CommonInventoryData
         return units;
     }
 
-    private void Receive(object? result, List<UserItemData> opened, PurchaseEventHandler? callback)
+    private void Receive(CommonInventoryResponse? response, List<UserItemData> opened, PurchaseEventHandler? callback)
     {
-        var response = result as CommonInventoryResponse;
         if (response == null)
         {
             ZVDebug.LogError("WEB SERVICE CALL PURCHASE_ITEMS FAILED!!!");

@@ -100,11 +100,11 @@ public partial class CommonInventoryData
                     ask(container, reply);
                     return true;
                 },
-                (_, _, _, result, _) =>
+                Reply<CommonInventoryData>.Then(loaded =>
                 {
                     if (isWanted())
-                        Take(early, result as CommonInventoryData);
-                }
+                        Take(early, loaded);
+                })
             );
         }
 

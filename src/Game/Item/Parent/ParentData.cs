@@ -118,14 +118,14 @@ public class ParentData
         pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
         UnderParentToken(() =>
         {
-            MessageService.GetUserMessageQueue(false, false, ServiceEventHandler, null);
+            MessageService.GetUserMessageQueue(false, false, Reply<ArrayOfMessageInfo>.Then(OnMessages), null);
             if (
                 UserInfo.pInstance != null
                 && ParentToken.Equals(UserInfo.pUserToken, StringComparison.OrdinalIgnoreCase)
             )
                 TakeUser(UserInfo.pInstance);
             else
-                TempServices.GetUserInfoByApiToken(ServiceEventHandler, null);
+                TempServices.GetUserInfoByApiToken(Reply<UserInfo>.Then(OnUser), null);
         });
     }
 
@@ -148,31 +148,25 @@ public class ParentData
     }
 
     // The answer may be for a parent who has logged out meanwhile.
-    private void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnMessages(ArrayOfMessageInfo? messages)
     {
-        if (!ReferenceEquals(this, pInstance) || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+        if (!ReferenceEquals(this, pInstance))
             return;
-        if (inType == MessageService.GET_USER_MESSAGE_QUEUE)
+        pUserMessageReady = true;
+        if (messages != null)
+            mMessageObject = messages;
+    }
+
+    private void OnUser(UserInfo? user)
+    {
+        if (!ReferenceEquals(this, pInstance))
+            return;
+        if (user != null)
+            TakeUser(user);
+        else
         {
-            pUserMessageReady = true;
-            if (inObject is ArrayOfMessageInfo messages)
-                mMessageObject = messages;
-        }
-        else if (inType == TempServices.GET_USERINFO_BY_TOKEN)
-        {
-            if (inObject is UserInfo user)
-                TakeUser(user);
-            else
-            {
-                pUserInfoReady = true;
-                pHasFailed = true;
-            }
+            pUserInfoReady = true;
+            pHasFailed = true;
         }
     }
 }

@@ -59,15 +59,15 @@ public partial class AssignmentCheats
                 if (mAssignnedCount < mSkillList.Count)
                     AssignNext();
                 else
-                    AssignmentService.GetChildAssignment(child, OnAllAssigned, null);
+                    AssignmentService.GetChildAssignment(child, Reply<List<UserAssignment>>.Then(OnAllAssigned), null);
             },
             null
         );
     }
 
-    private void OnAllAssigned(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void OnAllAssigned(List<UserAssignment>? assignments)
     {
-        if (serviceEvent != ServiceEvent.COMPLETE || reply is not List<UserAssignment> { Count: > 0 } assignments)
+        if (assignments is not { Count: > 0 })
             return;
         mReportResponse = new AssignmentStatusResponse { AssignmentSummaries = [], AssignmentStatusList = [] };
         mAssignmentStatusToFetch = assignments.Count;
@@ -80,9 +80,9 @@ public partial class AssignmentCheats
         ContentService.GetAssignmentsStatus(
             LoginManager.pChildID,
             batch,
-            (_, serviceEvent, _, reply, _) =>
+            Reply<AssignmentStatusResponse>.Then(status =>
             {
-                if (serviceEvent != ServiceEvent.COMPLETE || reply is not AssignmentStatusResponse status)
+                if (status == null)
                     return;
                 mReportResponse!.AssignmentSummaries!.AddRange(status.AssignmentSummaries ?? []);
                 mReportResponse.AssignmentStatusList!.AddRange(status.AssignmentStatusList ?? []);
@@ -99,7 +99,7 @@ public partial class AssignmentCheats
                 WriteLine("Please Wait.. Deleting Assignments Used For Report Generation!");
                 if (mAssignmentsToDelete.Count > 0)
                     Delete();
-            },
+            }),
             null
         );
     }

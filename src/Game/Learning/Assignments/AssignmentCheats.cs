@@ -70,14 +70,16 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
         mAssignmentsToDelete.Clear();
         mChildDeletionQueueCount = children.Count;
         foreach (var child in children)
-            AssignmentService.GetChildAssignment(child.UserID ?? "", OnListToDelete, null);
+            AssignmentService.GetChildAssignment(
+                child.UserID ?? "",
+                Reply<List<UserAssignment?>>.Then(OnListToDelete),
+                null
+            );
     }
 
-    private void OnListToDelete(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void OnListToDelete(List<UserAssignment?>? assignments)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        foreach (var id in (reply as List<UserAssignment?> ?? []).Select(assignment => assignment?.Id).OfType<string>())
+        foreach (var id in (assignments ?? []).Select(assignment => assignment?.Id).OfType<string>())
         {
             if (mAssignmentsToDelete.Contains(id))
                 continue;
@@ -140,11 +142,11 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
             ContentService.GetAssignmentsStatus(
                 info.pUserID,
                 [assignment],
-                (_, serviceEvent, _, reply, _) =>
+                Reply<AssignmentStatusResponse>.Then(status =>
                 {
-                    if (serviceEvent == ServiceEvent.COMPLETE && reply is AssignmentStatusResponse status)
+                    if (status != null)
                         PlayAll(status);
-                },
+                }),
                 null
             );
         });
@@ -168,27 +170,22 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
                     mSetAnswerCount++;
                     ContentService.GetUserQuestions(
                         new UserQuestionRequest { GameID = game.GameId },
-                        OnQuestions,
-                        $"{game.GameId},{id}"
+                        Reply<UserQuestionResponse>.Then(
+                            (set, hasFailed) => AnswerAll(game.GameId ?? "", id, set, hasFailed)
+                        ),
+                        null
                     );
                 }
             }
         }
     }
 
-    private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void AnswerAll(string game, string? assignment, UserQuestionResponse? set, bool hasFailed)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var (game, assignment) = ((string)userData!).Split(',') is [var first, var second] ? (first, second) : ("", "");
-        if (reply is not UserQuestionResponse set)
+        if (set == null)
         {
             WriteLine(
-                (
-                    serviceEvent == ServiceEvent.ERROR
-                        ? "Get Questions Call failed for GameId : "
-                        : "UserQuestion is null for GameId : "
-                ) + game
+                (hasFailed ? "Get Questions Call failed for GameId : " : "UserQuestion is null for GameId : ") + game
             );
             return;
         }

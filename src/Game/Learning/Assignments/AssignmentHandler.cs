@@ -58,14 +58,12 @@ public static class AssignmentHandler
         AssignmentService.CreateAssignment(
             [userID],
             standards,
-            (_, serviceEvent, _, answer, _) =>
+            Reply<BulkAssignmentResponse>.Then(response =>
             {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
                 // Also after an error: it may have come through.
                 AskAgain(userID);
-                callback?.Invoke(answer as BulkAssignmentResponse);
-            },
+                callback?.Invoke(response);
+            }),
             null
         );
     }
@@ -81,13 +79,10 @@ public static class AssignmentHandler
         if (waiting == 0)
             callback?.Invoke(null);
         else
-            AssignmentService.DeleteAssignments(userID, assignmentIDs, Hear, null);
+            AssignmentService.DeleteAssignments(userID, assignmentIDs, Reply<AssignmentResponse>.Then(Hear), null);
 
-        void Hear(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
+        void Hear(AssignmentResponse? response)
         {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                return;
-            var response = answer as AssignmentResponse;
             // An assignment that the server doesn't know any more counts as removed.
             if (response is { Id: { } id } && (response.Success || response.Reason == ResponseResult.IdNotFound))
                 mUsersAssignmentsInfo.GetValueOrDefault(userID)?.pAssignments.Remove(id);

@@ -81,11 +81,9 @@ public class AssignmentSkillTree
         if (mOnAssignmentSkillTreeCreated.Count > 1)
             return;
         ContentService.GetUserSkills(
-            (_, serviceEvent, _, answer, _) =>
+            Reply<List<Skill>>.Then(answer =>
             {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
-                var skills = new Skill { SubGroup = answer as List<Skill> };
+                var skills = new Skill { SubGroup = answer };
                 (pSkillTree, mProduct) = skills.SubGroup is { Count: > 0 } ? (skills, product) : (null, null);
                 mCachedLessons.Clear();
                 var root = Build(skills);
@@ -93,7 +91,7 @@ public class AssignmentSkillTree
                 mOnAssignmentSkillTreeCreated.Clear();
                 foreach (var hear in waiting)
                     hear(root);
-            },
+            }),
             null,
             product
         );

@@ -12,6 +12,8 @@ public class AssignmentsProgressManager : Component
 {
     private const int Severe = 10;
 
+    private static UserAssignment? mAssignment;
+
     public bool m_EnableAssignment = true;
     public bool m_EnableAssignmentForGuest;
     public UIActiveUserAssignments m_UIActiveUserAssignments;
@@ -25,10 +27,8 @@ public class AssignmentsProgressManager : Component
     public static bool pIsAssignmentsAvailable { get; private set; }
 
     /// <summary>The one whose games are played now; null while the child does something else.</summary>
-    public static UserAssignment? pAssignmentInprogress { get; private set; }
-
-    /// <summary>The running game is one of these lessons.</summary>
-    public static bool pIsPlaying => pAssignmentInprogress != null;
+    public static UserAssignment? pAssignmentInprogress =>
+        Map.pPlayedFrom == PlayedFrom.Assignment ? mAssignment : null;
 
     /// <summary>A game was played to its end, or counts as if: the next one follows, after the last the village.</summary>
     public static void OnGameComplete(bool isCompleted)
@@ -39,8 +39,8 @@ public class AssignmentsProgressManager : Component
         assignment.UpdateGameStatus(assignment.pNextGamePlayId, isCompleted);
         assignment.GetDetailedStatus(LoginManager.pChildID, _ =>
         {
-            if (!GoOn())
-                LeaveForVillage();
+            if (!GoOn(assignment))
+                GameUtilities.LoadMainMenu();
         });
     }
 
@@ -62,7 +62,11 @@ public class AssignmentsProgressManager : Component
     }
 
     /// <summary>Another child may play by now.</summary>
-    public static void Forget() => (pIsAssignmentsAvailable, pAssignmentInprogress) = (false, null);
+    public static void Forget()
+    {
+        pIsAssignmentsAvailable = false;
+        mAssignment = null;
+    }
 
     /// <summary>The load screen is gone.</summary>
     public void OnLevelReady()
@@ -79,16 +83,15 @@ public class AssignmentsProgressManager : Component
 
     public void StartAssignment()
     {
+        if (mSelectedUserAssignment is not { } assignment)
+            return;
         UICursorManager.ShowExclusiveLoadingGear(true);
-        pAssignmentInprogress = mSelectedUserAssignment;
-        pAssignmentInprogress?.GetDetailedStatus(LoginManager.pChildID, lessons =>
+        assignment.GetDetailedStatus(LoginManager.pChildID, lessons =>
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
             // The child may have gone elsewhere meanwhile.
-            if (this == null || lessons != null && GoOn())
-                return;
-            pAssignmentInprogress = null;
-            m_UIActiveUserAssignments.TellMissing();
+            if (this != null && (lessons == null || !GoOn(assignment)))
+                m_UIActiveUserAssignments.TellMissing();
         });
     }
 
@@ -114,15 +117,14 @@ public class AssignmentsProgressManager : Component
     }
 
     /// <summary>Plays the next game; after the last one the lesson is done. False if the game can't be found.</summary>
-    private static bool GoOn()
+    private static bool GoOn(UserAssignment assignment)
     {
-        var assignment = pAssignmentInprogress!;
         if (assignment.pIsCompleted)
         {
             AssignmentHandler
                 .GetUserAssignmentsInfo(LoginManager.pChildID)
                 ?.pRecentCompletedAssignments.Add(assignment.Id!);
-            LeaveForVillage();
+            GameUtilities.LoadMainMenu();
             return true;
         }
         if (UserProductMap.pProductMapData?.Find(assignment.pNextGamePlayId) is not { } game)
@@ -130,16 +132,11 @@ public class AssignmentsProgressManager : Component
             ZVDebug.LogError("ProductMap not found for GameID: " + assignment.pNextGamePlayId, Severe);
             return false;
         }
-        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 })
+        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene: { Length: > 0 } scene })
             return false;
-        Map.LoadGame(game);
+        mAssignment = assignment;
+        Map.Launch(PlayedFrom.Assignment, game, scene);
         return true;
-    }
-
-    private static void LeaveForVillage()
-    {
-        pAssignmentInprogress = null;
-        GameUtilities.LoadMainMenu();
     }
 
     // A level that knows of this tells it earlier.

@@ -76,20 +76,17 @@ public class UserAssignment
         AssignmentHandler.GetUserAssignmentDetailedStatus(
             userID,
             [this],
-            (_, serviceEvent, _, answer, _) =>
+            Reply<AssignmentStatusResponse>.Then(answer =>
             {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
                 // Without any game it can't be played, and isn't done either: the next question may bring them.
                 if (
-                    (answer as AssignmentStatusResponse)?.AssignmentStatusList?.FirstOrDefault()?.LessonStatuses
-                        is { } lessons
+                    answer?.AssignmentStatusList?.FirstOrDefault()?.LessonStatuses is { } lessons
                     && lessons.Exists(lesson => lesson.GameStatuses is { Count: > 0 })
                 )
                     mLessonsStatus = lessons;
                 UpdateNextGameToPlay();
                 callback?.Invoke(mLessonsStatus);
-            },
+            }),
             null
         );
     }

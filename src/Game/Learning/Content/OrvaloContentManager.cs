@@ -79,7 +79,7 @@ public class OrvaloContentManager : Component
         pRoundIndex = 0;
         ContentService.GetUserQuestions(
             new UserQuestionRequest { GameID = pSelectedGameID },
-            OnQuestionSet,
+            Reply<UserQuestionResponse>.Then(this, OnQuestionSet),
             m_UseLocalContentResponseJSON
         );
     }
@@ -182,41 +182,26 @@ public class OrvaloContentManager : Component
         if (mErrorDialog != null)
             return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        mErrorDialog = GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
+        mErrorDialog = GameUtilities.Tell(
+            this,
             _QuestionErrorText.GetLocalizedString(),
-            "",
-            Owner,
-            nameof(OnGoToMap),
-            "",
-            "",
-            "",
-            true
+            OnGoToMap,
+            voice: Library.Load<SoundClip>("questions-missing")
         );
-        Speech.Say(Library.Load<SoundClip>("questions-missing"));
     }
 
     public void OnGoToMap() => Map.OnGameExit();
 
-    private void OnQuestionSet(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnQuestionSet(UserQuestionResponse? response)
     {
-        // The child may have left meanwhile.
-        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        mQuestionResponse = inObject as UserQuestionResponse;
+        mQuestionResponse = response;
         if (mQuestionResponse == null)
         {
             ZVDebug.LogError("UserQuestionResponse is Null!", 1);
             if (_SampleQuestions.Length > 0)
             {
                 (var sample, _SampleQuestions, m_UseLocalContentResponseJSON) = (_SampleQuestions, "", true);
-                LocalQuestions.Load(sample, OnQuestionSet);
+                LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));
                 return;
             }
             if (!_IgnoreGetQuestionError)

@@ -23,11 +23,11 @@ internal static class UnsentReports
         {
             ContentService.PostAnswers(
                 report,
-                (_, _, _, _, _) =>
+                Reply<object>.Then(_ =>
                 {
                     if (--waiting == 0)
                         then?.Invoke();
-                },
+                }),
                 null
             );
         }

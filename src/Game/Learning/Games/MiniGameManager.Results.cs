@@ -43,7 +43,7 @@ public partial class MiniGameManager
     /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>
     public virtual void SetResult(bool inGameWon)
     {
-        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsPlaying)
+        if (inGameWon && Map.pIsStepOfLesson)
             mPairData?.SetValueAndSave(ProgressKey, "True");
         StopHints();
         UICursorManager.ShowExclusiveLoadingGear(true);
@@ -59,7 +59,8 @@ public partial class MiniGameManager
         var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
         if (inGameWon && reward != null)
             reward.PromisePayout(GetScore());
-        if (Map.pIsFreePlayMode)
+        // At school a child plays for fun: nobody hears how it went.
+        if (Map.pPlayedFrom == PlayedFrom.FreePlay)
             ShowResultDB(inGameWon);
         else
             ReportResult();
@@ -84,21 +85,14 @@ public partial class MiniGameManager
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
             if (
-                GameUtilities.DisplayGenericDB(
-                    "PfUIGenericDB",
+                GameUtilities.Tell(
+                    this,
                     _SetResultErrorText.GetLocalizedString(),
-                    "",
-                    Owner,
-                    nameof(OnSetResultDBClose),
-                    "",
-                    "",
-                    "",
-                    true
+                    OnSetResultDBClose,
+                    voice: Library.Load<SoundClip>("result-unsent")
                 ) == null
             )
                 OnSetResultDBClose();
-            else
-                Speech.Say(Library.Load<SoundClip>("result-unsent"));
         }
     }
 
@@ -136,31 +130,22 @@ public partial class MiniGameManager
     public virtual void ShowGameOverDB()
     {
         if (
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            GameUtilities.Ask(
+                this,
                 _GameOverText.GetLocalizedString(),
-                null,
-                Owner,
-                "",
-                nameof(OnPlayAgain),
-                nameof(OnExit),
-                "",
-                true
+                OnPlayAgain,
+                OnExit,
+                voice: Library.Load<SoundClip>("game-lost")
             ) == null
         )
             OnExit();
-        else
-            Speech.Say(Library.Load<SoundClip>("game-lost"));
     }
 
-    /// <summary>The child leaves; nothing of the game counts. A lesson from home goes on with its next game.</summary>
+    /// <summary>The child leaves; nothing of the game counts.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
-        if (AssignmentsProgressManager.pIsPlaying)
-            AssignmentsProgressManager.OnGameLeft();
-        else
-            Map.OnGameExit();
+        Map.LeaveGame();
     }
 
     /// <summary>New questions in the same scene. Games reset what is their own.</summary>
@@ -170,13 +155,8 @@ public partial class MiniGameManager
         InitializeContent();
     }
 
-    public virtual void OnNext()
-    {
-        if (AssignmentsProgressManager.pIsPlaying)
-            AssignmentsProgressManager.OnGameComplete(mResultGameWon);
-        else
-            Map.OnGameComplete();
-    }
+    /// <summary>Only who has won goes on.</summary>
+    public virtual void OnNext() => Map.OnGameComplete();
 
     /// <summary>What the reward shows and pays for.</summary>
     public virtual int GetScore() => Math.Max(mScore, 1);
@@ -203,7 +183,7 @@ public partial class MiniGameManager
     // An empty room plays no lesson to its end.
     private void OnLeftAlone()
     {
-        if (!AssignmentsProgressManager.pIsPlaying)
+        if (Map.pPlayedFrom != PlayedFrom.Assignment)
         {
             OnExit();
             return;
@@ -212,8 +192,7 @@ public partial class MiniGameManager
         Map.OnGameExit();
     }
 
-    private bool HasLargeReward =>
-        !AssignmentsProgressManager.pIsPlaying && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
+    private bool HasLargeReward => Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
 
     private void ReportResult() =>
         _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pAssignmentInprogress?.Id);

@@ -131,7 +131,7 @@ public partial class MiniGameManager : ZVBehaviour
         ListenToHands();
         InitializeContent();
         if (_UINavigation != null)
-            _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsPlaying;
+            _UINavigation.Owner.Active = Map.pPlayedFrom != PlayedFrom.Assignment;
         StartRoutine(Absence.Await(_AloneTime, IsShowing, OnLeftAlone));
     }
 

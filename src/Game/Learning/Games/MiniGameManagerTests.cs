@@ -24,9 +24,12 @@ public class MiniGameManagerTests
     public void AfterALessonItsGamesCanBePlayedAgain()
     {
         Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
-        Map._ActivatedDotIndex = 0;
-        Map.mGameIndexToBePlayedForTheDot = Map.pCurrentMap.SubGroup![0].SubGroup!.Count - 1;
-        mManager.ShowRewards(true);
+        Map._ActivatedDotIndex = Map.pCurrentMap.SubGroup!.FindIndex(lesson =>
+            lesson.SubGroup![^1].GameName == "Balloons"
+        );
+        Map.LoadGame(Map.pCurrentMap.SubGroup[Map._ActivatedDotIndex].SubGroup!.Count - 1);
+        mGame.RunUntil(() => !ResourceManager.pLevelLoading, "the lesson's last game");
+        Stage.FindFirst<MiniGameManager>()!.ShowRewards(true);
         mGame.Run(3);
         mGame.Tap("BtnReplay");
         mGame.Run(.5f);

@@ -45,12 +45,10 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>The last game of a lesson pays for the whole lesson.</summary>
     protected override string GetModuleName()
     {
-        var isFree = Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore;
-        if (isFree)
-            return _UnlockedModuleName.Length > 0 ? _UnlockedModuleName : base.GetModuleName();
-        return Map.IsLastGameOfCurrentDot()
-            ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}"
-            : base.GetModuleName();
+        if (Map.pIsStepOfLesson && Map.IsLastGameOfCurrentDot())
+            return $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}";
+        var isNew = Map.pIsStepOfLesson || Map.pPlayedFrom == PlayedFrom.Assignment;
+        return isNew || _UnlockedModuleName.Length == 0 ? base.GetModuleName() : _UnlockedModuleName;
     }
 
     /// <summary>Heard from the way to the shop on: what is spent there is gone here, too.</summary>
@@ -76,7 +74,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
     }
 
     protected override int GetPayoutAmount(int paid) =>
-        AssignmentsProgressManager.pIsPlaying ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+        Map.pPlayedFrom == PlayedFrom.Assignment ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

@@ -75,7 +75,7 @@ public partial class TutorialManager
     /// <summary>The board's close button.</summary>
     public virtual void OnGenericInfoBoxExitInit()
     {
-        if (!mCompletedTutorial)
+        if (mPhase != Phase.Completed)
             ShowDialog();
         else if (mTutorialDB != null)
             mTutorialDB.Exit();
@@ -102,7 +102,7 @@ public partial class TutorialManager
 
     private void OnShowDialogYes()
     {
-        mCompletedTutorial = true;
+        mPhase = Phase.Completed;
         CloseSkipDialog();
         _StepEndedEvent?.Invoke(mCurrentTutIndex, GetStepName() ?? "", false);
         Exit();

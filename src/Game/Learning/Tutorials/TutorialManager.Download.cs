@@ -3,8 +3,6 @@ namespace DEZidaz;
 /// <summary>A board that is fetched, and names by which others still know what has moved.</summary>
 public partial class TutorialManager
 {
-    private bool mDownloadError;
-
     [Obsolete("Reads the step's index.")]
     public int pCurPage
     {
@@ -19,14 +17,13 @@ public partial class TutorialManager
     public void OnTutorialDBReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject)
     {
         if (inEvent == ResourceLoadEvent.ERROR)
-            mDownloadError = true;
+            mTutorialDBObj = null;
         if (
             inEvent != ResourceLoadEvent.COMPLETE
             || ResourceManager.LoadAssetFromBundle(_TutorialDBRes, typeof(Template)) is not Template board
         )
             return;
         mTutorialDBObj = board;
-        mDownloadError = false;
         CanPlayTutorial();
     }
 

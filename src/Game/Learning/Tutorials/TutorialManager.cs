@@ -54,29 +54,39 @@ public partial class TutorialManager : Component
     protected ObjectStatus? mStatus;
     protected int mCurrentTutIndex;
     protected PairData? mPairData;
-    protected bool mCompletedTutorial;
     protected TutorialStepHandler? mTutorialStepHandler;
-    private bool mSkipTutorial;
-    private bool mIsPairDataReady;
-    private bool mIsPairDataRequested;
+    private Phase mPhase;
     private float mIdleRepeatTimer;
     private float mSilence;
     private bool mIsFetchingVoice;
-    private bool mIsTutorialPaused = true;
     private int mTimesShown;
-    private bool mIsShowingTutorial;
-    private bool mInitShowTutorial;
 
     static TutorialManager() =>
         Stage.Resetting += () =>
             (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
 
+    private enum Phase
+    {
+        /// <summary>Nobody has begun it yet, or it rests.</summary>
+        Paused,
+
+        /// <summary>It is to be shown as soon as its board is there.</summary>
+        AwaitsBoard,
+        Playing,
+
+        /// <summary>It plays, and was begun with its board.</summary>
+        Shown,
+
+        /// <summary>The child has seen all, or skipped the rest: only the end is left.</summary>
+        Completed,
+    }
+
     public TutorialStep[] TutSteps => _TutSteps;
     public bool CanRepeatOnIdle => _CanRepeatOnIdle;
 
     /// <summary>The child's progress is known: start only now, or the tutorial jumps to it in the middle of a step.</summary>
-    public bool pIsReady => mPairData != null;
-    public bool pIsTutorialPaused => mIsTutorialPaused;
+    public bool pIsReady { get; private set; }
+    public bool pIsTutorialPaused => mPhase is Phase.Paused or Phase.AwaitsBoard;
 
     protected TutorialStep? pCurrentStep =>
         mCurrentTutIndex >= 0 && mCurrentTutIndex < _TutSteps.Length ? _TutSteps[mCurrentTutIndex] : null;
@@ -96,37 +106,19 @@ public partial class TutorialManager : Component
     protected override void Start()
     {
         mStatus = Get<ObjectStatus>();
-        if (!mIsPairDataRequested)
-        {
-            mIsPairDataRequested = true;
-            PairDataConfig.pInstance?.Load(_PairDataKey, OnPairDataLoaded, null);
-        }
+        PairDataConfig.pInstance?.Load(_PairDataKey, OnPairDataLoaded, null);
         StartRoutine(Blink());
     }
 
     protected override void Update()
     {
-        if (!mIsPairDataReady && mPairData != null)
+        if (!pIsReady && mPairData != null)
         {
-            mIsPairDataReady = true;
+            pIsReady = true;
             InitializePairDataValues();
         }
-        if (!mIsTutorialPaused && pCurrentStep is { } step)
-        {
-            if (ZVInput.GetKeyDown(KeyCode.Space) && !step._WaitForUserEvent)
-            {
-                mSkipTutorial = true;
-                SoundChannel.StopPool(Speech.Pool);
-            }
-            if (EndsWithVoice(step))
-            {
-                mSilence = mIsFetchingVoice || Speech.IsSaying(step._VO) ? 0 : mSilence + Clock.Delta;
-                if (mSilence > LongestSilence)
-                    LeaveSpokenStep();
-            }
-            if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
-                StartTutorialStep();
-        }
+        if (!pIsTutorialPaused && pCurrentStep is { } step)
+            GoOnWithTime(step);
         mTutorialStepHandler?.StepUpdate();
     }
 
@@ -168,10 +160,12 @@ public partial class TutorialManager : Component
     /// <summary>The voice has ended: so has a step that waits for nothing else.</summary>
     public virtual void OnSnEvent(SoundEvent inEvent)
     {
-        if (inEvent.mType != SoundEventType.END && !(inEvent.mType == SoundEventType.STOP && mSkipTutorial))
-            return;
-        mSkipTutorial = false;
-        if (pCurrentStep is { } step && EndsWithVoice(step) && SoundChannel.ClipCompare(inEvent.mClip, step._VO))
+        if (
+            inEvent.mType == SoundEventType.END
+            && pCurrentStep is { } step
+            && EndsWithVoice(step)
+            && SoundChannel.ClipCompare(inEvent.mClip, step._VO)
+        )
             LeaveSpokenStep();
     }
 
@@ -179,13 +173,14 @@ public partial class TutorialManager : Component
 
     public virtual void PauseTutorial()
     {
-        mIsTutorialPaused = true;
+        mPhase = Phase.Paused;
         SoundChannel.StopPool(Speech.Pool);
     }
 
     public virtual void PlayTutorial()
     {
-        mIsTutorialPaused = false;
+        if (mPhase != Phase.Shown)
+            mPhase = Phase.Playing;
         _TutStartEvent?.Invoke();
         StartTutorialStep();
     }
@@ -201,7 +196,7 @@ public partial class TutorialManager : Component
             StartTutorialStep();
             return;
         }
-        mCompletedTutorial = true;
+        mPhase = Phase.Completed;
         CloseSkipDialog();
         // The board answers with "OnGenericInfoBoxExit", which ends the tutorial.
         if (mTutorialDB != null)
@@ -212,14 +207,16 @@ public partial class TutorialManager : Component
 
     public virtual void StartTutorialStep()
     {
-        if (mIsTutorialPaused)
+        if (pIsTutorialPaused)
             return;
         mIdleRepeatTimer = _IdleRepeatInterval;
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
-        SoundChannel.StopPool(Speech.Pool);
         if (pCurrentStep is not { } step)
             return;
+        // One that says nothing lets others finish.
+        if (step._VO != null || step._VO_URL.Length > 0)
+            SoundChannel.StopPool(Speech.Pool);
         SetupTutorialStep();
         _StepStartedEvent?.Invoke(mCurrentTutIndex, step._Name);
     }
@@ -282,10 +279,9 @@ public partial class TutorialManager : Component
         EnableAllItems();
         OnTutorialDialogShowEvent?.Invoke(false);
         RemoveBoard();
-        mIsShowingTutorial = false;
         RestoreUI();
         mTimesShown++;
-        if (mCompletedTutorial || mTimesShown >= _MaxTimesToBeShown)
+        if (mPhase == Phase.Completed || mTimesShown >= _MaxTimesToBeShown)
         {
             if (_Save)
                 UserState.AddTutorial(_TutIndexKeyName);
@@ -307,20 +303,23 @@ public partial class TutorialManager : Component
     /// <summary>Starts it with its board; waits while that is missing.</summary>
     public virtual void ShowTutorial(int id, bool setExclusive)
     {
-        mInitShowTutorial = true;
-        if (mIsShowingTutorial || mDownloadError || _TutorialDBRes.Length > 0 && mTutorialDBObj == null)
+        if (IsShowingTutorial())
             return;
+        if (_TutorialDBRes.Length > 0 && mTutorialDBObj == null)
+        {
+            mPhase = Phase.AwaitsBoard;
+            return;
+        }
+        mPhase = Phase.Shown;
         _CurrentActiveTutorialObject = Owner;
         UICursorManager.SetCursor("Loading", true);
         PlayTutorial();
-        mIsShowingTutorial = true;
-        mInitShowTutorial = false;
     }
 
     /// <summary>Begins what <see cref="ShowTutorial()"/> could not yet.</summary>
     public void CanPlayTutorial()
     {
-        if (mInitShowTutorial)
+        if (mPhase == Phase.AwaitsBoard)
             ShowTutorial();
     }
 
@@ -331,7 +330,7 @@ public partial class TutorialManager : Component
             handler.AsyncMessageRecieved(message);
     }
 
-    public bool IsShowingTutorial() => mIsShowingTutorial;
+    public bool IsShowingTutorial() => mPhase == Phase.Shown;
 
     /// <summary>Null before the first and after the last step.</summary>
     public string? GetStepName() => pCurrentStep?._Name;
@@ -349,8 +348,8 @@ public partial class TutorialManager : Component
             FilterStepsByPlatform();
         mCurrentTutIndex = 0;
         mCurrentTutDBIndex = 0;
-        mCompletedTutorial = false;
-        mIsShowingTutorial = false;
+        if (!pIsTutorialPaused)
+            mPhase = Phase.Playing;
     }
 
     public void CleanUp() => mTutorialStepHandler?.FinishTutorialStep();
@@ -372,7 +371,32 @@ public partial class TutorialManager : Component
             return;
         }
         mIsFetchingVoice = true;
-        ResourceManager.LoadAssetFromBundle($"{kind}/{archive}", clip, OnVoiceLoaded, typeof(SoundClip));
+        ResourceManager.LoadAssetFromBundle(
+            $"{kind}/{archive}",
+            clip,
+            OnVoiceLoaded,
+            typeof(SoundClip),
+            inUserData: step
+        );
+    }
+
+    /// <summary>A step ends with its voice, or when that is skipped or missing; a child that does nothing hears it again.</summary>
+    private void GoOnWithTime(TutorialStep step)
+    {
+        var isSkipped = ZVInput.GetKeyDown(KeyCode.Space) && !step._WaitForUserEvent;
+        if (isSkipped)
+            SoundChannel.StopPool(Speech.Pool);
+        if (EndsWithVoice(step))
+        {
+            mSilence = mIsFetchingVoice || Speech.IsSaying(step._VO) ? 0 : mSilence + Clock.Delta;
+            if (isSkipped || mSilence > LongestSilence)
+            {
+                LeaveSpokenStep();
+                return;
+            }
+        }
+        if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
+            StartTutorialStep();
     }
 
     private bool EndsWithVoice(TutorialStep step) =>
@@ -408,23 +432,24 @@ public partial class TutorialManager : Component
         object? inUserData
     )
     {
-        if (inEvent is ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE)
-            mIsFetchingVoice = false;
+        if (inEvent is not (ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE))
+            return;
+        mIsFetchingVoice = false;
         if (inEvent == ResourceLoadEvent.ERROR)
         {
             ZVDebug.LogError("Error downloading the tutorial sound file!!!");
         }
-        else if (inEvent == ResourceLoadEvent.COMPLETE)
+        else if (inObject is not SoundClip clip)
         {
-            if (inObject is not SoundClip clip)
-            {
-                ZVDebug.LogError("Sound file missing!!!");
-            }
-            else if (pCurrentStep is { } step)
-            {
-                step._VO = clip;
+            ZVDebug.LogError("Sound file missing!!!");
+        }
+        else
+        {
+            var step = (TutorialStep)inUserData!;
+            step._VO = clip;
+            // The child may have gone on meanwhile.
+            if (this != null && step == pCurrentStep)
                 PlayVoice(clip);
-            }
         }
     }
 

@@ -107,7 +107,7 @@ public class ConnectivityMonitor : Component
         mConnectionLostErrorMsg = false;
         OnMsgExit();
         ResourceManager.DestroyLoadScreen();
-        StartRoutine(GoToLogin());
+        LoginManager.LoginAgain();
     }
 
     protected override void OnCreate()
@@ -161,13 +161,6 @@ public class ConnectivityMonitor : Component
         yield return StartRoutine(TestConnection());
         ForceCheck();
         mCurrentTime = _ConnectionTimeout;
-    }
-
-    private static IEnumerator GoToLogin()
-    {
-        while (ResourceManager.pLevelLoading)
-            yield return null;
-        LoginManager.LoginAgain();
     }
 
     private void Report(bool isOnline)

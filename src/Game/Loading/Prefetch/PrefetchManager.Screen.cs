@@ -10,7 +10,6 @@ public partial class PrefetchManager
     private UIWidget? mMessageGroup;
     private UIWidget? mTimeRemaining;
     private UIWidget? mDownloadMessage;
-    private UIWidget? mNetworkMessage;
     private string mProgressPrefix = "";
     private UIGenericDB? mDialog;
     private UIGenericDB? mPermissionDialog;
@@ -20,7 +19,6 @@ public partial class PrefetchManager
     private float mHintDelay;
     private float mSamplingTimer;
     private float mPreviousSample;
-    private float mNetworkTimer;
 
     /// <summary>Asks before the first large download; false if there is nothing to ask.</summary>
     public virtual bool CanShowPermissionDB(SceneObject messageObject)
@@ -108,7 +106,6 @@ public partial class PrefetchManager
         mMessageGroup = FindWidget("MessageGroup");
         mTimeRemaining = FindWidget("TimeRemainingMessage");
         mDownloadMessage = FindWidget("DownloadMessage");
-        mNetworkMessage = FindWidget("NetworkMessage");
         mProgressPrefix = mProgressBar.OrNull() is { pText: { Length: > 0 } prefix } ? prefix + " " : "";
     }
 
@@ -116,13 +113,6 @@ public partial class PrefetchManager
     {
         if (_Splash != null && _Splash.GetBelow<SpriteRenderer>(inactive: true) is { } picture)
             picture.Enabled = shown;
-    }
-
-    // The kind of network isn't shown: at home a download costs nothing.
-    private void ShowNetworkKind()
-    {
-        if (mNetworkMessage != null)
-            mNetworkMessage.pVisible = false;
     }
 
     private void ShowCount()
@@ -220,14 +210,9 @@ public partial class PrefetchManager
         mDialog.SetText((mShowsOffline ? _OfflineFailedText : _OnlineFailedText).GetLocalizedString(), false);
     }
 
+    /// <summary>While it stands there, nothing goes on without a connection.</summary>
     private bool WatchDialog(bool isOnline)
     {
-        mNetworkTimer += Clock.RealDelta;
-        if (mNetworkTimer >= _NetworkCheckTime)
-        {
-            mNetworkTimer = 0;
-            ShowNetworkKind();
-        }
         if (mDialog == null)
             return false;
         if (!isOnline && !mShowsOffline)

@@ -17,6 +17,7 @@ public partial class PrefetchManager : UI
     private const float FirstRetryPause = 1;
     private const float LongestRetryPause = 30;
 
+    /// <summary>Has no effect: the kind of network isn't shown, since at home a download costs nothing.</summary>
     public float _NetworkCheckTime = 1;
     public string _PrefetchListXml = "RS_DATA/PrefetchList.xml";
     public bool _ShowDownloadProgressAlways;
@@ -43,8 +44,6 @@ public partial class PrefetchManager : UI
     private AssetVersion[] mDue = [];
     private int mCursor;
     private bool mPaused;
-    private bool mIsFinished;
-    private bool mDownloadNew;
     private ErrorType mError;
     private PrefetchState mPrefetchState;
     private double mWatchdog = double.MaxValue;
@@ -84,7 +83,7 @@ public partial class PrefetchManager : UI
 
     public static PrefetchManager? pInstance { get; private set; }
 
-    public static bool pIsReady => pInstance.OrNull() is { mPrefetchState: PrefetchState.DONE, mIsFinished: true };
+    public static bool pIsReady => pInstance.OrNull() is { mPrefetchState: PrefetchState.DONE };
 
     public static bool pIsVersionDownloadComplete =>
         pInstance != null && pInstance.mPrefetchState > PrefetchState.PREFETCH_DATA_DOWNLOADING;
@@ -125,6 +124,8 @@ public partial class PrefetchManager : UI
                 DownloadBundles();
         }
     }
+
+    private bool CanFetchMore => !mPaused && mCursor < mDue.Length && mInFlight.Count < _BundleDownloadCount;
 
     public static void Init(bool ignoreGetAssetVersion, string prefetchXML)
     {
@@ -184,7 +185,8 @@ public partial class PrefetchManager : UI
         pOnPrefetchingStart?.Invoke();
     }
 
-    public virtual void OnMoviePlayed() => mIsFinished = true;
+    /// <summary>All is there.</summary>
+    public virtual void OnMoviePlayed() { }
 
     /// <summary>Gives up what is on its way after a failure.</summary>
     public void TerminateDownload()
@@ -228,7 +230,6 @@ public partial class PrefetchManager : UI
     {
         base.Start();
         FindWidgets();
-        ShowNetworkKind();
         ShowSplash(false);
         pVisible = false;
     }
@@ -243,7 +244,7 @@ public partial class PrefetchManager : UI
         }
         base.Update();
         var isOnline = Utilities.IsConnectedToWWW();
-        if (mError != ErrorType.NONE && mDialog == null && isOnline && Clock.Real > mRetryAt)
+        if (mError != ErrorType.NONE && isOnline && Clock.Real > mRetryAt)
         {
             if (mError == ErrorType.PREFETCH_XML_FAILED)
                 StartDownloadingPrefetchData();
@@ -263,11 +264,8 @@ public partial class PrefetchManager : UI
         else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING)
         {
             SampleSpeed();
-            if (mDownloadNew)
-            {
-                mDownloadNew = false;
+            if (mError == ErrorType.NONE && CanFetchMore)
                 DownloadBundles();
-            }
         }
         if (
             !mPaused
@@ -370,7 +368,7 @@ public partial class PrefetchManager : UI
         if (mCursor == 0)
             pCompletedCount = mDue.Count(entry => ResourceManager.IsBundleCached(entry.AssetName));
         var isFresh = mCursor == 0;
-        while (mCursor < mDue.Length && mInFlight.Count < _BundleDownloadCount && !mPaused)
+        while (CanFetchMore)
         {
             var entry = mDue[mCursor++];
             if (ResourceManager.IsBundleCached(entry.AssetName))
@@ -428,13 +426,8 @@ public partial class PrefetchManager : UI
     {
         if (!Enabled)
             return;
-        if (Utilities.IsConnectedToWWW() && mError == ErrorType.NONE)
-        {
-            if (pCompletedCount < mDue.Length)
-                mDownloadNew = true;
-            else
-                pPrefetchState = PrefetchState.DONE;
-        }
+        if (Utilities.IsConnectedToWWW() && mError == ErrorType.NONE && pCompletedCount >= mDue.Length)
+            pPrefetchState = PrefetchState.DONE;
         UpdateProgressUI();
     }
 

@@ -205,19 +205,13 @@ public class UICertificate : UI
     {
         if (LoginManager.pLoginAsGuest)
         {
-            mGenericDB = GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
+            mGenericDB = GameUtilities.Ask(
+                this,
                 m_RegisterForSendEmail.GetLocalizedString(),
-                "",
-                Owner,
-                "",
-                "OnRegister",
-                "OnClose",
-                "",
-                true
+                OnRegister,
+                OnClose,
+                voice: pData!._IsForChild ? m_RegisterVO : null
             );
-            if (pData!._IsForChild)
-                Speech.Say(m_RegisterVO);
             return;
         }
         m_EmailBtn.pState = WidgetState.DISABLED;

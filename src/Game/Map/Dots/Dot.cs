@@ -194,7 +194,8 @@ public class Dot : ObjectClickableAnimate
         }
     }
 
-    public static AnimatorInfo GetAnimatorInfo(string trigger) => new() { _Name = trigger, _Type = 9 };
+    public static AnimatorInfo GetAnimatorInfo(string trigger) =>
+        new() { _Name = trigger, _Type = AnimatorInfo.Trigger };
 
     private void PlayCompletedDotAnim() =>
         StartRoutine(

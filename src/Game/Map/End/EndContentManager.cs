@@ -136,15 +136,12 @@ public class EndContentManager : Component
         if (pairData?.pPairList is { Count: > 0 })
             OnMailDone();
         else
-            MailService.MailEndOfContentToParent(OnMailSent, null);
+            MailService.MailEndOfContentToParent(Reply<MailResponse>.Then(OnMailSent), null);
     }
 
     /// <summary>A mail that hasn't gone is tried again the next time; the child goes on either way.</summary>
-    private void OnMailSent(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private void OnMailSent(MailResponse? reply)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var reply = inObject as MailResponse;
         foreach (var message in reply?.ErrorMessages ?? [])
             ZVDebug.Log(message);
         if (reply is { Result: MailResult.Sent })

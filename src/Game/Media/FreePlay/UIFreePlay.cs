@@ -36,22 +36,11 @@ public class UIFreePlay : UI
             || MiniGamesConfig.GetGameData(game.GameName ?? "")?._Scene is not { Length: > 0 } scene
         )
         {
-            GameUtilities.DisplayGenericDB(
-                "PfUIGenericDB",
-                _GameNotFoundText.GetLocalizedString(),
-                "",
-                Owner,
-                "OnOK",
-                "",
-                "",
-                "",
-                true
-            );
-            SoundChannel.Play(_LockedGameClip, Speech.Pool, true);
+            GameUtilities.Tell(_GameNotFoundText.GetLocalizedString(), voice: _LockedGameClip);
             return;
         }
         pVisible = false;
-        Map.PlayFreely(game, scene);
+        Map.Launch(PlayedFrom.FreePlay, game, scene);
     }
 
     /// <summary>Back to one of the choices; the last one is where the child is.</summary>

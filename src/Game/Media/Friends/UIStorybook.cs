@@ -51,11 +51,9 @@ public class UIStorybook : UI
             return;
         if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene)
             return;
-        Map.pIsMyFriendsMode = true;
         // One of the child's own lessons counts there, too.
-        OrvaloContentManager.pSelectedGame = FindBook(UserProductMap.pProductMapData, book.pID);
+        Map.Launch(PlayedFrom.Friends, FindBook(UserProductMap.pProductMapData, book.pID), scene);
         OrvaloContentManager.pSelectedGameID ??= book.pID;
-        ResourceManager.LoadLevel(scene);
     }
 
     private static UserProductMap? FindBook(UserProductMap? node, string skill)

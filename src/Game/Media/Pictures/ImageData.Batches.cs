@@ -27,7 +27,12 @@ public partial class ImageData
         instance.mDeleteMe = false;
         instance.mIsDirty = false;
         instance.mIsDownLoading = true;
-        ImageService.GetImageData(imageType, slot, OnRecordForMessage, instance);
+        ImageService.GetImageData(
+            imageType,
+            slot,
+            Reply<ImageData>.Then((record, hasFailed) => OnRecordForMessage(instance, record, hasFailed)),
+            null
+        );
     }
 
     /// <summary>Marks a picture for the next batch; without a texture, its deletion.</summary>
@@ -103,8 +108,14 @@ public partial class ImageData
                 ImageService.DeleteImageData(
                     instance.mType,
                     instance.mSlotIndex,
-                    OnBatchAnswer,
-                    (instance, (ImageSavedCallback?)null)
+                    Reply<bool>.Then(isDone =>
+                    {
+                        if (isDone)
+                            instance.mDeleteMe = false;
+                        else
+                            instance.mIsDirty = true;
+                    }),
+                    null
                 );
             }
             else if (instance.mIconTexture != null)
@@ -118,25 +129,16 @@ public partial class ImageData
                     instance.mSlotIndex,
                     instance.mIconTexture.EncodePng(),
                     record,
-                    OnBatchAnswer,
-                    (instance, batch)
+                    Reply<bool>.Then(isDone => OnBatchSaved(instance, batch, isDone)),
+                    null
                 );
             }
         }
     }
 
-    private static void OnRecordForMessage(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnRecordForMessage(ImageDataInstance instance, ImageData? record, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var instance = (ImageDataInstance)inUserData!;
-        if (inEvent == ServiceEvent.COMPLETE && inObject is ImageData { ImageURL: { Length: > 0 } url } record)
+        if (record is { ImageURL: { Length: > 0 } url })
         {
             instance.Copy(record);
             instance.pIsMetadataLoaded = true;
@@ -145,7 +147,7 @@ public partial class ImageData
         }
         instance.OnReady();
         // What could not be asked for is asked for again by the next one.
-        if (inEvent == ServiceEvent.ERROR)
+        if (hasFailed)
             instance.mIsLoaded = false;
     }
 
@@ -166,22 +168,10 @@ public partial class ImageData
         instance.OnReady();
     }
 
-    private static void OnBatchAnswer(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnBatchSaved(ImageDataInstance instance, ImageSavedCallback? batch, bool isDone)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var (instance, batch) = ((ImageDataInstance, ImageSavedCallback?))inUserData!;
-        var isDone = inEvent == ServiceEvent.COMPLETE && inObject is true;
         if (!isDone)
             instance.mIsDirty = true;
-        else if (inType == ImageService.DEL_IMAGE)
-            instance.mDeleteMe = false;
         if (batch == null)
             return;
         batch.AllImagesSaved &= isDone;

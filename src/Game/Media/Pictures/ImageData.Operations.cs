@@ -62,7 +62,12 @@ public partial class ImageData
                 new ImageResult(ImageOperationType.LOAD, imageType, slot, thumbnail ? CreateThumbnail(saving) : saving)
             );
         else if (!instance.pIsMetadataLoaded)
-            ImageService.GetImageData(imageType, slot, OnRecord, (instance, request));
+            ImageService.GetImageData(
+                imageType,
+                slot,
+                Reply<ImageData>.Then((record, hasFailed) => OnRecord(instance, request, record, hasFailed)),
+                null
+            );
         else
             Fetch(instance, request, isFirst: instance.pPendingRequests.Count == 1);
     }
@@ -104,7 +109,14 @@ public partial class ImageData
         var picture = texture.EncodePng();
         instance.mUnsentName = UnsentPictures.Keep(imageType, slot, record, picture);
         instance.mUnsentPicture = picture;
-        ImageService.SetImageData(imageType, slot, picture, record, OnSaved, instance);
+        ImageService.SetImageData(
+            imageType,
+            slot,
+            picture,
+            record,
+            Reply<bool>.Then((isSaved, hasFailed) => OnSaved(instance, isSaved, hasFailed)),
+            null
+        );
     }
 
     public static void DeleteImage(string imageType, int slot, Action<ImageResult>? callback)
@@ -138,7 +150,12 @@ public partial class ImageData
         );
         instance.pPreviousSlotState = instance.pSlotState;
         SetSlotState(imageType, slot, SlotState.DELETE_PENDING);
-        ImageService.DeleteImageData(imageType, slot, OnDeleted, instance);
+        ImageService.DeleteImageData(
+            imageType,
+            slot,
+            Reply<bool>.Then(isDeleted => OnDeleted(instance, isDeleted)),
+            null
+        );
     }
 
     private static void Answer(ImageDataInstance instance, ImageResult result) =>
@@ -148,29 +165,20 @@ public partial class ImageData
     private static bool IsCurrent(ImageDataInstance instance) =>
         GetImage(instance.mType, instance.mSlotIndex) == instance;
 
-    private static void OnRecord(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnRecord(ImageDataInstance instance, ImageUserData request, ImageData? record, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
         if (!IsCurrent(instance))
             return;
         var type = instance.mType;
         var slot = instance.mSlotIndex;
-        if (inEvent == ServiceEvent.ERROR)
+        if (hasFailed)
         {
             Answer(
                 instance,
                 new ImageResult(ImageOperationType.LOAD, type, slot, "Failed to load image from the server")
             );
         }
-        else if (inObject is ImageData record)
+        else if (record != null)
         {
             CopyImageMetadata(type, slot, record);
             SetSlotState(type, slot, SlotState.USED);
@@ -246,18 +254,9 @@ public partial class ImageData
             ResourceManager.Unload(request.pURL);
     }
 
-    private static void OnSaved(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnSaved(ImageDataInstance instance, bool isSaved, bool hasFailed)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var instance = (ImageDataInstance)inUserData!;
-        if (inEvent == ServiceEvent.COMPLETE)
+        if (!hasFailed)
             UnsentPictures.Forget(instance.mUnsentName);
         if (!IsCurrent(instance))
             return;
@@ -266,7 +265,7 @@ public partial class ImageData
         var texture = instance.mIconTexture!;
         var picture = instance.mUnsentPicture;
         (instance.mIconTexture, instance.mUnsentPicture) = (null, []);
-        if (inEvent == ServiceEvent.ERROR || inObject is not true)
+        if (!isSaved)
         {
             RevertSlotStateToPrevious(type, slot);
             Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot, "Image Save failed"));
@@ -275,45 +274,30 @@ public partial class ImageData
         DeleteCachedImage(type, slot);
         CacheImage(GetImageFilename(type, slot, null), picture, CreateThumbnail(texture));
         SetSlotState(type, slot, SlotState.USED);
-        ImageService.GetImageData(type, slot, OnRecordAfterSave, instance);
+        ImageService.GetImageData(
+            type,
+            slot,
+            Reply<ImageData>.Then(record => OnRecordAfterSave(instance, record)),
+            null
+        );
         Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot));
     }
 
-    private static void OnRecordAfterSave(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnRecordAfterSave(ImageDataInstance instance, ImageData? record)
     {
-        if (
-            inEvent != ServiceEvent.COMPLETE
-            || inObject is not ImageData record
-            || inUserData is not ImageDataInstance instance
-            || !IsCurrent(instance)
-        )
+        if (record == null || !IsCurrent(instance))
             return;
         CopyImageMetadata(instance.mType, instance.mSlotIndex, record);
         RenameTimeStampPendingImage(instance.mType, instance.mSlotIndex, GetTimeStampFromURL(record.ImageURL));
     }
 
-    private static void OnDeleted(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnDeleted(ImageDataInstance instance, bool isDeleted)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var instance = (ImageDataInstance)inUserData!;
         if (!IsCurrent(instance))
             return;
         var type = instance.mType;
         var slot = instance.mSlotIndex;
-        if (inEvent == ServiceEvent.ERROR || inObject is not true)
+        if (!isDeleted)
         {
             RevertSlotStateToPrevious(type, slot);
             Answer(instance, new ImageResult(ImageOperationType.DELETE, type, slot, "Image Delete failed"));

@@ -28,5 +28,21 @@ public class ReplyTests
         }
     }
 
+    [TestCase(ServiceEvent.COMPLETE, "yes", false, ExpectedResult = "yes")]
+    [TestCase(ServiceEvent.ERROR, null, false, ExpectedResult = "nothing")]
+    [TestCase(ServiceEvent.COMPLETE, "yes", true, ExpectedResult = "")]
+    public string AHandlerHearsTheEndWhileItsOwnerIsThere(ServiceEvent end, object? result, bool isGone)
+    {
+        Stage.Reset();
+        var owner = new SceneObject("Asker").Add<Asker>();
+        var heard = "";
+        var hear = Reply<string>.Then(owner, reply => heard += reply ?? "nothing");
+        hear("Ask", ServiceEvent.PROGRESS, .5f, null, null);
+        if (isGone)
+            StageObject.Destroy(owner.Owner);
+        hear("Ask", end, 1, result, null);
+        return heard;
+    }
+
     private sealed class Asker : Component;
 }

@@ -5,6 +5,57 @@ using System.Globalization;
 /// <summary>Dialogs by template name, and small formats that many screens share.</summary>
 public static partial class GameUtilities
 {
+    private const string Dialog = "PfUIGenericDB";
+
+    /// <summary>Shows a text that ends with OK; null without the template.</summary>
+    public static UIGenericDB? Tell(
+        string text,
+        string title = "",
+        string template = Dialog,
+        SoundClip? voice = null
+    ) => Speak(DisplayGenericDB(template, text, title, null, "OK", "", "", "", true), voice);
+
+    /// <summary>Shows a text; OK does what follows, unless its owner is gone by then.</summary>
+    public static UIGenericDB? Tell(
+        Component owner,
+        string text,
+        Action then,
+        string title = "",
+        string template = Dialog,
+        SoundClip? voice = null
+    )
+    {
+        var dialog = Tell(text, title, template, voice);
+        if (dialog != null)
+            dialog.OnMessageReceived += _ =>
+            {
+                if (owner != null)
+                    then();
+            };
+        return dialog;
+    }
+
+    /// <summary>Asks yes or no; null without the template. An owner that is gone hears no answer.</summary>
+    public static UIGenericDB? Ask(
+        Component owner,
+        string text,
+        Action onYes,
+        Action? onNo = null,
+        string title = "",
+        string template = Dialog,
+        SoundClip? voice = null
+    )
+    {
+        var dialog = Speak(DisplayGenericDB(template, text, title, null, "", "Yes", "No", "", true), voice);
+        if (dialog != null)
+            dialog.OnMessageReceived += answer =>
+            {
+                if (owner != null)
+                    (answer == "Yes" ? onYes : onNo)?.Invoke();
+            };
+        return dialog;
+    }
+
     /// <summary>Shows the buttons whose message names are not empty; null without the template.</summary>
     public static UIGenericDB? DisplayGenericDB(
         string templateName,
@@ -93,4 +144,12 @@ public static partial class GameUtilities
     /// <summary>Back to the village.</summary>
     public static void LoadMainMenu() =>
         ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+
+    // A template can have a voice of its own.
+    private static UIGenericDB? Speak(UIGenericDB? dialog, SoundClip? voice)
+    {
+        if (dialog != null && voice != null)
+            dialog.SetClip(voice);
+        return dialog;
+    }
 }

@@ -164,12 +164,19 @@ public class UIGenericDB : UI
             : widget == _BtnClose ? _CloseMessage
             : widget == _TxtDialog ? _TextMessage
             : "";
-        if (message.Length > 0)
-            SetMessage(message);
-        if (_ButtonClicked.Length > 0)
-            SetMessage(_ButtonClicked);
-        if (widget != null)
-            Destroy(widget.Name);
+        try
+        {
+            if (message.Length > 0)
+                SetMessage(message);
+            if (_ButtonClicked.Length > 0)
+                SetMessage(_ButtonClicked);
+        }
+        finally
+        {
+            // Whatever goes wrong in what follows, nobody is left with a dialog that stays.
+            if (widget != null)
+                Destroy(widget.Name);
+        }
     }
 
     protected override void OnDisable()

@@ -262,17 +262,7 @@ public partial class UITrophyPreviewZVQ
     {
         if (this == null)
             return;
-        GameUtilities.DisplayGenericDB(
-            "PfUIGenericDB",
-            m_ResourceFailedText.GetLocalizedString(),
-            null,
-            Owner,
-            "OnOK",
-            "",
-            "",
-            "",
-            true
-        );
+        GameUtilities.Tell(m_ResourceFailedText.GetLocalizedString());
         mIsAnimRunning = true;
         m_BtnZoomOut.pVisible = true;
         Zoom(false);

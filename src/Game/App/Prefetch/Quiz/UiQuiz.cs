@@ -46,7 +46,7 @@ public class UiQuiz : UI
         SetExclusive();
         UICursorManager.SetCursor("Loading", true);
         SoundChannel.TurnOffPools(false, PoolGroup.SOUND);
-        ProfileService.GetQuestions(true, OnQuestions, null);
+        ProfileService.GetQuestions(true, Reply<ProfileQuestionData>.Then(this, OnQuestions), null);
         if (_HintManager != null)
         {
             _HintManager.OnHintPlay += PlayHint;
@@ -101,17 +101,17 @@ public class UiQuiz : UI
         ShowNextQuestion();
     }
 
-    private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    private void OnQuestions(ProfileQuestionData? questions)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || this == null)
-            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (reply is ProfileQuestionData questions)
+        if (questions != null)
             UserProfile.pQuestionData = questions;
         else
             ZVDebug.LogError("Get profile question data failed");
         mQuestionList =
-            reply is null || UserProfile.pProfileData == null ? null : UserProfile.GetQuestionList(_QuestionGroupID);
+            questions == null || UserProfile.pProfileData == null
+                ? null
+                : UserProfile.GetQuestionList(_QuestionGroupID);
         // Without questions the quiz is skipped.
         if (mQuestionList == null)
         {

@@ -36,7 +36,8 @@ public partial class AvatarAnim : ZVBehaviour
     protected override void Start()
     {
         base.Start();
-        (mAnim, mAC) = (Owner.GetAbove<Animator>(), Owner.GetAbove<AvatarController>());
+        mAnim = Owner.GetAbove<Animator>();
+        mAC = Owner.GetAbove<AvatarController>();
         if (!pHasRig)
             return;
         foreach (var clip in _Clips)

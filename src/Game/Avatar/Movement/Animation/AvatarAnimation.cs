@@ -20,7 +20,13 @@ public class AvatarAnimation(string inName)
     public uint mEnabledSettings = USE_ALL;
 
     public AvatarAnimation(string inName, float inOffset, float inFadeLength, WrapMode inWrapMode, float inSpeed)
-        : this(inName) => (mOffset, mFadeLength, mWrapMode, mSpeed) = (inOffset, inFadeLength, inWrapMode, inSpeed);
+        : this(inName)
+    {
+        mOffset = inOffset;
+        mFadeLength = inFadeLength;
+        mWrapMode = inWrapMode;
+        mSpeed = inSpeed;
+    }
 
     public bool IsEnabled(uint inSettings) => (mEnabledSettings & inSettings) == inSettings;
 }

@@ -13,8 +13,7 @@ public partial class AvatarCamera
     private readonly UserHand mHand = new();
     private bool mEnableCameraControl = true;
     private double mFingerUpTime;
-    private float mTotalStartGapDt;
-    private float mTotalCurrGapDt;
+    private float mPinchStart;
     private float mCurrent2FingerGap;
     private float mPrev2FingerGap;
     private float mFingerGapDt;
@@ -25,6 +24,7 @@ public partial class AvatarCamera
         ZOOM,
     }
 
+    /// <summary>Whether two fingers have moved far enough for a zoom since they came down.</summary>
     public MovementStyle pMovementStyle { get; private set; }
 
     public void EnableCameraControl(bool inEnabled) => mEnableCameraControl = inEnabled;
@@ -34,8 +34,10 @@ public partial class AvatarCamera
         if (mHand.GetTouchCount() != 2)
             return;
         pMovementStyle = MovementStyle.NONE;
-        mCurrent2FingerGap = mPrev2FingerGap = mTotalStartGapDt = mHand.GetGap();
-        mFingerGapDt = mTotalCurrGapDt = 0;
+        mCurrent2FingerGap = mHand.GetGap();
+        mPrev2FingerGap = mCurrent2FingerGap;
+        mPinchStart = mCurrent2FingerGap;
+        mFingerGapDt = 0;
     }
 
     public void OnFingerMove(int inFinger)
@@ -45,13 +47,10 @@ public partial class AvatarCamera
         var gap = mHand.GetGap();
         mCurrent2FingerGap = gap;
         mFingerGapDt = gap - mPrev2FingerGap;
-        mTotalCurrGapDt = MathF.Abs(gap - mTotalStartGapDt);
-        if ((mTotalStartGapDt - gap) * (mPrev2FingerGap - gap) < 0)
-        {
-            mTotalStartGapDt = mPrev2FingerGap;
-            mTotalCurrGapDt = MathF.Abs(gap - mPrev2FingerGap);
-        }
-        if (mTotalCurrGapDt / Screen.Width > _MinZoomDist)
+        // The fingers have turned back.
+        if ((mPinchStart - gap) * (mPrev2FingerGap - gap) < 0)
+            mPinchStart = mPrev2FingerGap;
+        if (MathF.Abs(gap - mPinchStart) / Screen.Width > _MinZoomDist)
             pMovementStyle = MovementStyle.ZOOM;
     }
 
@@ -62,8 +61,12 @@ public partial class AvatarCamera
         mFingerUpTime = Clock.Game;
     }
 
-    private void FollowFingers() =>
-        (mHand.pFingerDownPntr, mHand.pFingerUpPntr, mHand.pFingerMovedPntr) = (OnFingerDown, OnFingerUp, OnFingerMove);
+    private void FollowFingers()
+    {
+        mHand.pFingerDownPntr = OnFingerDown;
+        mHand.pFingerMovedPntr = OnFingerMove;
+        mHand.pFingerUpPntr = OnFingerUp;
+    }
 
     private void UpdateFingers()
     {

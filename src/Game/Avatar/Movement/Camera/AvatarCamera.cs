@@ -25,6 +25,7 @@ public partial class AvatarCamera : ZVBehaviour
     private const float HighestPitch = 85;
     private const float RestingPitch = 30;
     private const float PitchRest = 5;
+    private const float ReturnRate = 3;
 
     /// <summary>Above 0, else the camera stays where it is.</summary>
     public float _Speed;
@@ -140,13 +141,15 @@ public partial class AvatarCamera : ZVBehaviour
             var isCurrent = i == (int)mCurLayer;
             if (!isCurrent && layer.lookAt != null)
                 continue;
-            (layer.lookAt, layer.lookQuat, layer.lookAtHeight) = (inLookAt, inLookAt.Rotation, height);
+            layer.lookAt = inLookAt;
+            layer.lookQuat = inLookAt.Rotation;
+            layer.lookAtHeight = height;
             if (isCurrent)
-                (layer.pitchBone, layer.relativePitch, layer.lookAtController) = (
-                    inPitchBone,
-                    inRelativePitch,
-                    inLookAt.Get<AvatarController>()
-                );
+            {
+                layer.pitchBone = inPitchBone;
+                layer.relativePitch = inRelativePitch;
+                layer.lookAtController = inLookAt.Get<AvatarController>();
+            }
             layer.Reset();
         }
     }
@@ -159,6 +162,24 @@ public partial class AvatarCamera : ZVBehaviour
     }
 
     public void SetYaw(float inYaw) => Current.SetYaw(inYaw);
+
+    /// <summary>Degrees that somebody turns who goes where the camera looks. From then on it is behind them.</summary>
+    public float TakeYaw()
+    {
+        if (Current.mode != CameraMode.MODE_RELATIVE)
+            return 0;
+        var yaw = Current.offset.X;
+        SetYaw(0);
+        ResetLookAt();
+        return yaw;
+    }
+
+    /// <summary>Softly, unless the child looks round.</summary>
+    public void ComeBehind()
+    {
+        if (!ZVInput.GetMouseButton(1))
+            SetYaw(Maths.Lerp(Current.offset.X, 0, Clock.Delta * ReturnRate));
+    }
 
     public void SetPitch(float inPitch) => Current.SetPitch(inPitch);
 

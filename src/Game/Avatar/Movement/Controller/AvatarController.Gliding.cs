@@ -1,10 +1,13 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Glides with wings of its own, and shows the buttons for that.</summary>
+/// <summary>Glides on the wings of a flight suit, and shows the buttons that spread them and take them off.</summary>
 public partial class AvatarController
 {
-    private static readonly Vector3 GlideHeight = new(0, .7f, 0);
+    /// <summary>The age of pets on which nobody glides.</summary>
+    private const int GrownUp = 3;
 
+    public float _GlidingTakeOffSpeed = 20;
+    public float _GlideTakeOffTimer = .5f;
     public float _GlideModeAutoHeight = 2;
 
     /// <summary>Degrees that a glider lies forward.</summary>
@@ -12,20 +15,15 @@ public partial class AvatarController
 
     /// <summary>Seconds after a glide in which the suit can be taken off.</summary>
     public float _RemoveButtonTimer = 10;
-    public string _SoarTutorialName = "Soar";
-    public string _RemoveTutorialName = "RemoveFlightSuit";
+
     public FxData[] _GlidingFxData;
     public bool _ApplyGlideFxOnDive;
-
-    private readonly List<SceneObject> mGlidingFxList = [];
-    private SceneObject? mGlidingParentObject;
+    public int _FlightSuitCategoryIDs = 228;
+    public string _LastEquippedFlightSuitKey = "LEFS";
+    private GlidePose? mGlidePose;
     private float mGlideEndTime;
     private bool mWasPlayerGliding;
     private bool mWasPlayerMounted;
-
-    public bool pIsPlayerGliding { get; set; }
-
-    public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
     /// <summary>An effect at a glider's bone.</summary>
     [SceneRecord]
@@ -36,7 +34,15 @@ public partial class AvatarController
         public Vector3 _Offset;
     }
 
-    public void OnAllItemsDownloaded() => InitiateGliding();
+    /// <summary>Flies on its own wings.</summary>
+    public bool pIsPlayerGliding
+    {
+        get => mFlight.HasOwnWings;
+        set => mFlight.HasOwnWings = value;
+    }
+
+    private FlightSuits pSuits =>
+        field ??= new FlightSuits(_FlightSuitCategoryIDs, _LastEquippedFlightSuitKey, mGender);
 
     public void InitiateGliding()
     {
@@ -50,8 +56,8 @@ public partial class AvatarController
         AvAvatar.pState = AvatarState.MOVING;
         AvAvatar.pSubState = AvatarSubState.GLIDING;
         ShowSoarButton(false);
-        if (_MainRoot != null)
-            LieDown(_MainRoot);
+        mGlidePose?.End(Owner);
+        mGlidePose = new GlidePose(Owner, _MainRoot, _GlidingFxData, _ApplyGlideFxOnDive);
         UpdateGliding();
         // From a grown pet's back it flies on under power.
         foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })
@@ -59,20 +65,7 @@ public partial class AvatarController
         if (mWasPlayerMounted)
             SetMounted(false);
         mWasPlayerMounted = false;
-        if (pet != null)
-        {
-            pet.pIsFlying = true;
-            pet.SetClickableActive(false);
-        }
-        foreach (var effect in _GlidingFxData)
-        {
-            if (effect._Fx == null || effect._Bone == null)
-                continue;
-            var copy = effect._Fx.Copy(effect._Bone.Owner);
-            copy.Transform.LocalPosition = effect._Offset;
-            copy.Active = !_ApplyGlideFxOnDive;
-            mGlidingFxList.Add(copy);
-        }
+        TellPetOfGlide(true);
     }
 
     public void UpdateGliding()
@@ -87,24 +80,9 @@ public partial class AvatarController
 
     public void OnGlideEnd()
     {
-        if (mGlidingParentObject != null)
-        {
-            if (_MainRoot != null)
-            {
-                _MainRoot.Owner.SetParent(Owner);
-                ResetTransform(_MainRoot);
-            }
-            Destroy(mGlidingParentObject);
-            mGlidingParentObject = null;
-        }
-        if (Companion.pCurrent is { } pet)
-        {
-            pet.pIsFlying = false;
-            pet.SetClickableActive(true);
-        }
-        foreach (var effect in mGlidingFxList)
-            Destroy(effect);
-        mGlidingFxList.Clear();
+        mGlidePose?.End(Owner);
+        mGlidePose = null;
+        TellPetOfGlide(false);
     }
 
     public void OnGlideLanding()
@@ -117,16 +95,6 @@ public partial class AvatarController
         OnGlideEnd();
         SetFlyingState(FlyingState.Grounded);
     }
-
-    public void EnterGlideSubState()
-    {
-        mVelocity = default;
-        if (pIsPlayer)
-            AvAvatar.SetUIActive(false);
-        SetWingsShown(true);
-    }
-
-    public void LeaveGlideSubState() { }
 
     public bool AboveGlideModeHeight() =>
         transform.Position.Y - Utilities.GetGroundHeight(transform.Position, float.PositiveInfinity)
@@ -166,9 +134,31 @@ public partial class AvatarController
             EnableRemoveButton(isOffered);
     }
 
-    private const int GrownUp = 3;
+    public bool IsFlightSuitEquipped() => FlightSuits.IsWorn;
 
-    private static bool IsButtonShown(string input) => ZVInput.pInstance.GetInputTypeState(input, InputType.BUTTONS);
+    /// <summary>With a suit on, or from a pet's back once a suit is known.</summary>
+    public bool IsAllowedToGlide()
+    {
+        if (IsFlightSuitEquipped())
+            return true;
+        if (pPlayerMounted && pSuits.Last == null)
+            SetLastEquippedFlightSuit(null);
+        return pPlayerMounted && pSuits.Last != null;
+    }
+
+    public void SetWingsShown(bool inShown) => FlightSuits.ShowWings(transform, inShown);
+
+    public void GetFlightSuitItems() => pSuits.AskStore();
+
+    public void OnStoreLoaded(StoreData? inStore) => pSuits.Look(inStore);
+
+    /// <summary>The remembered suit if the child still has it, else that of the store.</summary>
+    public ItemData? GetLastUsedFlightSuit() => pSuits.Find();
+
+    /// <summary>Without an item it remembers by itself.</summary>
+    public void SetLastEquippedFlightSuit(ItemData? inItem) => pSuits.Choose(inItem);
+
+    public void SetLastUsedFlightSuitInAttribute() => pSuits.Remember();
 
     private void UpdateFlightButtons()
     {
@@ -187,20 +177,13 @@ public partial class AvatarController
         ProcessRemoveButton();
     }
 
-    private void LieDown(Transform body)
-    {
-        mGlidingParentObject = new SceneObject("GlideRoot", Owner);
-        mGlidingParentObject.Transform.LocalPosition = body.LocalPosition + GlideHeight;
-        body.Owner.SetParent(mGlidingParentObject);
-    }
+    private static bool IsButtonShown(string input) => ZVInput.pInstance.GetInputTypeState(input, InputType.BUTTONS);
 
-    private void ShowGlide()
+    private static void TellPetOfGlide(bool isGliding)
     {
-        if (mGlidingParentObject != null)
-            mGlidingParentObject.Transform.LocalEuler = new Vector3(mPitch * FullTurn + _GlidingAngle, 0, 0);
-        if (!_ApplyGlideFxOnDive)
+        if (Companion.pCurrent is not { } pet)
             return;
-        foreach (var effect in mGlidingFxList)
-            effect.Active = mPitch > .01f;
+        pet.pIsFlying = isGliding;
+        pet.SetClickableActive(!isGliding);
     }
 }

@@ -15,8 +15,6 @@ public partial class AvatarController
     /// <summary>Limits the speed with which a delayed walker catches up with its path.</summary>
     private const float MostCatchUp = 2;
 
-    private SceneObject? mActivateObject;
-
     public void ClearSpline()
     {
         pEndSplineMessageObject = null;
@@ -28,16 +26,11 @@ public partial class AvatarController
     {
         base.SetSpline(sp2);
         if (mProperties != null)
-        {
-            RemoveMarker(mProperties._NavTarget);
-            RemoveMarker(mProperties._NavArrow);
-        }
+            mProperties.HideGoal();
+        mWalker.SlopeLimit = sp2 is null ? mSlopeLimit : PathSlope;
+        mWalker.StepHeight = sp2 is null ? mStepOffset : PathStepHeight;
         if (sp2 is not null)
-        {
-            (mWalker.SlopeLimit, mWalker.StepHeight) = (PathSlope, PathStepHeight);
             return;
-        }
-        (mWalker.SlopeLimit, mWalker.StepHeight) = (mSlopeLimit, mStepOffset);
         mVelocity = pGravity == 0 ? default : new Vector3(0, Lift, 0);
         mCurSpeed = 0;
         mActivateObject = null;
@@ -73,15 +66,9 @@ public partial class AvatarController
                 or AvatarState.CANNON
                 or AvatarState.ONSPLINE;
 
-    private static void RemoveMarker(Template? template)
-    {
-        if (template != null && Stage.Find(template.Name) is { } marker)
-            Destroy(marker);
-    }
-
     private void WalkTowards(Vector3 point)
     {
-        var way = (point - transform.Position) with { Y = 0 };
+        var way = GetWayOnGround(point);
         if (way.LengthSquared() > 1e-8f && !pPlayerDragging)
             transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
         var velocity = way / Clock.Delta;
@@ -95,7 +82,7 @@ public partial class AvatarController
     {
         if (mState == AvatarState.SPRINGBOARD && _ControlMode is AvatarControlMode.KEYBOARD or AvatarControlMode.BOTH)
         {
-            pRotation = GetHorizontalFromInput() * (mCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
+            pRotation = GetHorizontalFromInput() * (pCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
             transform.Rotate(new Vector3(0, pRotation, 0));
         }
         base.Update();

@@ -5,10 +5,18 @@ public partial class AvatarController
 {
     private const int LaunchCameraSpeed = 100;
 
+    /// <summary>Metres from a rider, and from somebody on foot, in which things that fly hit it.</summary>
+    private const float RiderSize = 1.5f;
+    private const float WalkerSize = 1;
+
     public Vector3 _CSMColliderMountedPosition;
     public Vector3 _CSMColliderUnmountedPosition;
     public float _CSMColliderMountedHeight = 1;
     public float _CSMColliderUnmountedHeight = 1.6f;
+    public float _CSMColliderRadius = .3f;
+
+    private SphereCollider? mProjCollider;
+    private CapsuleCollider? mCSMCollider;
 
     /// <summary>Called for each new <see cref="AvAvatar.pState"/>, too.</summary>
     public void OnSetState()
@@ -48,34 +56,25 @@ public partial class AvatarController
                 Log.Error("Missing avatar substate " + mSubState);
             return;
         }
-        mCurrentStateData = data;
+        pCurrentStateData = data;
         if (mSubState == inPrevious)
             return;
         if (pIsPlayer && pCamera is { } camera)
             camera.SetAvatarCamParams(data._AvatarCameraParams, mSubState);
         if (data._Gravity == 0)
             mVelocity.Y = 0;
-        if (mAnimator == null)
-            mAnimator = Owner.GetBelow<Animator>();
-        switch (inPrevious)
+        if (inPrevious == AvatarSubState.SWIMMING)
+            ApplySwimAnim(SwimAnimState.NONE);
+        else if (inPrevious is AvatarSubState.FLYING or AvatarSubState.GLIDING)
+            FlyingCleanup();
+        if (Owner.GetBelow<Animator>() is { } animator)
         {
-            case AvatarSubState.SWIMMING:
-                ApplySwimAnim(SwimAnimState.NONE);
-                break;
-            case AvatarSubState.FLYING:
-                FlyingCleanup();
-                break;
-            case AvatarSubState.DIVESUIT:
-                if (mAnimator != null)
-                    mAnimator.Set("bUnderwaterWalk", false);
-                break;
-            case AvatarSubState.GLIDING:
-                FlyingCleanup();
-                if (mAnimator != null)
-                    mAnimator.Set("fVertical", 0f);
-                break;
+            if (inPrevious == AvatarSubState.DIVESUIT)
+                animator.Set("bUnderwaterWalk", false);
+            else if (inPrevious == AvatarSubState.GLIDING)
+                animator.Set("fVertical", 0f);
         }
-        if (mSubState != AvatarSubState.NORMAL && mCarriedObject != null)
+        if (mSubState != AvatarSubState.NORMAL && pHands.IsCarrying)
             RemoveCarriedObject(false);
     }
 
@@ -97,9 +96,8 @@ public partial class AvatarController
         mImmuneTimer = -1;
         ClearSpline();
         LeaveParent();
-        foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
-            if (Owner.FindBelow(name) is { } attachment)
-                Destroy(attachment);
+        foreach (var attachment in FindLabels())
+            Destroy(attachment);
     }
 
     /// <summary>Hears <see cref="AvAvatar.SetPosition(Vector3)"/>.</summary>
@@ -112,19 +110,9 @@ public partial class AvatarController
         ResetFidgetTime();
         mVelocity = default;
         TellCamera("ResetCamera");
-        if (mPetObject != null)
-            mPetObject.OnAvatarSetPositionDone(transform.Position);
+        if (pPetObject != null)
+            pPetObject.OnAvatarSetPositionDone(transform.Position);
     }
-
-    public void SetPosition(Vector3 inPosition)
-    {
-        if (pIsPlayer)
-            AvAvatar.SetPosition(inPosition);
-        else
-            transform.Position = inPosition;
-    }
-
-    public void ResetVelocity() => (mVelocity, mFlightSpeed) = (default, 0);
 
     public void SetMounted(bool inMounted)
     {
@@ -132,10 +120,8 @@ public partial class AvatarController
         pPlayerMounted = inMounted;
         if (mProjCollider != null)
         {
-            mProjCollider.IsTrigger = true;
-            (mProjCollider.Center, mProjCollider.Radius) = inMounted
-                ? (new Vector3(0, 1.5f, 0), 1.5f)
-                : (new Vector3(0, .5f, 0), 1);
+            mProjCollider.Center = Vector3.UnitY * (inMounted ? RiderSize : WalkerSize / 2);
+            mProjCollider.Radius = inMounted ? RiderSize : WalkerSize;
         }
         if (mCSMCollider != null)
         {
@@ -144,77 +130,43 @@ public partial class AvatarController
                 : _CSMColliderUnmountedPosition;
             mCSMCollider.Height = inMounted ? _CSMColliderMountedHeight : _CSMColliderUnmountedHeight;
         }
-        if (inMounted && mCarriedObject != null)
+        if (inMounted && pHands.IsCarrying)
             RemoveCarriedObject(false);
     }
 
-    /// <summary>Back to a figure that just stands there.</summary>
-    public void SoftReset()
+    /// <summary>With this things that fly notice it.</summary>
+    public void CreateProjectileCollider()
     {
-        ResetTransform(_MainRoot);
-        ResetTransform(_FlyingBone);
-        ResetTransform(Utilities.FindChildTransform(Owner, AvatarSettings.pInstance._MainRootName, true));
-        ResetTransform(Utilities.FindChildTransform(Owner, AvatarSettings.pInstance._SpriteName, true));
-        SetMounted(false);
-        UpdateDisplayName(false);
-        if (mCarriedObject != null)
-            RemoveCarriedObject(false);
-        SetFlyingState(FlyingState.Grounded);
-        ClearSpline();
-        pState = AvatarState.NONE;
-        pSubState = AvatarSubState.NORMAL;
+        mProjCollider = new SceneObject("ProjCollider", Owner) { Layer = Layers.IgnoreRaycast }.Add<SphereCollider>();
+        mProjCollider.IsTrigger = true;
     }
 
-    public void ResetTransform(Transform? inTransform)
+    /// <summary>With this fingers find it.</summary>
+    public void CreateCSMCollider()
     {
-        if (inTransform != null)
-            (inTransform.LocalPosition, inTransform.LocalRotation) = (default, Quaternion.Identity);
-    }
-
-    /// <summary>Name label, emoticon and chat bubble go over to another object.</summary>
-    public void MoveChildrenTo(SceneObject inParent)
-    {
-        if (AvatarData.GetDisplayNameObj(Owner) is { } label)
+        var holder = new SceneObject(AVATAR_CSM_COLLIDER_TAG, _MainRoot == null ? Owner : _MainRoot.Owner)
         {
-            label.Owner.SetParent(inParent);
-            (label.LocalRotation, label.LocalScale) = (Quaternion.Identity, Vector3.One);
-        }
-        foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
-        {
-            if (Owner.FindBelow(name) is not { } attachment)
-                continue;
-            attachment.SetParent(inParent);
-            attachment.Transform.LocalScale = Vector3.One;
-        }
+            Tag = AVATAR_CSM_COLLIDER_TAG,
+            Layer = Layers.Number("Avatar"),
+        };
+        mCSMCollider = holder.Add<CapsuleCollider>();
+        mCSMCollider.Radius = _CSMColliderRadius;
+        mCSMCollider.IsTrigger = true;
     }
 
-    public void UpdateDisplayName(bool inHalve) =>
-        AvatarData.SetDisplayNameLocalPosition(
-            Owner,
-            inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset
-        );
-
-    public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
-
-    public bool IsValidLastPositionOnGround() => pLastPositionOnGround != DEFAULT_GROUND_POS;
-
-    public void DisableInput(bool inCancelEnable)
-    {
-        if (inCancelEnable)
-            CancelCalls("EnableInput");
-        DisableInput();
-    }
-
-    public void DisableInput() => AvAvatar.pInputEnabled = false;
-
-    public void EnableInput() => AvAvatar.pInputEnabled = true;
-
-    private string ChatBubble => pIsPlayer ? "PfMyChatBubble" : "PfChatBubble";
+    /// <summary>Emoticon and chat bubble.</summary>
+    private List<SceneObject> FindLabels() =>
+        [
+            .. new[] { "AvatarEmoticon", pIsPlayer ? "PfMyChatBubble" : "PfChatBubble" }
+                .Select(name => Owner.FindBelow(name))
+                .OfType<SceneObject>(),
+        ];
 
     private void Leave(AvatarState inPrevious)
     {
         var wasAtEnd = mEndReached;
-        TellPetOfEnd(inPrevious);
+        if (pPetObject != null)
+            pPetObject.OnAvatarStateEnded(inPrevious, transform.Position);
         switch (inPrevious)
         {
             case AvatarState.NONE:
@@ -258,18 +210,6 @@ public partial class AvatarController
         SoundChannel.StopPool(Effects.Pool);
     }
 
-    private void TellPetOfEnd(AvatarState inPrevious)
-    {
-        if (mPetObject == null)
-            return;
-        if (inPrevious == AvatarState.SPRINGBOARD)
-            mPetObject.OnAvatarSpringBoardStateEnded();
-        else if (inPrevious == AvatarState.SLIDING)
-            mPetObject.OnAvatarSlidingStateEnded(transform.Position);
-        else if (inPrevious == AvatarState.ZIPLINE)
-            mPetObject.OnAvatarZiplineStateEnded();
-    }
-
     private void GiveBackControl()
     {
         AvAvatar.SetUIActive(true);
@@ -297,8 +237,8 @@ public partial class AvatarController
 
     private void ResetFidgetTime()
     {
-        if (mCurrentStateData != null)
-            pFidgetTime = mCurrentStateData._FidgetTimeMax;
+        if (pCurrentStateData != null)
+            pFidgetTime = pCurrentStateData._FidgetTimeMax;
     }
 
     private void TellCamera(string inMessage, object? inArgument = null)

@@ -3,9 +3,9 @@ namespace DEZidaz.Avatar;
 /// <summary>One tick of movement: gravity, steering, jumps, the move itself, and what follows from where it ended.</summary>
 public partial class AvatarController
 {
+    /// <summary>The share of its height that a jump with a load has.</summary>
     private const float CarryingJump = .25f;
     private const float TurnsToCameraFrom = .5f;
-    private const float CameraReturnRate = 3;
 
     /// <summary>Metres above the feet, and further down than a step, at which ground is felt for.</summary>
     private const float SnapProbe = 1;
@@ -14,25 +14,27 @@ public partial class AvatarController
     /// <summary>A swimmer feels the beach although nothing pulls it down.</summary>
     private const float SwimmersFeet = .002f;
     private const float LeanRate = 5;
-    private const float SteepestLean = .707f;
 
-    private const float RampSpeed = 4;
-    private const float RampAngle = 40;
-    private const float Abyss = 10000;
+    /// <summary>The upward part of the normal of the steepest ground with which a rider leans, and on which somebody bounces.</summary>
+    private const float SteepestLean = .707f;
 
     /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
     private const float DeepestFall = 60;
 
-    public float _ObjectDragAngleLimit = 50;
-    public float _ObjectDragSnapPosLimit = .3f;
-
+    private readonly Footing mFooting = new();
     private WalkerSides mSides;
+    private float mCurSpeed;
     private bool mTriggerJump;
     private ISound? mJumpSound;
     private Vector3 mPushVelocity;
     private float mPushTimer;
 
-    public bool OnGround() => mCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
+    /// <summary>Nothing moves it, not even its weight.</summary>
+    private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
+
+    private float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
+
+    public bool OnGround() => pCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
 
     /// <summary>Asks for a jump in the next tick.</summary>
     public void Jump(ISound? inSound)
@@ -46,16 +48,14 @@ public partial class AvatarController
     /// <summary>The speed that carries it to a height.</summary>
     public float GetJumpVelocity(float inHeight) => MathF.Sqrt(2 * inHeight * MathF.Abs(pGravityMultiplier * pGravity));
 
-    public JumpAnimData? GetRandomJumpAnimData() => Draw(mCurrentStateData?._JumpValues._JumpAnimData);
+    public JumpAnimData? GetRandomJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._JumpAnimData);
 
-    public JumpAnimData? GetRandomNoJumpAnimData() => Draw(mCurrentStateData?._JumpValues._NoJumpAnimData);
-
-    public JumpAnimData? GetRandomSuperJumpAnimData() => Draw(mCurrentStateData?._JumpValues._SuperJumpAnimData);
+    public JumpAnimData? GetRandomNoJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._NoJumpAnimData);
 
     public void JumpBack()
     {
         pState = AvatarState.JUMPBACK;
-        var jump = mCurrentStateData?._JumpBack ?? default;
+        var jump = pCurrentStateData?._JumpBack ?? default;
         mVelocity = Vector3.UnitY * GetJumpVelocity(jump.Y) + transform.Forward * jump.Z;
     }
 
@@ -102,7 +102,7 @@ public partial class AvatarController
         }
         ChooseState();
         if (pIsPlayer)
-            AvAvatar.mNetworkVelocity = mLockVelocity ? mLockedVelocity : mVelocity;
+            AvAvatar.mNetworkVelocity = mLockedVelocity ?? mVelocity;
         UpdateWaterSplash();
         if (pIsPlayer)
             UpdateFlightButtons();
@@ -111,9 +111,9 @@ public partial class AvatarController
     /// <summary>Gains speed softly and always goes where it looks.</summary>
     public void VelocityUpdate(float inSpeed)
     {
-        if (mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING)
+        if (IsFlyingOrGliding())
             return;
-        mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (mCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
+        mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (pCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
         mVelocity = Flat(transform.Forward) * mCurSpeed + Vector3.UnitY * mVelocity.Y;
     }
 
@@ -133,61 +133,15 @@ public partial class AvatarController
         );
     }
 
-    /// <summary>Running up something steep.</summary>
-    public bool IsGoingUpOnRamp()
-    {
-        var ahead = (mVelocity with { Y = 0 }).Length();
-        return mVelocity.Y >= 0
-            && OnGround()
-            && ahead >= RampSpeed
-            && MathF.Atan2(mVelocity.Y, ahead) * Maths.RadiansToDegrees >= RampAngle;
-    }
-
-    /// <summary>Puts it back on the ground where it stood if there is none below it.</summary>
-    public void GroundFallThroughCheck(Vector3 inPrevious)
-    {
-        if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss)))
-            return;
-        foreach (var lift in new[] { 0f, 10 })
-        {
-            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * lift, Abyss);
-            if (!float.IsFinite(ground))
-                continue;
-            ZVDebug.LogError("Avatar fall through reset to previous position");
-            SetPosition(inPrevious with { Y = ground + 1 });
-            return;
-        }
-        ZVDebug.LogError("Neither the avatar nor its previous position has ground below");
-    }
-
-    /// <summary>Landing from a flight.</summary>
-    public void ProcessOnLand()
-    {
-        if (pPlayerMounted)
-            Owner.SendBelow("OnFlyLanding", Owner);
-        else
-            OnGlideLanding();
-    }
-
-    private float mCurSpeed;
-
-    private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
-
     private static Vector3 Flat(Vector3 way) =>
         (way with { Y = 0 }) is var flat && flat.LengthSquared() > 1e-12f ? Vector3.Normalize(flat) : default;
-
-    private static JumpAnimData? Draw(JumpAnimData[]? choices) =>
-        choices is { Length: > 0 } ? choices[Chance.Range(0, choices.Length)] : null;
 
     private void Recover()
     {
         if (pCanRegenHealth && AvAvatar.pLevelState != AvatarLevelState.RACING)
-            _Stats._CurrentHealth = Math.Min(
-                _Stats._CurrentHealth + _Stats._HealthRegenRate * Clock.Delta,
-                _Stats._MaxHealth
-            );
+            _Stats.Heal(Clock.Delta);
         if (IsAirRefillingAllowed())
-            _Stats._CurrentAir = Math.Min(_Stats._CurrentAir - _Stats._AirUseRate * Clock.Delta, _Stats._MaxAir);
+            _Stats.Breathe(Clock.Delta);
     }
 
     private void Fall()
@@ -199,60 +153,14 @@ public partial class AvatarController
             mVelocity.Y += pull * Clock.Delta;
     }
 
-    private void Steer()
-    {
-        if (pIsPlayer && !AvAvatar.pInputEnabled)
-        {
-            if (mSpline is not null)
-                FollowScriptedWalk();
-            return;
-        }
-        switch (_ControlMode)
-        {
-            case AvatarControlMode.KEYBOARD:
-                KeyboardUpdate();
-                break;
-            case AvatarControlMode.MOUSE:
-                MouseUpdate();
-                break;
-            case AvatarControlMode.BOTH:
-                MouseUpdate();
-                if (
-                    mSpline is not null
-                    && (GetHorizontalFromInput() != 0 || GetVerticalFromInput() != 0 || ZVInput.GetButton("Jump"))
-                )
-                    ClearSpline();
-                if (mSpline is null)
-                    KeyboardUpdate();
-                break;
-            default:
-                if (!pIsPlayer)
-                    break;
-                VelocityUpdate(0);
-                if (AvAvatar.IsFlying())
-                    UpdateFlying(0, 0);
-                break;
-        }
-    }
-
     /// <summary>Walks where the camera looks; in the air the camera comes back behind it.</summary>
     private void FaceAsCamera(AvatarCamera camera)
     {
-        if (camera.GetCurrentLayer().mode != AvatarCamera.CameraMode.MODE_RELATIVE)
-            return;
-        var yaw = camera.GetOffset().X;
+        var way = OnGround() ? mVelocity with { Y = 0 } : mVelocity;
         if (AvAvatar.IsFlying())
-        {
-            if (!ZVInput.GetMouseButton(1))
-                camera.SetYaw(Maths.Lerp(yaw, 0, Clock.Delta * CameraReturnRate));
-            return;
-        }
-        var going = OnGround() ? mVelocity with { Y = 0 } : mVelocity;
-        if (going.Length() <= TurnsToCameraFrom)
-            return;
-        transform.Rotate(new Vector3(0, yaw, 0));
-        camera.SetYaw(0);
-        camera.ResetLookAt();
+            camera.ComeBehind();
+        else if (way.Length() > TurnsToCameraFrom)
+            transform.Rotate(new Vector3(0, camera.TakeYaw(), 0));
     }
 
     private void TakeOff()
@@ -268,31 +176,26 @@ public partial class AvatarController
             pet.TriggerJumpEvent(true);
         if (isSwimming)
             pSubState = AvatarSubState.NORMAL;
-        if (mCurrentStateData is not { _JumpValues: { } jump })
+        if (pCurrentStateData is not { _JumpValues: { } jump })
             return;
-        mVelocity.Y = GetJumpVelocity(jump._MinJumpHeight * (mCarriedObject != null ? CarryingJump : 1));
+        mVelocity.Y = GetJumpVelocity(jump._MinJumpHeight * (pHands.IsCarrying ? CarryingJump : 1));
         pState = AvatarState.FALLING;
         if (GetRandomJumpAnimData() is { } look)
-        {
-            jump._JumpAnim = look._JumpAnim;
-            jump._FallAnim = look._FallAnim;
-            jump._LandAnim = look._LandAnim;
-        }
+            jump.LookLike(look);
         Straighten();
         sound?.Play(true);
     }
 
     private void Move()
     {
-        var way = ((mLockVelocity ? mLockedVelocity : mVelocity) + mPushVelocity) * Clock.Delta;
+        var way = ((mLockedVelocity ?? mVelocity) + mPushVelocity) * Clock.Delta;
         if (mSubState == AvatarSubState.SWIMMING)
             way.Y -= SwimmersFeet;
         mPushVelocity =
             mPushTimer > float.Epsilon
                 ? Vector3.Lerp(mPushVelocity, default, Math.Min(Clock.Delta / mPushTimer, 1))
                 : default;
-        mForwardCollisionNormal = default;
-        mGroundCollisionNormal = default;
+        mFooting.Clear();
         // While it bounces, the thing below moves it.
         if (mIsBouncing)
             return;
@@ -301,8 +204,8 @@ public partial class AvatarController
             Log.Error("ERROR: MOVE ON INACTIVE CONTROLLER: " + Name);
             return;
         }
-        if (pPlayerDragging && mDragObject != null)
-            MoveWithDragged(mDragObject, way);
+        if (pDragged is { } dragged)
+            MoveWithDragged(dragged, way);
         else
             mSides = mWalker.Move(way);
         SnapToGround();
@@ -347,9 +250,9 @@ public partial class AvatarController
 
     private void SettleOnGround()
     {
-        OrientToNormal(mGroundCollisionNormal.Y > SteepestLean ? mGroundCollisionNormal : Vector3.UnitY);
+        OrientToNormal(mFooting.Ground.Y > SteepestLean ? mFooting.Ground : Vector3.UnitY);
         pLastTimeOnGround = Clock.Game;
-        if (!pCanJump && mCurrentStateData!._JumpValues._JumpAnim.Length > 0)
+        if (!pCanJump && pCurrentStateData!._JumpValues._JumpAnim.Length > 0)
         {
             pCanJump = true;
             if (pPlayerMounted && Companion.pCurrent is { } pet)
@@ -366,11 +269,9 @@ public partial class AvatarController
     private void SettleInAir()
     {
         LeaveParent();
-        if (mSubState is not (AvatarSubState.FLYING or AvatarSubState.GLIDING or AvatarSubState.UWSWIMMING))
+        if (!IsFlyingOrGliding() && mSubState != AvatarSubState.UWSWIMMING)
             OrientToNormal(Vector3.UnitY);
     }
-
-    private float pRestThreshold => mCurrentStateData?._RestThreshold ?? 0;
 
     private void ChooseState()
     {
@@ -383,7 +284,7 @@ public partial class AvatarController
                 FallOn();
                 return;
             }
-            if (mVelocity.Y < 0 && mForwardCollisionNormal == default)
+            if (mVelocity.Y < 0 && mFooting.Wall == default)
                 mVelocity.Y = 0;
         }
         if (mVelocity.Length() > pRestThreshold || pRotation != 0)
@@ -401,7 +302,7 @@ public partial class AvatarController
         pState = AvatarState.FALLING;
         // Off an edge, not by a jump.
         if (
-            mCurrentStateData is { _JumpValues: { } jump }
+            pCurrentStateData is { _JumpValues: { } jump }
             && pCurrentAnim != jump._JumpAnim
             && GetRandomNoJumpAnimData() is { } look
         )

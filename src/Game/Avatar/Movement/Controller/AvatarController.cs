@@ -3,12 +3,13 @@ namespace DEZidaz.Avatar;
 /// <summary>
 /// Moves an avatar: on foot, in water, on walls, along paths and through the air. The child's own figure takes its state from
 /// <see cref="AvAvatar"/> and is steered by the inputs; all others keep their own and stand still unless somebody steps them.
+/// Begin with <see cref="DoUpdate"/>, which is one tick.
 /// </summary>
 [Needs(typeof(Walker))]
 public partial class AvatarController : SplineControl
 {
     public const string AVATAR_CSM_COLLIDER_TAG = "AvatarCSMCollider";
-    public const float MinHoverSpeed = 1;
+    public const float MinHoverSpeed = Flight.MinHoverSpeed;
 
     private const float UnderWorld = -1000;
 
@@ -34,30 +35,35 @@ public partial class AvatarController : SplineControl
     /// <summary>Is the child's own figure from its creation on.</summary>
     public bool _ActivateOnAwake;
     public Vector3 _DisplayNameOffset = new(0, 2, 0);
+    public AvatarStats _Stats = new();
     public AvatarShooting? _AvatarShootingData;
     public string[] _ProjectileFiringAreas;
 
     /// <summary>The levels in which a jump in the air becomes a spin.</summary>
     public string[] _AvatarAttackingAreas;
-    public AvatarStats _Stats = new();
-    public AvatarChatSizes[] _ChatSizes;
 
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;
-    private Animator? mAnimator;
-    private Companion? mPetObject;
     private AvatarState mState;
     private AvatarState mPrevState;
     private AvatarSubState mSubState;
-    private AvatarStateData? mCurrentStateData;
     private AvatarStateData[]? mModifiedStateData;
     private string mGender = "";
     private Vector3 mVelocity;
-    private Vector3 mLockedVelocity;
-    private bool mLockVelocity;
+
+    /// <summary>Kept whatever steers; null while it is free.</summary>
+    private Vector3? mLockedVelocity;
     private bool mHealthInitialized;
     private float mSlopeLimit;
     private float mStepOffset;
+
+    static AvatarController() =>
+        Stage.Resetting += () =>
+        {
+            mAimControlMode = true;
+            mForceBraking = false;
+            Modifiers.Clear();
+        };
 
     public delegate void OnAvatarStateChanged();
 
@@ -96,21 +102,17 @@ public partial class AvatarController : SplineControl
     }
 
     /// <summary>How it moves now: a copy of its own, good until it moves otherwise.</summary>
-    public AvatarStateData? pCurrentStateData
-    {
-        get => mCurrentStateData;
-        set => mCurrentStateData = value;
-    }
+    public AvatarStateData? pCurrentStateData { get; set; }
 
-    public float pMaxForwardSpeed => mCurrentStateData?._MaxForwardSpeed ?? 0;
+    public float pMaxForwardSpeed => pCurrentStateData?._MaxForwardSpeed ?? 0;
 
     public float pGravity
     {
-        get => mCurrentStateData?._Gravity ?? 0;
+        get => pCurrentStateData?._Gravity ?? 0;
         set
         {
-            if (mCurrentStateData != null)
-                mCurrentStateData._Gravity = value;
+            if (pCurrentStateData != null)
+                pCurrentStateData._Gravity = value;
         }
     }
 
@@ -126,7 +128,7 @@ public partial class AvatarController : SplineControl
     /// <summary>Keeps the speed that it has, whatever steers.</summary>
     public bool pLockVelocity
     {
-        set => (mLockVelocity, mLockedVelocity) = (value, mVelocity);
+        set => mLockedVelocity = value ? mVelocity : null;
     }
 
     /// <summary>Degrees of this tick.</summary>
@@ -148,11 +150,7 @@ public partial class AvatarController : SplineControl
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
-    public Companion? pPetObject
-    {
-        get => mPetObject;
-        set => mPetObject = value;
-    }
+    public Companion? pPetObject { get; set; }
 
     /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
@@ -174,7 +172,11 @@ public partial class AvatarController : SplineControl
             _AvatarBounceParams = player._AvatarBounceParams;
         }
         if (_FlyingBone == null)
-            AddFlyingBone();
+        {
+            Log.Error("Flying bone not set.  Adding one");
+            _FlyingBone = new SceneObject("nullFlyingBone", Owner).Transform;
+        }
+        mOriginalBonusMaxSpeedWithBoost = _BonusMaxSpeedWithBoost;
         mWalker = Get<Walker>()!;
         mWalker.DetectsCollisions = false;
         mProperties = Get<AvatarProperties>();
@@ -190,6 +192,7 @@ public partial class AvatarController : SplineControl
         if (AvatarData.pInstanceInfo.mInstance != null)
             mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
         GetFlightSuitItems();
+        // A tilted tablet doesn't steer it.
         foreach (var axis in new[] { "Horizontal", "Vertical" })
             ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
         if (AvAvatar.pObject == null || pIsPlayer)
@@ -244,28 +247,64 @@ public partial class AvatarController : SplineControl
             RefreshFlyingModifiers();
             DoUpdate();
             if (mDisplayFlyingData)
-                ShowFlyingData();
+                FlightGauges.Show(mFlight, mVelocity);
         }
-        else if (mSubState == AvatarSubState.FLYING)
+        else if (mSubState == AvatarSubState.FLYING && _FlyingBone != null)
         {
-            LeanInFlight();
+            mOthersLean = Flight.Lean(mOthersLean, mVelocity.Y, pRotVel, Clock.Delta);
+            _FlyingBone.LocalEuler = mOthersLean;
         }
+    }
+
+    /// <summary>Clips keep the body upright; here it leans over them.</summary>
+    protected override void LateUpdate()
+    {
+        if (_MainRoot == null)
+            return;
+        if (mGlidePose != null)
+            _MainRoot.LocalEuler = new Vector3(0, mFlight.Attitude.Z, 0);
+        else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING))
+            _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
     }
 
     public string GetUserID() => UserInfo.pInstance?.UserID ?? "";
 
     public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
 
-    public void SetPet(Companion? inPet) => mPetObject = inPet;
-
-    /// <summary>Has no effect: all kinds of pets are flown alike.</summary>
-    public void SetFlyAnimPrefix(string inPrefix) { }
+    public void SetPet(Companion? inPet) => pPetObject = inPet;
 
     /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();
 
     /// <summary>Starts again from the values of the template.</summary>
     public void InitializeModifiedStateData() => mModifiedStateData = [.. _StateData.Select(data => data.Clone())];
+
+    public void SetPosition(Vector3 inPosition)
+    {
+        if (pIsPlayer)
+            AvAvatar.SetPosition(inPosition);
+        else
+            transform.Position = inPosition;
+    }
+
+    public void ResetVelocity()
+    {
+        mVelocity = default;
+        mFlight.Speed = 0;
+    }
+
+    public bool IsValidLastPositionOnGround() => pLastPositionOnGround != DEFAULT_GROUND_POS;
+
+    public void DisableInput(bool inCancelEnable)
+    {
+        if (inCancelEnable)
+            CancelCalls("EnableInput");
+        DisableInput();
+    }
+
+    public void DisableInput() => AvAvatar.pInputEnabled = false;
+
+    public void EnableInput() => AvAvatar.pInputEnabled = true;
 
     /// <summary>The working record itself.</summary>
     internal AvatarStateData? FindStateData(AvatarSubState inSubState)
@@ -275,17 +314,12 @@ public partial class AvatarController : SplineControl
         return Array.Find(mModifiedStateData!, data => data._State == inSubState);
     }
 
-    private void AddFlyingBone()
-    {
-        Log.Error("Flying bone not set.  Adding one");
-        _FlyingBone = new SceneObject("nullFlyingBone", Owner).Transform;
-    }
-
     private void TakeRankHealth()
     {
         if (mHealthInitialized || !UserRankData.pIsReady)
             return;
-        mHealthInitialized = pCanRegenHealth = true;
+        mHealthInitialized = true;
+        pCanRegenHealth = true;
         _Stats._MaxHealth = UserRankData.GetAttribute(UserRankData.pInstance?.RankID ?? 1, "HEALTH", 1f, true);
         _Stats._CurrentHealth = _Stats._MaxHealth;
         _Stats._CurrentAir = _Stats._MaxAir;

@@ -49,10 +49,8 @@ public class AvatarParentData
         ConfigureAvatar(ride.Transform, false);
         if (ride.FindBelow(Place) is { } place)
         {
-            (AvAvatar.pObject.Transform.Position, AvAvatar.pObject.Transform.Rotation) = (
-                place.Transform.Position,
-                place.Transform.Rotation
-            );
+            AvAvatar.pObject.Transform.Position = place.Transform.Position;
+            AvAvatar.pObject.Transform.Rotation = place.Transform.Rotation;
             place.Active = false;
         }
         if (m_ChildName.Length > 0 && ride.FindBelow(m_ChildName) is { } body)

@@ -21,7 +21,8 @@ public class PropData
             return;
         mPropObj = m_Prop.Copy(bone.Owner);
         Utilities.SetLayerRecursively(mPropObj, AvAvatar.pObject!.Layer);
-        (mPropObj.Transform.LocalPosition, mPropObj.Transform.LocalEuler) = (m_OffsetPosition, m_OffsetRotation);
+        mPropObj.Transform.LocalPosition = m_OffsetPosition;
+        mPropObj.Transform.LocalEuler = m_OffsetRotation;
     }
 
     internal void Remove()

@@ -31,7 +31,12 @@ public class AvatarPhotoManager : Component
     private SceneObject? mLiveAvatar;
     private AvatarData.InstanceInfo? mLiveInstance;
 
-    static AvatarPhotoManager() => Stage.Resetting += () => (mInstance, mIdx) = (null, 0);
+    static AvatarPhotoManager() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            mIdx = 0;
+        };
 
     [Living]
     public static AvatarPhotoManager? pInstance => mInstance.OrNull();
@@ -156,7 +161,8 @@ public class AvatarPhotoManager : Component
         if (inIsMovingAllowed)
         {
             inAvatar.SetParent(Owner);
-            (inAvatar.Transform.LocalPosition, inAvatar.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
+            inAvatar.Transform.LocalPosition = PhotoPlace;
+            inAvatar.Transform.LocalRotation = Quaternion.Identity;
         }
         if (_IsHeadShot)
             LookAtHead(inAvatar);
@@ -190,7 +196,8 @@ public class AvatarPhotoManager : Component
         var eyeTurn = eye.LocalRotation;
         SwitchLight(true);
         inObject.SetParent(Owner);
-        (inObject.Transform.LocalPosition, inObject.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
+        inObject.Transform.LocalPosition = PhotoPlace;
+        inObject.Transform.LocalRotation = Quaternion.Identity;
         LookAt(inHead, inObject.Transform.LocalScale.Y);
         _AvatarCam.OnTakePicture(inObject, false);
         SwitchLight(false);

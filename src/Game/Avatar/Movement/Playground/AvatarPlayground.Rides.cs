@@ -72,7 +72,8 @@ public partial class AvatarPlayground
     private void Ride(AvatarController avatar, AvatarState state, string pose, float speed, params Vector3[] way)
     {
         avatar.SetSpline(new Spline(way, null, null, false, true, true));
-        (avatar.Speed, avatar.pEndSplineMessageObject) = (speed, Owner);
+        avatar.Speed = speed;
+        avatar.pEndSplineMessageObject = Owner;
         avatar.pState = state;
         AvAvatar.PlayAnim(pose, WrapMode.Loop);
     }
@@ -100,6 +101,7 @@ public partial class AvatarPlayground
         mMount.pRunSpeed = 6;
         Companion.pCurrent = mMount;
         avatar.SetMounted(true);
+        avatar.pFlyingGlidingMode = false;
         AvAvatar.pSubState = AvatarSubState.FLYING;
         avatar.SetFlyingState(FlyingState.TakeOff);
         foreach (var button in new[] { "WingFlap", "WyrmlingBrake" })

@@ -128,10 +128,11 @@ public partial class AvatarPlayground : Component
         if (AvatarSplashEffect.pInstance is not { } splash)
         {
             splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
-            (splash._SplashEffect, splash._ShadersSwapList) = (
-                _Mud,
-                [new ShaderSwapForEffect { _Normal = ["Diffuse", "Avatar"], _SplashEffect = "Avatar/Splash" }]
-            );
+            splash._SplashEffect = _Mud;
+            splash._ShadersSwapList =
+            [
+                new ShaderSwapForEffect { _Normal = ["Diffuse", "Avatar"], _SplashEffect = "Avatar/Splash" },
+            ];
         }
         splash.UpdateAvatarWithEffect(isDirty, AvAvatar.pObject!.Transform);
     }

@@ -23,5 +23,16 @@ public class AvatarJump
     /// <summary>One of them is drawn for each fall without a jump.</summary>
     public JumpAnimData[] _NoJumpAnimData = [];
 
+    /// <summary>One of several looks; null where there is none.</summary>
+    public static JumpAnimData? Draw(JumpAnimData[]? looks) =>
+        looks is { Length: > 0 } ? looks[Chance.Range(0, looks.Length)] : null;
+
+    public void LookLike(JumpAnimData look)
+    {
+        _JumpAnim = look._JumpAnim;
+        _FallAnim = look._FallAnim;
+        _LandAnim = look._LandAnim;
+    }
+
     public AvatarJump Clone() => (AvatarJump)MemberwiseClone();
 }

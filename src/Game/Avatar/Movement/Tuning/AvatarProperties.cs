@@ -22,4 +22,26 @@ public class AvatarProperties : Component
     public PropStates[] _PropStates = [];
 
     public bool IsScaleDisabled() => _DisableAvatarScale;
+
+    public void ShowGoal(Vector3 goal, bool isFar)
+    {
+        if (_NavTarget != null)
+            MakeMarker(_NavTarget).Transform.Position = goal;
+        if (_NavArrow != null && isFar)
+            MakeMarker(_NavArrow).Transform.Position += goal;
+    }
+
+    public void HideGoal()
+    {
+        foreach (var template in new[] { _NavTarget, _NavArrow })
+            if (template != null && Stage.Find(template.Name) is { } marker)
+                Destroy(marker);
+    }
+
+    private static SceneObject MakeMarker(Template template)
+    {
+        var marker = template.Copy();
+        marker.Name = template.Name;
+        return marker;
+    }
 }

@@ -7,6 +7,9 @@ namespace DEZidaz.Avatar;
 [SceneRecord]
 public class AvatarStateData
 {
+    /// <summary>The share of its speed that is left to somebody who carries something.</summary>
+    private const float LoadedSpeed = .5f;
+
     public AvatarSubState _State;
 
     /// <summary>Share of the missing speed that is gained in a second.</summary>
@@ -44,11 +47,16 @@ public class AvatarStateData
     public AvatarJump _JumpValues = new();
     public AvatarStateAnims _StateAnims = new();
 
+    /// <summary>The speed that a stick asks for, from -1 to 1.</summary>
+    public float GetSpeed(float ahead, bool isLoaded) =>
+        ahead <= 0 ? ahead * _MaxBackwardSpeed : ahead * _MaxForwardSpeed * (isLoaded ? LoadedSpeed : 1);
+
     /// <summary>Shares only the names of animations.</summary>
     public AvatarStateData Clone()
     {
         var copy = (AvatarStateData)MemberwiseClone();
-        (copy._AvatarCameraParams, copy._JumpValues) = (_AvatarCameraParams.Clone(), _JumpValues.Clone());
+        copy._AvatarCameraParams = _AvatarCameraParams.Clone();
+        copy._JumpValues = _JumpValues.Clone();
         return copy;
     }
 }

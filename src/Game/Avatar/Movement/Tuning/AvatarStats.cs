@@ -28,4 +28,10 @@ public class AvatarStats
     public int _Dexterity;
     public int _Intelligence;
     public int _Will;
+
+    /// <summary>Gains health, as far as there is some to gain.</summary>
+    public void Heal(float seconds) =>
+        _CurrentHealth = Math.Min(_CurrentHealth + _HealthRegenRate * seconds, _MaxHealth);
+
+    public void Breathe(float seconds) => _CurrentAir = Math.Min(_CurrentAir - _AirUseRate * seconds, _MaxAir);
 }

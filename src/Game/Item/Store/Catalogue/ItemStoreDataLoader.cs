@@ -62,7 +62,11 @@ public class ItemStoreDataLoader
             store._StoreDataLoadedCallback.Add(request.OnStoreReady);
         }
         if (missing.Count > 0)
-            StoreService.GetStore([.. missing.Select(store => store._ID)], OnReply, missing);
+            StoreService.GetStore(
+                [.. missing.Select(store => store._ID)],
+                Reply<GetStoreResponse>.Then(reply => Take(missing, reply)),
+                null
+            );
         request.OnStoreReady(request.mStoreData[0]);
     }
 
@@ -91,18 +95,10 @@ public class ItemStoreDataLoader
     }
 
     // A store that the reply leaves out has failed, too.
-    private static void OnReply(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void Take(List<StoreData> missing, GetStoreResponse? reply)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var answers = (inObject as GetStoreResponse)?.Stores ?? [];
-        foreach (var store in (List<StoreData>)inUserData!)
+        var answers = reply?.Stores ?? [];
+        foreach (var store in missing)
         {
             var answer = Array.Find(answers, candidate => candidate.ID == store._ID);
             if (answer != null)

@@ -1,0 +1,77 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What a figure has in its hands: one thing to carry, one to drag and one to use.</summary>
+public sealed class Hands(SceneObject figure)
+{
+    private CarriedObject? mCarried;
+    private DraggedObject? mDragged;
+    private PropStates? mProp;
+
+    public bool IsCarrying => mCarried != null;
+
+    public SceneObject? Carried => mCarried?._CarriedObject;
+
+    /// <summary>Null when it has vanished, too.</summary>
+    public DraggedObject? Dragged => mDragged is { IsGone: false } ? mDragged : null;
+
+    /// <summary>Its name; null for free hands.</summary>
+    public string? Prop => mProp?._Name;
+
+    public void Carry(SceneObject thing, bool isCopy)
+    {
+        mCarried = new CarriedObject(thing, isCopy);
+        mCarried.GiveTo(figure);
+    }
+
+    public void Drop(bool destroys)
+    {
+        mCarried?.Delete(destroys);
+        mCarried = null;
+    }
+
+    public void Drag(SceneObject? thing) => mDragged = thing == null ? null : new DraggedObject(thing);
+
+    /// <summary>Such as a flute, with its tune and its animation.</summary>
+    public void Use(PropStates prop)
+    {
+        PutAway();
+        mProp = prop;
+        foreach (var part in prop._Objects)
+        {
+            if (part._Object == null)
+                continue;
+            var copy = Utilities.AttachObject(figure, part._Object.Root, part._Bone, part._Offset, part._Rotation);
+            if (copy != null)
+                Utilities.SetLayerRecursively(copy, figure.Layer);
+        }
+        if (prop._AnimState.Length > 0 && figure.GetBelow<AvatarAnim>() is { } driver)
+            driver.PlayCannedAnim(
+                prop._AnimState,
+                prop._QuitOnPlayerMove,
+                prop._QuitOnAnimEnd,
+                prop._FreezePlayer,
+                null
+            );
+        if (prop._SoundClip != null)
+            SoundChannel.Play(prop._SoundClip, Effects.Pool, true);
+    }
+
+    public void PutAway()
+    {
+        if (mProp is not { } prop)
+            return;
+        mProp = null;
+        foreach (var part in prop._Objects)
+            if (part._Object != null)
+                Utilities.DetachObject(figure, part._Object.Root.Name);
+        if (prop._AnimState.Length > 0 && figure.GetBelow<AvatarAnim>() is { } driver)
+            driver.EndCannedAnim(false);
+    }
+
+    /// <summary>A prop is put away with the end of its own animation.</summary>
+    public void EndAnimation(string name)
+    {
+        if (mProp?._AnimState == name)
+            PutAway();
+    }
+}

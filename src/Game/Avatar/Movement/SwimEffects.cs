@@ -1,0 +1,50 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What the water shows round a swimmer: a splash at first, then what fits its speed.</summary>
+public sealed class SwimEffects
+{
+    private const float SplashSeconds = 1;
+    private const float TreadSpeed = .2f;
+    private const float Height = .4f;
+
+    private SwimAnimState mState;
+    private SceneObject? mShown;
+    private float mSeconds;
+
+    /// <summary>The state that comes next.</summary>
+    public SwimAnimState Choose(float speed, float delta)
+    {
+        if (mState == SwimAnimState.NONE)
+            mSeconds = 0;
+        var state =
+            mState == SwimAnimState.NONE ? SwimAnimState.SPLASH
+            : mSeconds < SplashSeconds ? mState
+            : speed < TreadSpeed ? SwimAnimState.IDLE
+            : SwimAnimState.SWIM;
+        mSeconds += delta;
+        return state;
+    }
+
+    /// <param name="effect">Of the state; null for none.</param>
+    /// <param name="bone">Carries it.</param>
+    public void Show(SwimAnimState state, Template? effect, Transform? bone)
+    {
+        if (state == mState)
+            return;
+        mState = state;
+        if (mShown != null)
+            StageObject.Destroy(mShown);
+        mShown = null;
+        if (bone == null)
+            Log.Error("_SwimParticleBone not set to attach water particle.");
+        else if (effect != null)
+            mShown = Place(effect, bone);
+    }
+
+    private static SceneObject Place(Template effect, Transform bone)
+    {
+        var copy = effect.Root.Copy(bone.Position + Vector3.UnitY * Height, Quaternion.Identity);
+        copy.SetParent(bone.Owner);
+        return copy;
+    }
+}

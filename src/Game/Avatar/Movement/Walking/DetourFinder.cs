@@ -1,0 +1,231 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>
+/// Finds ways for somebody on foot round whatever stands there, by feeling for ground and obstacles step by step. Water is
+/// swum through. A goal that can't be reached gets a way to the nearest place to it.
+/// </summary>
+public class DetourFinder
+{
+    private const float Cell = .3f;
+
+    /// <summary>Between a walker and what it goes round.</summary>
+    private const float Room = .03f;
+    private const float HighestStep = .45f;
+
+    /// <summary>Lower things lie flat; flowers are higher.</summary>
+    private const float Clearance = .2f;
+    private const float DeepestDrop = 1.2f;
+    private const int MostSteps = 1500;
+
+    /// <summary>Cells within which somebody who is wedged in finds free ground.</summary>
+    private const int Escape = 5;
+    private const float Depth = 20;
+    private static readonly Vector3 Foot = new(.12f, 0, .12f);
+
+    /// <summary>Metres between two points of a path.</summary>
+    private const float PathPiece = .3f;
+
+    private static readonly (int X, int Z, float Length)[] Ways =
+    [
+        (1, 0, 1),
+        (-1, 0, 1),
+        (0, 1, 1),
+        (0, -1, 1),
+        (1, 1, 1.414f),
+        (1, -1, 1.414f),
+        (-1, 1, 1.414f),
+        (-1, -1, 1.414f),
+    ];
+
+    private readonly record struct Place(int X, int Z);
+
+    private readonly Dictionary<Place, float?> mHeights = [];
+    private readonly Dictionary<Place, (float Cost, Place From)> mReached = [];
+    private readonly PriorityQueue<Place, float> mOpen = new();
+    private readonly HashSet<Place> mDone = [];
+    private SceneObject mOwner = null!;
+    private float mRadius;
+    private float mHeight;
+    private Vector3 mStart;
+    private float mSwimDepth;
+
+    /// <summary>A way to follow.</summary>
+    public Spline FindPath(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
+    {
+        var corners = Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
+        return new Spline([.. Divide(corners)], null, null, looping: false, constSpeed: true, alignTangent: true);
+    }
+
+    /// <summary>From the start to the goal; just these two when the way is free.</summary>
+    public List<Vector3> Find(
+        SceneObject walker,
+        float radius,
+        float height,
+        Vector3 start,
+        Vector3 goal,
+        float swimDepth
+    )
+    {
+        mOwner = walker;
+        mRadius = radius;
+        mHeight = height;
+        mStart = start;
+        mSwimDepth = swimDepth;
+        mHeights.Clear();
+        if (Vector3.Distance(start, goal) < Cell || IsFree(start, goal))
+            return [start, goal];
+        var end = Search(PlaceOf(goal));
+        var way = new List<Vector3>();
+        for (var at = end; at != default; at = mReached[at].From)
+            way.Add(PointAt(at));
+        way.Add(start);
+        way.Reverse();
+        if (end == PlaceOf(goal))
+            way[^1] = goal;
+        Straighten(way);
+        if (way.Count == 1)
+            way.Add(start);
+        return way;
+    }
+
+    /// <summary>Through corners far apart the spline would swing out and lead back and forth.</summary>
+    private static List<Vector3> Divide(List<Vector3> corners)
+    {
+        if (corners.Count == 2)
+            return corners;
+        List<Vector3> points = [corners[0]];
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+        {
+            var pieces = Math.Max((int)MathF.Ceiling(Vector3.Distance(from, to) / PathPiece), 1);
+            for (var i = 1; i <= pieces; i++)
+                points.Add(Vector3.Lerp(from, to, (float)i / pieces));
+        }
+        return points;
+    }
+
+    /// <summary>The place next to the goal that it came to.</summary>
+    private Place Search(Place goal)
+    {
+        mReached.Clear();
+        mOpen.Clear();
+        mDone.Clear();
+        mReached[default] = default;
+        mHeights[default] = mStart.Y;
+        mOpen.Enqueue(default, 0);
+        if (!Array.Exists(Ways, way => HeightOf(new Place(way.X, way.Z), mStart.Y) is { }))
+            StepOut(goal);
+        var best = default(Place);
+        while (mOpen.TryDequeue(out var at, out _) && mDone.Count < MostSteps)
+        {
+            if (!mDone.Add(at))
+                continue;
+            if (Distance(at, goal) < Distance(best, goal))
+                best = at;
+            // Beside a goal on which nobody can stand there is no nearer place to find.
+            if (at == goal || Distance(best, goal) <= 1 && mHeights.TryGetValue(goal, out var height) && height is null)
+                break;
+            foreach (var (x, z, length) in Ways)
+            {
+                var next = new Place(at.X + x, at.Z + z);
+                if (mDone.Contains(next) || HeightOf(next, mHeights[at]!.Value) is not { })
+                    continue;
+                var cost = mReached[at].Cost + length;
+                if (mReached.TryGetValue(next, out var known) && known.Cost <= cost)
+                    continue;
+                mReached[next] = (cost, at);
+                mOpen.Enqueue(next, cost + Distance(next, goal));
+            }
+        }
+        return best;
+    }
+
+    /// <summary>The way begins at the nearest free places.</summary>
+    private void StepOut(Place goal)
+    {
+        for (var ring = 2; ring <= Escape && mReached.Count == 1; ring++)
+        for (var x = -ring; x <= ring; x++)
+        for (var z = -ring; z <= ring; z += Math.Abs(x) == ring ? 1 : 2 * ring)
+        {
+            var place = new Place(x, z);
+            if (HeightOf(place, mStart.Y) is not { })
+                continue;
+            var cost = Distance(default, place);
+            mReached[place] = (cost, default);
+            mOpen.Enqueue(place, cost + Distance(place, goal));
+        }
+    }
+
+    /// <summary>Leaves out every corner that can be cut.</summary>
+    private void Straighten(List<Vector3> way)
+    {
+        for (var i = 0; i < way.Count - 2; i++)
+        {
+            var last = i + 1;
+            while (last + 1 < way.Count && IsFree(way[i], way[last + 1]))
+                last++;
+            way.RemoveRange(i + 1, last - i - 1);
+        }
+    }
+
+    private bool IsFree(Vector3 from, Vector3 to)
+    {
+        var way = (to - from) with { Y = 0 };
+        var steps = (int)MathF.Ceiling(way.Length() / Cell);
+        var height = from.Y;
+        for (var i = 1; i <= steps; i++)
+        {
+            if (Feel(from + way * i / steps, height) is not { } next)
+                return false;
+            height = next;
+        }
+        return true;
+    }
+
+    private float? HeightOf(Place place, float from)
+    {
+        if (!mHeights.TryGetValue(place, out var height))
+            mHeights[place] = height = Feel(PointAt(place), from);
+        return height;
+    }
+
+    /// <summary>Where its feet would be at a point, coming from some height; null if it can't stand or swim there.</summary>
+    private float? Feel(Vector3 point, float from)
+    {
+        var above = point with { Y = from + mHeight / 2 };
+        // Two feet don't fall through the gaps between planks.
+        var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
+        if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water")))
+            feet = Math.Max(feet, water.Point.Y - mSwimDepth);
+        if (feet > from + HighestStep || feet < from - DeepestDrop)
+            return null;
+        var radius = mRadius + Room;
+        foreach (
+            var collider in PhysicsWorld.Overlap(
+                point with
+                {
+                    Y = Math.Max(feet, from) + Clearance + radius,
+                },
+                radius,
+                Utilities.GetGroundRayCheckLayers()
+            )
+        )
+            if (!collider.IsTrigger && !collider.Owner.IsBelow(mOwner))
+                return null;
+        return feet;
+    }
+
+    private static float GroundBelow(Vector3 point) => Utilities.GetGroundHeight(point, Depth);
+
+    private Place PlaceOf(Vector3 point) =>
+        new((int)MathF.Round((point.X - mStart.X) / Cell), (int)MathF.Round((point.Z - mStart.Z) / Cell));
+
+    private Vector3 PointAt(Place place) =>
+        new(mStart.X + place.X * Cell, mHeights.GetValueOrDefault(place) ?? mStart.Y, mStart.Z + place.Z * Cell);
+
+    private static float Distance(Place a, Place b)
+    {
+        var x = Math.Abs(a.X - b.X);
+        var z = Math.Abs(a.Z - b.Z);
+        return Math.Max(x, z) + .414f * Math.Min(x, z);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class DialogTests
+{
+    [TestCase("BtnOK", false, ExpectedResult = "told")]
+    [TestCase("BtnYes", false, ExpectedResult = "yes")]
+    [TestCase("BtnNo", false, ExpectedResult = "no")]
+    [TestCase("BtnOK", true, ExpectedResult = "")]
+    [TestCase("BtnYes", true, ExpectedResult = "")]
+    public string WhoIsStillThereHearsTheAnswer(string button, bool isGone)
+    {
+        Stage.Reset();
+        var owner = new SceneObject("Owner").Add<Asker>();
+        var heard = "";
+        var dialog =
+            button == "BtnOK"
+                ? GameUtilities.Tell(owner, "The boat is full.", () => heard += "told")
+                : GameUtilities.Ask(owner, "Shall the rabbit hop?", () => heard += "yes", () => heard += "no");
+        Finger.Ticks(20);
+        if (isGone)
+            StageObject.Destroy(owner.Owner);
+        Finger.Tap(button);
+        Assert.That(dialog == null, "one answer is enough");
+        return heard;
+    }
+
+    [Test]
+    public void ADialogClosesEvenIfWhatFollowsFails()
+    {
+        Stage.Reset();
+        var owner = new SceneObject("Owner").Add<Asker>();
+        var dialog = GameUtilities.Tell(owner, "Oh", () => throw new InvalidOperationException("nothing follows"));
+        Finger.Ticks(20);
+        Finger.Tap("BtnOK");
+        Assert.That(dialog == null);
+    }
+
+    private sealed class Asker : Component;
+}
