@@ -13,14 +13,9 @@ public class RoundShapeTests
                 ? side
                 : [.. side.Select(_ => Vector3.Normalize(Vector3.Cross(side[1] - side[0], side[2] - side[0])))]
         );
-        Assert.That(
-            (
-                SidesOf(round).Count(),
-                round.Positions.Distinct().Count(),
-                SidesOf(round).Min(side => Middle(side).Length())
-            ),
-            Is.EqualTo((triangles, places, nearest)).Within(.01f)
-        );
+        Assert.That(SidesOf(round).Count(), Is.EqualTo(triangles));
+        Assert.That(round.Positions.Distinct().Count(), Is.EqualTo(places));
+        Assert.That(SidesOf(round).Min(side => Middle(side).Length()), Is.EqualTo(nearest).Within(.01f));
     }
 
     // A flat thing keeps the corners where its rim turns sharply, and becomes a disc where it doesn't.
