@@ -96,7 +96,10 @@ public abstract class Hopper : ZVBehaviour
             return;
         mSFXChannel = Play(_StuckSFX);
         if (mSFXChannel != null)
-            (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
+        {
+            mSFXChannel.pLoop = true;
+            mSFXUse = mSFXChannel.pUse;
+        }
     }
 
     protected void Show(string trigger)

@@ -34,12 +34,10 @@ public class Character : Hopper
 
     public void Initialize(TileManager tileManager, int lives)
     {
-        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (
-            tileManager,
-            false,
-            _CurrentPosition,
-            Owner.GetBelow<Animator>()
-        );
+        mTileManager = tileManager;
+        _IsLifeReduced = false;
+        pStartPosition = _CurrentPosition;
+        mAnimator = Owner.GetBelow<Animator>();
         Reset(lives);
     }
 
@@ -67,7 +65,7 @@ public class Character : Hopper
             direction =
                 _GameManager.pCurrentControlType == ControlType.Click
                     ? GetContinuousMoveDirection(direction)
-                    : GetContinuousMoveDirectionFromCharacterPath();
+                    : FollowPath();
         if (direction == default)
         {
             OnCharacterMovementComplete?.Invoke();
@@ -194,7 +192,7 @@ public class Character : Hopper
     private Vector3 PlaceOf(TilePosition cell) =>
         new(mTileManager.GetWorldPosition(cell) + _Offset, Transform.Position.Z);
 
-    private TilePosition GetContinuousMoveDirectionFromCharacterPath()
+    private TilePosition FollowPath()
     {
         var next = _GameManager._CharacterPath.GetNextNode(_CurrentPosition);
         _IsContinuousMove = next != null;
