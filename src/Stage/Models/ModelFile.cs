@@ -11,7 +11,7 @@ using System.Text;
 public sealed class ModelFile
 {
     /// <summary>Changes with the form, so that the content is packed anew.</summary>
-    internal const uint Mark = 0x324D445A; // "ZDM2"
+    internal const uint Mark = 0x354D445A; // "ZDM5"
 
     public List<ModelNode> Nodes { get; } = [];
 
