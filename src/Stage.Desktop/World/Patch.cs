@@ -5,6 +5,8 @@ internal readonly record struct Patch(int Left, int Low, int Right, int High)
 {
     public int Area => (Right - Left) * (High - Low);
 
+    public bool Meets(Patch other) => Left < other.Right && Right > other.Left && Low < other.High && High > other.Low;
+
     /// <summary>Adds one to a list without overlaps: those that it meets become part of it.</summary>
     public static void Join(List<Patch> patches, Patch added)
     {
@@ -13,7 +15,7 @@ internal readonly record struct Patch(int Left, int Low, int Right, int High)
         for (var i = patches.Count - 1; i >= 0; i--)
         {
             var p = patches[i];
-            if (p.Left >= added.Right || p.Right <= added.Left || p.Low >= added.High || p.High <= added.Low)
+            if (!p.Meets(added))
                 continue;
             added = new Patch(
                 Math.Min(p.Left, added.Left),

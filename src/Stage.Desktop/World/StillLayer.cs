@@ -14,8 +14,8 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
     /// <summary>It can be shown.</summary>
     public bool IsKept { get; private set; }
 
-    /// <summary>Where shadows of those who move lie on it.</summary>
-    public List<Patch> Shaded { get; } = [];
+    /// <summary>The version of the map whose shadows lie on it.</summary>
+    public int Shadows { get; set; }
 
     /// <summary>Notes how all of it looks now; false as long as that still changes from picture to picture.</summary>
     public bool Follow(int look)
@@ -27,41 +27,45 @@ internal sealed class StillLayer(Gpu gpu) : IDisposable
         return false;
     }
 
-    public void Keep(GpuTarget picture, List<Patch> shaded)
+    /// <summary>Takes over a picture of all that stands still.</summary>
+    public void Keep(GpuTarget picture)
     {
-        Shaded.Clear();
-        Shaded.AddRange(shaded);
         if (mCopy is null || (mCopy.Width, mCopy.Height) != (picture.Width, picture.Height))
         {
             mCopy?.Dispose();
             mCopy = new GpuTarget(gpu, picture.Width, picture.Height);
         }
-        Copy(picture, mCopy);
-        picture.Bind();
+        Keep(picture, new Patch(0, 0, picture.Width, picture.Height));
         IsKept = true;
+    }
+
+    public void Keep(GpuTarget picture, Patch part)
+    {
+        Copy(picture, mCopy!, part);
+        picture.Bind();
     }
 
     public void Show(GpuTarget picture)
     {
-        Copy(mCopy!, picture);
+        Copy(mCopy!, picture, new Patch(0, 0, picture.Width, picture.Height));
         picture.Bind();
     }
 
     public void Dispose() => mCopy?.Dispose();
 
-    private void Copy(GpuTarget from, GpuTarget to)
+    private void Copy(GpuTarget from, GpuTarget to, Patch part)
     {
         gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Frame);
         gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Frame);
         gpu.Gl.BlitFramebuffer(
-            0,
-            0,
-            from.Width,
-            from.Height,
-            0,
-            0,
-            to.Width,
-            to.Height,
+            part.Left,
+            part.Low,
+            part.Right,
+            part.High,
+            part.Left,
+            part.Low,
+            part.Right,
+            part.High,
             ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit,
             BlitFramebufferFilter.Nearest
         );

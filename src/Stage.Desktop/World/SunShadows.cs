@@ -16,6 +16,9 @@ internal sealed unsafe class SunShadows : GpuThing
     /// <summary>Texels that its five steps reach.</summary>
     private const int Reach = 8;
 
+    /// <summary>Metres that one may sway before its shadow follows.</summary>
+    private const float Sway = .03f;
+
     /// <summary>Looks past the map: everything is in the sun.</summary>
     public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
 
@@ -24,8 +27,11 @@ internal sealed unsafe class SunShadows : GpuThing
     private readonly (uint Frame, uint Texture) mAcross;
     private readonly (uint Frame, uint Texture) mSoft;
     private readonly List<Patch> mPatches = [];
-    private readonly List<Patch> mOld = [];
     private readonly List<Renderer> mMoving = [];
+
+    // Whose shadows are in the map, and where they stood.
+    private readonly Dictionary<Renderer, Bounds> mCast = [];
+    private readonly List<Renderer> mCastAnew = [];
     private Matrix4x4 mView;
     private Vector3 mSun;
     private Vector3 mCenter;
@@ -33,6 +39,9 @@ internal sealed unsafe class SunShadows : GpuThing
     private long mStillOnes;
 
     /// <summary>Counts the maps of all that stands still.</summary>
+    public int StillVersion { get; private set; }
+
+    /// <summary>Counts the finished maps.</summary>
     public int Version { get; private set; }
 
     public SunShadows(Gpu gpu)
@@ -47,8 +56,8 @@ internal sealed unsafe class SunShadows : GpuThing
     /// <summary>The finished map; the world's programs read it as "shadowMap".</summary>
     public uint Map => mSoft.Texture;
 
-    /// <summary>Those in the last map that don't stand still.</summary>
-    public IReadOnlyList<Renderer> Moving => mMoving;
+    /// <summary>Where those stood and stand who made the last map different from the one before.</summary>
+    public List<Bounds> Changed { get; } = [];
 
     /// <summary>Draws what has changed since the last picture, and gives the way from the world into the map.</summary>
     public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
@@ -76,7 +85,7 @@ internal sealed unsafe class SunShadows : GpuThing
         if (hasMoved || stillOnes != mStillOnes)
         {
             mStillOnes = stillOnes;
-            Version++;
+            StillVersion++;
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, mStillDepth.Frame);
             gl.Clear(ClearBufferMask.DepthBufferBit);
             foreach (var renderer in renderers)
@@ -88,17 +97,10 @@ internal sealed unsafe class SunShadows : GpuThing
                     DrawDepth(renderer, standing);
             }
             mPatches.Add(new Patch(0, 0, Size, Size));
-            mOld.Clear();
         }
-        foreach (var renderer in mMoving)
-            Patch.Join(mPatches, PatchOf(Standing.Of(renderer).Box));
-        foreach (var patch in mOld)
-            Patch.Join(mPatches, patch);
+        FindChanged();
         if (mPatches.Count > 0)
             Renew();
-        mOld.Clear();
-        foreach (var renderer in mMoving)
-            mOld.Add(PatchOf(Standing.Of(renderer).Box));
         gl.Disable(EnableCap.DepthClamp);
         return mView * Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
     }
@@ -135,8 +137,58 @@ internal sealed unsafe class SunShadows : GpuThing
         return true;
     }
 
+    /// <summary>Who only breathes keeps its shadow, unless that of another one touches it.</summary>
+    private void FindChanged()
+    {
+        Changed.Clear();
+        mCastAnew.Clear();
+        foreach (var (who, box) in mCast)
+            if (!mMoving.Contains(who))
+            {
+                mCast.Remove(who);
+                Change(box);
+            }
+        bool isLarger;
+        do
+        {
+            isLarger = false;
+            foreach (var who in mMoving)
+            {
+                var box = Standing.Of(who).Box;
+                var isIn = mCast.TryGetValue(who, out var before);
+                if (mCastAnew.Contains(who) || isIn && IsNear(before, box) && !IsTouched(before))
+                    continue;
+                isLarger = true;
+                mCastAnew.Add(who);
+                mCast[who] = box;
+                if (isIn)
+                    Change(before);
+                Change(box);
+            }
+        } while (isLarger);
+    }
+
+    private static bool IsNear(Bounds a, Bounds b) =>
+        Vector3.Distance(a.Min, b.Min) < Sway && Vector3.Distance(a.Max, b.Max) < Sway;
+
+    private bool IsTouched(Bounds box)
+    {
+        var place = PatchOf(box);
+        foreach (var patch in mPatches)
+            if (patch.Meets(place))
+                return true;
+        return false;
+    }
+
+    private void Change(Bounds box)
+    {
+        Changed.Add(box);
+        Patch.Join(mPatches, PatchOf(box));
+    }
+
     private void Renew()
     {
+        Version++;
         var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mStillDepth.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, mDepth.Frame);
@@ -154,7 +206,7 @@ internal sealed unsafe class SunShadows : GpuThing
                 BlitFramebufferFilter.Nearest
             );
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mDepth.Frame);
-        foreach (var renderer in mMoving)
+        foreach (var renderer in mCastAnew)
             DrawDepth(renderer, Standing.Of(renderer));
 
         gl.Disable(EnableCap.DepthTest);

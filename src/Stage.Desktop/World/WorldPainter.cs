@@ -188,25 +188,28 @@ internal sealed class WorldPainter
 
     private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds)
     {
-        var now = mShaded.Sum(static patch => patch.Area);
-        foreach (var patch in layer.Shaded)
-            Patch.Join(mShaded, patch);
-        // Who has gone far away leaves a shadow on the copy that costs more than a new one.
-        if (!layer.IsKept || mShaded.Sum(static patch => patch.Area) > 2 * now)
+        var map = scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
+        var isNext = layer.IsKept && map == layer.Shadows + 1;
+        var isSame = layer.IsKept && map == layer.Shadows;
+        layer.Shadows = map;
+        if (!isSame && !isNext)
         {
             DrawStill(camera, scenery, null);
-            layer.Keep(worlds, mShaded);
+            layer.Keep(worlds);
             return;
         }
         layer.Show(worlds);
+        if (isSame)
+            return;
         var gl = mGpu.Gl;
-        gl.Enable(EnableCap.ScissorTest);
         foreach (var patch in mShaded)
         {
+            gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
             DrawStill(camera, scenery, new ViewVolume(scenery.View * CropTo(patch, worlds)));
+            gl.Disable(EnableCap.ScissorTest);
+            layer.Keep(worlds, patch);
         }
-        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <param name="part">What of the world is seen there; all of it without one.</param>
@@ -220,7 +223,7 @@ internal sealed class WorldPainter
             DrawSky(scenery);
     }
 
-    /// <summary>Finds where on the screen those who move throw their shadows; false if that is too much of it.</summary>
+    /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
     private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
     {
         // From its lowest point a shadow falls as far down as from a quay to the beach; its edge is soft.
@@ -231,10 +234,9 @@ internal sealed class WorldPainter
             return true;
         if (camera.Clear == CameraClear.Nothing || scenery.Sun.Y < .1f)
             return false;
-        foreach (var renderer in mShadows!.Moving)
+        foreach (var changed in mShadows!.Changed)
         {
-            var box = Standing.Of(renderer).Box;
-            box.Size += new Vector3(2 * Edge);
+            var box = changed with { Size = changed.Size + new Vector3(2 * Edge) };
             var way = -scenery.Sun * ((box.Size.Y + Below) / scenery.Sun.Y);
             if (PatchOf(box, way, scenery.View, worlds) is not { } patch)
                 return false;
@@ -292,7 +294,7 @@ internal sealed class WorldPainter
             camera.Clear == CameraClear.Nothing ? mBelow : 0,
             camera.Background,
             scenery.Look,
-            scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version
+            scenery.ShadowView == SunShadows.None ? 0 : mShadows!.StillVersion
         );
         foreach (var item in mSolid)
         {
