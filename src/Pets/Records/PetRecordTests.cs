@@ -142,6 +142,22 @@ public class PetRecordTests
         );
     }
 
+    [Test]
+    public void APetThatAListBroughtFirstHasOneRecord()
+    {
+        var known = new RaisedPetData { RaisedPetID = 7, PetTypeID = 1 };
+        known.AppendToActivePet();
+        RaisedPetData? made = null;
+        RaisedPetData.ServiceEventHandler(
+            PetService.CREATE_RAISED_PET,
+            ServiceEvent.COMPLETE,
+            1,
+            new RaisedPetData { RaisedPetID = 7, PetTypeID = 1 },
+            new RaisedPetCreateData { mCallback = (_, pet, _) => made = pet }
+        );
+        Assert.That(made, Is.SameAs(known));
+    }
+
     // Priority, and whether it is selected; the answer's place.
     [TestCase("0- 5+ 5+", 2)]
     [TestCase("9- 5+", 0)]

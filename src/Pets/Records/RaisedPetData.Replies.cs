@@ -121,7 +121,9 @@ public partial class RaisedPetData
             ZVDebug.Log("New Created Pet Data is ready");
             pet.ResolveLoadedData(true);
             pet.DumpData();
-            pet.AppendToActivePet();
+            // A list that was asked for meanwhile may have brought it: two records of one pet would undo each other's changes.
+            if (!pet.AppendToActivePet())
+                pet = GetByID(pet.RaisedPetID);
         }
         asked.mCallback?.Invoke(asked.mType, pet, asked.mUserData);
     }
