@@ -9,7 +9,9 @@ public partial class PetBase
 
     /// <summary>Pixels that a finger may miss the pet by on its way from the head to the back: it's still the same stroke.</summary>
     private const float Near = 200;
-    private const string UntouchedByFeet = "IgnoreGroundRay";
+
+    /// <summary>What lies on this layer is no ground.</summary>
+    protected const string UntouchedByFeet = "IgnoreGroundRay";
 
     [NotInScene]
     public float mPettingEnergy;

@@ -177,11 +177,9 @@ public partial class RaisedPetManager
         return config == null ? null : config.FindRaisedPetTypeInfo(id);
     }
 
-    /// <summary>Eggs have other needs. Empty for a pet without a kind.</summary>
+    /// <summary>Empty for a pet without a kind.</summary>
     private static string GetMeterName(RaisedPet pet) =>
-        pet.pTypeInfo is not { } type ? ""
-        : pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? type._EgglingMeterUIName
-        : type._MeterUIName;
+        pet.pTypeInfo?.GetMeterUIName(pet.pData is { pStage: RaisedPetStage.EGGINHAND }) ?? "";
 
     private static void Place(RaisedPet pet, Transform marker)
     {
