@@ -137,10 +137,8 @@ public class RoomsTests
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
-        Assert.That(
-            (LoginManager.GetCurrentActiveChildName(), page._SelectChild.pSelectedWidget!.pText),
-            Is.EqualTo(("Thomas", "Thomas"))
-        );
+        Assert.That(LoginManager.GetCurrentActiveChildName(), Is.EqualTo("Thomas"));
+        Assert.That(page._SelectChild.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
         Assert.That(
             mGame.Home.Server.Result.Database.Value<string>(
                 "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
@@ -212,13 +210,10 @@ public class RoomsTests
         Confirm("BtnYes");
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Assert.That(
-            (
-                mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
-                page._RemoveChild.pVisible
-            ),
-            Is.EqualTo((0, false)),
-            "the last one stays"
+            mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
+            Is.EqualTo(0)
         );
+        Assert.That(page._RemoveChild.pVisible, Is.False, "the last one stays");
         Open("Lessons");
         Assert.That(
             Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
@@ -285,7 +280,8 @@ public class RoomsTests
         mGame.Run(.5f);
         mGame.Tap("OKBtn");
         mGame.Run(2);
-        Assert.That((Stage.Scene.Name, UIErrorHandler.pInstance == null), Is.EqualTo(("ParentCenter", true)));
+        Assert.That(Stage.Scene.Name, Is.EqualTo("ParentCenter"));
+        Assert.That(UIErrorHandler.pInstance == null);
         mGame.RestartServer();
     }
 
@@ -303,10 +299,8 @@ public class RoomsTests
         mGame.StopServer();
         Open("Assignments");
         mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
-        Assert.That(
-            (Given.m_LessonAssignInstruction.pVisible, Given.m_LessonAssignInstruction.pText),
-            Is.EqualTo((true, Given.m_UnknownText._Text))
-        );
+        Assert.That(Given.m_LessonAssignInstruction.pVisible);
+        Assert.That(Given.m_LessonAssignInstruction.pText, Is.EqualTo(Given.m_UnknownText._Text));
         mGame.RestartServer();
         mGame.Run(12);
         Open("Account");

@@ -59,7 +59,9 @@ public class WindowTests
     public void ThePictureFillsTheMiddleOfTheWindow(int width, int height, int left, int low, float scale)
     {
         var area = PictureArea.Fit(width, height);
-        Assert.That((area.Left, area.Low, area.Scale), Is.EqualTo((left, low, scale)));
+        Assert.That(area.Left, Is.EqualTo(left));
+        Assert.That(area.Low, Is.EqualTo(low));
+        Assert.That(area.Scale, Is.EqualTo(scale));
         Assert.That(area.ToScreen(new Vector2(width, height) / 2), Is.EqualTo(new Vector2(640, 360)));
     }
 

@@ -43,7 +43,6 @@ public class HomeWatchTests
         )
             Assert.That(() => GameHome.Open(folder, ContentFolder.Path), Throws.TypeOf<IOException>());
         HeadlessGame.Start(folder: folder).Dispose();
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -11,6 +11,8 @@ internal static class Finger
             Stage.Tick();
     }
 
+    public static void Run(float seconds) => Ticks((int)(seconds * Clock.Rate));
+
     /// <summary>The middle of a rectangle or a thing of the scene, on the screen.</summary>
     public static Vector2 Place(string path) =>
         Place(Stage.Find(path) ?? throw new ArgumentException($"There is no {path}."));

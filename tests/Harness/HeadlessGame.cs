@@ -1,13 +1,15 @@
 namespace Zidaz.Tests;
 
-using System.Diagnostics;
+using DEZidaz.Pet;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
 internal sealed class HeadlessGame : IDisposable
 {
     private const float Longest = 30;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
+
+    /// <summary>Seconds of the game that nobody plays at a stretch, but a test would whose end never comes.</summary>
+    private const float Endless = 12 * 3600;
 
     private HeadlessGame(GameHome home) => Home = home;
 
@@ -37,19 +39,20 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => Home.RestartServer().Wait();
 
-    public void Run(float seconds) => Finger.Ticks((int)(seconds * Clock.Rate));
+    public void Run(float seconds)
+    {
+        Assert.That(Clock.Game, Is.LessThan(Endless), "it never ends");
+        Finger.Run(seconds);
+    }
 
-    /// <summary>Plays on until something is so; fails after half a minute of the game. On a busy machine the server may need longer for its first answer.</summary>
+    /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
     public void RunUntil(Func<bool> isSo, string what)
     {
-        var watch = Stopwatch.StartNew();
-        for (var left = (int)(Longest * Clock.Rate); left > 0 || watch.Elapsed < Patience; left--)
+        for (var left = (int)(Longest * Clock.Rate); left > 0; left--)
         {
             if (isSo())
                 return;
             Stage.Tick();
-            if (left < 0)
-                Thread.Sleep(1);
         }
         Shots.Save("failed");
         Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");
@@ -63,6 +66,15 @@ internal sealed class HeadlessGame : IDisposable
             Tap(answer);
             Tap("PfUIQuiz/Go");
         }
+    }
+
+    /// <summary>Gives the child its first pet, a little hopper.</summary>
+    public void HatchAPet()
+    {
+        RunUntil(() => Stage.FindFirst<DEZidaz.CommonLevel>() is { pInitialized: true }, "the village");
+        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
+        RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, DEZidaz.Gender.Male);
     }
 
     /// <summary>A word to the grown-up comes first in a new family, then the film that every new child sees.</summary>

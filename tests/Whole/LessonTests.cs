@@ -13,6 +13,7 @@ public class LessonTests
     {
         var player = new LessonPlayer();
         player.Play(grade, land, 1);
-        Assert.That((string.Join("; ", player.Stuck), player.Lessons), Is.EqualTo(("", 1)));
+        Assert.That(player.Stuck, Is.Empty);
+        Assert.That(player.Lessons, Is.EqualTo(1));
     }
 }

@@ -12,11 +12,7 @@ public static class PetKeeper
         using var game = HeadlessGame.Start("MainMenuZVQ", folder);
         game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
         if (RaisedPetManager.pCurPetData == null)
-        {
-            RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
-            game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
-            RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
-        }
+            game.HatchAPet();
         var pet = RaisedPetManager.pCurPetData!;
         for (var tricks = (int)pet.GetSkillLevel("Trick"); ; tricks++)
         {

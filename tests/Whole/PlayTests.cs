@@ -46,7 +46,6 @@ public class PlayTests
             PlayWithAnAccount(child);
         });
         Start(folder, () => PlayWithAnAccount(child));
-        Directory.Delete(folder, true);
     }
 
     private void Start(string folder, Action play)

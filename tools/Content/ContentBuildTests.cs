@@ -28,7 +28,6 @@ public class ContentBuildTests
     {
         Stage.Reset();
         SourceFolder.Packers.Clear();
-        Directory.Delete(mRoot, true);
     }
 
     [Test]

@@ -40,9 +40,11 @@ def shelves():
     for k in range(19): box((-4.95+k*.55, .2, 3.93), (.55, 1.1, .42), ["#f04a45", "#ffffff"][k % 2], .12)
 
 def counter():
-    box((0, -2.2, .2), (8, .8, 1.1), WOOD)
-    box((0, -2.25, .8), (8.2, 1, .14), "#f0bd80", .06)
-    for k in range(13): box((-3.6+k*.6, -2.62, .2), (.5, .06, .78), mix(WOOD, "#f3c48a", k % 2), .03)
+    """Seen from above, so that things can lie on it: those that were bought on a cloth in the middle."""
+    for k in range(4): box((0, -1.86-k*.44, .58), (8, .435, .14), mix("#dc9f5c", "#e2a868", k % 2), .03)
+    box((0, -3.44, .42), (8, .1, .34), WOOD, .04)
+    for size, up, colour in ((0, 0, "#e8635c"), (.12, .004, "#f3ece0"), (.24, .008, "#e8635c"), (.28, .012, "#f3ece0")):
+        box((-.04, -2.52, .652+up), (2.26-size, 1.16-size, .022), colour, .01)
 
 def tower():
     for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#cfe9fb", "#ffffff", k % 2), .03)
@@ -68,6 +70,7 @@ if __name__ == "__main__":
         s = bpy.context.scene
         target = (pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/name
         if name != "shop-counter": denoise.render(f"{target}.jpg", sky_behind(camera)); continue
+        s.view_settings.exposure = -.3                                                      # it lies in the full light
         s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode, s.cycles.samples = True, "PNG", "RGBA", 160
         s.render.filepath = f"{target}.png"; bpy.ops.render.render(write_still=True)
         subprocess.run(["convert", f"{target}.png", "-trim", "+repage", f"{target}.png"])

@@ -73,16 +73,16 @@ def cloth(x, y, wide, deep, colours, each=.6, turn=0):
 def bench():
     """Shapes: the carpenter's bench, with a board for the page and a tray for the pieces."""
     planks(15, 10, .95, ("#dba264", "#d2985a"))
-    tray(-1.55, -.1, 6.8, 5.1, "#a8683f", "#fff6e2"); tray(3.75, -.1, 2, 5.1, "#a8683f", "#c98f55")
-    lay("hammer", -5.8, -.5, 1.4, 14); lay("pencil", -5.78, 1.45, 1.1, -10); lay("nail", -5.6, -2.0, .42, 50); lay("nail", -5.95, -2.2, .42, 110); lay("saw", 5.75, .2, 1.6, 80)
+    tray(-2.92, -.76, 6.4, 4.8, "#a8683f", "#fff6e2", .18); tray(2.84, -.27, 4.16, 5.8, "#a8683f", "#c98f55", .18)
+    lay("hammer", -3.5, 2.65, 1.4, 76); lay("pencil", -2.2, 2.7, 1.1, -80); lay("nail", -1.2, 2.85, .42, 50); lay("nail", -.95, 2.5, .42, 110); lay("saw", .05, 2.8, 1.3, 95)
     return above()
 
 def table():
     """Jigsaw: the kitchen table at home."""
     planks(15, 10, .95, ("#f2d3a0", "#ecc990"))
     cloth(0, 0, 13.4, 9, ("#fdf7ea", "#cbe9f3", "#9fd8ea"), .7)
-    tray(-1.55, -.1, 6.8, 5.1, "#3f93e0", "#e9f6fd"); tray(3.75, -.1, 2, 5.1, "#f7b62f", "#fff0c4")
-    around(("milk", -5.8, -.9, 1.1, 15), ("plant", -5.8, 1.0, 1.1, 0), ("cookie", -5.75, -2.3, .6, 0), ("cup", 5.8, .1, .95, -20), ("pear", 5.75, -1.3, .8, 0))
+    tray(-2.92, -.76, 6.4, 4.8, "#3f93e0", "#e9f6fd", .18); tray(2.84, -.27, 4.16, 5.8, "#f7b62f", "#fff0c4", .18)
+    around(("plant", -4.4, 2.4, 1.1, 0), ("cookie", -3.1, 2.5, .65, 0), ("cup", -1.9, 2.4, 1, -20), ("milk", -.6, 2.4, 1.05, 15), ("pear", .25, 2.4, .75, 0))
     return above()
 
 def counter():
@@ -156,14 +156,14 @@ def bay():
 def terraces():
     """Present: a meadow in three steps, each with room for four pets and their boxes."""
     random.seed(7)
-    lean, low = 15, -3.1
+    lean, low = 15, -3.46
     for row in range(3):                                   # from the lowest
-        front, top = 1.63*row, low+1.5*row
+        front, top = 1.63*row, low+1.86*row
         box((0, front+1.4, top-3), (16, 2.8, 6), mix("#8fd455", "#86cc4e", row % 2), .16)
-        for k in range(15): box((-6.6+k*.94+.47*(row % 2), front-.1, top-.8), (.97, .5, 1.2), ("#5aa94b", "#64b352", "#54a046")[(k+row) % 3], .2)
+        for k in range(15): box((-6.6+k*.94+.47*(row % 2), front-.1, top-.98), (.97, .5, 1.56), ("#5aa94b", "#64b352", "#54a046")[(k+row) % 3], .2)
         for k in range(9): kit(("grass", "flower-pink", "grass", "flower-yellow")[(k+row) % 4], (-5.9, -4.6, -4.1, 4.2, 4.7, 5.3, 6, -5.2, 5.8)[k], front+.2+.05*k, 40*k, .5, top)
-    for x, size, name in ((-5.3, 1, "tree-apple"), (-2.6, .8, "tree-round"), (2.2, .85, "tree-birch"), (5.2, 1, "tree-round"), (0, .9, "bush-pink"), (-4, .9, "bush"), (3.7, .9, "bush")): kit(name, x, 5.2, 30*x, size, -.4)
-    for x, size in ((-5, .9), (1, 1.1), (6, .8)): kit("hill", x, 12, 0, size, -2.4)
+    for x, size, name in ((-5.3, 1, "tree-apple"), (-2.6, .8, "tree-round"), (2.2, .85, "tree-birch"), (5.2, 1, "tree-round"), (0, .9, "bush-pink"), (-4, .9, "bush"), (3.7, .9, "bush")): kit(name, x, 5.2, 30*x, size, -.04)
+    for x, size in ((-5, .9), (1, 1.1), (6, .8)): kit("hill", x, 12, 0, size, -2)
     return above(lean, -.1)
 
 # ---------- by night

@@ -1,4 +1,4 @@
-"""Renders the puppet theatre on the beach and its curtain. A metre is 100 units of the screen; the stage opens from 290, 84 to 990, 560, and puppets stand on three steps.
+"""Renders the puppet theatre on the beach and its curtain. A metre is 100 units of the screen; the stage opens from 184, 84 to 1076, 560, and puppets stand on two steps.
 Run: blender -b -P workshop/look/theatre.py [-- theatre curtain]; "quick" as a further word makes small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
@@ -15,7 +15,7 @@ def beach():
 
 def rays():
     """A sun's rays on the cloth at the back."""
-    edge = lambda a: min(3.7/max(abs(math.cos(a)), .01), 2.6/max(math.sin(a), .01))
+    edge = lambda a: min(4.6/max(abs(math.cos(a)), .01), 2.6/max(math.sin(a), .01))
     for k in range(14):
         a, b = math.pi*k/14, math.pi*(k+1)/14
         mesh = bpy.data.meshes.new("Ray"); mesh.from_pydata([(0, 1.6, .6), *((edge(t)*math.cos(t), 1.6, .6+edge(t)*math.sin(t)) for t in (a, b))], [], [(0, 1, 2)])
@@ -24,22 +24,21 @@ def rays():
 
 def theatre():
     rays()
-    card(280, 60, 720, 520, 1.7, "#ffe0a0", .02)
-    for k, (top, colour) in enumerate(((270, "#bfe4f3"), (402, "#a3d6ec"))):
-        card(286, top, 708, 310, 1.3-k*.4, colour, .02, .3, .01)
-        card(286, top-8, 708, 20, 1.2-k*.4, "#ffffff", .05, .35)
-    card(286, 550, 708, 30, .4, "#ffffff", .05, .3)
-    for side in (248, 990):
+    card(174, 60, 912, 520, 1.7, "#ffe0a0", .02)
+    card(180, 318, 900, 260, 1.1, "#bfe4f3", .02, .3, .01)
+    card(180, 310, 900, 20, 1, "#ffffff", .05, .35)
+    card(180, 550, 900, 30, .4, "#ffffff", .05, .3)
+    for side in (142, 1076):
         for k in range(2): card(side+k*21, 40, 21, 690, .2, ("#f04a45", "#ffffff")[k == (side > 600)], .04, .4)
-    card(236, 566, 808, 170, .1, "#3fa5ee", .06, .5); card(226, 556, 828, 26, -.1, "#ffcb45", .12, .7, .04)
-    for x in (410, 640, 870): card(x-112, 596, 224, 112, .07, "#2f86d0", .2)
-    for k in range(14):
-        x = 230+k*58.6
-        card(x, 10, 58.6, 60, -.1, ("#f04a45", "#ffffff")[k % 2], .03, .3)
-        disc(*((lambda p: (p[0], .12, p[1]))(at(x+29.3, 70))), .293, ("#f04a45", "#ffffff")[k % 2], .3)
-    card(224, -6, 832, 30, -.2, "#ffcb45", .12, .5, .04)
-    disc(*(lambda p: (p[0], -.5, p[1]))(at(640, 48)), .42, "#ffcb45", .12)
-    flat("star", 640, 74, .6, 0, -.9)
+    card(130, 566, 1000, 170, .1, "#3fa5ee", .06, .5); card(120, 556, 1020, 26, -.1, "#ffcb45", .12, .7, .04)
+    for x in (350, 630, 910): card(x-130, 596, 260, 112, .07, "#2f86d0", .2)
+    for k in range(17):
+        x = 124+k*59.5
+        card(x, 10, 59.5, 60, -.1, ("#f04a45", "#ffffff")[k % 2], .03, .3)
+        disc(*((lambda p: (p[0], .12, p[1]))(at(x+29.7, 70))), .297, ("#f04a45", "#ffffff")[k % 2], .3)
+    card(118, -6, 1024, 30, -.2, "#ffcb45", .12, .5, .04)
+    disc(*(lambda p: (p[0], -.5, p[1]))(at(630, 48)), .42, "#ffcb45", .12)
+    flat("star", 630, 74, .6, 0, -.9)
 
 def curtain():
     """Half of it, 440 by 480 in the picture's lower left corner."""

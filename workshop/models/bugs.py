@@ -6,7 +6,6 @@ from kit import *
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Bugs/")
 # left and right are exchanged between the game and Blender, near and far as well
 spot = lambda x, z, y=0: (-x, -z, y)
-SLOTS = [spot(13.5 - 2.36 * (i % 4), 2.75 * (i // 4) - 5.55) for i in range(20)]
 
 
 def daisy(color):
@@ -18,6 +17,12 @@ def daisy(color):
 
 def plate():
     return Clay("Plate").lathe([(1.2, 0), (2.1, .35), (2.2, .42), (2.05, .42), (1.3, .14), (.1, .12)], "FFFFFF", sides=20, steps=1, fade=.2).lathe([(1.92, .37), (2.06, .43), (2.02, .44)], "F04A45", sides=20, steps=1, ends=False, fade=0)
+
+
+def place():
+    """Where a bug lies in the box."""
+    m = Clay("Place").lathe([(1.2, -.04), (1.16, .12), (1.0, .04)], "C98A50", sides=20, steps=1, ends=(False, False), fade=0)
+    return m.lathe([(1.04, .03), (.3, .02)], "FFF1D6", sides=20, steps=1, ends=(False, True), fade=0)
 
 
 def picnic():
@@ -34,26 +39,20 @@ def picnic():
     for k in range(23):
         for y in (-9.7, 16.7): m.box((-6 + k, y, -.1), (.34, .9, .1), "FFFFFF", r=.05, n=1, fade=0)
     land.put(m, (0, 0, 0), group="Blanket")
-    # the box with its twenty places
     tray = Clay("Box")
-    tray.box((-10, .05, 1.2), (10.3, 14.4, 2.4), "E0A466", r=.5, n=3, fade=.3)
-    for x, y, _ in SLOTS:
-        tray.lathe([(1.1, 2.36), (1.06, 2.52), (.9, 2.44)], "C98A50", (x, y, 0), sides=14, steps=1, ends=(False, False), fade=0)
-        tray.lathe([(.94, 2.43), (.3, 2.42)], "FFF1D6", (x, y, 0), sides=14, steps=1, ends=(False, True), fade=0)
+    tray.box((-12.7, -.35, 1.2), (14.2, 15.6, 2.4), "E0A466", r=.5, n=3, fade=.3)
     land.put(tray, (0, 0, 0), group="Box")
     note = Clay("Notepad")
-    note.box((0, 0, 0), (8.3, 4.9, .7), "FFFDF4", r=.22, n=3, fade=.05)
-    land.thing("Notepad", note, (-11.72, 11.6, 2.0))
+    note.box((0, 0, 0), (10.6, 6.2, .7), "FFFDF4", r=.22, n=3, fade=.05)
+    land.thing("Notepad", note, (-10.6, 11.5, 2.0))
     pad = Clay("Pad")
-    pad.box((-11.72, 11.6, 1.2), (8.9, 5.6, 1.2), "F04A45", r=.3, n=3, fade=.2)
-    for k in range(9): pad.tube([(-15.2 + k * .87, 13.9, 2.2), (-15.2 + k * .87, 14.1, 2.75), (-15.2 + k * .87, 14.5, 2.2)], .1, "stone", sides=5, steps=1)
-    for x in (-13, -10.4): pad.box((x, 11.4, 2.4), (.06, 3.6, .05), "D5DCE8", r=.01, n=1, fade=0)
+    pad.box((-10.6, 11.5, 1.2), (11.2, 6.9, 1.2), "F04A45", r=.3, n=3, fade=.2)
+    for k in range(11): pad.tube([(-15 + k * .88, 14.45, 2.2), (-15 + k * .88, 14.6, 2.75), (-15 + k * .88, 15, 2.2)], .1, "stone", sides=5, steps=1)
     land.put(pad, (0, 0, 0), group="Pad")
     for x, y, color in ((-19.6, 4, "pink"), (-18.6, 5.6, "white"), (-18.4, -3.4, "yellow"), (-20.4, -1.4, "purple"), (19, 11.4, "white"), (18.8, -2.6, "yellow")): land.put(daisy(color), (x, y, 0), x * 40, group="Plants")
     for p, x, y, turn, s in ((bush("pink"), 21.6, 14, 0, 2.6), (bush("yellow"), -20.6, -6.6, 60, 2.8), (grass(), -18.8, 8, 0, 4.5), (grass(), 18.4, -4.6, 50, 4.5)): land.put(p, (x, y, -.3), turn, s, group="Plants")
     for x, y in ((18.9, 6.6), (19.1, 1.4)): land.put(plate(), (x, y, -.2), group="Plants")
-    for i, (x, y, _) in enumerate(SLOTS): land.mark("S%02d" % i, (x, y, 5))
-    for i, x in enumerate((14.3, 11.68, 9.15)): land.mark("Note%d" % (i + 1), spot(x, -11.6, 6.5))
+    for i, x in enumerate((13.8, 10.6, 7.4)): land.mark("Note%d" % (i + 1), spot(x, -12.8, 6.5))
     return land.mark("CameraStart", (.8, 3.5, 40), (0, .0001, -1))
 
 
@@ -86,6 +85,8 @@ def bug(shape):
 if __name__ == "__main__":
     fresh()
     print("STAT", picnic().write(FOLDER + "picnic.glb", reach=2))
+    m = place()
+    print("STAT", "place", write_glb(FOLDER + "bug-place.glb", [dict(name="Place", mesh=(np.vstack(m.v), m.f, np.vstack(m.c)))]))
     for shape in SHAPES:
         nodes = []
         for m in bug(shape):

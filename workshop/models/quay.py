@@ -4,7 +4,7 @@ the gauge the columns of crates; games switch off what they don't need."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from world import *
 
-EYE, CRATE = 1.85, .44                                      # how high the camera is, and a crate of the columns
+EYE, CRATE, SHELF = 1.85, .44, 1.85                         # how high the camera is, a crate of the columns, and a shelf of the rack
 
 
 def floor():
@@ -31,27 +31,27 @@ def bay():
 
 
 def slate():
-    """Chalk shows on it; it stands on the ground, its middle free for five rows."""
+    """Chalk shows on it; it stands on the ground, its middle free for four rows."""
     m = Clay("Board")
-    m.box((0, .04, 2.17), (5.5, .08, 4.1), "3F6F73", r=.03, n=1, fade=.1)
-    for z in (.12, 4.24): m.box((0, 0, z), (5.8, .2, .2), "D99A5B", r=.08, n=3, fade=.1)
-    for x in (-2.8, 2.8): m.box((x, 0, 2.17), (.2, .2, 4.3), "D99A5B", r=.08, n=3, fade=.1)
-    for x in (-2.8, 2.8):
+    m.box((0, .04, 2.17), (3.55, .08, 4.1), "3F6F73", r=.03, n=1, fade=.1)
+    for z in (.12, 4.24): m.box((0, 0, z), (3.85, .2, .2), "D99A5B", r=.08, n=3, fade=.1)
+    for x in (-1.82, 1.82): m.box((x, 0, 2.17), (.2, .2, 4.3), "D99A5B", r=.08, n=3, fade=.1)
+    for x in (-1.82, 1.82):
         for z in (.12, 4.24): m.ball((x, -.11, z), (.11, .05, .11), "yellow", n=2, fade=0)
     return m
 
 
 def rack():
-    """Three shelves for five things each, on the hook of a crane."""
+    """Two shelves for five things each, on the hook of a crane."""
     m = Clay("Rack")
-    for k in range(3):
-        m.box((0, 0, k * .92 - .05), (2.74, .5, .1), "E0A466", r=.04, n=3, fade=.1)
-        m.box((0, -.25, k * .92 + .02), (2.74, .05, .08), "F04A45", r=.02, n=1, fade=0)
-    for x in (-1.34, 1.34): m.box((x, 0, 1.3), (.09, .44, 2.7), "C98A50", r=.03, n=1, fade=.1)
-    m.box((0, 0, 2.68), (2.84, .5, .1), "C98A50", r=.04, n=3)
-    for x in (-1.25, 1.25): m.tube([(x, 0, 2.7), (0, 0, 3.3)], .03, "cream", sides=5, steps=1, fade=0)
-    m.tube([(0, 0, 3.25), (0, 0, 6)], .035, "navy", sides=5, steps=1, fade=0)
-    m.ball((0, 0, 3.33), (.24, .2, .26), "yellow", n=3)
+    for k in range(2):
+        m.box((0, 0, k * SHELF - .05), (5.2, .9, .1), "E0A466", r=.04, n=3, fade=.1)
+        m.box((0, -.45, k * SHELF + .02), (5.2, .05, .1), "F04A45", r=.02, n=1, fade=0)
+    for x in (-2.57, 2.57): m.box((x, 0, SHELF), (.11, .8, 2 * SHELF), "C98A50", r=.03, n=1, fade=.1)
+    m.box((0, 0, 2 * SHELF), (5.3, .9, .12), "C98A50", r=.04, n=3)
+    for x in (-2.3, 2.3): m.tube([(x, 0, 2 * SHELF), (0, 0, 2 * SHELF + .6)], .04, "cream", sides=5, steps=1, fade=0)
+    m.tube([(0, 0, 2 * SHELF + .55), (0, 0, 7)], .045, "navy", sides=5, steps=1, fade=0)
+    m.ball((0, 0, 2 * SHELF + .62), (.28, .24, .3), "yellow", n=3)
     return m
 
 
@@ -73,9 +73,9 @@ def quay():
     land.put(lighthouse(), (13, 30, -1), -20, 1.3, group="Far")
     for color, x, y, w, h in (("5FC767", -17, 46, 24, 5.2), ("77CF62", -2, 52, 26, 4), ("4DB86B", 22, 50, 22, 4.6)): land.put(hill(color, w, h), (x, y, -1), 0, group="Far")
     for i, (x, y, z, s) in enumerate(((-9, 30, 8.8, 1.6), (2, 34, 10.4, 2), (14, 32, 9, 1.5))): land.thing("Cloud%d" % (i + 1), cloud(), (x, y, z), 0, s)
-    land.thing("Board", slate(), (.61, -3, 0)).thing("Rack", rack(), (-4.5, 0, .75)).thing("Gauge", gauge(), (-4.5, 0, 0))
+    land.thing("Board", slate(), (1.62, -3, 0)).thing("Rack", rack(), (-3.12, 0, .2)).thing("Gauge", gauge(), (-4.5, 0, 0))
     land.mark("Cargo", (0, 0, 0))
-    for k in range(15): land.mark("C%02d" % (k + 1), (-4.5 + (k % 5 - 2) * .51, -.02, .76 + (2 - k // 5) * .92), parent="Cargo")
+    for k in range(10): land.mark("C%02d" % (k + 1), (-3.12 + (k % 5 - 2) * 1.0, -.02, .21 + (1 - k // 5) * SHELF), parent="Cargo")
     return land.mark("CameraStart", (0, -12, EYE), (0, 1, 0))
 
 

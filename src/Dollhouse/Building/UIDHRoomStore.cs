@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>Bruno's shelf of rooms: one that the child has is put up at once, any other is bought first.</summary>
 public class UIDHRoomStore : UIStoreZVQ
 {
@@ -16,6 +18,13 @@ public class UIDHRoomStore : UIStoreZVQ
     {
         base.OnCreate();
         mDollhouseManager = Stage.Find(_DollhouseObjName) is { } house ? house.Get<DollhouseManager>() : null;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (!AddRoomTutorialManager.pIsTutorialPlaying)
+            StartRoutine(AskForRoom());
     }
 
     public override void OnItemSelected(StoreWidgetUserData entry)
@@ -50,6 +59,15 @@ public class UIDHRoomStore : UIStoreZVQ
     /// <summary>A house and a word in place of coin and price.</summary>
     public void MarkAsOwned(UIButton button) =>
         (button.pIconSprite, button.pText) = (_InventoryItemIcon, _InventoryItemText.GetLocalizedString());
+
+    // The button that led here may still say so.
+    private IEnumerator AskForRoom()
+    {
+        while (Speech.pIsSpeaking)
+            yield return null;
+        if (pSelectedItem == null)
+            _IntroVO.Play(Owner);
+    }
 
     private static int CountOf(StoreWidgetUserData entry) =>
         entry.pWidget.OrNull()?.FindWidget("TxtItemCount").OrNull()?.pText.Parse(0) ?? 0;

@@ -23,11 +23,7 @@ public class DollhouseTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     private void Start(bool isNew = false)
     {
@@ -116,7 +112,8 @@ public class DollhouseTests
         Assert.That(Speech.IsSaying(Library.Load<SoundClip>("house-done")), "the praise");
         mGame.RunUntil(() => guide == null && !DollhouseTutorialManager.pIsTutorialPlaying, "the end");
         mGame.Run(3);
-        Assert.That((House.pIsCameraZoomed, Stage.Find($"house-kitchen/{placed}") != null), Is.EqualTo((false, true)));
+        Assert.That(House.pIsCameraZoomed, Is.False);
+        Assert.That(Stage.Find($"house-kitchen/{placed}") != null);
     }
 
     private void Choose(string thing)
@@ -151,15 +148,10 @@ public class DollhouseTests
         PullThePlug();
         var cactus = Stage.Find("house-bedroom/cactus");
         var wardrobe = Stage.Find("house-bedroom/wardrobe")!;
-        Assert.That(
-            (
-                cactus != null,
-                Stage.Find("house-bedroom/cosy-bed") != null,
-                CommonInventoryData.pInstance!.GetQuantity(3701),
-                CommonInventoryData.pInstance.GetQuantity(3309)
-            ),
-            Is.EqualTo((true, false, 1, 0))
-        );
+        Assert.That(cactus != null);
+        Assert.That(Stage.Find("house-bedroom/cosy-bed") == null);
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3701), Is.EqualTo(1));
+        Assert.That(CommonInventoryData.pInstance.GetQuantity(3309), Is.EqualTo(0));
         Assert.That(wardrobe.Get<Animator>()!.GetBool("On"), "it was left open");
         Assert.That(Belongings(), Is.EqualTo(before));
 
@@ -177,7 +169,8 @@ public class DollhouseTests
         mGame.RestartServer();
         mGame.Run(8);
         PullThePlug();
-        Assert.That((Belongings(), Stage.Find("house-bedroom/vase") != null), Is.EqualTo((before, true)));
+        Assert.That(Belongings(), Is.EqualTo(before));
+        Assert.That(Stage.Find("house-bedroom/vase") != null);
     }
 
     private void BuyRoom()
@@ -218,6 +211,20 @@ public class DollhouseTests
         mGame.RunUntil(() => !AddRoomTutorialManager.pIsTutorialPlaying, "its end");
         Assert.That(last, Is.EqualTo("done"));
         EnterRoom("house-pets-room");
+    }
+
+    [Test]
+    public void WhoGoesToTheShopAtOnceHearsTheInvitationToItsEnd()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(.5f);
+        mGame.Tap("BtnAddRoom");
+        var invitation = Library.Load<SoundClip>("house-add")!;
+        mGame.RunUntil(() => Speech.IsSaying(invitation), "the invitation");
+        var began = Clock.Game;
+        mGame.RunUntil(() => !Speech.IsSaying(invitation), "its end");
+        Assert.That(Clock.Game - began, Is.EqualTo(invitation.Length).Within(.1));
+        Assert.That(Stage.FindFirst<UIDHRoomStore>() != null);
     }
 
     [Test]

@@ -45,13 +45,8 @@ public class HousePlanTests
     public void WallsStandWhereNobodyLives(string floor, string rooms, string stairs)
     {
         var list = House(floor)[0];
-        Assert.That(
-            (
-                string.Join(' ', list.Select((_, i) => Text(HousePlan.WallsOf(list, i)))),
-                Text(HousePlan.WallsOfStairs(list))
-            ),
-            Is.EqualTo((rooms, stairs))
-        );
+        Assert.That(string.Join(' ', list.Select((_, i) => Text(HousePlan.WallsOf(list, i)))), Is.EqualTo(rooms));
+        Assert.That(Text(HousePlan.WallsOfStairs(list)), Is.EqualTo(stairs));
     }
 
     [TestCase("1", "", "1@0")]
@@ -65,12 +60,10 @@ public class HousePlanTests
         var carried = HousePlan
             .PillarsOf(house)
             .Select(pillar => $"{PlaceOf(pillar.Room)}@{pillar.Floor}{(pillar.HasSupport ? "+" : "")}");
+        Assert.That(string.Join(' ', carried), Is.EqualTo(pillars));
         Assert.That(
-            (
-                string.Join(' ', carried),
-                string.Join(' ', HousePlan.RoofsOf(house).Select(roof => $"{PlaceOf(roof.Room)}@{roof.Floor}"))
-            ),
-            Is.EqualTo((pillars, roofs))
+            string.Join(' ', HousePlan.RoofsOf(house).Select(roof => $"{PlaceOf(roof.Room)}@{roof.Floor}")),
+            Is.EqualTo(roofs)
         );
     }
 

@@ -105,10 +105,8 @@ public class RoomLayoutTests
         var spare = Place(Lamp, hut, 3);
         UserItemPositionList.UpdateObject(Room, table, null, hut);
         UserItemPositionList.RemoveObject(Room, spare);
-        Assert.That(
-            (Save(), OnServer()),
-            Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@2 in 3501 | 3302x1"))
-        );
+        Assert.That(Save(), Is.EqualTo("COMPLETE"));
+        Assert.That(OnServer(), Is.EqualTo("3501@0, 3304@1.062 in 3501, 3302@2 in 3501 | 3302x1"));
 
         // The scene is another one by now.
         hut = Layout.mList![0]._Object = new SceneObject("Hut");
@@ -117,11 +115,9 @@ public class RoomLayoutTests
         UserItemPositionList.RemoveObject(Room, lamp);
         var former = Layout.mList[2].UserItemPositionID;
         Place(Lamp, hut, 5);
-        Assert.That(
-            (Save(), OnServer(), Layout.mList![2].UserItemPositionID),
-            Is.EqualTo(("COMPLETE", "3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1", former)),
-            "it has only moved"
-        );
+        Assert.That(Save(), Is.EqualTo("COMPLETE"));
+        Assert.That(OnServer(), Is.EqualTo("3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1"));
+        Assert.That(Layout.mList![2].UserItemPositionID, Is.EqualTo(former), "it has only moved");
 
         Layout.mList.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Assert.That((Save(), OnServer()), Is.EqualTo(("COMPLETE", " | 3302x2 3304x1 3501x1")));
@@ -159,9 +155,10 @@ public class RoomLayoutTests
         Place(Table, null);
         Save();
         SetUpHut();
+        Assert.That(Layout.mList!, Has.Count.EqualTo(4));
         Assert.That(
-            (Layout.mList!.Count, OnServer()),
-            Is.EqualTo((4, "3304@0, 3304@0, 3501@0, 3302@0 in 3501 | 3302x2")),
+            OnServer(),
+            Is.EqualTo("3304@0, 3304@0, 3501@0, 3302@0 in 3501 | 3302x2"),
             "both tables are in use"
         );
 
@@ -191,11 +188,8 @@ public class RoomLayoutTests
         mAnswer = "";
         UserItemPositionList.Init(UserInfo.pInstance!.UserID!, Room, Hear);
         mGame.RunUntil(() => mAnswer.Length > 0, "no room");
-        Assert.That(
-            (mAnswer, Layout.mList),
-            Is.EqualTo(("ERROR", (List<UserItemPosition>?)null)),
-            "a room that can't be read isn't empty"
-        );
+        Assert.That(mAnswer, Is.EqualTo("ERROR"));
+        Assert.That(Layout.mList, Is.Null, "a room that can't be read isn't empty");
         mGame.RestartServer();
     }
 
@@ -209,10 +203,8 @@ public class RoomLayoutTests
         Place(Table, hut, 2);
         UserItemPositionList.Save(Room, (_, end, _) => heard.Add($"second {end}"));
         mGame.RunUntil(() => heard.Count == 2, "both answers");
-        Assert.That(
-            (heard, OnServer()),
-            Is.EqualTo((new[] { "first COMPLETE", "second COMPLETE" }, "3501@7, 3304@2 in 3501 | 3302x2"))
-        );
+        Assert.That(heard, Is.EqualTo(new[] { "first COMPLETE", "second COMPLETE" }));
+        Assert.That(OnServer(), Is.EqualTo("3501@7, 3304@2 in 3501 | 3302x2"));
     }
 
     [Test]
@@ -227,6 +219,8 @@ public class RoomLayoutTests
             new UserItemData { UserInventoryID = 99999 },
             null
         );
-        Assert.That((Save(), refused, OnServer()), Is.EqualTo(("ERROR", Room, " | 3302x2 3304x1 3501x1")));
+        Assert.That(Save(), Is.EqualTo("ERROR"));
+        Assert.That(refused, Is.EqualTo(Room));
+        Assert.That(OnServer(), Is.EqualTo(" | 3302x2 3304x1 3501x1"));
     }
 }

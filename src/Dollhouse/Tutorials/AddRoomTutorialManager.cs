@@ -22,6 +22,9 @@ public class AddRoomTutorialManager : HouseTutorial
     /// <summary>The hand moves over the screen below this.</summary>
     public SceneObject _HintPos;
 
+    /// <summary>Says that the house can grow. It is heard to its end, also when the child opens the shop meanwhile.</summary>
+    public SoundClip _InviteVO;
+
     private double mBegan;
     private static bool mIsTutorialPlaying;
 
@@ -77,8 +80,18 @@ public class AddRoomTutorialManager : HouseTutorial
     {
         base.StartTutorialStep();
         if (mCurrentTutIndex == ChooseRoom)
+        {
             m_DollhouseManager.DollhouseInputs(false, true);
+            StartRoutine(Invite());
+        }
         PointSoon();
+    }
+
+    private IEnumerator Invite()
+    {
+        while (Speech.pIsSpeaking)
+            yield return null;
+        Speech.Say(_InviteVO);
     }
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)

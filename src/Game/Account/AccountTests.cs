@@ -5,6 +5,9 @@ using DEZidaz;
 /// <summary>What the game knows about the child that plays, against its real home server.</summary>
 public class AccountTests
 {
+    private const string Email = "ann@example.com";
+    private const string Password = "sunshine";
+
     private HeadlessGame mGame = null!;
 
     [SetUp]
@@ -19,24 +22,17 @@ public class AccountTests
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         foreach (var (points, rank) in new[] { (-1, 1), (49, 1), (50, 2), (299, 3), (9999, 10) })
             Assert.That(UserRankData.GetUserRankByValue(points).RankID, Is.EqualTo(rank), $"{points} points");
-        Assert.That(
-            (
-                UserRankData.GetNextRank(3).RankID,
-                UserRankData.GetNextRank(10).RankID,
-                UserRankData.GetUserRank(11).RankID
-            ),
-            Is.EqualTo((4, 10, 1))
-        );
+        Assert.That(UserRankData.GetNextRank(3).RankID, Is.EqualTo(4));
+        Assert.That(UserRankData.GetNextRank(10).RankID, Is.EqualTo(10));
+        Assert.That(UserRankData.GetUserRank(11).RankID, Is.EqualTo(1));
         Assert.That(UserRankData.GetAttribute(3, "HEALTH", 0f, false), Is.EqualTo(1.2f));
         Assert.That(UserRankData.GetAttribute(UserRankType.SocialRank, 3, "HEALTH", 7f, true), Is.EqualTo(7));
 
         UserRankData.AddPoints(160);
         UserRankData.AddPoints(UserRankType.PetRank, 160);
         UserRankData.AddPoints(UserRankType.FishingRank, 5);
-        Assert.That(
-            (UserRankData.pInstance!.RankID, UserRankData.GetUserRankByType(UserRankType.PetRank).RankID),
-            Is.EqualTo((3, 1))
-        );
+        Assert.That(UserRankData.pInstance!.RankID, Is.EqualTo(3));
+        Assert.That(UserRankData.GetUserRankByType(UserRankType.PetRank).RankID, Is.EqualTo(1));
         Assert.That(
             UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal,
             Is.EqualTo(5)
@@ -48,10 +44,8 @@ public class AccountTests
     {
         const int Island = 241;
         mGame.RunUntil(() => UserProfile.pProfileData != null, "the profile");
-        Assert.That(
-            (UserProfile.pProfileData!.GetCountryAnswerID(), UserProfile.pProfileData.GetMoodAnswerID()),
-            Is.EqualTo((-1, 288))
-        );
+        Assert.That(UserProfile.pProfileData!.GetCountryAnswerID(), Is.EqualTo(-1));
+        Assert.That(UserProfile.pProfileData.GetMoodAnswerID(), Is.EqualTo(288));
         UserProfile.pProfileData.SetQuestionAnswer(
             new ProfileUserAnswer(ProfileQuestionData.COUNTRY_QUESTIONS, Island),
             null,
@@ -85,10 +79,8 @@ public class AccountTests
         MasteryData? mastery = null;
         UserService.GetMasteryData((_, _, _, reply, _) => mastery = reply as MasteryData ?? mastery, null);
         mGame.RunUntil(() => UserProfile.pProfileData != null && mastery != null, "the answers");
-        Assert.That(
-            (UserProfile.pProfileData!.GetCountryAnswerID(), mastery!.Lesson!.Single().LessonId),
-            Is.EqualTo((Island, 2))
-        );
+        Assert.That(UserProfile.pProfileData!.GetCountryAnswerID(), Is.EqualTo(Island));
+        Assert.That(mastery!.Lesson!.Single().LessonId, Is.EqualTo(2));
     }
 
     [Test]
@@ -122,49 +114,42 @@ public class AccountTests
         Assert.That(LoginManager.pChildID, Is.EqualTo(child));
     }
 
+    [TestCase("Buttons/BtnOK")]
+    [TestCase("TxtDialog")]
+    public void AnExpiredLoginLeadsBackToTheLoginWhateverIsTapped(string tapped)
+    {
+        new SceneObject("Watch").Add<TokenMonitor>();
+        TokenMonitor.ServiceEventHandler(
+            WebService.IS_VALID_API_TOKEN,
+            ServiceEvent.COMPLETE,
+            1,
+            ApiTokenStatus.TokenExpired,
+            null
+        );
+        mGame.Run(.5f);
+        mGame.Tap("PfUIGenericDB/Panel/" + tapped);
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
+    }
+
     [Test]
     public void AGuestCanJoinItsFamilyLater()
     {
-        const string Email = "ann@example.com";
-        const string Password = "sunshine";
         var guest = LoginManager.pChildID;
         UserState.pPairData!.SetValueAndSave("stars", "3");
         var manager = new SceneObject("Login").Add<LoginManager>();
         manager._StartLevel = "MainMenuZVQ";
-        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
-        Await(done =>
-            manager.RegisterParent(
-                6,
-                default,
-                "",
-                Email,
-                Password,
-                "Tom",
-                "Boy",
-                policy,
-                EmailNotification.Optout,
-                false,
-                done
-            )
-        );
+        Register(manager);
         LoginManager.pLoginAsGuest = false;
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Assert.That(
-            (manager.IsGuestAccountCreated(), LoginManager.pParentInfo!.ChildList!.Count),
-            Is.EqualTo((true, 1))
-        );
+        Assert.That(manager.IsGuestAccountCreated());
+        Assert.That(LoginManager.pParentInfo!.ChildList!, Has.Count.EqualTo(1));
 
         Await(done =>
             manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done)
         );
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Assert.That(
-            (
-                manager.IsGuestAccountCreated(),
-                LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest)
-            ),
-            Is.EqualTo((false, true))
-        );
+        Assert.That(manager.IsGuestAccountCreated(), Is.False);
+        Assert.That(LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest));
         PairData.Reset();
         UserState.Reset();
         Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
@@ -189,24 +174,8 @@ public class AccountTests
     [Test]
     public void TheServerKnowsAGrownUpsPassword()
     {
-        const string Email = "ann@example.com";
-        const string Password = "sunshine";
         var manager = new SceneObject("Login").Add<LoginManager>();
-        Await(done =>
-            manager.RegisterParent(
-                6,
-                default,
-                "",
-                Email,
-                Password,
-                "Tom",
-                "Boy",
-                new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
-                EmailNotification.Optout,
-                false,
-                done
-            )
-        );
+        Register(manager);
         LoginManager.pUserName = Email;
         var isOpen = false;
         UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);
@@ -226,6 +195,23 @@ public class AccountTests
             Shots.Save("password");
         }
     }
+
+    private void Register(LoginManager manager) =>
+        Await(done =>
+            manager.RegisterParent(
+                6,
+                default,
+                "",
+                Email,
+                Password,
+                "Tom",
+                "Boy",
+                new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+                EmailNotification.Optout,
+                false,
+                done
+            )
+        );
 
     private void Await(Action<LoginManager.Callback> ask)
     {

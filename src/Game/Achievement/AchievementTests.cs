@@ -5,11 +5,13 @@ using DEZidaz.Content;
 using DEZidaz.Currency;
 using DEZidaz.Pet.Activity;
 using DEZidaz.Pet.Hatching;
+using DEZidaz.Store;
 
 /// <summary>What the child does is counted, told and paid once.</summary>
 public class AchievementTests
 {
     private const int Finder = 101;
+    private const int Puzzler = 110;
     private const int Owl = 4101;
 
     /// <summary>More than any title asks for.</summary>
@@ -106,10 +108,6 @@ public class AchievementTests
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
-        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
-        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the way from the banner");
-        game.Run(1);
-        game.Tap("PfUIAchievements/BtnBack");
         TrophyRoomZVQ.Open();
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
         game.Run(.5f);
@@ -144,7 +142,9 @@ public class AchievementTests
         game.Run(1);
         game.Tap($"{Row}/BtnCollect");
         game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
-        Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+        Assert.That(finder.pRelativeLevelProgress, Is.EqualTo(1f));
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
 
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
@@ -170,16 +170,35 @@ public class AchievementTests
         CommonInventoryData.ReInit();
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
-        Assert.That(
-            (Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)),
-            Is.EqualTo((60, 1, 1))
-        );
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
         game.Tap("PfTrophyRoom/BtnBack");
-        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banners that have waited");
+        game.Run(3);
+        Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "nobody tells of what was fetched");
+    }
+
+    [Test]
+    public void ATrophysBannerLeadsToItsShelfAndTheWayGoesOn()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        AchievementManager.SetAchievement(Finder, Often);
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
         game.Run(1.5f);
         Shots.Save("achievement-trophy");
-        game.Run(15);
-        Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
+        Stage.Find("DoorCredits")!.Get<VillageDoor>()!.OnActivate();
+        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
+        game.RunUntil(() => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true }, "the greeting");
+        game.Run(4);
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+        Assert.That(Stage.FindFirst<UIStore>() == null);
+        Leave(game);
+        game.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop, where the child was going");
     }
 
     [Test]
@@ -239,7 +258,7 @@ public class AchievementTests
     }
 
     [Test]
-    public void OneTapFetchesAllStarsOfATitle()
+    public void PresentsWaitAsParcelsAndOneTapOpensAllOfATitle()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(
@@ -252,12 +271,16 @@ public class AchievementTests
                 AchievementManager.GetRedeemableRewardCount(AchievementManager.FindAchievementTitleInfo(Finder)!) == 2,
             "two stars"
         );
+        AchievementManager.SetAchievement(Puzzler, 2);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 2, "another one");
         Enter(game);
-        game.Tap("PfTrophyRoom/BtnAchievements");
-        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
-        game.Run(1);
-        game.Tap($"{Row}/BtnStar");
+        Shots.Save("trophy-parcels");
+        game.Tap($"PfTrophyRoom/Parcels/{Finder}");
         game.RunUntil(() => Money.pGameCurrency == 30, "the coins of both");
+        Assert.That(Stage.Find($"PfTrophyRoom/Parcels/{Finder}") == null);
+        game.Run(1);
+        game.Tap($"PfTrophyRoom/Parcels/{Puzzler}");
+        game.RunUntil(() => Money.pGameCurrency == 40, "the last one");
     }
 
     [Test]

@@ -52,10 +52,8 @@ public class SoundChannelTests
             SoundChannel.pFamily = () => known;
             if (!StoredSettings.Has("TOPM_ann"))
                 SoundChannel.pTurnOffMusicGroup = true;
-            Assert.That(
-                (SoundChannel.pTurnOffMusicGroup, SoundChannel.pTurnOffSoundGroup),
-                Is.EqualTo((known != "bob", false))
-            );
+            Assert.That(SoundChannel.pTurnOffMusicGroup, Is.EqualTo(known != "bob"));
+            Assert.That(SoundChannel.pTurnOffSoundGroup, Is.False);
         }
         SoundChannel.pFamily = family;
     }
@@ -66,15 +64,12 @@ public class SoundChannelTests
         var usual = SoundChannel.pDefaultPool;
         var free = SoundChannel.AddChannel(new SoundSettings { _Channel = "Free" })!;
         var own = SoundChannel.AddChannel(new SoundSettings { _Channel = "Own", _Pool = "New_Pool" })!;
-        Assert.That((free._Pool, own._Pool, SoundChannel.pDefaultPool), Is.EqualTo((usual, "New_Pool", usual)));
-        Assert.That(
-            (
-                SoundChannel.FindChannel(null, "Free"),
-                SoundChannel.FindChannel(null, "Own"),
-                SoundChannel.FindChannel("New_Pool", "Own")
-            ),
-            Is.EqualTo((free, (SoundChannel?)null, own))
-        );
+        Assert.That(free._Pool, Is.EqualTo(usual));
+        Assert.That(own._Pool, Is.EqualTo("New_Pool"));
+        Assert.That(SoundChannel.pDefaultPool, Is.EqualTo(usual));
+        Assert.That(SoundChannel.FindChannel(null, "Free"), Is.EqualTo(free));
+        Assert.That(SoundChannel.FindChannel(null, "Own"), Is.Null);
+        Assert.That(SoundChannel.FindChannel("New_Pool", "Own"), Is.EqualTo(own));
     }
 
     [Test]

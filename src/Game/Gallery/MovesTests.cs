@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz.Gallery;
+using static Finger;
 
 /// <summary>Half a minute of the scene in which everything moves.</summary>
 public class MovesTests
@@ -10,12 +11,11 @@ public class MovesTests
     {
         Stage.Reset();
         var load = Stage.LoadScene("GalleryMoves");
-        for (; !load.IsDone; Thread.Sleep(1))
+        while (!load.IsDone)
             Stage.Tick();
         var stops = 0;
         Stage.FindFirst<TimelinePlayer>()!.Stopped += _ => stops++;
-        for (var tick = 0; tick < 35 * Clock.Rate; tick++)
-            Stage.Tick();
+        Ticks(35 * Clock.Rate);
 
         Assert.That(Stage.FindFirst<MovesChild>()!.pDone, Is.SupersetOf(new[] { "Top", "Platform", "Swim", "Home" }));
         Assert.That(Stage.FindAll<MovesPet>().Select(pet => pet.pReached), Is.All.GreaterThan(1));

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
@@ -23,8 +25,7 @@ public class SceneGalleryTests
             for (; !load.IsDone; Thread.Sleep(1))
                 Stage.Tick();
             // Bursts of particles are still in flight.
-            for (var tick = 0; tick < Clock.Rate / 2; tick++)
-                Stage.Tick();
+            Ticks(Clock.Rate / 2);
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);
             Assert.That(picture.Pixels.ToArray().Distinct().Count(), Is.GreaterThan(1000), "colours");

@@ -30,10 +30,8 @@ public class UIGalleryTests
         // A tab is let go and chosen at once: it must come back to its size all the same.
         Tap("Sad");
         Ticks(12);
-        Assert.That(
-            (Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X),
-            Is.EqualTo(("button-square-yellow", 1f))
-        );
+        Assert.That(Get<Image>("Sad/Face").Sprite!.Name, Is.EqualTo("button-square-yellow"));
+        Assert.That(Get<Image>("Sad/Face").Rect.LocalScale.X, Is.EqualTo(1f));
         Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
 
         var star = Get<Image>("Star/Picture");
@@ -41,10 +39,8 @@ public class UIGalleryTests
         page.pEventReceiver.OnAnimEnd += (widget, anim) => ended = anim;
         for (var i = 0; i < 4; i++)
             Tap("BtnMore");
-        Assert.That(
-            (Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState),
-            Is.EqualTo((1f, WidgetState.DISABLED))
-        );
+        Assert.That(Get<UIProgressBar>("Bar").pProgress, Is.EqualTo(1f));
+        Assert.That(Get<UIWidget>("BtnMore").pState, Is.EqualTo(WidgetState.DISABLED));
         Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
         Tap("SwitchAll");
         Ticks(50);
@@ -90,10 +86,9 @@ public class UIGalleryTests
         Assert.That(bubble.Enabled, Is.False);
         Ticks(80);
         Shots.Save("ui-tooltip");
-        Assert.That(
-            (bubble.Enabled, Get<Text>("Bubble/Label").Content, bubble.Color.A),
-            Is.EqualTo((true, "Home", 1f))
-        );
+        Assert.That(bubble.Enabled);
+        Assert.That(Get<Text>("Bubble/Label").Content, Is.EqualTo("Home"));
+        Assert.That(bubble.Color.A, Is.EqualTo(1f));
         Assert.That(bubble.Transform.Position.Y, Is.EqualTo(Place("BtnHome").Y - 76));
         Move(new Vector2(1100, 690));
         Assert.That(bubble.Enabled, Is.False);
@@ -106,10 +101,8 @@ public class UIGalleryTests
         var list = Get<UIMenu>("Lists/List");
         var cards = Get<PageFlip>("Cards");
         Tap("Row2");
-        Assert.That(
-            (list.pSelectedWidget!.Name, Get<Text>("Chosen/Words").Content),
-            Is.EqualTo(("Row2", "Here is the boat."))
-        );
+        Assert.That(list.pSelectedWidget!.Name, Is.EqualTo("Row2"));
+        Assert.That(Get<Text>("Chosen/Words").Content, Is.EqualTo("Here is the boat."));
 
         Press(new Vector2(300, 200));
         Move(new Vector2(300, 500));
@@ -149,15 +142,16 @@ public class UIGalleryTests
         Tap("Pet/Display");
         Ticks(5);
         Shots.Save("ui-fields");
-        Assert.That((pet.pIsDropped, pet.pCanvas!.HasOwnOrder, pet.pCanvas.Order), Is.EqualTo((true, true, 15000)));
+        Assert.That(pet.pIsDropped);
+        Assert.That(pet.pCanvas!.HasOwnOrder);
+        Assert.That(pet.pCanvas.Order, Is.EqualTo(15000));
         Tap(new Vector2(1200, 30));
         Assert.That((pet.pIsDropped, pet.pCanvas.HasOwnOrder), Is.EqualTo((false, false)));
         Tap("Pet/Display");
         Tap("Pet/List/Viewport/Content/dog");
-        Assert.That(
-            (pet.pIsDropped, pet._DisplayWidget!.pText, Get<Image>("PetPicture/Picture").Sprite!.Name),
-            Is.EqualTo((false, "dog", "dog"))
-        );
+        Assert.That(pet.pIsDropped, Is.False);
+        Assert.That(pet._DisplayWidget!.pText, Is.EqualTo("dog"));
+        Assert.That(Get<Image>("PetPicture/Picture").Sprite!.Name, Is.EqualTo("dog"));
     }
 
     [Test]
@@ -208,7 +202,8 @@ public class UIGalleryTests
     {
         Tap("TabShow");
         Tap("Dot2");
-        Assert.That((Stage.Find("Lighthouse") != null, Stage.Find("Harbour") != null), Is.EqualTo((true, false)));
+        Assert.That(Stage.Find("Lighthouse") != null);
+        Assert.That(Stage.Find("Harbour") == null);
         Ticks(305);
         Assert.That(Stage.Find("Welcome") != null, "the next slide comes by itself");
 
@@ -228,26 +223,21 @@ public class UIGalleryTests
         Ticks(20);
         Shots.Save("ui-dialog");
         Tap("BtnCredits");
-        Assert.That(
-            (UI._GlobalExclusiveUI, Stage.Count<UIGenericDB>()),
-            Is.EqualTo((dialog, 1)),
-            "it covers what lies below"
-        );
+        Assert.That(UI._GlobalExclusiveUI, Is.EqualTo(dialog));
+        Assert.That(Stage.Count<UIGenericDB>(), Is.EqualTo(1), "it covers what lies below");
 
         var above = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop!", null, null, "OK", "", "", "", true)!;
         Ticks(2);
-        Assert.That(
-            (above.pCanvas!.Order - dialog.pCanvas!.Order, above._TxtTitle!.pVisible, dialog._TxtTitle!.pVisible),
-            Is.EqualTo((1, false, true))
-        );
+        Assert.That(above.pCanvas!.Order - dialog.pCanvas!.Order, Is.EqualTo(1));
+        Assert.That(above._TxtTitle!.pVisible, Is.False);
+        Assert.That(dialog._TxtTitle!.pVisible);
         Strike(KeyCode.Escape);
-        Assert.That(
-            (above == null, dialog != null, heard.Count),
-            Is.EqualTo((true, true, 0)),
-            "the back key meets the one in front"
-        );
+        Assert.That(above == null, "the back key meets the one in front");
+        Assert.That(dialog != null);
+        Assert.That(heard, Is.Empty);
         Strike(KeyCode.Escape);
-        Assert.That((dialog == null, UI._GlobalExclusiveUI), Is.EqualTo((true, (UI?)null)));
+        Assert.That(dialog == null);
+        Assert.That(UI._GlobalExclusiveUI, Is.Null);
         Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
     }
 

@@ -23,25 +23,20 @@ public class InputTests
         Assert.That(ZVInput.pInstance.pIsReady);
         Inputs.ReportKey(KeyCode.A, true);
         Ticks(1);
-        Assert.That(
-            (ZVInput.GetButtonDown("horizontal"), ZVInput.GetAxis("Horizontal"), ZVInput.GetAxisRaw("Horizontal")),
-            Is.EqualTo((true, -4f / 60, -1f))
-        );
+        Assert.That(ZVInput.GetButtonDown("horizontal"));
+        Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-4f / 60));
+        Assert.That(ZVInput.GetAxisRaw("Horizontal"), Is.EqualTo(-1f));
         Ticks(30);
-        Assert.That(
-            (ZVInput.GetButtonDown("Horizontal"), ZVInput.GetButton("Horizontal"), ZVInput.GetAxis("Horizontal")),
-            Is.EqualTo((false, true, -1f))
-        );
+        Assert.That(ZVInput.GetButtonDown("Horizontal"), Is.False);
+        Assert.That(ZVInput.GetButton("Horizontal"));
+        Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-1f));
         Inputs.ReportKey(KeyCode.A, false);
         Ticks(1);
         Assert.That((ZVInput.GetButtonUp("Horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((true, 0f)));
         Inputs.ReportKey(KeyCode.G, true);
         Ticks(1);
-        Assert.That(
-            (ZVInput.GetKeyDown("g"), ZVInput.GetAxis("g")),
-            Is.EqualTo((true, 0f)),
-            "without such an input, the key itself"
-        );
+        Assert.That(ZVInput.GetKeyDown("g"), "without such an input, the key itself");
+        Assert.That(ZVInput.GetAxis("g"), Is.Zero);
     }
 
     [Test]
@@ -50,10 +45,9 @@ public class InputTests
         Press(new Vector2(600, 300));
         Inputs.ReportWheel(new Vector2(0, 2), new Vector2(630, 280));
         Move(new Vector2(630, 280), 1);
-        Assert.That(
-            (ZVInput.GetAxisRaw("Mouse X"), ZVInput.GetAxisRaw("Mouse Y"), ZVInput.GetAxisRaw("Mouse ScrollWheel")),
-            Is.EqualTo((30f, -20f, 2f))
-        );
+        Assert.That(ZVInput.GetAxisRaw("Mouse X"), Is.EqualTo(30f));
+        Assert.That(ZVInput.GetAxisRaw("Mouse Y"), Is.EqualTo(-20f));
+        Assert.That(ZVInput.GetAxisRaw("Mouse ScrollWheel"), Is.EqualTo(2f));
         Lift();
     }
 
@@ -73,10 +67,8 @@ public class InputTests
 
         ZVInput.pInstance.EnableInputType("Fly", InputType.KEYBOARD, false);
         Ticks(1);
-        Assert.That(
-            (ZVInput.GetButton("Fly"), ZVInput.pInstance.GetInputTypeState("Fly", InputType.TOUCH)),
-            Is.EqualTo((false, true))
-        );
+        Assert.That(ZVInput.GetButton("Fly"), Is.False);
+        Assert.That(ZVInput.pInstance.GetInputTypeState("Fly", InputType.TOUCH));
         Press(new Vector2(600, 300));
         Move(new Vector2(600, 500), 3);
         Lift();
@@ -115,10 +107,8 @@ public class InputTests
         );
         input.Validate("Map");
         input.EnableInputType(InputType.ALL);
-        Assert.That(
-            (input.GetInputTypeState(InputType.TOUCH), input.GetInputTypeState(InputType.KEYBOARD)),
-            Is.EqualTo((touch, keys))
-        );
+        Assert.That(input.GetInputTypeState(InputType.TOUCH), Is.EqualTo(touch));
+        Assert.That(input.GetInputTypeState(InputType.KEYBOARD), Is.EqualTo(keys));
     }
 
     [TestCase(true)]
@@ -183,15 +173,12 @@ public class InputTests
         Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(MathF.Pow(.5f, 1.75f)).Within(.001f));
         Move(middle + new Vector2(-300, 0), 4);
         Ticks(1);
-        Assert.That(
-            (ZVInput.GetAxis("Horizontal"), Vector2.Distance(Place("PfJoystick/Stick"), middle)),
-            Is.EqualTo((-1f, 60f))
-        );
+        Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-1f));
+        Assert.That(Vector2.Distance(Place("PfJoystick/Stick"), middle), Is.EqualTo(60f));
         Lift();
-        Assert.That(
-            (stick.pIsPressed, stick._Position, Place("PfJoystick/Stick")),
-            Is.EqualTo((false, Vector2.Zero, middle))
-        );
+        Assert.That(stick.pIsPressed, Is.False);
+        Assert.That(stick._Position, Is.EqualTo(Vector2.Zero));
+        Assert.That(Place("PfJoystick/Stick"), Is.EqualTo(middle));
     }
 
     [Test]
@@ -200,10 +187,9 @@ public class InputTests
         Library.Load<Template>("PfInputButtons")!.Copy();
         Ticks(2);
         Press(Place("PfInputButtons/BtnJump"));
-        Assert.That(
-            (ZVInput.GetButtonDown("Jump"), ZVInput.GetValue("Jump"), ZVInput.GetButton("Soar")),
-            Is.EqualTo((true, 1f, false))
-        );
+        Assert.That(ZVInput.GetButtonDown("Jump"));
+        Assert.That(ZVInput.GetValue("Jump"), Is.EqualTo(1f));
+        Assert.That(ZVInput.GetButton("Soar"), Is.False);
         Ticks(1);
         Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetButton("Jump")), Is.EqualTo((false, true)));
         Inputs.ReportTouch(0, TouchPhase.Ended, Place("PfInputButtons/BtnJump"));

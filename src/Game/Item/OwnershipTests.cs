@@ -33,11 +33,7 @@ public class OwnershipTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     private void Start()
     {
@@ -102,7 +98,8 @@ public class OwnershipTests
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
     {
-        Assert.That((Here(), mPresents.Count > 0), Is.EqualTo(((0, ""), true)));
+        Assert.That(Here(), Is.EqualTo((0, "")));
+        Assert.That(mPresents.Count, Is.Positive);
         Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
         Money.AddMoney(250, false);
         Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
@@ -122,10 +119,9 @@ public class OwnershipTests
         Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
         mGame.RunUntil(() => opened > 0, "the surprise");
         var today = Here();
-        Assert.That(
-            (OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)),
-            Is.EqualTo((today, (UserItemData?)null, 2))
-        );
+        Assert.That(OnServer(), Is.EqualTo(today));
+        Assert.That(Things.FindItem(Gift), Is.Null);
+        Assert.That(Things.GetQuantity(RoseSoap), Is.EqualTo(2));
         mGame.Dispose();
         Start();
         Assert.That(Here(), Is.EqualTo(today));
@@ -221,10 +217,9 @@ public class OwnershipTests
         ItemData? bag = null;
         ItemData.Load(MusicBag, (_, item, _) => item!.LoadBundledItems((_, _) => bag = item), null);
         mGame.RunUntil(() => bag != null && Things.GetQuantity(Drum) == 5, "the bag");
-        Assert.That(
-            (Things.IsMaxCountInInventory(bag!), Buy(MusicBag)!.Success, Money.pGameCurrency),
-            Is.EqualTo((true, false, 250))
-        );
+        Assert.That(Things.IsMaxCountInInventory(bag!));
+        Assert.That(Buy(MusicBag)!.Success, Is.False);
+        Assert.That(Money.pGameCurrency, Is.EqualTo(250));
     }
 
     [Test]

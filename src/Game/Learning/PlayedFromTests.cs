@@ -12,9 +12,9 @@ public class PlayedFromTests
 
     /// <summary>Where the child is after a game that it has won, one that it has left, and one before which it has gone away.</summary>
     [TestCase(PlayedFrom.Home, "AlphabetSoundBox", Village, Village, Village)]
-    [TestCase(PlayedFrom.Lesson, "AvatarCreator", "Balloons", "MapHarbour", "MapHarbour")]
-    [TestCase(PlayedFrom.Assignment, "Balloons", "Jigsaw", "Jigsaw", Village)]
-    [TestCase(PlayedFrom.FreePlay, "Balloons", Village, Village, Village)]
+    [TestCase(PlayedFrom.Lesson, "AvatarCreator", "Quiz", "MapHarbour", "MapHarbour")]
+    [TestCase(PlayedFrom.Assignment, "Quiz", "Jigsaw", "Jigsaw", Village)]
+    [TestCase(PlayedFrom.FreePlay, "Quiz", Village, Village, Village)]
     [TestCase(PlayedFrom.Friends, "RtlStorybookZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ", "NPCWelcomeZVQ")]
     public void AGameLeadsBackToWhereItWasOpened(PlayedFrom from, string scene, string won, string left, string alone)
     {

@@ -8,6 +8,12 @@ public partial class Map
     /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
     private const float Near = .02f;
 
+    /// <summary>The camera shows the avatar together with its goal from so many lessons away.</summary>
+    private const int InSight = 2;
+
+    /// <summary>The camera would rather lose any other lesson than the avatar's goal.</summary>
+    private const int GoalPriority = 999;
+
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 240;
 
@@ -50,7 +56,7 @@ public partial class Map
     /// <summary>A dot tells that the avatar walks over it.</summary>
     public void OnDotCrossed(int index)
     {
-        if (Math.Abs(index - _ActivatedDotIndex) <= 2)
+        if (Math.Abs(index - _ActivatedDotIndex) <= InSight)
             AddDotsToCameraFollow();
     }
 
@@ -88,6 +94,9 @@ public partial class Map
     {
         if (ActivatedDot.OrNull() is { } dot)
             yield return Wait.Seconds(dot.GetClickAnimationDuration());
+        // The child may have gone to see its new trophy meanwhile.
+        while (UI._GlobalExclusiveUI != null)
+            yield return null;
         _UIGamesPerDot.ShowGamesInfo(CurrentLesson);
         pAvatarReachedDestination = true;
     }
@@ -110,7 +119,7 @@ public partial class Map
         else
         {
             var isBefore = dot.pPercentagePlacedAt < AvatarPlace;
-            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > 2;
+            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > InSight;
             _ActivatedDotIndex = dot.pIndex;
             pAvatarReachedDestination = false;
             ResumeAvatarOnSpline(isBefore != mAvatarSpline.IsReversed);
@@ -258,7 +267,7 @@ public partial class Map
         ClearMapRelatedObjFromCameraFollow();
         var side = mAvatarSpline != null && mAvatarSpline.IsReversed ? -1 : 1;
         foreach (var dot in mDotsOnMap.Where(dot => Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1))
-            KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? 999 : 0));
+            KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? GoalPriority : 0));
         if (_ActivatedDotIndex == 0 && _PreviousMapSignBoard != null)
             KeepInView(_PreviousMapSignBoard.Transform, -mDotsOnMap.Count * side);
         if (_ActivatedDotIndex == mDotsOnMap.Count - 1 && _NextMapSignBoard != null)

@@ -22,19 +22,13 @@ public class MapTests
 
         game.Tap("Dot2");
         game.Run(2);
-        Assert.That(
-            (Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null),
-            Is.EqualTo((-1, true)),
-            "what waits doesn't open"
-        );
+        Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1));
+        Assert.That(UI._GlobalExclusiveUI == null, "what waits doesn't open");
         OpenLesson(game, "Dot1");
         Map.OnGameExit();
         Arrive(game);
-        Assert.That(
-            (Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null),
-            Is.EqualTo((0, true)),
-            "who leaves a game stands at its stone"
-        );
+        Assert.That(Map._ActivatedDotIndex, Is.Zero, "who leaves a game stands at its stone");
+        Assert.That(UI._GlobalExclusiveUI == null);
 
         OpenLesson(game, "Dot1");
         foreach (var played in lessons[0].SubGroup!)
@@ -88,10 +82,8 @@ public class MapTests
         game.Tap("BtnNext");
         game.RunUntil(() => Stage.Scene.Name == "MapForest", "the next land");
         Arrive(game);
-        Assert.That(
-            (UserState.pPairData!.KeyExists("HarbourPreschool"), Map._ActivatedDotIndex),
-            Is.EqualTo((true, -1))
-        );
+        Assert.That(UserState.pPairData!.KeyExists("HarbourPreschool"));
+        Assert.That(Map._ActivatedDotIndex, Is.EqualTo(-1));
         game.Tap("SignPrevious");
         game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the way back");
     }
@@ -114,10 +106,8 @@ public class MapTests
         game.Run(1);
         Shots.Save("end");
         game.Tap("BtnOn");
-        Assert.That(
-            (EndContentManager.pIsComplete, UserState.pPairData!.GetIntValue("ContentEndPreschool", -1)),
-            Is.EqualTo((true, 3))
-        );
+        Assert.That(EndContentManager.pIsComplete);
+        Assert.That(UserState.pPairData!.GetIntValue("ContentEndPreschool", -1), Is.EqualTo(3));
         Map.LoadMap(3);
         Arrive(game);
         game.Run(2);
@@ -137,10 +127,8 @@ public class MapTests
             () => Stage.Scene.Name == "MainMenuZVQ" && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
             "the village"
         );
-        Assert.That(
-            (Stage.FindFirst<DEZidaz.FreePlay.UIFreePlay>() != null, Stage.FindFirst<DEZidaz.Video.UIVideos>() != null),
-            Is.EqualTo((isGame, !isGame))
-        );
+        Assert.That(Stage.FindFirst<DEZidaz.FreePlay.UIFreePlay>() != null, Is.EqualTo(isGame));
+        Assert.That(Stage.FindFirst<DEZidaz.Video.UIVideos>() != null, Is.EqualTo(!isGame));
     }
 
     [Test]
@@ -274,10 +262,8 @@ public class MapTests
             .ToList();
         Map.pMapCompletionCheckStartIndex = from;
         Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
-        Assert.That(
-            (Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()),
-            Is.EqualTo(((UserProductMap?)null, false))
-        );
+        Assert.That(Map.GetNextUnlockedMap([]), Is.Null);
+        Assert.That(Map.IsLastGameOfCurrentDot(), Is.False);
     }
 
     [TestCase("BtnLetsGo", "AvatarCreator")]

@@ -29,19 +29,18 @@ public class ResourceManagerTests
         game.RunUntil(() => mHeard.Count == 2, "the archive");
         Assert.That(mHeard, Is.EqualTo(new[] { "one: COMPLETE", "other: COMPLETE" }));
         var archive = (Archive)ResourceManager.Load(Options, Hear, inUserData: "late")!;
-        Assert.That((mHeard[^1], archive.Names.Count > 0), Is.EqualTo(("late: COMPLETE", true)));
+        Assert.That(mHeard[^1], Is.EqualTo("late: COMPLETE"));
+        Assert.That(archive.Names.Count, Is.Positive);
 
-        Assert.That(
-            (ResourceManager.Unload(Options), ResourceManager.Unload(Options), archive == null),
-            Is.EqualTo((false, false, false))
-        );
-        Assert.That((ResourceManager.Unload(Options), archive == null), Is.EqualTo((true, true)));
+        Assert.That(ResourceManager.Unload(Options), Is.False);
+        Assert.That(ResourceManager.Unload(Options), Is.False);
+        Assert.That(archive != null);
+        Assert.That(ResourceManager.Unload(Options));
+        Assert.That(archive == null);
         ResourceManager.Load("RS_DATA/nowhere", Hear, inUserData: "lost");
         game.RunUntil(() => mHeard.Count == 4, "the failure");
-        Assert.That(
-            (mHeard[^1], ResourceManager.GetCurrentLoadEvent("RS_DATA/nowhere")),
-            Is.EqualTo(("lost: ERROR", ResourceLoadEvent.NONE))
-        );
+        Assert.That(mHeard[^1], Is.EqualTo("lost: ERROR"));
+        Assert.That(ResourceManager.GetCurrentLoadEvent("RS_DATA/nowhere"), Is.EqualTo(ResourceLoadEvent.NONE));
     }
 
     [Test]
@@ -100,7 +99,6 @@ public class ResourceManagerTests
         );
         game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
         Assert.That(UIErrorHandler.pInstance == null);
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -58,11 +58,9 @@ public class TweenTests
         Tween.MoveTo(other, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Tween.MoveTo(third, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Ticks(1);
-        Assert.That(
-            (mBall.Transform.Position.X, other.Transform.Position.X, third.Transform.Position.X),
-            Is.EqualTo((3f, 0f, 1f)),
-            "a speed of 180 takes one tick for 3"
-        );
+        Assert.That(mBall.Transform.Position.X, Is.EqualTo(3f), "a speed of 180 takes one tick for 3");
+        Assert.That(other.Transform.Position.X, Is.EqualTo(0f));
+        Assert.That(third.Transform.Position.X, Is.EqualTo(1f));
         Assert.That(
             mBall.Transform.LocalScale.X,
             Is.EqualTo(59f / 60).Within(.0001f),
@@ -70,10 +68,9 @@ public class TweenTests
         );
         StageObject.Destroy(third);
         Ticks(2);
-        Assert.That(
-            (Tween.IsRunning(other), Tween.IsRunning(third), Tween.IsRunning(mBall)),
-            Is.EqualTo((false, false, true))
-        );
+        Assert.That(Tween.IsRunning(other), Is.False);
+        Assert.That(Tween.IsRunning(third), Is.False);
+        Assert.That(Tween.IsRunning(mBall));
     }
 
     [Test]

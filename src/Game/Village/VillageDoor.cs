@@ -70,6 +70,9 @@ public class VillageDoor : ObjectClickable
         mIsOpen = true;
         Swing(0, _OpenAngle);
         yield return Wait.Seconds(SwingTime);
+        // A child that looks at something else first still gets where it was going.
+        while (leadsIn && UI._GlobalExclusiveUI != null)
+            yield return null;
         if (leadsIn)
             _Opened.Run();
         yield return Wait.Seconds(StaysOpen);

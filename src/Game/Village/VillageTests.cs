@@ -55,19 +55,13 @@ public class VillageTests
             "the hop of the tapped card"
         );
         game.Drag(new Vector2(board.X + 50, board.Y), new Vector2(board.X - 50, board.Y));
-        Assert.That(
-            (pictures.Position.X - picture, view.Position.X - place),
-            Is.EqualTo((1.4f, 0f)).Within(.5f),
-            "only the board is pulled"
-        );
+        Assert.That(pictures.Position.X - picture, Is.EqualTo(1.4f).Within(.5f));
+        Assert.That(view.Position.X - place, Is.EqualTo(0f).Within(.5f), "only the board is pulled");
 
         var door = Camera.Main!.WorldToScreen(Stage.Find("DoorAlphabet")!.Get<Collider>()!.WorldBox.Center);
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
-        Assert.That(
-            (view.Position.X < place - 1, ResourceManager.pLevelLoading),
-            Is.EqualTo((true, false)),
-            "a pulled door isn't tapped"
-        );
+        Assert.That(view.Position.X, Is.LessThan(place - 1));
+        Assert.That(ResourceManager.pLevelLoading, Is.False, "a pulled door isn't tapped");
     }
 
     /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
@@ -174,11 +168,8 @@ public class VillageTests
         );
         game.RunUntil(() => child.pState != AvatarState.NONE, "the end of the trip");
         game.Run(1);
-        Assert.That(
-            (child.pSubState, child.OnGround()),
-            Is.EqualTo((AvatarSubState.NORMAL, true)),
-            "it stands on the jetty"
-        );
+        Assert.That(child.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+        Assert.That(child.OnGround(), "it stands on the jetty");
 
         game.Run(3);
         game.Tap("DoorAlphabet");

@@ -7,6 +7,9 @@ public class UIBridgeBuilder : UI
     public UIWidget _BtnBuild;
     public UIWidget[] _Hearts;
 
+    /// <summary>How faint a lost heart is.</summary>
+    private const float Lost = .2f;
+
     public event Action? OnFinalize;
 
     public void UpdateRound(int cur, int total) => m_RoundText.pText = $"Round {cur} of {total}";
@@ -14,7 +17,7 @@ public class UIBridgeBuilder : UI
     public void UpdateLives(int lives)
     {
         for (var i = 0; i < _Hearts.Length; i++)
-            _Hearts[i].pVisible = i < lives;
+            _Hearts[i].pAlpha = i < lives ? 1 : Lost;
     }
 
     public void OnNextClick() => OnFinalize?.Invoke();

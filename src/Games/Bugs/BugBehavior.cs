@@ -11,8 +11,8 @@ public class BugBehavior : ZVBehaviour
     private const float Shove = .07f;
 
     /// <summary>The blanket as far as a bug is seen whole, and the box beside it: x and z.</summary>
-    public static readonly Rect mPlayArea = new(-14.5f, -14.2f, 17.7f, 21.4f);
-    public static readonly Rect mBoxRect = new(5, -7, 10, 13.5f);
+    public static readonly Rect mPlayArea = new(-14.5f, -13.2f, 17.7f, 19.4f);
+    public static readonly Rect mBoxRect = new(5.6f, -7.4f, 14.2f, 15.5f);
 
     private UIMain mBuMain = null!;
     private Renderer? mMainRootRenderer;

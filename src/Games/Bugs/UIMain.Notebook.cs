@@ -5,13 +5,23 @@ using System.Collections;
 /// <summary>The notebook with what is wanted, and what could be done for it.</summary>
 public partial class UIMain
 {
+    /// <summary>Units from one line to the next: they stand side by side.</summary>
+    private const float NoteWidth = 3.3f;
+
     private static readonly Color Gray = new(.72f, .72f, .78f, 1);
 
     public void ShowNoteBook()
     {
-        for (var line = 0; line < pRules.mBugTypeList.Count; line++)
+        var count = pRules.mBugTypeList.Count;
+        var middle = _NotePlaces[1].Transform.Position.X;
+        for (var line = 0; line < count; line++)
         {
             var kind = pRules.mBugTypeList[line];
+            var place = _NotePlaces[line].Transform;
+            place.Position = place.Position with { X = middle + ((count - 1) / 2f - line) * NoteWidth };
+            var x = Camera.Main!.WorldToScreen(place.Position).X;
+            foreach (var widget in new[] { mNoteText[line], mNoteColors[line] })
+                widget.Transform.Position = widget.Transform.Position with { X = x };
             mNoteText[line].pText = $"{kind.GetNumDesired()}";
             mNoteText[line].pVisible = true;
             if (kind.GetShape() != BugTypeDescription.Any)

@@ -3,10 +3,19 @@ namespace ZVQMiniGames.Finder.Bug;
 /// <summary>The picnic: a notebook that names bugs, a box for them, and the blanket on which they all walk.</summary>
 public partial class UIMain : UI
 {
-    private const int PerRow = 4;
-
     /// <summary>Units from one bug to the next.</summary>
-    private const float Room = 2.8f;
+    private const float Room = 3.2f;
+
+    /// <summary>Units of the box that its places share.</summary>
+    private static readonly Vector2 BoxSize = new(13.4f, 14.8f);
+
+    /// <summary>Places beside and below each other, for how many bugs at most, and how large these are.</summary>
+    private static readonly (int Columns, int Rows, int Bugs, float Size)[] Boxes =
+    [
+        (2, 3, 8, 1.7f),
+        (3, 4, 16, 1.3f),
+        (4, BugRules.MAX_BUGS_IN_BOX / 4, BugRules.MAX_BUGS, 1.05f),
+    ];
 
     /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
     private const float FLASH_TIME = .4f;
@@ -36,15 +45,18 @@ public partial class UIMain : UI
     public UIWidget[] mNoteText;
     public SceneObject[] _NotePlaces;
 
-    /// <summary>The box's, four in a row.</summary>
+    /// <summary>The middle of the box, and a place to lie there.</summary>
     public SceneObject _Places;
+    public Template _Place;
     public SceneObject _Blanket;
     public LayerMask _Ground;
 
     [Usually("#Fingers")]
     public DragDropController _Hand;
 
-    private readonly bool[] mSlotsUse = new bool[BugRules.MAX_BUGS_IN_BOX];
+    private readonly List<SceneObject> mPlaces = [];
+    private bool[] mSlotsUse = [];
+    private float mBugSize;
     private readonly List<BugBehavior> mBugsInPlay = [];
     private readonly List<BugBehavior> mBugsInBox = [];
     private readonly List<SceneObject> mNoteIcons = [];
@@ -64,7 +76,7 @@ public partial class UIMain : UI
     public bool IsClickShieldEnabled => !_Hand.Owner.Active;
 
     /// <summary>Where a carried bug is let go.</summary>
-    public SceneObject GetPlace(int slot) => _Places.FindChild($"S{slot:00}")!;
+    public SceneObject GetPlace(int slot) => mPlaces[slot];
 
     protected override void Start()
     {
@@ -86,6 +98,7 @@ public partial class UIMain : UI
     {
         CleanUpQuestion();
         pRules.ChooseBugs();
+        LayPlaces();
         foreach (var (color, shape) in pRules.pBugs)
             CreateBug(color, shape, mBugsInPlay.Count);
         ShowNoteBook();
@@ -153,7 +166,7 @@ public partial class UIMain : UI
         foreach (var other in mBugsInPlay)
         {
             var apart = (bug.Transform.Position - other.Transform.Position) with { Y = 0 };
-            if (other != bug && apart.Length() is > 0 and < Room)
+            if (other != bug && apart.Length() is > 0 and var distance && distance < Room * mBugSize)
                 way += Vector3.Normalize(apart);
         }
         return way;
@@ -197,21 +210,39 @@ public partial class UIMain : UI
 
     private int FindSlot(float x, float z)
     {
-        var first = GetPlace(0).Transform.Position;
-        var right = GetPlace(1).Transform.Position;
-        var below = GetPlace(PerRow).Transform.Position;
-        var column = (int)MathF.Round((x - first.X) / (right.X - first.X));
-        var row = (int)MathF.Round((z - first.Z) / (below.Z - first.Z));
-        var slot = row * PerRow + column;
-        return column is >= 0 and < PerRow && slot >= 0 && slot < mSlotsUse.Length && !mSlotsUse[slot]
-            ? slot
-            : Array.IndexOf(mSlotsUse, false);
+        var slot = mPlaces.IndexOf(
+            mPlaces.MinBy(place => Vector3.Distance(place.Transform.Position with { Y = 0 }, new Vector3(x, 0, z)))!
+        );
+        return mSlotsUse[slot] ? Array.IndexOf(mSlotsUse, false) : slot;
+    }
+
+    /// <summary>Few bugs are large, and so are their places.</summary>
+    private void LayPlaces()
+    {
+        var wanted = pRules.mBugTypeList.Sum(kind => kind.GetNumDesired());
+        var (columns, rows, _, size) = Array.Find(Boxes, box =>
+            wanted <= box.Columns * box.Rows && pRules.pBugs.Count <= box.Bugs
+        );
+        mBugSize = size;
+        mSlotsUse = new bool[columns * rows];
+        for (var slot = 0; slot < mSlotsUse.Length; slot++)
+        {
+            var place = _Place.Copy(_Places);
+            place.Transform.LocalScale = new Vector3(size);
+            place.Transform.LocalPosition = new Vector3(
+                ((columns - 1) / 2f - slot % columns) * BoxSize.X / columns,
+                0,
+                (slot / columns - (rows - 1) / 2f) * BoxSize.Y / rows
+            );
+            mPlaces.Add(place);
+        }
     }
 
     private void CreateBug(int color, int shape, int id)
     {
         var bug = _BugList[shape].Copy().Get<BugBehavior>()!;
         bug.Transform.Position = ColorShapeBug.GetStartLocation(id);
+        bug.Transform.LocalScale = new Vector3(mBugSize);
         bug.Owner.Name += id;
         bug.SetBugProperties(this, color, shape);
         mBugsInPlay.Add(bug);
@@ -221,12 +252,12 @@ public partial class UIMain : UI
     {
         foreach (var bug in mBugsInPlay.Concat(mBugsInBox))
             Destroy(bug.Owner);
-        foreach (var icon in mNoteIcons)
-            Destroy(icon);
+        foreach (var thing in mNoteIcons.Concat(mPlaces))
+            Destroy(thing);
         mBugsInPlay.Clear();
         mBugsInBox.Clear();
         mNoteIcons.Clear();
-        Array.Clear(mSlotsUse);
+        mPlaces.Clear();
         foreach (var widget in mNoteColors.Concat(mNoteText))
             widget.pVisible = false;
     }

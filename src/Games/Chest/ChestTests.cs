@@ -23,18 +23,14 @@ public class ChestTests
         game.Drag(Finger.Place(second), Finger.Place(gap!));
         game.Run(.5f);
         UIWidget[] things = [first.Get<UIWidget>()!, second.Get<UIWidget>()!];
-        Assert.That(
-            (things[0].pVisible, things[0].pIsAttachedToPointer, things[1].pVisible),
-            Is.EqualTo((!isMobile, !isMobile, isMobile))
-        );
+        Assert.That(things[0].pVisible, Is.EqualTo(!isMobile));
+        Assert.That(things[0].pIsAttachedToPointer, Is.EqualTo(!isMobile));
+        Assert.That(things[1].pVisible, Is.EqualTo(isMobile));
         if (isMobile)
             return;
         game.Tap(Finger.Place(free!));
-        Assert.That(
-            (things[0].pVisible, FindMove(true)!.Value.Where == null),
-            Is.EqualTo((false, true)),
-            "the next press puts it down, and the row is full"
-        );
+        Assert.That(things[0].pVisible, Is.False, "the next press puts it down");
+        Assert.That(FindMove(true)!.Value.Where, Is.Null, "the row is full");
     }
 
     [TestCase("Chest")]
@@ -51,10 +47,9 @@ public class ChestTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by an impatient tap");
         game.Tap(Finger.Place(gap!));
         game.Run(1);
-        Assert.That(
-            (thing.Get<UIWidget>()!.pVisible, thing.Get<UIWidget>()!.pIsAttachedToPointer, FindMove(true)!.Value),
-            Is.EqualTo((true, false, (thing, gap)))
-        );
+        Assert.That(thing.Get<UIWidget>()!.pVisible);
+        Assert.That(thing.Get<UIWidget>()!.pIsAttachedToPointer, Is.False);
+        Assert.That(FindMove(true)!.Value, Is.EqualTo((thing, gap)));
     }
 
     [TestCase("Chest")]
@@ -75,6 +70,6 @@ public class ChestTests
         game.RunUntil(() => manager.pQuestion!.Id != "full", "the next row");
     }
 
-    internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using System.Diagnostics;
 using DEZidaz;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
@@ -41,10 +40,8 @@ public class ColourTests
         using (var game = Open(folder))
         {
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
-            Assert.That(
-                (ImageData.GetSavedImageCount("Drawing"), Stickers.Single().mTextureName),
-                Is.EqualTo((1, "star"))
-            );
+            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+            Assert.That(Stickers.Single().mTextureName, Is.EqualTo("star"));
             game.Tap("Hut/BtnNext");
             game.Run(1);
         }
@@ -54,7 +51,6 @@ public class ColourTests
             Tap(game, "Hut/BtnGallery", "Gallery/Row/Viewport/Content/Slot0", "Gallery/BtnPaint");
             Assert.That((Page.pSlot, Stickers.Count), Is.EqualTo((0, 1)));
         }
-        Directory.Delete(folder, true);
     }
 
     /// <summary>The other hand presses "back", or the stroke goes on until the game is simply gone.</summary>
@@ -80,7 +76,6 @@ public class ColourTests
         }
         using (var game = Open(folder))
             Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
-        Directory.Delete(folder, true);
     }
 
     [Test]
@@ -107,7 +102,6 @@ public class ColourTests
                 Is.LessThan(2)
             );
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]
@@ -178,10 +172,8 @@ public class ColourTests
         sheet.Apply();
         var page = new PaintPage(sheet, 3);
         page.Fill(new Vector2(17, 12), new Bitmap("Paint", 1, 1, true, Color.Red), .4f);
-        Assert.That(
-            (page.mMainDrawingBitmap.GetPixel(5, 5), page.mMainDrawingBitmap.GetPixel(35, 5)),
-            Is.EqualTo((Color.Red, Color.White))
-        );
+        Assert.That(page.mMainDrawingBitmap.GetPixel(5, 5), Is.EqualTo(Color.Red));
+        Assert.That(page.mMainDrawingBitmap.GetPixel(35, 5), Is.EqualTo(Color.White));
     }
 
     [Test]
@@ -273,10 +265,9 @@ public class ColourTests
         Assert.That(art.FindAndReplacePhoto(new Vector2(2, 2), White(8, 8, "album/two")), Is.SameAs(art.mDecals[0]));
         art.mDecals.RemoveAt(1);
         art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
-        Assert.That(
-            (layer.GetPixel(1, 1).A, layer.GetPixel(2, 2).A, art.mDecals[0].mTextureName),
-            Is.EqualTo((0, 1, "album/two"))
-        );
+        Assert.That(layer.GetPixel(1, 1).A, Is.EqualTo(0));
+        Assert.That(layer.GetPixel(2, 2).A, Is.EqualTo(1));
+        Assert.That(art.mDecals[0].mTextureName, Is.EqualTo("album/two"));
     }
 
     [Test]
@@ -290,7 +281,8 @@ public class ColourTests
         TestContext.Out.WriteLine(
             $"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.mMainDrawingBitmap.GetTexture()!.EncodePng()):0.0} ms"
         );
-        Assert.That((fill < 90, dab < 4), Is.EqualTo((true, true)), "with room for busy machines");
+        Assert.That(fill, Is.LessThan(90));
+        Assert.That(dab, Is.LessThan(4));
     }
 
     /// <summary>A child that has been here before.</summary>
@@ -327,13 +319,14 @@ public class ColourTests
         return page;
     }
 
+    /// <summary>Milliseconds of the processor, whatever else keeps the machine busy.</summary>
     private static double Time(Action action) =>
         Enumerable
             .Range(0, 5)
             .Min(_ =>
             {
-                var watch = Stopwatch.StartNew();
+                var before = System.Environment.CpuUsage.TotalTime;
                 action();
-                return watch.Elapsed.TotalMilliseconds;
+                return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
             });
 }

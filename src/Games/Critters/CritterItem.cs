@@ -8,6 +8,9 @@ public class CritterItem : UIWidget
     [NotInScene]
     public int pKind { get; private set; }
 
+    /// <summary>As high as a thumb is wide, also where the thing is flat.</summary>
+    private const float Thumb = 54;
+
     /// <summary>The critter that wears it.</summary>
     public Critter? pWearer { get; set; }
 
@@ -15,6 +18,6 @@ public class CritterItem : UIWidget
     {
         (pKind, pSprite, Owner.Name) = (kind, look, Names[kind]);
         // The pictures are drawn twice as large.
-        pSize = look.Size / 2;
+        pSize = Vector2.Max(look.Size / 2, new Vector2(Thumb));
     }
 }

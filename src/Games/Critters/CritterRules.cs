@@ -17,35 +17,15 @@ public static class CritterRules
         [0, 1, 2],
     ];
 
-    private static readonly Vector2[] Spots =
-    [
-        new(160, 40),
-        new(320, 40),
-        new(480, 40),
-        new(100, 180),
-        new(260, 180),
-        new(420, 180),
-        new(580, 180),
-        new(170, 300),
-        new(330, 300),
-        new(490, 300),
-        new(320, 200),
-    ];
+    /// <summary>Heights of the puppets on the two steps; a few share the lower one.</summary>
+    private const float Front = 62;
+    private const float Back = 221;
+    private const int Few = 4;
+    private const float Middle = 300;
 
-    /// <summary>By the number of critters.</summary>
-    private static readonly int[][] Taken =
-    [
-        [10],
-        [4, 5],
-        [7, 8, 9],
-        [1, 4, 5, 8],
-        [1, 4, 5, 7, 9],
-        [1, 4, 5, 7, 8, 9],
-        [0, 1, 2, 4, 5, 7, 8],
-        [0, 1, 2, 4, 5, 7, 8, 9],
-        [0, 1, 2, 3, 4, 5, 6, 7, 8],
-        [0, 1, 2, 3, 4, 5, 6, 7, 8, 9],
-    ];
+    /// <summary>From one puppet to the next at most, and what a whole row has.</summary>
+    private const float Pitch = 132;
+    private const float Width = 600;
 
     private static readonly int[] HatX = [-3, -3, -4, -4, -1, -1, 0, 0, -5, -5];
     private static readonly int[] HatY = [64, 64, 60, 60, 67, 67, 64, 64, 66, 66];
@@ -56,7 +36,12 @@ public static class CritterRules
 
     public static int[] GetAsked(int question) => Asked[question];
 
-    public static IEnumerable<Vector2> GetSpots(int critters) => Taken[critters - 1].Select(spot => Spots[spot]);
+    /// <summary>Where so many stand, up to ten.</summary>
+    public static IEnumerable<Vector2> GetSpots(int critters)
+    {
+        var front = critters <= Few ? critters : (critters + 1) / 2;
+        return GetRow(front, Front).Concat(GetRow(critters - front, Back));
+    }
 
     /// <summary>From a critter's middle.</summary>
     public static Vector2 GetOffset(int kind, int critterType) =>
@@ -66,6 +51,11 @@ public static class CritterRules
             1 => new Vector2(BowX[critterType], BowY[critterType]),
             _ => new Vector2(ShoesX[critterType], ShoesY[critterType]),
         };
+
+    private static IEnumerable<Vector2> GetRow(int critters, float height) =>
+        Enumerable
+            .Range(0, critters)
+            .Select(i => new Vector2(Middle + (i - (critters - 1) / 2f) * Math.Min(Pitch, Width / critters), height));
 
     /// <summary>One, two or all three kinds.</summary>
     public static int ChooseQuestion(int kinds) =>

@@ -11,10 +11,10 @@ public partial class UIMain : UI
     private const int mHotSpotOrigin = 15;
 
     /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
-    private static readonly float[] Steps = [-2, 138, 258];
-    private const float StepLeft = 60;
-    private const float StepRight = 580;
-    private const float StageHeight = 400;
+    private static readonly float[] Steps = [20, 174];
+    private const float StepLeft = 30;
+    private const float StepRight = 570;
+    private const float StageHeight = 317;
     private const int Tries = 100;
 
     public Sprite[] _CritterTextures;
@@ -214,7 +214,7 @@ public partial class UIMain : UI
 
     /// <summary>Neither a critter stands there nor lies another thing.</summary>
     private bool IsFree(CritterItem item, Vector2 place) =>
-        !mCritters.Exists(critter => FindReach(critter).Contains(place))
+        !mCritters.Exists(critter => FindReach(critter, 0).Contains(place))
         && !mLoose.Exists(other =>
         {
             var way = other.pLocalPosition - new Vector3(place, 0);
@@ -222,15 +222,15 @@ public partial class UIMain : UI
             return Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
         });
 
-    private static Rect FindReach(Critter critter)
+    private static Rect FindReach(Critter critter, int margin = mHotSpotOrigin)
     {
         var place = critter.pHotSpot.pLocalPosition;
         var size = critter.pHotSpot.pSize;
         return new Rect(
-            place.X - size.X / 2 - mHotSpotOrigin,
-            place.Y - size.Y / 2 - mHotSpotOrigin,
-            size.X + 2 * mHotSpotOrigin,
-            size.Y + 2 * mHotSpotOrigin
+            place.X - size.X / 2 - margin,
+            place.Y - size.Y / 2 - margin,
+            size.X + 2 * margin,
+            size.Y + 2 * margin
         );
     }
 }

@@ -53,17 +53,12 @@ public class DiceTests
         game.Run(.2f);
         Assert.That(answer.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_WrongTileContentColor));
         game.Run(1.5f);
-        Assert.That(
-            (answer.m_ContentDisplayer.pTextColor, Vector2.Distance(Finger.Place(card), home) < 1),
-            Is.EqualTo((play.m_DefaultBoardTileContentColor, true)),
-            "slipped off"
-        );
+        Assert.That(answer.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_DefaultBoardTileContentColor));
+        Assert.That(Vector2.Distance(Finger.Place(card), home), Is.LessThan(1), "slipped off");
         game.Drag(Finger.Place(play.FindMove(true)!.Value.What), Finger.Place(leaf));
         game.Run(.2f);
-        Assert.That(
-            (tile.m_ContentDisplayer.pText.Length > 0, tile.m_ContentDisplayer.pTextColor),
-            Is.EqualTo((true, play.m_QuestionContentColor))
-        );
+        Assert.That(tile.m_ContentDisplayer.pText, Is.Not.Empty);
+        Assert.That(tile.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_QuestionContentColor));
         Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
     }
 }

@@ -44,14 +44,9 @@ public class DominoesTests
         Assert.That(mNotices.Single(), Does.StartWith(notice));
         Assert.That(question.pUserQuestionAnswer!.AnswerAttempts, Has.Count.EqualTo(comparisons));
         var isLaid = notice == "Bruno";
-        Assert.That(
-            (
-                Child.pDominoInHand.Contains(domino),
-                mMatch.pOpenEnds.Contains(end),
-                mMatch.pBoard.IsValidNeighbourFound(end)
-            ),
-            Is.EqualTo((!isLaid, !isLaid, !isLaid))
-        );
+        Assert.That(Child.pDominoInHand.Contains(domino), Is.EqualTo(!isLaid));
+        Assert.That(mMatch.pOpenEnds.Contains(end), Is.EqualTo(!isLaid));
+        Assert.That(mMatch.pBoard.IsValidNeighbourFound(end), Is.EqualTo(!isLaid));
         mGame!.Run(1);
         Assert.That(
             domino.Transform.LocalPosition.Length() < .01f && domino.Faces(default),
@@ -76,10 +71,9 @@ public class DominoesTests
             while (player.pDominoInHandCount > left)
                 player.RemoveDominoInHand(player.pDominoInHand[0]);
         mMatch.SetGameResult();
-        Assert.That(
-            (mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult),
-            Is.EqualTo((notice, childs, friends))
-        );
+        Assert.That(mNotices.Single(), Is.EqualTo(notice));
+        Assert.That(Child.pResult, Is.EqualTo(childs));
+        Assert.That(mMatch.pPlayers[1].pResult, Is.EqualTo(friends));
     }
 
     [Test]
@@ -129,10 +123,9 @@ public class DominoesTests
         Assert.That(mNotices, Is.EqualTo(["BrunoBlocked", "ChildMustDraw"]));
         mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
         mMatch.DrawDomino();
-        Assert.That(
-            (Child.pDominoInHandCount, Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds), mMatch.pIsChildsTurn),
-            Is.EqualTo((left + 1, true, true))
-        );
+        Assert.That(Child.pDominoInHandCount, Is.EqualTo(left + 1));
+        Assert.That(Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds));
+        Assert.That(mMatch.pIsChildsTurn);
     }
 
     [Test]
@@ -147,18 +140,12 @@ public class DominoesTests
             mGame!.Tap(Finger.Place(hand.m_RotateButton.Owner));
             Assert.That(hand.m_RotateButton.pVisible, Is.False);
             mGame!.Run(1);
-            Assert.That(
-                (hand.m_RotateButton.pVisible, domino.Faces(new Vector3(0, turns * 90, 0))),
-                Is.EqualTo((true, true)),
-                $"{turns}"
-            );
+            Assert.That(hand.m_RotateButton.pVisible);
+            Assert.That(domino.Faces(new Vector3(0, turns * 90, 0)), $"{turns}");
         }
         mGame!.Tap(new Vector2(640, 327));
-        Assert.That(
-            (hand.pSelectedDomino == null, hand.m_RotateButton.pVisible),
-            Is.EqualTo((true, false)),
-            "a touch elsewhere puts it back"
-        );
+        Assert.That(hand.pSelectedDomino == null, "a touch elsewhere puts it back");
+        Assert.That(hand.m_RotateButton.pVisible, Is.False);
     }
 
     [Test]

@@ -3,9 +3,9 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .8f;
+    private const float Width = .86f;
     private const float SmallestLetters = .0014f;
-    private const float LargestLetters = .0042f;
+    private const float LargestLetters = .0058f;
     private const float LettersOfTwoLines = .0034f;
     private const float Step = .0001f;
 
@@ -36,14 +36,14 @@ public class Pips : ContentDisplayer
     public void DoSetup(RhymData word)
     {
         (pMatchID, pData, pClip, pText) = (word.pMatchId, word.pData, word.pClip, word.pText);
-        var lines = Divide(pText);
-        SetDisplayContent((Sprite?)null, string.Join('\n', lines));
+        var widest = Divide(Lettering.FindWidest(pText));
+        SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             Width,
-            lines.MaxBy(line => line.Length)!,
+            widest.MaxBy(line => line.Length)!,
             SmallestLetters,
-            lines.Length > 1 ? LettersOfTwoLines : LargestLetters,
+            widest.Length > 1 ? LettersOfTwoLines : LargestLetters,
             Step
         );
         if (Get<ObjectClickable>() is { } clickable)

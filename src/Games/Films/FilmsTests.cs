@@ -10,11 +10,10 @@ public class FilmsTests
             .Select(file => Path.GetFileName(file)[..^"Timeline.xml".Length]);
 
     [Test]
-    public void AlwaysEnds([Values] Play way, [Values(Grade.Preschool, Grade.Second)] Grade grade)
-    {
-        if (grade == Grade.Preschool || way == Play.Right)
-            GamePlayer.Play(way, "Films", (_, _) => true, grade);
-    }
+    public void EveryChildSeesTheEnd([Values] Play way) => GamePlayer.Play(way, "Films", (_, _) => true);
+
+    [Test]
+    public void OlderChildrenHaveFilmsToo() => GamePlayer.Play(Play.Right, "Films", (_, _) => true, Grade.Second);
 
     [Test]
     public void EveryFilmShowsSomethingElseWithEachLine([ValueSource(nameof(Films))] string film)

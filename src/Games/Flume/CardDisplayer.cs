@@ -32,7 +32,7 @@ public class CardDisplayer : ContentDisplayer
         _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             _Width,
-            text,
+            Lettering.FindWidest(text),
             SmallestLetters,
             LargestLetters,
             Step

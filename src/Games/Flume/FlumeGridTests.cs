@@ -34,11 +34,8 @@ public class FlumeGridTests
                 Is.EquivalentTo(tiles.Where(tile => tile._TileType == TileData.AnswerScanner)),
                 save._Name
             );
-            Assert.That(
-                (signs.Count, entries.Count),
-                Is.EqualTo((save._AnswerScannerCount, tiles.Count(tile => tile._ChuteType == TileData.Entry))),
-                save._Name
-            );
+            Assert.That(signs.Count, Is.EqualTo(save._AnswerScannerCount), save._Name);
+            Assert.That(entries.Count, Is.EqualTo(tiles.Count(tile => tile._ChuteType == TileData.Entry)), save._Name);
             foreach (var sign in signs)
             {
                 var way = new List<TileData> { mGrid.AnswerScannerValidExitTile(sign)! };
@@ -49,10 +46,9 @@ public class FlumeGridTests
             }
             Assert.That(mGrid.IsPlayable(), save._Name);
             var written = mGrid.GetGridSaveData();
-            Assert.That(
-                (written._Rows, written._Columns, written._AnswerScannerCount),
-                Is.EqualTo((save._Rows, save._Columns, save._AnswerScannerCount))
-            );
+            Assert.That(written._Rows, Is.EqualTo(save._Rows), save._Name);
+            Assert.That(written._Columns, Is.EqualTo(save._Columns), save._Name);
+            Assert.That(written._AnswerScannerCount, Is.EqualTo(save._AnswerScannerCount), save._Name);
             Assert.That(
                 written._GridData.Select(Describe),
                 Is.EquivalentTo(save._GridData.Select(Describe)),
@@ -80,17 +76,13 @@ public class FlumeGridTests
     public void WhatTakesFourCellsLeavesThemFreeAgain()
     {
         var tiles = mGrid.GenerateGrid(4, 5, true);
-        Assert.That(
-            (tiles[0, 0].Transform.Position, tiles[3, 4].Transform.Position),
-            Is.EqualTo((new Vector3(-2, 0, 1.5f), new Vector3(2, 0, -1.5f)))
-        );
+        Assert.That(tiles[0, 0].Transform.Position, Is.EqualTo(new Vector3(-2, 0, 1.5f)));
+        Assert.That(tiles[3, 4].Transform.Position, Is.EqualTo(new Vector3(2, 0, -1.5f)));
         mGrid.ReplaceTile(1, 1, "DECOR_LIGHTHOUSE");
         mGrid.ReplaceTile(2, 2, Level);
         mGrid.ReplaceTile(1, 1, "DECOR_WINDMILL");
-        Assert.That(
-            (tiles[2, 2]._TileType, tiles[2, 2]._LinkedTileObject),
-            Is.EqualTo(("DECOR_WINDMILL", tiles[1, 1].Owner))
-        );
+        Assert.That(tiles[2, 2]._TileType, Is.EqualTo("DECOR_WINDMILL"));
+        Assert.That(tiles[2, 2]._LinkedTileObject, Is.EqualTo(tiles[1, 1].Owner));
         mGrid.ReplaceTile(1, 1, Level);
         Assert.That((tiles[2, 2]._TileType, tiles[2, 2]._IsLinkedTile), Is.EqualTo((TileData.EmptyTile, false)));
         mGrid.ReplaceTile(3, 1, "DECOR_WINDMILL");

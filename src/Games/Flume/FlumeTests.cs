@@ -26,11 +26,8 @@ public class FlumeTests
         var answer = boat.pAnswer;
         for (var tap = 0; tap < 3; tap++)
             game.Tap(Finger.Place(wrong));
-        Assert.That(
-            (Game.pPlayerInSwitcherDial, boat.pWrongAttemptCount),
-            Is.EqualTo((boat, 1)),
-            "impatient taps count once"
-        );
+        Assert.That(Game.pPlayerInSwitcherDial, Is.EqualTo(boat));
+        Assert.That(boat.pWrongAttemptCount, Is.EqualTo(1), "impatient taps count once");
         game.Run(5);
         game.Drag(Finger.Place(boat._ContentHolder), Finger.Place(wrong));
         Assert.That(Game.pPlayerInSwitcherDial == null, "it sails");
@@ -72,9 +69,10 @@ public class FlumeTests
             var site = Stage.FindFirst<ConveyorBeltLevelEditor>()!;
             Assert.That(site.pIsReady, "the first board is a model");
             game.Drag(Finger.Place("Board/Tile(4, 4)"), new Vector2(640, 215));
+            Assert.That(site.pIsReady, Is.False);
             Assert.That(
-                (site.pIsReady, Stage.FindFirst<GridManager>()!.FindGap()!.Name),
-                Is.EqualTo((false, "Tile(4, 4)")),
+                Stage.FindFirst<GridManager>()!.FindGap()!.Name,
+                Is.EqualTo("Tile(4, 4)"),
                 "what is dropped in the grass is gone"
             );
             game.Drag(Finger.Place("Pieces/Straight"), Finger.Place("Board/Tile(4, 4)"));
@@ -88,10 +86,10 @@ public class FlumeTests
                 game.Tap(Finger.Place("Board/Tile(4, 4)"));
                 game.Run(.5f);
                 Assert.That(
-                    (Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType, site.pIsReady),
-                    Is.EqualTo((Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType, isReady)),
-                    "a piece can be tapped, too"
+                    Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType,
+                    Is.EqualTo(Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType)
                 );
+                Assert.That(site.pIsReady, Is.EqualTo(isReady), "a piece can be tapped, too");
             }
             game.Drag(Finger.Place("Pieces/Dial"), Finger.Place("Board/Tile(4, 7)"));
             Assert.That(
@@ -124,7 +122,6 @@ public class FlumeTests
             game.Tap("Extras/BtnEditor");
             game.RunUntil(() => Stage.Scene.Name == "ConveyorBeltLevelEditor", "the way back");
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -45,8 +45,9 @@ public class GameManager : Puzzle.GameManager
         Effects.Play(_PieceDropSFX);
     }
 
+    /// <summary>One for all, so that a small piece looks small.</summary>
     protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room) =>
-        MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, base.FindMenuScale(data, room));
+        MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, mPuzzleItemData.Min(piece => base.FindMenuScale(piece, room)));
 
     protected override IEnumerator PuzzleCompleted()
     {

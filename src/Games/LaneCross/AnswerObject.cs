@@ -37,7 +37,7 @@ public class AnswerObject : ZVBehaviour
             _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
                 _Text,
                 _TextMeshFitSize,
-                _Text.Content,
+                Lettering.FindWidest(_Text.Content),
                 _MinCharSize,
                 _MaxCharSize,
                 _StepSize

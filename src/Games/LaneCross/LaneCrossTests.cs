@@ -23,10 +23,9 @@ public class LaneCrossTests
         var data = new QAData();
         foreach (var answer in answers)
             data.IncreaseCount(answer == '+', 2);
-        Assert.That(
-            (data.pCorrectAnswerCount, data.pWrongAnswerCount, data.mQuestionDiplayedCount),
-            Is.EqualTo((right, wrong, right + wrong))
-        );
+        Assert.That(data.pCorrectAnswerCount, Is.EqualTo(right));
+        Assert.That(data.pWrongAnswerCount, Is.EqualTo(wrong));
+        Assert.That(data.mQuestionDiplayedCount, Is.EqualTo(right + wrong));
     }
 
     /// <summary>A right answer is a capital letter.</summary>

@@ -5,6 +5,9 @@ public partial class GameManager
 {
     private const string LevelKey = "ChompelsLevel";
 
+    /// <summary>Pixels of a picture for each unit of a tile's height.</summary>
+    private const float PictureSize = 74;
+
     public TileManager _TileManager;
     public Character _CharacterController;
 
@@ -90,6 +93,7 @@ public partial class GameManager
                 continue;
             if (tile.pType == TileType.CONTENT && next < dealt.Count)
             {
+                tile.pAnswer._IconSize = new Vector2(tile.pSize.Y * PictureSize);
                 tile.pAnswer.SetAnswer(dealt[next++]);
                 continue;
             }

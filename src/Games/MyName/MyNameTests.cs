@@ -31,9 +31,10 @@ public class MyNameTests
         var last = manager.pNext!.Value;
         game.Drag(Finger.Place(last.Block._Object), new Vector2(200, 500));
         game.Run(1);
+        Assert.That(manager.pNext!.Value.Block, Is.EqualTo(last.Block));
         Assert.That(
-            (manager.pNext!.Value.Block, last.Block._Object.Transform.Position),
-            Is.EqualTo((last.Block, last.Block._Position)),
+            last.Block._Object.Transform.Position,
+            Is.EqualTo(last.Block._Position),
             "beside its place it goes back"
         );
         foreach (var letter in manager.pUserName)
@@ -63,7 +64,8 @@ public class MyNameTests
             if (goesOn)
                 game.Tap(new Vector2(640, 600));
             game.Run(4);
-            Assert.That((button.pVisible, manager.pNext!.Value.Place == first), Is.EqualTo((true, goesOn)));
+            Assert.That(button.pVisible);
+            Assert.That(manager.pNext!.Value.Place == first, Is.EqualTo(goesOn));
         }
     }
 }

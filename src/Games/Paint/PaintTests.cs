@@ -16,10 +16,8 @@ public class PaintTests
         var manager = Stage.FindFirst<PaintByMatchManager>()!;
         game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
         game.Tap(way);
-        Assert.That(
-            (manager._TutorialManager == null, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)),
-            Is.EqualTo((true, true))
-        );
+        Assert.That(manager._TutorialManager == null);
+        Assert.That(manager.pAnswerWidgets.TrueForAll(label => label.pVisible));
     }
 
     [Test]
@@ -30,16 +28,11 @@ public class PaintTests
         var screen = Stage.FindFirst<UIHUD>()!;
         game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
         game.RunUntil(() => manager._TutorialManager == null, "the end of the guide");
-        Assert.That(
-            (screen.pState, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)),
-            Is.EqualTo((WidgetState.INTERACTIVE, true))
-        );
+        Assert.That(screen.pState, Is.EqualTo(WidgetState.INTERACTIVE));
+        Assert.That(manager.pAnswerWidgets.TrueForAll(label => label.pVisible));
         game.RunUntil(() => screen._SwatchMenu.pSelectedWidget != null, "a pot that blinks");
-        Assert.That(
-            (manager.IsHintPlaying, manager.mSelectedSwatch),
-            Is.EqualTo((true, -1)),
-            "the child still chooses itself"
-        );
+        Assert.That(manager.IsHintPlaying);
+        Assert.That(manager.mSelectedSwatch, Is.EqualTo(-1), "the child still chooses itself");
         game.Tap(Finger.Place(screen._SwatchMenu.pChildWidgets[1].Owner));
         Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((false, 1)));
     }

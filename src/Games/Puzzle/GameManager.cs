@@ -5,11 +5,10 @@ using System.Collections;
 /// <summary>Pieces wait in a tray beside a board, and each belongs to one place on it. A piece snaps in near its place, else it flies back.</summary>
 public abstract class GameManager : QuestionGame
 {
-    /// <summary>More pieces lie in two columns.</summary>
-    private const int LongestColumn = 4;
+    private const int MostColumns = 3;
 
     /// <summary>How much of its cell in the tray a piece fills, so that pieces don't touch.</summary>
-    private const float Filled = .84f;
+    private const float Filled = .9f;
 
     private static readonly Color32 Hole = new(232, 222, 197);
 
@@ -88,11 +87,15 @@ public abstract class GameManager : QuestionGame
     public void PuzzleUiSetup(IReadOnlyList<PuzzleItemUserData> order)
     {
         var room = _PuzzleMenu.pRectTransform!.Size;
-        var columns = order.Count > LongestColumn ? 2 : 1;
-        var rows = (order.Count + columns - 1) / columns;
-        var cell = new Vector2(room.X / columns, room.Y / rows);
+        // As many columns as let the pieces be largest.
+        var (columns, rows, cell) = Enumerable
+            .Range(1, MostColumns)
+            .Select(columns => (columns, rows: (order.Count + columns - 1) / columns))
+            .Select(grid => (grid.columns, grid.rows, cell: room / new Vector2(grid.columns, grid.rows)))
+            .MaxBy(grid => order.Min(data => FindMenuScale(data, grid.cell * Filled)));
         foreach (var (i, data) in order.Index())
         {
+            var inRow = Math.Min(columns, order.Count - i / columns * columns);
             var piece = _UIPuzzle._ContainerBkg.MakePiece(
                 _PieceTemplate,
                 data,
@@ -101,7 +104,7 @@ public abstract class GameManager : QuestionGame
             );
             piece.Wait(
                 _PuzzleMenu,
-                new Vector2((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y),
+                new Vector2((i % columns - (inRow - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y),
                 FindMenuScale(data, cell * Filled)
             );
             mCurrPuzzleItems.Add(piece);

@@ -22,7 +22,8 @@ public class QuizTests
             "what is left flies away"
         );
         var after = WaitForLook();
-        Assert.That((after.Character == before.Character, after.Colour == before.Colour), Is.EqualTo((false, false)));
+        Assert.That(after.Character != before.Character);
+        Assert.That(after.Colour != before.Colour);
 
         (string Character, string Colour) WaitForLook()
         {
@@ -62,7 +63,8 @@ public class QuizTests
         var manager = Stage.FindFirst<GameManager>()!;
         manager.m_EnableBalloonsOnPromptDone = true;
         game.RunUntil(() => Stage.FindFirst<AnswerBalloon>() != null, "the balloons");
-        Assert.That((DEZidaz.Speech.pIsSpeaking, manager.FindMove(true) == null), Is.EqualTo((true, true)));
+        Assert.That(DEZidaz.Speech.pIsSpeaking);
+        Assert.That(manager.FindMove(true) == null);
         game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
         Assert.That(DEZidaz.Speech.pIsSpeaking, Is.False);
     }

@@ -46,7 +46,7 @@ public class Ship : QuestionObject
             _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
                 _Text,
                 m_SpriteDisplaySize * 1.15f,
-                _Text.Content,
+                Lettering.FindWidest(_Text.Content),
                 .002f,
                 .006f,
                 .0002f

@@ -18,10 +18,8 @@ public class ShipsTests
         Finger.Press(Finger.Place(held.Owner));
         hit.Transform.Position = bay.pObstacles[0].Transform.Position;
         Finger.Ticks(5);
-        Assert.That(
-            (hit.mMovingByInput, Stage.FindFirst<DragDropController>()!.pSelectedObject),
-            Is.EqualTo((false, held.Owner))
-        );
+        Assert.That(hit.mMovingByInput, Is.False);
+        Assert.That(Stage.FindFirst<DragDropController>()!.pSelectedObject, Is.EqualTo(held.Owner));
     }
 
     [Test]

@@ -45,7 +45,7 @@ public class ENContentDisplayer : Component
         face.Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             face.Text,
             _Size * part,
-            text,
+            Lettering.FindWidest(text),
             .002f,
             .006f,
             .0002f

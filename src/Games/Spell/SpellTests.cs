@@ -59,11 +59,8 @@ public class SpellTests
             hopper.SetPosition(tile.pIndex._Row, tile.pIndex._Col - step._Col);
             play.OnPathDirectionInput(step);
             game.Run(5);
-            Assert.That(
-                (hopper.pIsIdle, play.mCharacterPath.pIsInputEnabled),
-                Is.EqualTo((true, true)),
-                tile.pObjectOnTile!.Name
-            );
+            Assert.That(hopper.pIsIdle, tile.pObjectOnTile!.Name);
+            Assert.That(play.mCharacterPath.pIsInputEnabled, tile.pObjectOnTile.Name);
         }
     }
 

@@ -30,6 +30,9 @@ public partial class ABCBook : UI
     public UIWidget _StickerTemplate;
     public Image _UpperCaseLetterHolder;
     public Text? _LetterText;
+
+    /// <summary>The same once more, where a large letter has a side.</summary>
+    public Text? _LetterSide;
     public float _MenuStickerScale = .75f;
     public float _BookStickerScale = 1;
     public LocaleString _ConfirmClearStickers = new("Are you sure you want to clear this page?");
@@ -155,6 +158,8 @@ public partial class ABCBook : UI
         OfferRhyme(Library.Load<SoundClip>("song-" + small), Library.Load<SoundClip>("rhyme-" + small));
         if (_LetterText != null)
             _LetterText.Content = letter.Name + small;
+        if (_LetterSide != null)
+            _LetterSide.Content = letter.Name + small;
         foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0]))
             AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
         Init();

@@ -26,9 +26,7 @@ public class LetterBookTests
         game.Run(1);
         Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
         game.Tap(Finger.Place(book.m_BtnNext.Owner));
-        Assert.That(
-            (book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)),
-            Is.EqualTo((0, 3))
-        );
+        Assert.That(book.pDroppedItems, Is.Empty);
+        Assert.That(letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!), Is.EqualTo(3));
     }
 }

@@ -10,8 +10,8 @@ public class Cargo : ZVBehaviour
     private const float JumpTime = .16f;
     private const float Next = .08f;
 
-    /// <summary>Scale of the things on the rack.</summary>
-    public float _Scale = .5f;
+    /// <summary>Metres that a thing may fill on the rack, to the side and upwards.</summary>
+    public float _Room = .94f;
     public SoundClip? _LandSFX;
 
     private readonly List<SceneObject> mThings = [];
@@ -21,14 +21,27 @@ public class Cargo : ZVBehaviour
         Clear();
         if (Library.Load<Template>(thing) is not { } model)
             return;
+        var scale = 0f;
         for (var place = 0; place < Math.Min(count, Owner.ChildCount); place++)
         {
             var one = model.Copy(Owner.GetChild(place));
             one.Transform.LocalPosition = Vector3.Zero;
+            if (place == 0)
+                scale = FindScale(one);
             mThings.Add(one);
-            one.PopIn(Next * place, _Scale);
+            one.PopIn(Next * place, scale);
         }
         Effects.Play(_LandSFX);
+    }
+
+    private float FindScale(SceneObject thing)
+    {
+        var size = thing
+            .GetAllBelow<Renderer>()
+            .Select(part => part.WorldBox)
+            .Aggregate((whole, part) => whole.Including(part))
+            .Size;
+        return _Room / Math.Max(size.X, size.Y);
     }
 
     public void Clear()

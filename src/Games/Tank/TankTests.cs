@@ -11,9 +11,9 @@ public class TankTests
     public void BubblesDriftInTheWaterWithoutOverlapping()
     {
         using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.Second);
-        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the bubbles");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the bubbles");
         game.Run(3);
-        var (dropped, _) = ChestTests.FindMove(true)!.Value;
+        var (dropped, _) = FindMove(true)!.Value;
         game.Drag(Finger.Place(dropped), new Vector2(60, 420));
         game.Run(1);
         Bubble[] bubbles = [.. Stage.FindAll<Bubble>()];
@@ -35,9 +35,9 @@ public class TankTests
     public void AFullRowShowsWhatIsWrongToWhoWaits()
     {
         using var game = HeadlessGame.Start("Tank");
-        game.RunUntil(() => ChestTests.FindMove(false) is { Where: not null }, "the bubbles");
+        game.RunUntil(() => FindMove(false) is { Where: not null }, "the bubbles");
         game.Run(3);
-        while (ChestTests.FindMove(false) is { Where: { } gap } move)
+        while (FindMove(false) is { Where: { } gap } move)
             game.Drag(Finger.Place(move.What), Finger.Place(gap));
         var manager = Stage.FindFirst<GameManager>()!;
         var places = Stage
@@ -52,7 +52,7 @@ public class TankTests
     public void BubblesThatMeetDisturbNobodysShuffling()
     {
         using var game = HeadlessGame.Start("Tank");
-        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the bubbles");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the bubbles");
         Chance.Seed(3);
         var next = Chance.Value;
         Chance.Seed(3);
@@ -61,6 +61,9 @@ public class TankTests
         bubble.ReInitiateInvoke(4);
         Assert.That(Chance.Value, Is.EqualTo(next));
     }
+
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        Stage.FindFirst<GameManager>()?.FindMove(isRight);
 
     private static Vector2 PlaceOf(Bubble bubble) => bubble.Transform.Position.AsVector2();
 }

@@ -4,6 +4,9 @@ namespace ZVQMiniGames.TraceMode;
 [SceneRecord]
 public class CharecterStepPair
 {
-    public Sprite _StartMarker;
+    public Sprite? _StartMarker;
+
+    /// <summary>A living one in place of the picture, where the screen has room for it.</summary>
+    public Template? _Friend;
     public Sprite _StepCollectible;
 }

@@ -106,7 +106,9 @@ public class TraceTests
             );
             Trace<UiTraceMode>(game, true);
         }
-        Assert.That((wasHidden, mostStars, screen._UIShape.pTexture != first), Is.EqualTo((true, 2, true)));
+        Assert.That(wasHidden);
+        Assert.That(mostStars, Is.EqualTo(2));
+        Assert.That(screen._UIShape.pTexture != first);
     }
 
     [Test]
@@ -134,10 +136,8 @@ public class TraceTests
         var first = screen._UIShape.pTexture;
         Assert.That(ZVConsole.Execute(command));
         game.Run(1);
-        Assert.That(
-            (screen._UIShape.pTexture != first, screen.GetCurrentStepMarkerList().Count > 1),
-            Is.EqualTo((isHeard, true))
-        );
+        Assert.That(screen._UIShape.pTexture != first, Is.EqualTo(isHeard));
+        Assert.That(screen.GetCurrentStepMarkerList().Count, Is.GreaterThan(1));
     }
 
     [Test]
@@ -151,7 +151,8 @@ public class TraceTests
         );
         game.Tap("Bee");
         game.Run(1);
-        Assert.That((Stage.Find("Bee") == null, Stage.Find("Flower") == null), Is.EqualTo((true, false)));
+        Assert.That(Stage.Find("Bee") == null);
+        Assert.That(Stage.Find("Flower") != null);
     }
 
     /// <summary>Past the finger that shows the first one.</summary>

@@ -5,5 +5,8 @@ namespace ZVQMiniGames.TraceMode.Savandra;
 public class TraceTheme
 {
     public Sprite? _Background;
+
+    /// <summary>Of the line, as it looks on this ground.</summary>
+    public Color _LineColor = Color.White;
     public SoundClip? _AmbientMusic;
 }

@@ -18,6 +18,9 @@ public partial class UILetterTrace : UI
     /// <summary>The points lie below it.</summary>
     public UIWidget _StepsParent;
     public UIWidget _StartMarker;
+
+    /// <summary>Goes along with the start marker.</summary>
+    public TraceFriend? _Friend;
     public SoundClip? _WrongTraceSFX;
     public SoundClip? _MarkerAppearSFX;
     public SoundClip? _MarkerReachedSFX;
@@ -216,6 +219,8 @@ public partial class UILetterTrace : UI
     public virtual void OnWrongTrace()
     {
         RemoveHint(TraceHint.ShowMarker);
+        if (_Friend != null)
+            _Friend.ShakeOff();
         mNumWrongTraces++;
         mMaxTracedIndex = Math.Max(mMaxTracedIndex, mNextMarkerIndex - 1);
         if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null)
@@ -276,6 +281,8 @@ public partial class UILetterTrace : UI
         if (PickAnother(_CharecterStepSprite, mMarkersShown) is not { } pair)
             return;
         _StartMarker.pSprite = pair._StartMarker;
+        if (_Friend != null)
+            _Friend.Show(pair._Friend);
         foreach (var marker in mLetterData.Values.SelectMany(step => step._Items))
             marker.pSprite = pair._StepCollectible;
     }
@@ -286,6 +293,7 @@ public partial class UILetterTrace : UI
             return;
         if (_BackgroundTexture != null)
             _BackgroundTexture.pSprite = theme._Background;
+        _TraceStartColor = theme._LineColor;
         if (
             theme._AmbientMusic != null
             && SoundChannel.Play(theme._AmbientMusic, SoundChannel.MusicPool, true) is { } channel

@@ -136,6 +136,8 @@ public partial class UiTraceMode : UILetterTrace
         mTraceData._NumTraceModesCompleted = Math.Max(mTraceData._NumTraceModesCompleted, (int)mCurrentTracemode);
         pState = WidgetState.NOT_INTERACTIVE;
         _StartMarker.pVisible = false;
+        if (_Friend != null)
+            _Friend.Dance();
         StartRoutine(Celebrate());
     }
 

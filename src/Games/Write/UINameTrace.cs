@@ -9,7 +9,7 @@ public class UINameTrace : UILetterTrace
     /// <summary>The word, one widget a letter.</summary>
     public UIMenu _Word;
 
-    /// <summary>Stands below the sheet, and in its place when the word is complete.</summary>
+    /// <summary>Stands above the sheet, and in its place when the word is complete.</summary>
     public SceneObject _WordBoard;
     public SceneObject _Sheet;
 
@@ -36,10 +36,18 @@ public class UINameTrace : UILetterTrace
     private readonly List<LetterSheet> mLetters = [];
     private int mCurrentLetterIndexToBeTraced;
     private int mTries;
-    private Vector3? mBoardPlace;
+    private Vector3 mBoardPlace;
+    private Vector3 mBoardSize;
 
     /// <summary>The letters of the word, as they stand beside the sheet.</summary>
     public List<UIWidget> pLetters => _Word.pChildWidgets;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mBoardPlace = _WordBoard.Transform.LocalPosition;
+        mBoardSize = _WordBoard.Transform.LocalScale;
+    }
 
     /// <summary>Fetches the letters of a text that comes later.</summary>
     public void Prepare(string text)
@@ -86,14 +94,13 @@ public class UINameTrace : UILetterTrace
             );
         }
         _Sheet.Active = false;
-        var place = mBoardPlace ??= _WordBoard.Transform.LocalPosition;
-        Tween.MoveLocalTo(_WordBoard, place, new Vector3(0, 60, 0), new TweenParam(BoardMove, EaseType.EaseOutBack));
-        Tween.ScaleTo(
+        Tween.MoveLocalTo(
             _WordBoard,
-            Vector3.One,
-            new Vector3(BoardScale),
+            mBoardPlace,
+            new Vector3(0, 60, 0),
             new TweenParam(BoardMove, EaseType.EaseOutBack)
         );
+        Tween.ScaleTo(_WordBoard, mBoardSize, new Vector3(BoardScale), new TweenParam(BoardMove, EaseType.EaseOutBack));
         return Wait.Seconds(BoardMove + .1f);
     }
 
@@ -129,6 +136,8 @@ public class UINameTrace : UILetterTrace
     {
         pState = WidgetState.NOT_INTERACTIVE;
         _StartMarker.pVisible = false;
+        if (_Friend != null)
+            _Friend.Dance();
         StartRoutine(FinishLetter());
     }
 
@@ -176,10 +185,9 @@ public class UINameTrace : UILetterTrace
     {
         _Sheet.Active = true;
         _Meaning.pVisible = false;
-        if (mBoardPlace is not { } place)
-            return;
         Tween.Stop(_WordBoard);
-        (_WordBoard.Transform.LocalPosition, _WordBoard.Transform.LocalScale) = (place, Vector3.One);
+        _WordBoard.Transform.LocalPosition = mBoardPlace;
+        _WordBoard.Transform.LocalScale = mBoardSize;
     }
 
     private void ShowNextLetter()

@@ -1,5 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
+using System.Collections;
 using DEZidaz.CommonInventory;
 
 /// <summary>
@@ -24,6 +25,14 @@ public class ActivityManager : Component
     [NotInScene]
     public bool pIsReady { get; set; }
 
+    /// <summary>The child owns something for it. If not, the tray tells where such things come from.</summary>
+    public bool pHasThings =>
+        pActivityMenuWidgetData is not { pCategoryIDs: { Length: > 0 } kinds }
+        || CommonInventoryData.pInstance?.GetItems(kinds) is { Length: > 0 };
+
+    /// <summary>A hand in the tray points to the shop.</summary>
+    public bool pIsSentToShop => pUIInventorySelectMenu.OrNull()?.pParentUI.OrNull() is UIActivities { pIsEmpty: true };
+
     /// <summary>The child has chosen where to play: on with the pet.</summary>
     public virtual void StartPetPlay() { }
 
@@ -47,6 +56,17 @@ public class ActivityManager : Component
             m_UIMain.pState = inState;
     }
 
+    /// <summary>Says what one does here.</summary>
+    protected void Introduce(Func<bool> inIsMeant)
+    {
+        if (pActivityMenuWidgetData is { } entry && pHasThings)
+            SayNext(entry.pIntroVO, inIsMeant);
+    }
+
+    /// <summary>After the name of what was touched, unless the child is further by then.</summary>
+    protected void SayNext(AudioSequencer inLines, Func<bool> inIsMeant) =>
+        StartRoutine(SayAfterwards(inLines, inIsMeant));
+
     protected void TellScreen(string message)
     {
         if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen)
@@ -57,4 +77,17 @@ public class ActivityManager : Component
     protected void OpenTray() => TellScreen("OpenActivityTray");
 
     protected void CloseTray() => TellScreen("CloseActivityTray");
+
+    private IEnumerator SayAfterwards(AudioSequencer lines, Func<bool> isMeant)
+    {
+        // The name may be the same line.
+        var isSaid = false;
+        yield return Wait.While(() =>
+        {
+            isSaid |= Speech.IsSaying(lines._Clips);
+            return Speech.pIsSpeaking;
+        });
+        if (!isSaid && isMeant())
+            lines.Play(Owner);
+    }
 }

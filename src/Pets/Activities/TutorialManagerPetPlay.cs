@@ -7,6 +7,10 @@ public class TutorialManagerPetPlay : TutorialManager
     private const int DotsOfMap = 2;
 
     public string m_LastSceneKey = "MainMenuScene";
+
+    /// <summary>What it leads through; who comes for something else is led another time.</summary>
+    public string _Activity = "Toys";
+    public Activity.UIActivities _Tray;
     public TutorialManager? m_TutorialManagerStablesZVQ;
     public TutorialManager? m_TutorialManagerDressUpZVQ;
 
@@ -26,9 +30,18 @@ public class TutorialManagerPetPlay : TutorialManager
         pInstance = this;
     }
 
+    protected override void Update()
+    {
+        // It speaks of no balls while the child gives a bath or is in the shop.
+        _CanRepeatOnIdle = _Tray.pSelectedActivity == _Activity && UI._GlobalExclusiveUI == null;
+        base.Update();
+    }
+
     public override void OnLevelReady()
     {
         base.OnLevelReady();
+        if (Activity.UIActivities.ActivityToLoad is { Length: > 0 } chosen && chosen != _Activity)
+            return;
         if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
             return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())

@@ -1,13 +1,12 @@
 namespace DEZidaz.Pet.Activity;
 
+using System.Collections;
 using DEZidaz.CommonInventory;
 using DEZidaz.Tween;
 
 /// <summary>The screen of the meadow: what one can do there, and a tray with the things for it, which slides in and out.</summary>
 public class UIActivities : UI
 {
-    private const float RefillDelay = 3;
-
     /// <summary>Begins in place of the usual one, once.</summary>
     public static string ActivityToLoad = "";
 
@@ -41,6 +40,11 @@ public class UIActivities : UI
 
     static UIActivities() => Stage.Resetting += () => ActivityToLoad = "";
 
+    public string pSelectedActivity => mSelectedActivity;
+
+    /// <summary>The tray lies open and has nothing to offer but the way to the shop.</summary>
+    public bool pIsEmpty => _BtnRefill != null && _BtnRefill.pVisible;
+
     /// <summary>The level is there.</summary>
     public void OnWaitListCompleted()
     {
@@ -70,6 +74,8 @@ public class UIActivities : UI
     {
         if (mIsMenuHidden && !mIsTweening)
             PlaySlidAnim(m_AnimInfos, 0, true);
+        else if (pIsEmpty)
+            Speech.Say(_RefillVO);
     }
 
     public void CloseActivityTray()
@@ -85,26 +91,28 @@ public class UIActivities : UI
         base.Update();
         if (_BtnRefill == null)
             return;
-        // What was used up is hidden, not gone.
+        // What was used up is hidden, not gone; what the child holds is neither.
         var isEmpty =
             !mIsMenuHidden
             && !mIsTweening
             && m_UIActivityItemsMenu.pVisible
+            && m_UIActivityItemsMenu.pSelectedWidget == null
             && !m_UIActivityItemsMenu.pChildWidgets.Exists(one =>
                 one.Owner.Active && one.pData is InventorySelectItemData
             );
         if (_BtnRefill.pVisible == isEmpty)
             return;
         _BtnRefill.pVisible = isEmpty;
-        // After what the activity itself has to say.
         if (isEmpty)
-            CallLater(nameof(InviteToShop), RefillDelay);
+            StartRoutine(InviteToShop());
     }
 
-    private void InviteToShop()
+    // After the name of the activity.
+    private IEnumerator InviteToShop()
     {
-        if (_BtnRefill != null && _BtnRefill.pVisible)
-            SoundChannel.Play(_RefillVO, Speech.Pool, true);
+        yield return Wait.While(() => Speech.pIsSpeaking);
+        if (pIsEmpty)
+            Speech.Say(_RefillVO);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

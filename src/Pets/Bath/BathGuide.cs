@@ -19,8 +19,8 @@ public class BathGuide : GuideHand
         var body = OnScreen(view, pet.transform.Position + Vector3.UnitY * .4f);
         if (_Bath._BathBuffer.OrNull() is { pIsHeld: true })
             return (body + new Vector2(-50, 20), body + new Vector2(50, -20));
-        if (_Bath._Buffer.OrNull() is { _Active: true, Owner.IsActive: true } polisher)
-            return Tap(OnScreen(view, polisher.Transform.Position));
+        if (_Bath.pCanPolish && !_Bath.pIsSentToShop)
+            return Tap(OnScreen(view, _Bath._Buffer!.Transform.Position));
         if (_Bath.pIsBathCompleted)
             return null;
         if (!sponge.pCanStartBrushing)

@@ -113,7 +113,7 @@ public partial class BathManager
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
             m_TutorialManager.PlayTutorial();
         else
-            pActivityMenuWidgetData?.pIntroVO.Play(Owner);
+            Introduce(() => _BathSponge.OrNull() is not { pCanStartBrushing: true });
         TakePet(RaisedPetManager.pCurPetInstance!);
         pBubbleLayer.ClearBubble();
         if (_BathSponge != null)

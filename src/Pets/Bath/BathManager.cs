@@ -77,6 +77,9 @@ public partial class BathManager : ActivityManager
     /// <summary>The pet has had its bath on this visit.</summary>
     public bool pIsBathCompleted { get; private set; }
 
+    /// <summary>The polishing brush waits to be taken.</summary>
+    public bool pCanPolish => _Buffer.OrNull() is { _Active: true, Owner.IsActive: true };
+
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
 
     public override void SetUIState(WidgetState inState)

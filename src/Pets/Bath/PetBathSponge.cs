@@ -147,18 +147,23 @@ public class PetBathSponge : Component
         m_DragDropController.pObjectDroppedEvent -= OnDropped;
     }
 
-    // Who rubs the pet with a bare finger means the sponge, or hears that there is no soap yet.
+    // Who rubs the pet with a bare finger means what comes next: the polishing brush or the sponge. Without soap it hears so.
     private void ComeToFinger()
     {
         var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
         if (
             !isTouched
+            || UI._GlobalExclusiveUI != null
             || mSpongeCollider == null
             || !mSpongeCollider.Enabled
             || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }
         )
             return;
-        if (mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
+        if (!mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach))
+            return;
+        if (!pCanStartBrushing && mBathManager != null && mBathManager.pCanPolish)
+            mBathManager._BathBuffer!.OnActivate();
+        else
             m_DragDropController.AttachObjectToPointer(Owner, 0);
     }
 
@@ -166,9 +171,17 @@ public class PetBathSponge : Component
     {
         if (thing != Owner)
             return;
+        // The tray's buttons lie above the stump.
+        if (TouchManager.pInstance?.TouchStartedOnUI(m_DragDropController.pCurFingerID) == true)
+        {
+            m_DragDropController.DetachObjectFromPointer();
+            return;
+        }
         if (!pCanStartBrushing)
         {
-            SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
+            // Who has none is told so by the tray.
+            if (mBathManager == null || mBathManager.pHasThings)
+                SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
             if (mBathManager != null)
                 mBathManager.OfferSoap();
             m_DragDropController.DetachObjectFromPointer();
@@ -244,7 +257,7 @@ public class PetBathSponge : Component
         if (mBubbleLayer == null || mBathManager == null)
             return;
         mBubbleLayer.StampBubble();
-        if (mReminderTimer >= 0 || !pIsDone)
+        if (mReminderTimer >= 0 || !pIsDone || UI._GlobalExclusiveUI != null)
             return;
         mReminderTimer = ReminderPause;
         SoundChannel.Play(_EnoughSoapVO, Speech.Pool, true);

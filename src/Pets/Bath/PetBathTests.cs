@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using System.IO;
 using System.Numerics;
 using DEZidaz;
 using DEZidaz.CommonInventory;
@@ -16,7 +15,7 @@ public class PetBathTests
     [Test]
     public void ASoapedPetIsClean()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         var (bath, pet) = GoToBath(game);
         pet.SetMeter(RaisedPetMeterType.CLEANESS, .2f);
         var sponge = Finger.Place(bath._BathSponge!.Owner);
@@ -39,10 +38,8 @@ public class PetBathTests
         Finger.Lift();
         game.Tap("BtnShower");
         game.Run(2);
-        Assert.That(
-            (pet.GetMeterValue(RaisedPetMeterType.CLEANESS), CommonInventoryData.pInstance!.GetQuantity(Rose)),
-            Is.EqualTo((1f, soaps - 1))
-        );
+        Assert.That(pet.GetMeterValue(RaisedPetMeterType.CLEANESS), Is.EqualTo(1f));
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Rose), Is.EqualTo(soaps - 1));
         game.Run(3);
         game.Run(1.5f);
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
@@ -88,10 +85,7 @@ public class PetBathTests
 
     private static (BathManager Bath, RaisedPet Pet) GoToBath(HeadlessGame game)
     {
-        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
-        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
-        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
-        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        game.HatchAPet();
         UIActivities.ActivityToLoad = "Soap";
         ResourceManager.LoadLevel("PetMeadow");
         game.RunUntil(() => Stage.FindFirst<BathManager>() is { pIsReady: true }, "the bath");

@@ -34,7 +34,8 @@ public class PetBodyTests
             () => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2,
             "the pet"
         );
-        Assert.That((pPet.IsSwimming(), pPet.pWaterObject != null), Is.EqualTo((swims, swims)));
+        Assert.That(pPet.IsSwimming(), Is.EqualTo(swims));
+        Assert.That(pPet.pWaterObject != null, Is.EqualTo(swims));
         Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
         if (swims)
             Assert.That(
@@ -51,10 +52,8 @@ public class PetBodyTests
         pPet._FollowAvatar = false;
         var goal = new SceneObject("Goal");
         goal.Transform.Position = new Vector3(3, 0, 8);
-        Assert.That(
-            (pPet.DoMoveTo(goal.Transform, true, false), pPet.mState),
-            Is.EqualTo((false, Character_State.move))
-        );
+        Assert.That(pPet.DoMoveTo(goal.Transform, true, false), Is.False);
+        Assert.That(pPet.mState, Is.EqualTo(Character_State.move));
         mGame.RunUntil(() => ear.pArrived == goal, "the message");
         Assert.That(Flat(pPet.transform.Position, goal.Transform.Position), Is.LessThan(.01f));
     }
@@ -85,16 +84,14 @@ public class PetBodyTests
     {
         var ear = new SceneObject("Ear").Add<Ear>();
         pPet._ActionDoneMessageObject = ear.Owner;
-        Assert.That(
-            (pPet.HasMood(Character_Mood.full), pPet.pIsSated),
-            Is.EqualTo((true, false)),
-            "the first snack of its life"
-        );
+        Assert.That(pPet.HasMood(Character_Mood.full));
+        Assert.That(pPet.pIsSated, Is.False, "the first snack of its life");
         pPet.SetMeter(RaisedPetMeterType.HUNGER, .2f);
         var bowl = new SceneObject("Bowl");
         Assert.That(pPet.DoEatBowl(bowl.Transform), Is.True);
         mGame.RunUntil(() => ear.pDone != null, "the end of the meal");
-        Assert.That((ear.pDone, bowl == null), Is.EqualTo((PetActions.EATBOWL, true)));
+        Assert.That(ear.pDone, Is.EqualTo(PetActions.EATBOWL));
+        Assert.That(bowl == null);
         pPet.UpdateActionMeters(PetActions.EATBOWL, 1, true);
         Assert.That(pPet.GetMeterValue(RaisedPetMeterType.HUNGER), Is.EqualTo(.8f).Within(.01f));
         pPet.SetMeter(RaisedPetMeterType.HUNGER, 1);
@@ -111,10 +108,8 @@ public class PetBodyTests
         Assert.That(pPet.DoEatBerry(berry.Transform), Is.True);
         mGame.RunUntil(() => pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying), "its breath");
         mGame.RunUntil(() => ear.pDone == PetActions.BREATHACTION, "the end");
-        Assert.That(
-            (berry == null, pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying)),
-            Is.EqualTo((true, false))
-        );
+        Assert.That(berry == null);
+        Assert.That(pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying), Is.False);
     }
 
     [Test]
@@ -128,10 +123,8 @@ public class PetBodyTests
         Assert.That((pPet.mState, pPet.mLastAnimName), Is.EqualTo((Character_State.petting, "GlassDownPetHead")));
         Finger.Lift();
         mGame.RunUntil(() => pPet.mState == Character_State.idle, "its end");
-        Assert.That(
-            (pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pPet.pClickCollider!.Radius),
-            Is.EqualTo((.6f, .001f)).Within(.001f)
-        );
+        Assert.That(pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.EqualTo(.6f).Within(.001f));
+        Assert.That(pPet.pClickCollider!.Radius, Is.EqualTo(.001f).Within(.001f));
         Finger.Press(new Vector2(20, 20));
         foreach (var part in pPet.mPettingBones.OfType<SceneObject>().Take(3))
         {
@@ -167,20 +160,18 @@ public class PetBodyTests
         pPet.Mount(mChild.Owner, null);
         mGame.Run(.5f);
         var body = mChild._MainRoot!;
-        Assert.That(
-            (Vector3.Distance(body.Position, pPet.mSeatBone!.Position), pPet.mLastAnimName),
-            Is.EqualTo((0f, "IdleStand")).Within(.01f)
-        );
+        Assert.That(Vector3.Distance(body.Position, pPet.mSeatBone!.Position), Is.LessThan(.01f));
+        Assert.That(pPet.mLastAnimName, Is.EqualTo("IdleStand"));
         AvAvatar.pSubState = AvatarSubState.FLYING;
         mChild.SetFlyingState(FlyingState.TakeOff);
         mGame.Run(1);
-        Assert.That((pPet.transform.Position.Y > 2, pPet.mLastAnimName), Is.EqualTo((true, "Flutter02")));
+        Assert.That(pPet.transform.Position.Y, Is.GreaterThan(2));
+        Assert.That(pPet.mLastAnimName, Is.EqualTo("Flutter02"));
         mChild.InitiateGliding();
-        Assert.That(
-            (mChild.pFlyingGlidingMode, mChild.pPlayerMounted, pPet.pIsMounted, pPet.Owner.Parent == null),
-            Is.EqualTo((false, false, false, true)),
-            "who leaves a grown pet in the air flies on by itself"
-        );
+        Assert.That(mChild.pFlyingGlidingMode, Is.False, "who leaves a grown pet in the air flies on by itself");
+        Assert.That(mChild.pPlayerMounted, Is.False);
+        Assert.That(pPet.pIsMounted, Is.False);
+        Assert.That(pPet.Owner.Parent == null);
     }
 
     [Test]
@@ -190,14 +181,14 @@ public class PetBodyTests
         var second = new SceneObject("Hat2");
         pPet.SetAccessory(RaisedPetAccType.Hat, first, null);
         pPet.SetAccessory(RaisedPetAccType.Hat, second, null);
-        Assert.That(
-            (pPet.GetAccessoryObject(RaisedPetAccType.Hat), first.Parent, first.Transform.Position.Y),
-            Is.EqualTo((second, (SceneObject?)null, -5000f))
-        );
+        Assert.That(pPet.GetAccessoryObject(RaisedPetAccType.Hat), Is.EqualTo(second));
+        Assert.That(first.Parent, Is.Null);
+        Assert.That(first.Transform.Position.Y, Is.EqualTo(-5000f));
         Assert.That(second.IsBelow(pPet.Owner), Is.True);
         pPet.SetMeter(RaisedPetMeterType.CLEANESS, .3f);
         mGame.Run(.5f);
-        Assert.That((pPet.mDirtyIdx, Utilities.GetObjectTexture(pPet.Owner, 0) != null), Is.EqualTo((1, true)));
+        Assert.That(pPet.mDirtyIdx, Is.EqualTo(1));
+        Assert.That(Utilities.GetObjectTexture(pPet.Owner, 0) != null);
     }
 
     private void Bring(int age)

@@ -52,10 +52,16 @@ public class PetPreview : CompanionPreview
         OnDataReady(mPet);
     }
 
-    /// <summary>As long as nobody knows the kinds of pets, an egg stands there itself.</summary>
+    /// <summary>
+    /// As long as nobody knows the kinds of pets, an egg stands there itself; and what pets wear, while none is there to try it on.
+    /// </summary>
     public override bool IsMeant(ItemData item) =>
         RaisedPetManager.pConfigData != null
-        && (RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None || TypeOf(item) >= 0);
+        && (
+            TypeOf(item) >= 0
+            || RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None
+                && (pCurrentPet != null || RaisedPetManager.pCurPetInstance != null)
+        );
 
     public override void LoadPet()
     {

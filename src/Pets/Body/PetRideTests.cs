@@ -1,6 +1,5 @@
 namespace DEZidaz.Pet;
 
-using System.IO;
 using Zidaz.Tests;
 
 /// <summary>A child rides through the village, and on to another place.</summary>
@@ -11,7 +10,7 @@ public class PetRideTests
     [Test]
     public void ThePetOfARiderWaitsAtTheNextPlace()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         RaisedPetData? data = null;
         RaisedPetData.CreateNewPet(4, true, true, (_, made, _) => data = made, null);
         game.RunUntil(() => data != null, "the pet");
@@ -47,10 +46,9 @@ public class PetRideTests
             () => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true },
             "the meadow"
         );
-        Assert.That(
-            (Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted),
-            Is.EqualTo((1, false, false))
-        );
+        Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
+        Assert.That(pPet!.pIsMounted, Is.False);
+        Assert.That(rider.pPlayerMounted, Is.False);
     }
 
     private static void Fly(HeadlessGame game, AvatarController rider, bool isCalledDown)
@@ -58,18 +56,14 @@ public class PetRideTests
         var start = rider.transform.Position;
         game.Tap("BtnFly");
         game.Run(4);
-        Assert.That(
-            (rider.transform.Position.Y > start.Y + 2, Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible),
-            Is.EqualTo((true, false)),
-            "it flies, and nobody gets off"
-        );
+        Assert.That(rider.transform.Position.Y, Is.GreaterThan(start.Y + 2), "it flies");
+        Assert.That(Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible, Is.False, "nobody gets off");
         if (isCalledDown)
             game.Tap("BtnFly");
         game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");
         game.Run(.5f);
-        Assert.That(
-            (Vector3.Distance(rider.transform.Position, start) < .3f, rider.pSubState, pPet!.pIsMounted),
-            Is.EqualTo((true, AvatarSubState.NORMAL, true))
-        );
+        Assert.That(Vector3.Distance(rider.transform.Position, start), Is.LessThan(.3f));
+        Assert.That(rider.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+        Assert.That(pPet!.pIsMounted);
     }
 }

@@ -8,4 +8,7 @@ public class AccesoryTypeTabInfo
     public int[] _CategoryIDs = [];
     public UIWidget _Item;
     public Vector3 _Rotation;
+
+    /// <summary>Bruno has such things; said while the child has none.</summary>
+    public SoundClip? _ShopVO;
 }

@@ -5,6 +5,10 @@ using DEZidaz.Tween;
 /// <summary>The chosen pet walks behind the curtain and back; meanwhile the others aren't in the way.</summary>
 public class DressUpTransition : Component
 {
+    /// <summary>What the pet fills of the picture's height, and where its feet are: left of the things to wear, below a tall hat.</summary>
+    private const float Share = .48f;
+    private static readonly Vector2 mFeet = new(.34f, .17f);
+
     public UIStableZVQ m_UIStable;
     public UIPetAccesorySelect m_UIPetAccessorySelect;
     public UIPetAccesorySelectMenu m_UIPetAccessorySelectMenu;
@@ -34,6 +38,9 @@ public class DressUpTransition : Component
         if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null)
             return;
         pet._ActionDoneMessageObject = Owner;
+        // On the way it is as near as it will be there, so nothing covers the pet when the things to wear appear.
+        if (mCameraFollow != null)
+            mCameraFollow._CameraDistanceFromTarget = FindView(pet) - m_DressUpMarker.Position;
         Follow(pet.transform);
         if (mCameraFollow != null)
             mCameraFollow.GotoTarget(true);
@@ -109,27 +116,17 @@ public class DressUpTransition : Component
                 m_CameraMarker.Position,
                 m_CameraMarker.Rotation
             );
-        LookAt(pet);
+        else
+            MoveCamera(FindView(pet));
     }
 
-    /// <summary>A small pet is seen from near, or nobody could tell what it wears. It stands left of the things to wear.</summary>
-    private void LookAt(RaisedPet pet)
+    /// <summary>A small pet is seen from near, or nobody could tell what it wears.</summary>
+    private Vector3 FindView(RaisedPet pet)
     {
-        const float share = .42f;
-        const float aside = .27f;
-        const float below = .08f;
-        if (pet.m_ColorMapRenderer == null)
-            return;
-        var view = m_DressUpCamera.Transform;
-        var box = pet.m_ColorMapRenderer.WorldBox;
-        var half = MathF.Tan(m_DressUpCamera.FieldOfView / 2 * Maths.DegreesToRadians);
-        var away = Math.Min(box.Size.Y / (2 * half * share), Vector3.Dot(box.Center - mWholeView, view.Forward));
-        MoveCamera(
-            box.Center
-                - view.Forward * away
-                + view.Right * (aside * away * half * Screen.Width / Screen.Height)
-                + view.Up * (below * away * half)
-        );
+        var place = m_DressUpMarker.Position;
+        var farthest = Vector3.Dot(place - mWholeView, m_DressUpCamera.Transform.Forward);
+        var away = Math.Min(PetFrame.FindDistance(m_DressUpCamera, PetFrame.HeightOf(pet), Share), farthest);
+        return PetFrame.FindPlace(m_DressUpCamera, place, away, mFeet);
     }
 
     private void MoveCamera(Vector3 place) =>

@@ -31,6 +31,8 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     {
         if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete())
             return;
+        if (FirstCare.IsDue(RaisedPetManager.pCurPetData))
+            return;
         if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete())
             return;
         _TutorialCompleteEvent += OnTutorialComplete;
@@ -42,6 +44,13 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     {
         if (_Hand != null)
             _Hand.Active = mCurrentTutIndex == 0;
+    }
+
+    protected override void Update()
+    {
+        // It has nothing to say in the shop.
+        _CanRepeatOnIdle = UI._GlobalExclusiveUI == null;
+        base.Update();
     }
 
     protected override void OnDestroy()

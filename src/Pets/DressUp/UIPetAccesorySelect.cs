@@ -24,6 +24,9 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     public UIWidget m_DragWidget;
     public UIWidget m_MenuBlocker;
     public UIWidget m_BtnStore;
+
+    /// <summary>Lies among the things when there are none yet, and leads to the shop, too.</summary>
+    public UIWidget _BtnFill;
     public SoundClip? m_UnsupportedAccVO;
     public TutorialManager? m_TutorialManager;
     public StoreLoader.Selection m_StoreToLoad = new();
@@ -163,6 +166,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             toggle.pChecked = true;
         inTab.pState = WidgetState.DISABLED;
         ClearSelection();
+        _BtnFill.pVisible = false;
         Things.SetCategory(info._CategoryIDs, false);
         Tween.Stop(mPet.Owner);
         Tween.RotateLocalBy(
@@ -188,6 +192,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         var canWear = m_HideUnsupportedCategories || mPet.FindAccCatID(mCurTabInfo._AccesoryType) > 0;
         foreach (var entry in Things.pChildWidgets)
             entry.pState = canWear ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        ShowWayToShop(inItems.TrueForAll(info => info._Item.AssetName == Nothing));
         if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current)
             mSelectedItem = Things.pSelectedWidget = current;
         m_MenuBlocker.pVisible = !canWear;
@@ -253,7 +258,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             if (mPet != null)
                 mPet.PlayAnim("Refuse");
         }
-        else if (widget == m_BtnStore)
+        else if (widget == m_BtnStore || widget == _BtnFill)
         {
             GoToStore();
         }
@@ -281,6 +286,18 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             mTurnButtons.Hold(1);
         else if (widget == m_BtnRotateRight)
             mTurnButtons.Hold(-1);
+    }
+
+    // "Nothing" is no choice where there is nothing else.
+    private void ShowWayToShop(bool isShown)
+    {
+        if (isShown)
+            foreach (var entry in Things.pChildWidgets)
+                entry.pVisible = false;
+        // Who comes back from there without anything has heard it.
+        if (isShown && !_BtnFill.pVisible)
+            Speech.Say(mCurTabInfo!._ShopVO);
+        _BtnFill.pVisible = isShown;
     }
 
     private void Show(bool isVisible)

@@ -13,6 +13,9 @@ public class EggManager : Component
     /// <summary>The first pet of each kind counts for a trophy.</summary>
     public const string KindHatched = "PetKinds";
 
+    /// <summary>Who has just come out of an egg wants to eat first of all.</summary>
+    private const float Hungry = .4f;
+
     public UIEggPaint _UiEggPaint;
     public EggulatorEgg pEgg = new();
 
@@ -81,6 +84,7 @@ public class EggManager : Component
                 _UiEggPaint.mIsDirty ? EggColors.Shade(pEgg.GetColorMap()) : null,
                 model._Gender
             );
+            pData.SetStateData(nameof(RaisedPetMeterType.HUNGER), Hungry);
             Christening.Await(pData);
             pData.SaveDataReal();
             CountKinds(pData);

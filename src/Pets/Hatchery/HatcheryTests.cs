@@ -56,7 +56,9 @@ public class HatcheryTests
         {
             game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
             var pet = RaisedPetManager.pCurPetData!;
-            Assert.That((pet.Name, pet.pStage, $"{pet.GetColor(0)}"), Is.EqualTo((name, RaisedPetStage.BABY, coat)));
+            Assert.That(pet.Name, Is.EqualTo(name));
+            Assert.That(pet.pStage, Is.EqualTo(RaisedPetStage.BABY));
+            Assert.That($"{pet.GetColor(0)}", Is.EqualTo(coat));
         }
     }
 
@@ -77,10 +79,8 @@ public class HatcheryTests
             using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
             game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
             game.Run(2);
-            Assert.That(
-                (Stage.FindFirst<UIPetNameSelect>() == null, Stage.FindFirst<UIPetCertificate>() == null),
-                Is.EqualTo((hasName, hasCertificate))
-            );
+            Assert.That(Stage.FindFirst<UIPetNameSelect>() == null, Is.EqualTo(hasName));
+            Assert.That(Stage.FindFirst<UIPetCertificate>() == null, Is.EqualTo(hasCertificate));
             if (hasCertificate)
                 continue;
             if (!hasName)
@@ -103,11 +103,8 @@ public class HatcheryTests
     [Test]
     public void AnotherEggComesFromTheBarnAndItsPetGoesThere()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
-        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
-        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
-        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
-        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.HatchAPet();
         foreach (var egg in new[] { 3600, 3601 })
             CommonInventoryData.pInstance!.AddItem(egg, true);
         game.Run(2);
@@ -128,10 +125,9 @@ public class HatcheryTests
         Christen(game);
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn again");
         var now = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (now.PetTypeID, now.pStage, RaisedPetData.pInactivePets.Count),
-            Is.EqualTo((3, RaisedPetStage.BABY, 1))
-        );
+        Assert.That(now.PetTypeID, Is.EqualTo(3));
+        Assert.That(now.pStage, Is.EqualTo(RaisedPetStage.BABY));
+        Assert.That(RaisedPetData.pInactivePets, Has.Count.EqualTo(1));
         Assert.That(
             AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")),
             Is.EqualTo(1),
@@ -159,10 +155,8 @@ public class HatcheryTests
             Christen(game);
             game.RunUntil(() => Stage.Scene.Name != "WumbleHatchery", "the way home");
             game.Run(2);
-            Assert.That(
-                (RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage),
-                Is.EqualTo((kind, RaisedPetStage.BABY))
-            );
+            Assert.That(RaisedPetManager.pCurPetData!.PetTypeID, Is.EqualTo(kind));
+            Assert.That(RaisedPetManager.pCurPetData.pStage, Is.EqualTo(RaisedPetStage.BABY));
         }
     }
 

@@ -20,11 +20,7 @@ public class PetTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void ItComesAlongAndIsTheSameTomorrow()
@@ -39,18 +35,13 @@ public class PetTests
 
         Return();
         var back = RaisedPetManager.pCurPetInstance!.pData!;
-        Assert.That(
-            (
-                back.RaisedPetID,
-                back.EntityID,
-                back.Name,
-                back.pStage,
-                back.GetColor(1),
-                back.FindAttrData("Trick")?.Value,
-                back.GetSkillLevel("EAT")
-            ),
-            Is.EqualTo((pet.RaisedPetID, pet.EntityID, "Bo", RaisedPetStage.BABY, new Color(0, 1, 0), "3", 2f))
-        );
+        Assert.That(back.RaisedPetID, Is.EqualTo(pet.RaisedPetID));
+        Assert.That(back.EntityID, Is.EqualTo(pet.EntityID));
+        Assert.That(back.Name, Is.EqualTo("Bo"));
+        Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.BABY));
+        Assert.That(back.GetColor(1), Is.EqualTo(new Color(0, 1, 0)));
+        Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("3"));
+        Assert.That(back.GetSkillLevel("EAT"), Is.EqualTo(2f));
         Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
     }
 
@@ -64,13 +55,8 @@ public class PetTests
         pet.pSleepTime = pet.pSleepTime.AddHours(hours);
         pet.SaveData();
         Return();
-        Assert.That(
-            (
-                RaisedPetManager.pCurPetData!.pIsSleeping,
-                RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY)
-            ),
-            Is.EqualTo((false, 1f))
-        );
+        Assert.That(RaisedPetManager.pCurPetData!.pIsSleeping, Is.False);
+        Assert.That(RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY), Is.EqualTo(1f));
     }
 
     [Test]
@@ -96,10 +82,9 @@ public class PetTests
         UnloadPets();
         Return();
         var back = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (back.Name, back.FindAttrData("Trick")?.Value, back.FindAttrData("Hoop")?.Value),
-            Is.EqualTo(("Bo", "1", "2"))
-        );
+        Assert.That(back.Name, Is.EqualTo("Bo"));
+        Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
+        Assert.That(back.FindAttrData("Hoop")?.Value, Is.EqualTo("2"));
     }
 
     [Test]
@@ -112,10 +97,8 @@ public class PetTests
         mGame.RunUntil(() => pet.Name == null, "the refusal");
         mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the save without the name");
         Return();
-        Assert.That(
-            (RaisedPetManager.pCurPetData!.Name, RaisedPetManager.pCurPetData.Texture),
-            Is.EqualTo(((string?)null, "painted"))
-        );
+        Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Null);
+        Assert.That(RaisedPetManager.pCurPetData.Texture, Is.EqualTo("painted"));
     }
 
     [Test]
@@ -125,21 +108,15 @@ public class PetTests
         mias.SetAttrData("Trick", "1", DataType.INT);
         mias.SaveData();
         LogIn("another device", "Tom");
-        Assert.That(
-            (RaisedPetManager.pCurPetData, RaisedPetManager.pCurPetInstance, RaisedPetData.GetActiveWyrmlings().Count),
-            Is.EqualTo(((RaisedPetData?)null, (RaisedPet?)null, 0))
-        );
+        Assert.That(RaisedPetManager.pCurPetData, Is.Null);
+        Assert.That(RaisedPetManager.pCurPetInstance, Is.Null);
+        Assert.That(RaisedPetData.GetActiveWyrmlings(), Is.Empty);
         var toms = Hatch(2, "RS_DATA/pets/PfFlitBaby");
         LogIn(new LoginManager().GetValidGuestUserName(), "Mia");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        Assert.That(
-            (
-                RaisedPetManager.pCurPetData!.RaisedPetID,
-                RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value,
-                toms.RaisedPetID == mias.RaisedPetID
-            ),
-            Is.EqualTo((mias.RaisedPetID, "1", false))
-        );
+        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(mias.RaisedPetID));
+        Assert.That(RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
+        Assert.That(toms.RaisedPetID, Is.Not.EqualTo(mias.RaisedPetID));
     }
 
     [TestCase("RS_DATA/pets/NoSuchModel", false)]
@@ -204,14 +181,9 @@ public class PetTests
         var isThere = false;
         PetRankData.InitAchievementInfo(() => isThere = true);
         mGame.RunUntil(() => isThere, "the standings");
-        Assert.That(
-            (
-                PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal,
-                PetRankData.GetUserRank(pet).RankID,
-                item.IsRankLocked(out _, UserRankType.UserRank)
-            ),
-            Is.EqualTo((10 + pay![0].Amount, 2, false))
-        );
+        Assert.That(PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, Is.EqualTo(10 + pay![0].Amount));
+        Assert.That(PetRankData.GetUserRank(pet).RankID, Is.EqualTo(2));
+        Assert.That(item.IsRankLocked(out _, UserRankType.UserRank), Is.False);
         UserRankData.Init();
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         PetRankData.AddPoints(pet, 100);
@@ -223,10 +195,9 @@ public class PetTests
         RaisedPetData? pet = null;
         RaisedPetData.CreateNewPet(type, true, true, (_, made, _) => pet = made, null);
         mGame.RunUntil(() => pet != null, "an egg");
-        Assert.That(
-            (pet!.pStage, pet.RaisedPetID > 0, pet.EntityID != null),
-            Is.EqualTo((RaisedPetStage.EGGINHAND, true, true))
-        );
+        Assert.That(pet!.pStage, Is.EqualTo(RaisedPetStage.EGGINHAND));
+        Assert.That(pet.RaisedPetID, Is.Positive);
+        Assert.That(pet.EntityID, Is.Not.Null);
         pet.HatchPet(model, null, Gender.Male);
         var isSaved = false;
         pet.SaveDataReal(reply => isSaved = reply is { RaisedPetSetResult: RaisedPetSetResult.Success });

@@ -17,6 +17,8 @@ public partial class PetPlayManager
         {
             case PetActions.EATBOTTLE or PetActions.EATCUP or PetActions.EATBOWL or PetActions.BREATHACTION:
                 Celebrate(Fed);
+                if (FirstCare.IsDue(mPet.pData))
+                    Speech.Say(_FirstMealVO);
                 Count(inAction);
                 mPetUI.DropObject(inAction != PetActions.EATBOWL);
                 mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
@@ -162,7 +164,7 @@ public partial class PetPlayManager
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
         TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
         if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            told._Voice.Play(Owner);
+            SayNext(told._Voice, () => mPetUI.pObjectinHandType == inType && mPetUI.pGivenObject == null);
     }
 
     private void OnItemReady()

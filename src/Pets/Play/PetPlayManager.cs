@@ -33,6 +33,9 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>It turns its head from food.</summary>
     public AudioSequencer _FullVO = new();
 
+    /// <summary>After the first meal of its life.</summary>
+    public SoundClip? _FirstMealVO;
+
     /// <summary>When it is stroked.</summary>
     public SoundClip? _HappySFX;
     public float m_BottleDrinkRotationSpeed = 10;
@@ -100,7 +103,7 @@ public partial class PetPlayManager : ActivityManager
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
             m_TutorialManager.PlayTutorial();
         else
-            entry.pIntroVO.Play(Owner);
+            Introduce(() => mPetUI.pObjectInHand == null);
     }
 
     public override void StartPetPlay()

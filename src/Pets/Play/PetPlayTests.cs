@@ -17,7 +17,7 @@ public class PetPlayTests
     [Test]
     public void ABallComesBackAndASnackIsEaten()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         GoToMeadow(game);
         var pet = Hand.pPet!;
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
@@ -54,7 +54,7 @@ public class PetPlayTests
     [TestCase(3652)]
     public void EveryToyMakesAPetHappy(int toy)
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
         CommonInventoryData.pInstance!.AddItem(toy, 1);
         GoToMeadow(game);
@@ -80,7 +80,7 @@ public class PetPlayTests
     [Test]
     public void WhoeverHasSeenEnoughTakesAnotherToy()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
         CommonInventoryData.pInstance!.AddItem(3007, 1);
         GoToMeadow(game);
@@ -93,7 +93,8 @@ public class PetPlayTests
         game.Tap("BtnOpen");
         game.Run(1);
         Take(game, 3001);
-        Assert.That((drum == null, Hand.pObjectinHandType), Is.EqualTo((true, PetToyType.BALL)));
+        Assert.That(drum == null);
+        Assert.That(Hand.pObjectinHandType, Is.EqualTo(PetToyType.BALL));
         Assert.That(
             pet.GetMeterValue(RaisedPetMeterType.HAPPINESS),
             Is.InRange(.45f, .75f),
@@ -104,7 +105,7 @@ public class PetPlayTests
     [Test]
     public void TheFirstGameIsShown()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("MainMenuZVQ");
         GoToMeadow(game, "WumbleStablesZVQ");
         game.RunUntil(() => Stage.Find("Guide") != null, "the hand at the ball");
         Take(game, 3001);
@@ -131,7 +132,7 @@ public class PetPlayTests
     [Test]
     public void WithoutAPetTheWayLeadsToTheBarn()
     {
-        using var game = HeadlessGame.Start("PetMeadow", Directory.CreateTempSubdirectory().FullName);
+        using var game = HeadlessGame.Start("PetMeadow");
         game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
     }
 
@@ -185,10 +186,7 @@ public class PetPlayTests
 
     private static void GoToMeadow(HeadlessGame game, string? over = null)
     {
-        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
-        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
-        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
-        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        game.HatchAPet();
         if (over != null)
         {
             ResourceManager.LoadLevel(over);

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Shows what one does with the thing in the child's hand; at the first visit also which thing to take.</summary>
+/// <summary>Shows what one does with the thing in the child's hand; at the first visit and to a newborn also which thing to take.</summary>
 public class PlayGuide : GuideHand
 {
     private static readonly Vector2 mGrass = new(640, 190);
@@ -17,7 +17,9 @@ public class PlayGuide : GuideHand
         if (type == PetToyType.TOW)
             return (rest, rest + new Vector2(130, -60));
         if (_Tray.pObjectInHand == null)
-            return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } ? TapFirst(_Tray.pMenu) : null;
+            return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } || FirstCare.IsDue(pet.pData)
+                ? TapFirst(_Tray.pMenu)
+                : null;
         if (!_Tray.mObjectAttachToMouse)
             return null;
         return type switch

@@ -18,6 +18,9 @@ public class StableCouchManager : Component
     /// <summary>True while a pet is still on the way to its seat.</summary>
     public bool pWaitingToLoadPets { get; private set; }
 
+    /// <summary>Somebody sits there or is on the way.</summary>
+    public bool pHasGuests => mPetHolderMap.Count > 0;
+
     public int pPetDisplayStartIndex { get; private set; }
 
     public int pSeatCount => mSeatsList.Length;

@@ -101,13 +101,14 @@ public class StablePetHolder : Component
         pIsPetSleeping = mInitialPetSleepState = pPetData.pIsSleeping;
         SetPetInHolder(true);
         Seat(inPet);
+        var size = _EgglingColliderScale;
         if (pPetData.pStage > RaisedPetStage.EGGINHAND)
+        {
             inPet.SetPlayScale();
-        else
-            (mCollider.Center, mCollider.Size) = (
-                new Vector3(0, _EgglingColliderScale.Y / 2, 0),
-                _EgglingColliderScale
-            );
+            // Who sits behind a small one can be tapped, too.
+            size = mCollider.Size with { Y = PetFrame.HeightOf(inPet) };
+        }
+        (mCollider.Center, mCollider.Size) = (new Vector3(0, size.Y / 2, 0), size);
         mClickable._MessageObject = StableManager.pInstance is { } stable ? stable.Owner : null;
         EndLoading();
         RefreshPetSleepStatus();

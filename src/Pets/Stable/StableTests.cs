@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Pet;
+using DEZidaz.Pet.Activity;
 
 /// <summary>A child looks at its pets, takes another one along and puts one to bed.</summary>
 public class StableTests
@@ -23,17 +24,14 @@ public class StableTests
         EnterBarn();
         var stable = StableManager.pInstance!;
         var couch = stable._StableCouchManager;
-        Assert.That(
-            (stable.GetActivePetData()!.RaisedPetID, couch.pPageCount, Seated(couch)),
-            Is.EqualTo((pets[6].RaisedPetID, 2, 5))
-        );
+        Assert.That(stable.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[6].RaisedPetID));
+        Assert.That(couch.pPageCount, Is.EqualTo(2));
+        Assert.That(Seated(couch), Is.EqualTo(5));
         mGame.Tap("Screen/BtnRight");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the others");
-        Assert.That(
-            (couch.pPetDisplayStartIndex, Seated(couch), couch.CanScrollPageRight()),
-            Is.EqualTo((5, 1, false)),
-            "the seventh stands on the pedestal"
-        );
+        Assert.That(couch.pPetDisplayStartIndex, Is.EqualTo(5));
+        Assert.That(Seated(couch), Is.EqualTo(1), "the seventh stands on the pedestal");
+        Assert.That(couch.CanScrollPageRight(), Is.False);
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
@@ -49,14 +47,8 @@ public class StableTests
         );
         Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
         EnterBarn();
-        Assert.That(
-            (
-                StableManager.pInstance!.GetActivePetData()!.RaisedPetID,
-                Seated(StableManager.pInstance._StableCouchManager)
-            ),
-            Is.EqualTo((pets[2].RaisedPetID, 4)),
-            "nobody is lost"
-        );
+        Assert.That(StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
+        Assert.That(Seated(StableManager.pInstance._StableCouchManager), Is.EqualTo(4), "nobody is lost");
     }
 
     [Test]
@@ -88,13 +80,35 @@ public class StableTests
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
-        Assert.That(
-            (
-                RaisedPetManager.pCurPetData!.pStage,
-                (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)
-            ),
-            Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1))
-        );
+        Assert.That(RaisedPetManager.pCurPetData!.pStage, Is.EqualTo(RaisedPetStage.HATCHING));
+        Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
+    }
+
+    /// <summary>Also if the program ends before it has eaten.</summary>
+    [Test]
+    public void ANewbornIsLedToItsFirstMeal()
+    {
+        var newborn = Hatch(1)[0];
+        newborn.Skills = null;
+        newborn.SetStateData("HUNGER", .4f);
+        newborn.SaveDataReal();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the newborn");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            RaisedPetData.Reset();
+            EnterBarn();
+            mGame.RunUntil(() => Stage.Find("FirstCare/CareHand") != null, "the hand at the bowl");
+        }
+        mGame.Tap("Screen/BtnPlay");
+        mGame.RunUntil(() => UiPetPlaySelect.pInstance is { pIsReady: true }, "the meadow");
+        mGame.RunUntil(() => Stage.Find("PfPetPlay/Guiding/Guide") != null, "the hand at the apple");
+        mGame.Tap("Tray/Things/Viewport/Content/An apple");
+        mGame.RunUntil(() => UiPetPlaySelect.pInstance!.pObjectInHand != null, "the apple");
+        mGame.Drag(new Vector2(960, 170), Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
+        mGame.RunUntil(() => RaisedPetManager.pCurPetData!.Skills is { Length: 1 }, "the meal");
+        EnterBarn();
+        mGame.Run(4);
+        Assert.That(Stage.Find("FirstCare/CareHand"), Is.Null);
     }
 
     [Test]
@@ -152,7 +166,8 @@ public class StableTests
         var egg = RaisedPetManager.pCurPetData!;
         // The child leaves and takes the old one along for a while.
         EnterBarn();
-        Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
+        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
+        Assert.That(Stage.Find("Barn/Nest/WarmEgg") != null);
         Touch(
             StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
         );
@@ -165,14 +180,9 @@ public class StableTests
         egg.SaveDataReal();
         EnterBarn();
         var couch = StableManager.pInstance!._StableCouchManager;
-        Assert.That(
-            (
-                StableManager.pInstance.GetActivePetData()!.RaisedPetID,
-                Seated(couch),
-                StableManager.pInstance.pPedestalPetHolder!.pPet != null
-            ),
-            Is.EqualTo((egg.RaisedPetID, 1, true))
-        );
+        Assert.That(StableManager.pInstance.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg.RaisedPetID));
+        Assert.That(Seated(couch), Is.EqualTo(1));
+        Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
     }
 
     [Test]
@@ -185,13 +195,8 @@ public class StableTests
         EnterBarn();
         WearCrown();
         var first = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (
-                first.GetAccessoryItemID(RaisedPetAccType.Hat),
-                RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null
-            ),
-            Is.EqualTo((Crown, true))
-        );
+        Assert.That(first.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
+        Assert.That(RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null);
         Touch(
             StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
         );
@@ -199,10 +204,9 @@ public class StableTests
         WearCrown("Nothing");
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
-        Assert.That(
-            (second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)),
-            Is.EqualTo((false, Crown, false))
-        );
+        Assert.That(second != first);
+        Assert.That(second.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
+        Assert.That(first.HasAccessory(Crown), Is.False);
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
             () =>
@@ -315,6 +319,7 @@ public class StableTests
                 null,
                 Gender.Male
             );
+            pet.UpdateSkillData("EAT", 1, false);
             pet.ImagePosition = number;
             pet.SaveDataReal();
         }

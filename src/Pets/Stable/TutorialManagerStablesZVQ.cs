@@ -46,7 +46,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
             mCurrentTutIndex = m_StepIndexAfterHatchDone;
         else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 })
             mCurrentTutIndex = m_StepIndexAfterEggPurchase;
-        if (TutorialComplete())
+        if (TutorialComplete() || FirstCare.IsDue(RaisedPetManager.pCurPetData))
             return;
         if (isHatching)
         {
@@ -145,6 +145,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         mIsStoreTicketAwarded = true;
         _CanRepeatOnIdle = false;
         Money.AddMoney(pPresent, true);
+        ShowPresent();
         mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
 
@@ -167,8 +168,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     // The purse is as full as it will be when the child buys.
     private void ShowPresent()
     {
-        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded)
-            mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
+        if (mUIStore != null)
+            mUIStore.pPresent = mIsStoreTicketAwarded ? 0 : pPresent;
     }
 
     private void LeaveStore()

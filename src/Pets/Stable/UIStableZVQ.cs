@@ -26,14 +26,24 @@ public class UIStableZVQ : UIStable
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;
 
+    /// <summary>The way to play shows what the pet would like most.</summary>
+    public PetWish[] _Wishes;
+
     public DressUpTransition? m_DressUpTransition;
 
     /// <summary>Lies in the nest while one is being kept warm.</summary>
     public SceneObject? _WarmEgg;
+
+    /// <summary>Moves the button's egg meanwhile, since the nest may be out of sight.</summary>
+    public ClipPlayer _EggSign;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
+    private RaisedPet? mWishing;
     private bool mIsBuyingEgg;
     private int mPurchasedEggItemID;
+
+    /// <summary>Of the pet on the pedestal.</summary>
+    public PetWish pWish { get; private set; }
 
     private static bool pHasWarmEgg => StableManager.FindWarmEgg() != null;
 
@@ -60,12 +70,18 @@ public class UIStableZVQ : UIStable
         if (_WarmEgg != null && _WarmEgg.Active != pHasWarmEgg)
         {
             _WarmEgg.Active = pHasWarmEgg;
+            if (pHasWarmEgg)
+                _EggSign.Play();
+            else
+                _EggSign.Stop();
             SetHatchButtonText();
         }
         // Playing needs a pet.
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
         if (m_BtnPlay.pVisible != hasPet)
             m_BtnPlay.pVisible = hasPet;
+        if (hasPet && RaisedPetManager.pCurPetInstance != mWishing)
+            ShowWish(RaisedPetManager.pCurPetInstance!);
         if (m_BtnDressup == null)
             return;
         var canDress =
@@ -102,7 +118,7 @@ public class UIStableZVQ : UIStable
         else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null)
             m_WumblePlayAreaSelection.Active = true;
         else if (widget == m_BtnPlay)
-            Load(m_PlaySceneKey);
+            GoToMeadow();
         else if (widget == m_BtnDressup)
             GoToDressUp();
     }
@@ -175,6 +191,19 @@ public class UIStableZVQ : UIStable
     {
         if (GameConfig.GetKeyData(key) is { } level)
             ResourceManager.LoadLevel(level);
+    }
+
+    private void ShowWish(RaisedPet pet)
+    {
+        mWishing = pet;
+        pWish = PetWish.Choose(_Wishes, pet.GetMeterValue);
+        ((UIButton)m_BtnPlay).pIconSprite = pWish._Icon;
+    }
+
+    private void GoToMeadow()
+    {
+        Activity.UIActivities.ActivityToLoad = pWish._Activity;
+        Load(m_PlaySceneKey);
     }
 
     private void GoToDressUp()

@@ -8,6 +8,10 @@ using DEZidaz.CommonInventory;
 /// </summary>
 public partial class WumbleTrickManager : ActivityManager
 {
+    /// <summary>Of the picture's height, and where the pet stands in it: between the tray and the shape.</summary>
+    private const float Share = .47f;
+    private static readonly Vector2 mPlace = new(.41f, .17f);
+
     public UITrickTrace m_TraceHandler;
     public SceneObject? m_WumbleSpawnMarker;
     public Template m_TreatRef;
@@ -22,7 +26,7 @@ public partial class WumbleTrickManager : ActivityManager
     public SoundClip? m_RefuseVO;
 
     /// <summary>What to do with the shape.</summary>
-    public SoundClip? _FollowVO;
+    public AudioSequencer _FollowVO = new();
 
     /// <summary>What the pet hopes for after its trick.</summary>
     public SoundClip? _TreatVO;
@@ -147,7 +151,7 @@ public partial class WumbleTrickManager : ActivityManager
         m_TraceHandler.onGameComplete += OnTraceComplete;
         SetUIState(WidgetState.INTERACTIVE);
         EnableTreatButton(false);
-        PlayVO(_FollowVO, true);
+        SayNext(_FollowVO, () => m_TraceHandler.Owner.Active);
     }
 
     public void OnTraceComplete()
@@ -209,6 +213,7 @@ public partial class WumbleTrickManager : ActivityManager
         if (mPet is { } pet)
         {
             pet.RestoreScale();
+            pet.SetClickableActive(true);
             pet._IdleAnimName = pet._AnimNameIdle;
             pet.SetFidgetOnOff(true);
             pet.ResetFidgetTimer();
@@ -223,7 +228,7 @@ public partial class WumbleTrickManager : ActivityManager
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete())
             m_TutorialManager.PlayTutorial();
         else
-            pActivityMenuWidgetData?.m_IntroVO.Play(Owner);
+            Introduce(() => mTraceLetterObj == null);
     }
 
     public void EnableTreatButton(bool inActive) => pUIManager.OrNull()?.EnableTreatButon(inActive);
@@ -255,6 +260,8 @@ public partial class WumbleTrickManager : ActivityManager
         mPet._IdleAnimName = m_WumbleIdleAnimName;
         yield return null;
         mPet.SetFollowAvatar(false);
+        // Nobody asks for its bed here.
+        mPet.SetClickableActive(false);
         mPet.SetState(Character_State.idle);
         if (!pIsEgg)
             mPet.SetPlayScale();
@@ -269,7 +276,7 @@ public partial class WumbleTrickManager : ActivityManager
         if (m_MainCamera == null)
             m_MainCamera = Camera.Main;
         else if (Camera.Main is { } other && other != m_MainCamera)
-            TakeOver(other);
+            TakeOver(other, mPet);
         if (m_MainCamera != null)
             mCameraInitialRotation = m_MainCamera.Transform.Rotation;
         InitTutorial();
@@ -282,11 +289,12 @@ public partial class WumbleTrickManager : ActivityManager
         mPet?.SaveData();
     }
 
-    private void TakeOver(Camera other)
+    private void TakeOver(Camera other, RaisedPet pet)
     {
         mOldCamera = other;
         other.Owner.Active = false;
         m_MainCamera!.Owner.Active = true;
+        m_MainCamera.Transform.Position = PetFrame.FindPlace(m_MainCamera, pet, Share, mPlace);
     }
 
     private void BeginTrick()

@@ -88,7 +88,6 @@ public class RestTableTests
             Assert.That(await Send(call, body, "Bearer " + token), Is.EqualTo(reply), call);
         Assert.That(await Send("GET child-1", "", "Bearer nobody"), Is.EqualTo("401 "));
         database.Dispose();
-        Directory.Delete(folder, true);
 
         async Task<string> Send(string call, string body, string authorization)
         {

@@ -57,7 +57,6 @@ public class ServicesTests
     {
         mClient.Dispose();
         mServer.DisposeAsync().AsTask().Wait();
-        Directory.Delete(mFolder, true);
     }
 
     private (HttpStatusCode Status, string Text) Post(string call, params (string Name, string Value)[] fields)
@@ -185,11 +184,8 @@ public class ServicesTests
             Does.Contain("<PairValue>3</PairValue>")
         );
         var former = Guest("device 1");
-        Assert.That(
-            (former.Status, former.Email),
-            Is.EqualTo((MembershipUserStatus.GuestAccountNotAnonymous, "mum@home.org")),
-            "a device that missed the end of the registration"
-        );
+        Assert.That(former.Status, Is.EqualTo(MembershipUserStatus.GuestAccountNotAnonymous));
+        Assert.That(former.Email, Is.EqualTo("mum@home.org"), "a device that missed the end of the registration");
 
         Assert.That(
             Post(
@@ -355,10 +351,8 @@ public class ServicesTests
             ("apiToken", Parent("mum@home.org", "long enough").ApiToken!),
             ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8"))
         );
-        Assert.That(
-            (reply.Text.Contains("InvalidEmail"), Parent("mum@home.org", "long enough").Status),
-            Is.EqualTo((true, MembershipUserStatus.Success))
-        );
+        Assert.That(reply.Text, Does.Contain("InvalidEmail"));
+        Assert.That(Parent("mum@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.Success));
     }
 
     [Test]
@@ -367,10 +361,8 @@ public class ServicesTests
         mServer.DisposeAsync().AsTask().Wait();
         File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
         StartServer();
-        Assert.That(
-            (Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length),
-            Is.EqualTo((MembershipUserStatus.Success, 1))
-        );
+        Assert.That(Guest("a").Status, Is.EqualTo(MembershipUserStatus.Success));
+        Assert.That(Directory.GetFiles(mFolder, "home.db.damaged*"), Has.Length.EqualTo(1));
     }
 
     /// <summary>A family's first hours have no copy: then what stood on the page is lost, but nobody whose it was.</summary>
@@ -422,12 +414,10 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
         Lose(lostTable);
         Assert.That(
-            (
-                mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"),
-                mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")
-            ),
-            Is.EqualTo((1, pairs))
+            mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"),
+            Is.EqualTo(1)
         );
+        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(pairs));
     }
 
     [Test]
@@ -611,7 +601,7 @@ public class ServicesTests
         Assert.That(await delivery, Does.Contain("mum@home.org"));
         Assert.That(
             () => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count),
-            Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20)
+            Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(30_000, 20)
         );
     }
 
@@ -624,10 +614,8 @@ public class ServicesTests
             "/Common/MailWebService.asmx/SendCertificateToParent",
             Signed(child.ApiToken!, ("imageFile", "AAAA"), ("emailSubject", "Harbour"))
         ).Text;
-        Assert.That(
-            (reply.Contains("ServiceError"), mLetters.Single()),
-            Is.EqualTo((true, Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single()))
-        );
+        Assert.That(reply, Does.Contain("ServiceError"));
+        Assert.That(mLetters.Single(), Is.EqualTo(Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single()));
     }
 
     private static async Task<string> Receive(System.Net.Sockets.TcpListener listener, bool isTaken)

@@ -97,6 +97,19 @@ public class CurriculumTests
         Assert.That(missing, Is.Empty);
     }
 
+    /// <summary>It stands above the row: a child who can't read would answer what it shows.</summary>
+    [Test]
+    public void WhatIsToBeDoneIsntShownByThingsOfTheRow() =>
+        Assert.That(
+            mCurriculum
+                .Table("tasks")
+                .SelectMany(task => task["shows"].Split(' '))
+                .Select(thing => thing.Split('@')[0]),
+            Has.None.AnyOf(
+                mCurriculum.Table("sequences").SelectMany(row => row["items"].Split(' ')).Append("=?").ToArray<object>()
+            )
+        );
+
     [TestCase("tally:100.png", true)]
     [TestCase("tally:1000000.png", false)]
     public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) =>

@@ -45,11 +45,7 @@ public class LearningServiceTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mDatabase.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mDatabase.Dispose();
 
     [Test]
     public void AGameIsDoneOnceAndForAll()
@@ -112,14 +108,9 @@ public class LearningServiceTests
         var id = given.AssignmentResponses![0].Id!;
         var again = Send<BulkAssignmentResponse>(parent, "POST ", wish[..1], Assigning)!.AssignmentResponses![0];
         Assert.That((again.Id, again.Reason), Is.EqualTo((id, ResponseResult.Duplicate)));
-        Assert.That(
-            (
-                Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning),
-                Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning),
-                Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning)
-            ),
-            Is.EqualTo(((BulkAssignmentResponse?)null, (BulkAssignmentResponse?)null, (List<UserAssignment>?)null))
-        );
+        Assert.That(Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning), Is.Null);
+        Assert.That(Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning), Is.Null);
+        Assert.That(Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning), Is.Null);
         Assert.That(
             Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning),
             Is.Empty
@@ -140,15 +131,13 @@ public class LearningServiceTests
             Is.Null
         );
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
-        Assert.That(
-            List(parent, "child-1")
-                .ConvertAll(one => (one.Completed, one.StartDate != null, one.CompletedDate != null)),
-            Is.EqualTo(new[] { (true, true, true) })
-        );
-        Assert.That(
-            List(parent, "child-2").ConvertAll(one => (one.Completed, one.StartDate != null)),
-            Is.EqualTo(new[] { (false, false) })
-        );
+        var done = List(parent, "child-1").Single();
+        Assert.That(done.Completed);
+        Assert.That(done.StartDate, Is.Not.Null);
+        Assert.That(done.CompletedDate, Is.Not.Null);
+        var open = List(parent, "child-2").Single();
+        Assert.That(open.Completed, Is.False);
+        Assert.That(open.StartDate, Is.Null);
 
         Assert.That(
             Send<AssignmentResponse>(
@@ -158,11 +147,8 @@ public class LearningServiceTests
                 Assigning
             )!.Success
         );
-        Assert.That(
-            (List(parent, "child-1")[0].Completed, List(parent, "child-2").Count),
-            Is.EqualTo((true, 0)),
-            "who keeps it keeps what was played"
-        );
+        Assert.That(List(parent, "child-1")[0].Completed, "who keeps it keeps what was played");
+        Assert.That(List(parent, "child-2"), Is.Empty);
         Assert.That(
             Send<UserQuestionAnswerResponse>(
                 tom,

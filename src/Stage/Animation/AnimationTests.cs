@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using System.Xml.Linq;
+using static Finger;
 
 /// <summary>Clips and state machines: no event is lost, no state is skipped.</summary>
 public class AnimationTests
@@ -53,30 +54,23 @@ public class AnimationTests
         return (player, ear);
     }
 
-    private static void Run(int ticks)
-    {
-        for (var i = 0; i < ticks; i++)
-            Stage.Tick();
-    }
-
     [Test]
     public void EachEventComesOnceInBothDirections()
     {
         var (player, ear) = Figure(Walk());
         player.Play("Walk");
-        Run(1);
+        Ticks(1);
         Assert.That((player.Transform.LocalPosition.X, player.IsPlaying()), Is.EqualTo((0f, true)));
-        Run(8);
+        Ticks(8);
         Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
-        Assert.That(
-            (player.IsPlaying(), player.GetTime("Walk"), player.Transform.LocalPosition.X),
-            Is.EqualTo((false, .1f, 1f))
-        );
+        Assert.That(player.IsPlaying(), Is.False);
+        Assert.That(player.GetTime("Walk"), Is.EqualTo(.1f));
+        Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(1f));
 
         mHeard.Clear();
         player.SetSpeed("Walk", -1);
         player.Play("Walk");
-        Run(9);
+        Ticks(9);
         Assert.That(mHeard, Is.EqualTo(new[] { "end", "step 2", "step 1" }));
 
         // Setting the time moves the pose without a sound; the end may begin it again.
@@ -85,7 +79,7 @@ public class AnimationTests
         player.SetTime("Walk", .09f);
         ear.AtEnd = () => player.Play("Walk");
         player.Play("Walk");
-        Run(3);
+        Ticks(3);
         Assert.That(mHeard, Is.EqualTo(new[] { "end", "step 1" }));
         Assert.That(player.IsPlaying("Walk"));
     }
@@ -99,7 +93,7 @@ public class AnimationTests
         player.Wrap = wrap;
         player.SetSpeed("Walk", speed);
         player.Play("Walk");
-        Run(14);
+        Ticks(14);
         Assert.That(string.Join(", ", mHeard), Is.EqualTo(heard));
     }
 
@@ -108,9 +102,9 @@ public class AnimationTests
     {
         var (player, _) = Figure(Walk());
         player.Play("Walk");
-        Run(1);
+        Ticks(1);
         player.SetTime("Walk", .05f);
-        Run(10);
+        Ticks(10);
         Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "end" }));
         player.Play("Walk");
         Assert.That(player.GetTime("Walk"), Is.Zero);
@@ -122,7 +116,7 @@ public class AnimationTests
         var (player, _) = Figure(Walk(1f / 120));
         player.Wrap = WrapMode.Loop;
         player.Play("Walk");
-        Run(5);
+        Ticks(5);
         Assert.That(mHeard.FindAll(word => word == "step 2"), Has.Count.EqualTo(8));
     }
 
@@ -154,7 +148,7 @@ public class AnimationTests
                 """
             )
         );
-        Run(1);
+        Ticks(1);
         machine.Set("Speed", .3f);
         var seen = new List<string>();
         for (var i = 0; i < 4; i++)
@@ -167,13 +161,13 @@ public class AnimationTests
 
         machine.Set("Speed", 1f);
         machine.Trigger("Walk");
-        Run(2);
+        Ticks(2);
         Assert.That(machine.GetState().Name, Is.EqualTo("Walk"));
         // A named clip covers the state machine until it ends.
         player.Play("Wave");
-        Run(2);
+        Ticks(2);
         Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(5));
-        Run(14);
+        Ticks(14);
         Assert.That(player.Transform.LocalPosition.X, Is.LessThanOrEqualTo(1));
     }
 
@@ -195,9 +189,9 @@ public class AnimationTests
         );
         machine.Trigger("Jump");
         machine.Trigger("Sit");
-        Run(1);
+        Ticks(1);
         Assert.That((machine.GetState().Name, machine.GetState(1).Name), Is.EqualTo(("Jump", "Smile")));
-        Run(1);
+        Ticks(1);
         Assert.That((machine.GetState().Name, machine.GetState(1).Name), Is.EqualTo(("Sit", "Sit")));
     }
 
@@ -230,11 +224,10 @@ public class AnimationTests
             _ => new Dice()
         );
         machine.Trigger("Rest");
-        Run(2);
-        Assert.That(
-            (machine.GetState().Is("Body.Lie"), machine.HasState("Body.Lie"), player.Owner.Tag),
-            Is.EqualTo((true, true, "Lie "))
-        );
+        Ticks(2);
+        Assert.That(machine.GetState().Is("Body.Lie"));
+        Assert.That(machine.HasState("Body.Lie"));
+        Assert.That(player.Owner.Tag, Is.EqualTo("Lie "));
         machine.Play("Body.Sit");
         Assert.That(player.Owner.Tag, Is.EqualTo("Lie Sit "));
         machine.Rebind();

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Rectangles, what groups do to them, lists and fields, without a look at the picture.</summary>
 public class CanvasTests
 {
@@ -19,10 +21,8 @@ public class CanvasTests
         mCanvas.Rect!.GetWorldCorners(corners);
         Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
         mCanvas.Transform.Position = Vector3.Zero;
-        Assert.That(
-            (mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition),
-            Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero))
-        );
+        Assert.That(mCanvas.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
+        Assert.That(mCanvas.Rect.AnchoredPosition, Is.EqualTo(Vector2.Zero));
 
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.IsOrthographic = true;
@@ -64,7 +64,9 @@ public class CanvasTests
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
         rect.OffsetMin = low;
         rect.OffsetMax = high;
-        Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
+        Assert.That(rect.OffsetMin, Is.EqualTo(low));
+        Assert.That(rect.OffsetMax, Is.EqualTo(high));
+        Assert.That(rect.Size, Is.EqualTo(new Vector2(200, 80)));
         Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
     }
 
@@ -84,7 +86,9 @@ public class CanvasTests
         Stage.Tick();
         Assert.That(items[0].AnchoredPosition.X, Is.EqualTo(500));
         items[1].Owner.Active = false;
-        Assert.That((items[0].OffsetMin.X, items[2].OffsetMin.X, items[3].OffsetMin.X), Is.EqualTo((0f, 110f, 220f)));
+        Assert.That(items[0].OffsetMin.X, Is.EqualTo(0f));
+        Assert.That(items[2].OffsetMin.X, Is.EqualTo(110f));
+        Assert.That(items[3].OffsetMin.X, Is.EqualTo(220f));
         Assert.That(grid.Owner.Rect!.Size.Y, Is.EqualTo(50));
         fitter.Enabled = false;
 
@@ -129,8 +133,7 @@ public class CanvasTests
         Drag(new Vector2(100, 500), new Vector2(100, 600), lift: false);
         Assert.That(content.OffsetMax.Y, Is.InRange(710, 780));
         Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(100, 600));
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
+        Ticks(60);
         Assert.That(content.OffsetMax.Y, Is.EqualTo(700).Within(.01f));
 
         content.SizeDelta = new Vector2(200, 100);
@@ -152,8 +155,7 @@ public class CanvasTests
         view.HasInertia = true;
         Drag(new Vector2(100, 400), new Vector2(100, 600), ticks: 5);
         var lifted = content.OffsetMax.Y;
-        for (var i = 0; i < 120; i++)
-            Stage.Tick();
+        Ticks(120);
         Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
         Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .2f)));
         bar.Value = .5f;
@@ -236,7 +238,8 @@ public class CanvasTests
         var wide = text.ShownSize;
         Assert.That(wide, Is.InRange(20, 30));
         text.Rect.SizeDelta *= 2;
-        Assert.That(text.Arranged.Rows.Count * 0 + text.ShownSize, Is.EqualTo(wide * 2).Within(1));
+        Assert.That(text.Arranged.Rows, Is.Not.Empty);
+        Assert.That(text.ShownSize, Is.EqualTo(wide * 2).Within(1));
         (text.SmallestSize, text.Rect.SizeDelta) = (60, new Vector2(60, 400));
         text.Content = "a September 37-10 day";
         Assert.That(Rows(text), Is.EqualTo("a|September|37-10|day"), "words and sums stay whole");

@@ -17,7 +17,6 @@ public class DeviceTests
     {
         Stage.Reset();
         Files.Home = "";
-        Directory.Delete(mHome, true);
     }
 
     [TestCase("/data/../../secret")]
@@ -103,15 +102,10 @@ public class DeviceTests
         StoredSettings.DeleteAll();
         Stage.Reset();
         File.WriteAllBytes(file, kept);
-        Assert.That(
-            (
-                StoredSettings.GetText("child"),
-                StoredSettings.GetFloat("volume"),
-                StoredSettings.GetInt("rounds"),
-                StoredSettings.GetInt("child", 7)
-            ),
-            Is.EqualTo(("Mia; \"the\" first", .25f, 3, 7))
-        );
+        Assert.That(StoredSettings.GetText("child"), Is.EqualTo("Mia; \"the\" first"));
+        Assert.That(StoredSettings.GetFloat("volume"), Is.EqualTo(.25f));
+        Assert.That(StoredSettings.GetInt("rounds"), Is.EqualTo(3));
+        Assert.That(StoredSettings.GetInt("child", 7), Is.EqualTo(7));
         if (!OperatingSystem.IsWindows())
             Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
 

@@ -10,6 +10,9 @@ public static class Log
     private static Thread? mGameThread;
     private static bool mTelling;
 
+    /// <summary>The log of one test: it gets every entry, heard or not, and standard error none.</summary>
+    internal static TextWriter? Transcript { get; set; }
+
     static Log()
     {
         Stage.Resetting += FromOthers.Clear;
@@ -74,15 +77,17 @@ public static class Log
             return;
         }
         // Lines logged by a listener aren't told to listeners, or it would never end.
-        if (mListeners == null || mTelling)
-        {
-            Console.Error.WriteLine(
-                entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}"
+        var isHeard = mListeners != null && !mTelling;
+        if (!isHeard || Transcript != null)
+            Print(
+                entry.Kind == LogKind.Exception
+                    ? $"{entry.Kind}: {entry.Text}\n{entry.Stack}"
+                    : $"{entry.Kind}: {entry.Text}"
             );
+        if (!isHeard)
             return;
-        }
         mTelling = true;
-        foreach (var listener in mListeners.GetInvocationList())
+        foreach (var listener in mListeners!.GetInvocationList())
         {
             try
             {
@@ -90,9 +95,11 @@ public static class Log
             }
             catch (Exception e)
             {
-                Console.Error.WriteLine(e);
+                Print(e.ToString());
             }
         }
         mTelling = false;
     }
+
+    private static void Print(string text) => (Transcript ?? Console.Error).WriteLine(text);
 }

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Cameras, materials and notices of visibility, without any window.</summary>
 public class DrawingTests
 {
@@ -86,10 +88,8 @@ public class DrawingTests
         red.SetPixel(0, 0, Color.Red);
         var read = Texture.Decode("Red", red.EncodePng())!;
         read.Apply();
-        Assert.That(
-            (read.GetPixel(0, 0), Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0)),
-            Is.EqualTo((Color.Red, Color.Red))
-        );
+        Assert.That(read.GetPixel(0, 0), Is.EqualTo(Color.Red));
+        Assert.That(Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0), Is.EqualTo(Color.Red));
     }
 
     [Test]
@@ -104,10 +104,9 @@ public class DrawingTests
         material.Set("_MainTex", picture);
         material.Shader = Shader.Find("MBHighlight")!;
         material.Set("_RimPower", 5f);
-        Assert.That(
-            (material.GetFloat("_RimPower"), material.Look, material.MainTexture),
-            Is.EqualTo((5f, before, picture))
-        );
+        Assert.That(material.GetFloat("_RimPower"), Is.EqualTo(5f));
+        Assert.That(material.Look, Is.EqualTo(before));
+        Assert.That(material.MainTexture, Is.EqualTo(picture));
         material.Shader = before;
         Assert.That((material.Has("_RimPower"), material.MainTexture), Is.EqualTo((false, picture)));
         Assert.That(Shader.Find("No such"), Is.Null);
@@ -121,10 +120,10 @@ public class DrawingTests
         var b = new SceneObject("B").Add<MeshRenderer>();
         a.SharedMaterials = b.SharedMaterials = [clay];
         a.Material!.Color = Color.Red;
-        Assert.That(
-            (a.Material.Name, a.Materials[0].Color, b.SharedMaterials[0], clay.Color),
-            Is.EqualTo(("Clay (Instance)", Color.Red, clay, Color.White))
-        );
+        Assert.That(a.Material.Name, Is.EqualTo("Clay (Instance)"));
+        Assert.That(a.Materials[0].Color, Is.EqualTo(Color.Red));
+        Assert.That(b.SharedMaterials[0], Is.EqualTo(clay));
+        Assert.That(clay.Color, Is.EqualTo(Color.White));
 
         var copy = a.Owner.Copy().Get<MeshRenderer>()!;
         a.Material.Color = Color.Blue;
@@ -132,10 +131,8 @@ public class DrawingTests
 
         var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
         sprite.Color = Color.Green;
-        Assert.That(
-            (sprite.Material!.Color, new SceneObject("Other").Add<SpriteRenderer>().Color),
-            Is.EqualTo((Color.Green, Color.White))
-        );
+        Assert.That(sprite.Material!.Color, Is.EqualTo(Color.Green));
+        Assert.That(new SceneObject("Other").Add<SpriteRenderer>().Color, Is.EqualTo(Color.White));
     }
 
     [Test]
@@ -187,8 +184,7 @@ public class DrawingTests
         particles.Transform.LocalScale = new Vector3(2);
         particles.Play();
         Assert.That(particles.Flying, Has.Count.EqualTo(3));
-        for (var tick = 0; tick < 20; tick++)
-            Stage.Tick();
+        Ticks(20);
         Assert.That(particles.Flying, Has.Count.EqualTo(20), "no more than the most");
         Assert.That(
             particles.Flying[0].Position.Y,
@@ -198,8 +194,7 @@ public class DrawingTests
 
         particles.Stop();
         Assert.That((particles.IsPlaying, particles.IsAlive), Is.EqualTo((false, true)));
-        for (var tick = 0; tick < 31; tick++)
-            Stage.Tick();
+        Ticks(31);
         Assert.That((particles.IsAlive, particles.Flying.Count), Is.EqualTo((false, 0)));
     }
 
@@ -226,15 +221,14 @@ public class DrawingTests
         (coins.Effect, coins.Goal) = (shared, purse.Owner);
         coins.OwnEffect!.Burst = 4;
         coins.Play();
-        for (var i = 0; i < 20; i++)
-            Stage.Tick();
+        Ticks(20);
         coins.Pause();
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
-        Assert.That((purse.Coins, coins.IsAnyAlive, shared.Burst), Is.EqualTo((0, true, 7)));
+        Ticks(60);
+        Assert.That(purse.Coins, Is.EqualTo(0));
+        Assert.That(coins.IsAlive);
+        Assert.That(shared.Burst, Is.EqualTo(7));
         coins.Play();
-        for (var i = 0; i < 20; i++)
-            Stage.Tick();
-        Assert.That((purse.Coins, coins.IsAnyAlive), Is.EqualTo((4, false)));
+        Ticks(20);
+        Assert.That((purse.Coins, coins.IsAlive), Is.EqualTo((4, false)));
     }
 }

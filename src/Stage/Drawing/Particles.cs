@@ -44,9 +44,6 @@ public sealed class Particles : FlatRenderer
     /// <summary>They stand still until it plays again.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>This one or any source below its object.</summary>
-    public bool IsAnyAlive => Owner.GetAllBelow<Particles>().Exists(static particles => particles.IsAlive);
-
     /// <summary>What is in flight now, in the order in which it is drawn.</summary>
     internal List<Particle> Flying { get; } = [];
 

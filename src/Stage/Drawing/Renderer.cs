@@ -60,9 +60,6 @@ public abstract class Renderer : Component
 
     public abstract Bounds WorldBox { get; }
 
-    /// <summary>In the view of an active camera that draws its layer.</summary>
-    public bool IsSeen => Visibility.Sees(this);
-
     /// <summary>What the window keeps for drawing it.</summary>
     internal object? Drawn { get; set; }
 

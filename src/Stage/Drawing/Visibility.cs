@@ -22,7 +22,7 @@ internal static class Visibility
         }
     }
 
-    public static bool Sees(Renderer renderer)
+    private static bool Sees(Renderer renderer)
     {
         if (!renderer.IsActive)
             return false;

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 public class FilmTests
 {
     private readonly List<string> mHeard = [];
@@ -18,12 +20,6 @@ public class FilmTests
         mPlayer.Failed += (_, reason) => mHeard.Add(reason);
     }
 
-    private static void Run(int ticks)
-    {
-        for (; ticks > 0; ticks--)
-            Stage.Tick();
-    }
-
     private int Red => mPlayer.Picture.Image.ToRasterImage().PeekPixels().GetPixelColor(3, 3).Red;
 
     [Test]
@@ -31,21 +27,22 @@ public class FilmTests
     {
         mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Play();
-        Run(2);
-        Assert.That((mPlayer.Length, mPlayer.Count, mPlayer.IsPlaying), Is.EqualTo((1f, 10, true)));
-        Run(30);
+        Ticks(2);
+        Assert.That(mPlayer.Length, Is.EqualTo(1f));
+        Assert.That(mPlayer.Count, Is.EqualTo(10));
+        Assert.That(mPlayer.IsPlaying);
+        Ticks(30);
         Assert.That((mPlayer.Frame, Red), Is.EqualTo((5, 125)).Within(3));
-        Run(40);
-        Assert.That(
-            (mHeard.ToArray(), mPlayer.IsPlaying, Red),
-            Is.EqualTo((new[] { "prepared", "started", "ended" }, false, 225)).Within(3)
-        );
+        Ticks(40);
+        Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
+        Assert.That(mPlayer.IsPlaying, Is.False);
+        Assert.That(Red, Is.EqualTo(225).Within(3));
         mPlayer.Play();
-        Run(1);
+        Ticks(1);
         Assert.That((mPlayer.IsPlaying, mPlayer.Frame), Is.EqualTo((true, 0)));
         mPlayer.IsLooping = true;
         mPlayer.Speed = 2;
-        Run(75);
+        Ticks(75);
         Assert.That(mHeard.Count(heard => heard == "ended"), Is.EqualTo(3), "each pass tells its end");
     }
 
@@ -54,12 +51,14 @@ public class FilmTests
     {
         mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Prepare();
-        Run(1);
+        Ticks(1);
         mPlayer.Time = .35f;
-        Run(1);
-        Assert.That((Red, mHeard[^1], mPlayer.IsPlaying), Is.EqualTo((75, "there", false)).Within(3));
+        Ticks(1);
+        Assert.That(Red, Is.EqualTo(75).Within(3));
+        Assert.That(mHeard[^1], Is.EqualTo("there"));
+        Assert.That(mPlayer.IsPlaying, Is.False);
         mPlayer.Frame = mPlayer.Count;
-        Run(1);
+        Ticks(1);
         Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "there", "there", "ended" }));
     }
 
@@ -70,7 +69,7 @@ public class FilmTests
         file.AsSpan(BitConverter.ToInt32(file, 16 + 4 * 8)).Clear();
         mPlayer.Film = Film.Decode("a.film", file);
         mPlayer.Play();
-        Run(70);
+        Ticks(70);
         Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
     }
 
@@ -80,8 +79,10 @@ public class FilmTests
     {
         mPlayer.Address = address;
         mPlayer.Play();
-        Run(3);
-        Assert.That((mHeard.Count, mPlayer.Address, mPlayer.IsPlaying), Is.EqualTo((1, address, false)));
+        Ticks(3);
+        Assert.That(mHeard, Has.Count.EqualTo(1));
+        Assert.That(mPlayer.Address, Is.EqualTo(address));
+        Assert.That(mPlayer.IsPlaying, Is.False);
         Assert.That(
             new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file =>
                 Film.Decode("broken", file)

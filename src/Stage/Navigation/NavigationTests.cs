@@ -52,20 +52,18 @@ public class NavigationTests
     {
         Box("Wall", new Vector3(-3.1f, .5f, -1), new Vector3(.2f, 1, 4.2f));
         Box("Table", new Vector3(-1.5f, .35f, 2), new Vector3(.8f, .7f, .8f));
-        Assert.That(
-            (mPet.HasPath, mPet.Status, mPet.RemainingDistance),
-            Is.EqualTo((false, NavigationStatus.Complete, 0f))
-        );
+        Assert.That(mPet.HasPath, Is.False);
+        Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Complete));
+        Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
         mPet.Destination = new Vector3(-1, 0, 0);
         Assert.That((mPet.Status, mPet.RemainingDistance), Is.EqualTo((NavigationStatus.Complete, 5f)).Within(.3f));
         Assert.That(Walk(60), Is.EqualTo(3).Within(.1f));
         Assert.That(mPet.Transform.Position.Z, Is.GreaterThan(.8f), "round the end of the wall");
         Assert.That(Vector3.Dot(mPet.Transform.Forward, Vector3.UnitX), Is.GreaterThan(.5f));
         Assert.That(Walk(120), Is.EqualTo(2).Within(.3f));
-        Assert.That(
-            (mPet.Transform.Position, mPet.RemainingDistance, mPet.HasPath),
-            Is.EqualTo((new Vector3(-1, 0, 0), 0f, true))
-        );
+        Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-1, 0, 0)));
+        Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
+        Assert.That(mPet.HasPath);
         Assert.That(
             Navigation.Nearest(new Vector3(-1.5f, .7f, 2), out var near, 3) && near.Y < .1f,
             "table tops are no ground"
@@ -90,7 +88,9 @@ public class NavigationTests
         mPet.CrossesLinks = false;
         mPet.Destination = new Vector3(-5, 0, 0);
         Walk(200);
-        Assert.That((mPet.IsOnLink, mPet.Ground!.Name, mPet.LinkEnd.X), Is.EqualTo((true, "Door", -.4f)).Within(.01f));
+        Assert.That(mPet.IsOnLink);
+        Assert.That(mPet.Ground!.Name, Is.EqualTo("Door"));
+        Assert.That(mPet.LinkEnd.X, Is.EqualTo(-.4f).Within(.01f));
         mPet.Transform.Position = new Vector3(0, 2, 1);
         Walk(3);
         Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(0, 2, 1)), "whoever crosses for it moves it alone");
@@ -114,10 +114,9 @@ public class NavigationTests
         mPet.ResetPath();
         mPet.AreaMask = ~(1 << Navigation.Area("Garden"));
         mPet.Destination = new Vector3(-9, 0, 0);
-        Assert.That(
-            (mPet.Status, Navigation.Area("Walkable"), Navigation.Area("Moon")),
-            Is.EqualTo((NavigationStatus.Partial, 0, -1))
-        );
+        Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Partial));
+        Assert.That(Navigation.Area("Walkable"), Is.EqualTo(0));
+        Assert.That(Navigation.Area("Moon"), Is.EqualTo(-1));
 
         mPet.Speed = 0;
         mPet.Destination = new Vector3(-3, 0, 0);

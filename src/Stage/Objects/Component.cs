@@ -190,8 +190,6 @@ public abstract class Component : StageObject
     /// <summary>Cancels the pending calls of one operation, or all.</summary>
     public void CancelCalls(string? operation = null) => DelayedCalls.Cancel(this, operation);
 
-    public bool HasCall(string operation) => DelayedCalls.Has(this, operation);
-
     private protected override void BeginDestruction(bool atOnce) => Destruction.Begin(this, atOnce);
 
     /// <summary>The answer of an operation by name that takes nothing and returns a bool; null if the component has none.</summary>

@@ -33,9 +33,6 @@ internal static class DelayedCalls
                 call.Cancelled = true;
     }
 
-    public static bool Has(Component target, string operation) =>
-        All.Exists(call => !call.Cancelled && ReferenceEquals(call.Target, target) && call.Operation == operation);
-
     public static void Run()
     {
         if (All.Count == 0)

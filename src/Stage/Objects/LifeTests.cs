@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>What comes and goes while the game plays: objects within their own hooks and loops, calls that wait, scenes.</summary>
 public class LifeTests
 {
@@ -79,7 +81,8 @@ public class LifeTests
         StageObject.Destroy(old);
         StageObject.Destroy(old);
         var next = seat.Add<Guest>();
-        Assert.That((old == null, seat.Get<Guest>()), Is.EqualTo((true, next)));
+        Assert.That(old == null);
+        Assert.That(seat.Get<Guest>(), Is.EqualTo(next));
         // Handlers of what is gone are still heard.
         old!.Leave();
         Assert.That(Heard, Is.EqualTo(new[] { "told" }));
@@ -126,11 +129,11 @@ public class LifeTests
         host.CallLater("Greet", 2f / Clock.Rate);
         host.CallLater("Greet", 9);
         Assert.That(Heard, Is.Empty);
-        for (var i = 0; i < 4; i++)
-            Stage.Tick();
+        Ticks(4);
         Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
         host.CancelCalls("Greet");
-        Assert.That(host.HasCall("Greet"), Is.False);
+        Ticks(10 * Clock.Rate);
+        Assert.That(Heard.FindAll(line => line.Contains("greets")), Has.Count.EqualTo(2));
     }
 
     [Test]
@@ -143,9 +146,10 @@ public class LifeTests
         Heard.Clear();
 
         var broken = Stage.LoadScene("Nowhere");
-        for (var i = 0; i < 3; i++)
-            Stage.Tick();
-        Assert.That((broken.IsDone, broken.Error != null, Stage.Find("Old")), Is.EqualTo((true, true, old)));
+        Ticks(3);
+        Assert.That(broken.IsDone);
+        Assert.That(broken.Error, Is.Not.Null);
+        Assert.That(Stage.Find("Old"), Is.EqualTo(old));
 
         Heard.Clear();
         var name = Stage.Scene.Name;
@@ -157,6 +161,8 @@ public class LifeTests
             Heard.FindAll(line => !line.Contains("update")),
             Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" })
         );
-        Assert.That((old == null, kept == null, Stage.Scene.Name), Is.EqualTo((true, false, "GalleryTexts")));
+        Assert.That(old == null);
+        Assert.That(kept != null);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("GalleryTexts"));
     }
 }

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 public class PathTests
 {
     private readonly List<int> mReached = [];
@@ -22,27 +24,22 @@ public class PathTests
 
     private float X => mFollower.Transform.Position.X;
 
-    private static void Run(int ticks)
-    {
-        for (; ticks > 0; ticks--)
-            Stage.Tick();
-    }
-
     [Test]
     public void ItComesToThePathAndWalksItToTheEnd()
     {
         mFollower.Path = mPath;
         Assert.That((mPath.Length, mFollower.Duration), Is.EqualTo((10f, 10f / Clock.Rate)).Within(1e-3f));
-        Run(1);
-        Assert.That((X, mFollower.Elapsed, mReached.Count), Is.EqualTo((-1f, 0f, 0)));
-        Run(4);
+        Ticks(1);
+        Assert.That(X, Is.EqualTo(-1f));
+        Assert.That(mFollower.Elapsed, Is.EqualTo(0f));
+        Assert.That(mReached, Is.Empty);
+        Ticks(4);
         Assert.That(X, Is.EqualTo(3).Within(.01f));
         Assert.That(Vector3.Distance(mFollower.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-3f));
-        Run(20);
-        Assert.That(
-            (mReached.ToArray(), mFollower.IsPlaying, mFollower.Elapsed),
-            Is.EqualTo((new[] { 0, 1, 2 }, false, 1f))
-        );
+        Ticks(20);
+        Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2 }));
+        Assert.That(mFollower.IsPlaying, Is.False);
+        Assert.That(mFollower.Elapsed, Is.EqualTo(1f));
         mFollower.Resume();
         Assert.That(mFollower.IsPlaying, Is.False, "at the end it stays");
     }
@@ -54,20 +51,17 @@ public class PathTests
         mFollower.GoToWaypoint(0);
         mFollower.IsReversed = true;
         mFollower.Resume();
-        Assert.That(
-            (mFollower.IsPlaying, mFollower.Elapsed),
-            Is.EqualTo((false, 1f)),
-            "reversed at the start, it stands at the end"
-        );
+        Assert.That(mFollower.IsPlaying, Is.False);
+        Assert.That(mFollower.Elapsed, Is.EqualTo(1f), "reversed at the start, it stands at the end");
         mFollower.IsReversed = false;
         mFollower.Resume();
-        Run(6);
+        Ticks(6);
         mFollower.IsReversed = true;
-        Run(20);
+        Ticks(20);
         Assert.That((mReached.ToArray(), X), Is.EqualTo((new[] { 1, 1, 0 }, 0f)));
         mFollower.Path = mPath;
         Assert.That(mFollower.Elapsed, Is.Zero, "a new walk begins at the last point");
-        Run(11);
+        Ticks(11);
         Assert.That((mReached[^1], X), Is.EqualTo((2, 9f)).Within(.01f));
     }
 
@@ -77,18 +71,20 @@ public class PathTests
         mFollower.Path = mPath;
         mFollower.Speed *= 1.5f;
         mFollower.Waypoints[1].Add(mFollower.Pause);
-        Run(20);
+        Ticks(20);
         Assert.That((X, mFollower.Waypoint), Is.EqualTo((4f, 1)));
 
         var next = new SceneObject("Next").Add<WaypointPath>();
         next.Points = [new(10, 0, 0), new(10, 5, 0)];
         mFollower.Waypoints[2].Add(() => mFollower.Path = next);
         mFollower.Resume();
-        Run(20);
+        Ticks(20);
         Assert.That(mFollower.Transform.Position, Is.EqualTo(new Vector3(10, 5, 0)));
         Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2, 0, 1 }));
 
         mFollower.GoToTime(mFollower.Duration / 2);
-        Assert.That((mFollower.Transform.Position.Y, mFollower.Waypoint, mReached.Count), Is.EqualTo((2.5f, 0, 5)));
+        Assert.That(mFollower.Transform.Position.Y, Is.EqualTo(2.5f));
+        Assert.That(mFollower.Waypoint, Is.EqualTo(0));
+        Assert.That(mReached, Has.Count.EqualTo(5));
     }
 }

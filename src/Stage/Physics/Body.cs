@@ -21,14 +21,8 @@ public sealed class Body : BodyBase
         set => Turning = value * Maths.DegreesToRadians;
     }
 
-    /// <summary>Pushes it for one tick.</summary>
-    public void AddForce(Vector3 force) => Push(force, Vector3.Zero);
-
     /// <summary>Turns it for one tick.</summary>
-    public void AddTorque(Vector3 torque) => Push(Vector3.Zero, torque);
-
-    /// <summary>Changes its speed at once: the heavier it is, the less. Add to <see cref="Velocity"/> where its mass doesn't matter.</summary>
-    public void AddImpulse(Vector3 impulse) => Knock(impulse, Vector3.Zero);
+    public void AddTorque(Vector3 torque) => Torque += torque;
 
     internal override Vector3 Pull => UsesGravity ? PhysicsWorld.Gravity : Vector3.Zero;
 }

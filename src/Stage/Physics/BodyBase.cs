@@ -5,9 +5,6 @@ public abstract class BodyBase : Component
 {
     private Vector3 mSpeed;
     private Vector3 mTurning;
-    private Vector3 mForce;
-    private Vector3 mTorque;
-    private Vector3 mTurningImpulse;
 
     /// <summary>Moved by code alone; others bounce off it.</summary>
     public bool IsKinematic { get; set; }
@@ -44,8 +41,6 @@ public abstract class BodyBase : Component
         }
     }
 
-    private protected Vector3 Middle => Solid == null ? Transform.Position : Solid.Middle;
-
     /// <summary>It in the simulation, while that moves it. The speed outlasts both coming and going.</summary>
     internal SolidThing? Solid
     {
@@ -66,27 +61,13 @@ public abstract class BodyBase : Component
     /// <summary>False also for what is hidden far outside the world.</summary>
     internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
 
-    /// <summary>What pushes it in the next step, for as long as that lasts.</summary>
-    private protected void Push(Vector3 force, Vector3 torque) =>
-        (mForce, mTorque) = (mForce + force, mTorque + torque);
-
-    private protected void Knock(Vector3 impulse, Vector3 turning)
-    {
-        Speed += impulse / Math.Max(Mass, 1e-3f);
-        mTurningImpulse += turning;
-    }
-
-    internal void BeginStep()
-    {
-        if (mTurningImpulse != Vector3.Zero)
-            Solid!.Knock(mTurningImpulse);
-        mTurningImpulse = Vector3.Zero;
-    }
+    /// <summary>What turns it in the next step, for as long as that lasts.</summary>
+    private protected Vector3 Torque { get; set; }
 
     internal void PassTime(float seconds)
     {
-        if (mForce != Vector3.Zero || mTorque != Vector3.Zero)
-            Solid!.Push(mForce, mTorque);
+        if (Torque != Vector3.Zero)
+            Solid!.Push(Vector3.Zero, Torque);
         // What has come to rest stays asleep.
         if (!Solid!.Rigid.IsActive)
             return;
@@ -97,5 +78,5 @@ public abstract class BodyBase : Component
             Turning /= 1 + TurningDrag * seconds;
     }
 
-    internal void EndStep() => (mForce, mTorque) = (Vector3.Zero, Vector3.Zero);
+    internal void EndStep() => Torque = Vector3.Zero;
 }

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 /// <summary>Things that fall, land and are pushed.</summary>
 public class BodyTests
 {
@@ -49,15 +51,13 @@ public class BodyTests
         thing.Add(body);
         var bump = thing.Add<Bump>();
         var height = faller == typeof(CapsuleCollider) ? 1 : .5f;
-        for (var i = 0; i < 30; i++)
-            Stage.Tick();
+        Ticks(30);
         Assert.That(
             thing.Transform.Position.Y,
             Is.EqualTo(3 - 9.81f * .5f * .5f / 2).Within(.1f),
             "falls freely for half a second"
         );
-        for (var i = 0; i < 200; i++)
-            Stage.Tick();
+        Ticks(200);
         Assert.That(thing.Transform.Position.Y, Is.EqualTo(height).Within(.03f), "lies on the floor");
         Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Floor" }));
         Assert.That(bump.Heard, Has.Count.LessThan(3));
@@ -66,8 +66,7 @@ public class BodyTests
         Stage.Tick();
         Assert.That(thing.Transform.Position.Y, Is.EqualTo(height + 2).Within(.05f), "goes where code puts it");
         StageObject.Destroy(floor);
-        for (var i = 0; i < 120; i++)
-            Stage.Tick();
+        Ticks(120);
         Assert.That(thing.Transform.Position.Y, Is.LessThan(-5), "nothing holds it any more");
     }
 
@@ -81,8 +80,7 @@ public class BodyTests
         var body = cart.Add<Body>();
         body.Velocity = new Vector3(2, 0, 0);
         body.UsesGravity = false;
-        for (var i = 0; i < 30; i++)
-            Stage.Tick();
+        Ticks(30);
         Assert.That(Vector3.Distance(load.Transform.Position, new Vector3(1, 11, 0)), Is.LessThan(.03f));
         Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 20, 0), -Vector3.UnitY), out _), "rays find it there");
 
@@ -93,8 +91,7 @@ public class BodyTests
         Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "rests while it is hidden far away");
 
         body.IsKinematic = true;
-        for (var i = 0; i < 30; i++)
-            Stage.Tick();
+        Ticks(30);
         Assert.That(cart.Transform.Position.X, Is.EqualTo(1).Within(.03f));
         body.IsKinematic = false;
         Stage.Tick();
@@ -110,34 +107,28 @@ public class BodyTests
         var ball = Make("Ball", typeof(SphereCollider), Vector3.Zero);
         var body = ball.Add<Body>();
         var bump = ball.Add<Bump>();
-        body.Mass = 2;
         body.UsesGravity = false;
         PhysicsWorld.Ignore(hand.Get<Collider>()!, ball.Get<Collider>()!);
-        body.AddImpulse(new Vector3(8, 0, 0));
+        body.Velocity = new Vector3(4, 0, 0);
         body.AddTorque(new Vector3(0, 20, 0));
         Stage.Tick();
         Assert.That((body.Velocity.X, ball.Transform.Position.X), Is.EqualTo((4f, 4f / Clock.Rate)).Within(.01f));
         Stage.Tick();
-        Assert.That(body.Spin.Y, Is.GreaterThan(10));
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
+        var spin = body.Spin.Y;
+        Assert.That(spin, Is.GreaterThan(10));
+        Ticks(5);
+        Assert.That(body.Spin.Y, Is.EqualTo(spin).Within(5), "a torque lasts one tick");
+        Ticks(55);
         Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Wall" }));
 
         var disc = Make("Disc", typeof(FlatBoxCollider), Vector3.Zero).Add<FlatBody>();
         disc.GravityScale = 0;
         disc.Drag = 1;
-        disc.Transform.Euler = new Vector3(0, 0, 90);
-        disc.AddImpulse(new Vector2(6, 0), isLocal: true);
-        disc.AddTurningImpulse(1);
-        disc.AddForce(new Vector2(60, 0));
-        for (var i = 0; i < 60; i++)
-            Stage.Tick();
-        Assert.That(
-            (disc.Velocity.Y, disc.Velocity.X),
-            Is.EqualTo((6 / MathF.E, 1 / MathF.E)).Within(.1f),
-            "a force lasts one tick, and drag slows both"
-        );
-        Assert.That(disc.Spin, Is.GreaterThan(10));
+        disc.Velocity = new Vector2(0, 6);
+        disc.Spin = 90;
+        Ticks(60);
+        Assert.That(disc.Velocity.Y, Is.EqualTo(6 / MathF.E).Within(.1f), "drag slows it");
+        Assert.That(disc.Spin, Is.EqualTo(90).Within(10));
     }
 
     [Test]

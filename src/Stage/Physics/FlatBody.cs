@@ -22,22 +22,5 @@ public sealed class FlatBody : BodyBase
         set => Turning = new Vector3(0, 0, value * Maths.DegreesToRadians);
     }
 
-    /// <summary>Pushes it for one tick.</summary>
-    public void AddForce(Vector2 force) => Push(new Vector3(force, 0), Vector3.Zero);
-
-    /// <summary>Changes its speed at once: the heavier it is, the less.</summary>
-    /// <param name="isLocal">Along the body's own axes.</param>
-    public void AddImpulse(Vector2 impulse, bool isLocal = false) =>
-        Knock(
-            isLocal ? Transform.DirectionToWorld(new Vector3(impulse, 0)) with { Z = 0 } : new Vector3(impulse, 0),
-            Vector3.Zero
-        );
-
-    /// <summary>Turns it for one tick.</summary>
-    public void AddTorque(float torque) => Push(Vector3.Zero, new Vector3(0, 0, torque));
-
-    /// <summary>Changes its spin with the next step.</summary>
-    public void AddTurningImpulse(float impulse) => Knock(Vector3.Zero, new Vector3(0, 0, impulse));
-
     internal override Vector3 Pull => new(FlatWorld.Gravity * GravityScale, 0);
 }

@@ -49,11 +49,9 @@ public class RayTests
                 PhysicsWorld.SphereSweep(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), .5f, out hit),
                 "a sphere is wider"
             );
-            Assert.That(
-                (hit.Distance is > 3.5f and < 5, hit.Point.Z is >= 3.99f and < 5.01f, hit.Normal.X > 0),
-                Is.EqualTo((true, true, true)),
-                $"{hit}"
-            );
+            Assert.That(hit.Distance, Is.InRange(3.5f, 5));
+            Assert.That(hit.Point.Z, Is.InRange(3.99f, 5.01f));
+            Assert.That(hit.Normal.X, Is.Positive);
             Assert.That(
                 PhysicsWorld.SphereSweep(new Ray(new Vector3(1, 0, 4), Vector3.UnitZ), .5f, out _),
                 Is.False,

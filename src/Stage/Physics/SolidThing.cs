@@ -54,18 +54,12 @@ internal sealed class SolidThing
         set => Rigid.AngularVelocity = JVector.UnsafeFrom(value);
     }
 
-    /// <summary>In the world.</summary>
-    public Vector3 Middle => mPlace.Position + Vector3.Transform(mMiddle, mPlace.Rotation);
-
     public void Push(Vector3 force, Vector3 torque)
     {
         Rigid.AddForce(JVector.UnsafeFrom(force), wakeup: true);
         if (torque != Vector3.Zero)
             Rigid.Torque += JVector.UnsafeFrom(torque);
     }
-
-    public void Knock(Vector3 turning) =>
-        Rigid.AngularVelocity += JVector.Transform(JVector.UnsafeFrom(turning), Rigid.InverseInertia);
 
     /// <summary>The collider that took part in a contact.</summary>
     public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>

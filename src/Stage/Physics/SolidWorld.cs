@@ -79,8 +79,6 @@ internal sealed class SolidWorld
 
         foreach (var thing in mThings.Values)
             thing.Follow();
-        foreach (var body in mBodies)
-            body.BeginStep();
         for (var left = seconds; left > 1e-6f && mBodies.Count > 0; left -= LongestStep)
         {
             foreach (var body in mBodies)

@@ -182,10 +182,9 @@ public class PointerTests
             Inputs.Touches.Select(t => (t.Number, t.Phase)),
             Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) })
         );
-        Assert.That(
-            (Inputs.IsMousePressed(0), Inputs.IsMouseHeld(0), Inputs.PointerPosition),
-            Is.EqualTo((true, true, new Vector2(10, 20)))
-        );
+        Assert.That(Inputs.IsMousePressed(0));
+        Assert.That(Inputs.IsMouseHeld(0));
+        Assert.That(Inputs.PointerPosition, Is.EqualTo(new Vector2(10, 20)));
         Stage.Tick();
         Assert.That(Inputs.Touches.Select(t => t.Phase), Is.EqualTo(new[] { TouchPhase.Ended, TouchPhase.Stationary }));
         Assert.That((Inputs.IsMouseReleased(0), Inputs.IsMouseHeld(0)), Is.EqualTo((true, false)));
@@ -213,15 +212,10 @@ public class PointerTests
         Inputs.Buttons["Jump"] = [KeyCode.Space];
         Press(KeyCode.D);
         Press(KeyCode.Space);
-        Assert.That(
-            (
-                Inputs.GetAxis("Horizontal"),
-                Inputs.GetAxis("Depth"),
-                Inputs.IsButtonPressed("Jump"),
-                Inputs.IsButtonPressed("d")
-            ),
-            Is.EqualTo((1f, 0f, true, false))
-        );
+        Assert.That(Inputs.GetAxis("Horizontal"), Is.EqualTo(1f));
+        Assert.That(Inputs.GetAxis("Depth"), Is.EqualTo(0f));
+        Assert.That(Inputs.IsButtonPressed("Jump"));
+        Assert.That(Inputs.IsButtonPressed("d"), Is.False);
         Assert.That((Inputs.IsButtonHeld("d"), Inputs.IsButtonHeld("jump")), Is.EqualTo((true, false)));
 
         var field = Shots.Put<TextField>(mCanvas, 0, 0, 100, 40);

@@ -45,10 +45,8 @@ public class ArchiveCacheTests
         Assert.That(Fetch("old", changed).Error, Is.Not.Null, "the server has another version");
         Assert.That(ArchiveCache.Has("data/pets", changed), Is.False);
         Fetch("new", changed);
-        Assert.That(
-            (ArchiveCache.Has("data/pets", old), ArchiveCache.Has("data/pets", changed)),
-            Is.EqualTo((false, true))
-        );
+        Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
+        Assert.That(ArchiveCache.Has("data/pets", changed));
 
         mAsked.Clear();
         Fetch("new", null);

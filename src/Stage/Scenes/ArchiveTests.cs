@@ -42,7 +42,9 @@ public class ArchiveTests
         var missing = dolls.LoadLater("Nobody");
         Assert.That(later.IsDone, Is.False);
         Stage.Tick();
-        Assert.That((later.Asset, missing.IsDone, missing.Asset), Is.EqualTo((doll, true, (Asset?)null)));
+        Assert.That(later.Asset, Is.EqualTo(doll));
+        Assert.That(missing.IsDone);
+        Assert.That(missing.Asset, Is.Null);
 
         dolls.Unload(withAssets: false);
         Assert.That(dolls == null && doll != null && dolls!.Load("Doll") is null);
@@ -94,7 +96,9 @@ public class ArchiveTests
         var cut = Make("data/cut", ("a.txt", "text"))[..30];
         var load = Archive.Open("data/cut", cut);
         Stage.Tick();
-        Assert.That((load.IsDone, load.Archive, load.Error), Is.EqualTo((true, (Archive?)null, "it is cut short")));
+        Assert.That(load.IsDone);
+        Assert.That(load.Archive, Is.Null);
+        Assert.That(load.Error, Is.EqualTo("it is cut short"));
     }
 
     [Test]
@@ -104,7 +108,9 @@ public class ArchiveTests
         var odd = archive.LoadLater("a");
         var text = archive.LoadLater("b");
         Stage.Tick();
-        Assert.That((odd.IsDone, odd.Asset, (text.Asset as TextAsset)?.Text), Is.EqualTo((true, (Asset?)null, "text")));
+        Assert.That(odd.IsDone);
+        Assert.That(odd.Asset, Is.Null);
+        Assert.That((text.Asset as TextAsset)?.Text, Is.EqualTo("text"));
     }
 
     private static Archive Open(string name, params (string Path, string? Text)[] files)

@@ -70,9 +70,6 @@ public class SceneFileTests
         mFolder = Directory.CreateTempSubdirectory("scenes").FullName;
     }
 
-    [TearDown]
-    public void End() => Directory.Delete(mFolder, true);
-
     [Test]
     public void ScenesStateObjectsValuesAndCalls()
     {
@@ -106,10 +103,11 @@ public class SceneFileTests
             Assert.That(stall.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
             Assert.That(Vector3.Distance(stall.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-5f));
             Assert.That((stall.Owner.Tag, stall.Owner.Layer), Is.EqualTo(("Fair", 4)));
-            Assert.That(
-                (stall._Title, stall._Empty, stall._Price, stall._Side, stall._Way),
-                Is.EqualTo(("Ducks", "", 2.5f, TextAlignment.UpperLeft, new Vector3(2)))
-            );
+            Assert.That(stall._Title, Is.EqualTo("Ducks"));
+            Assert.That(stall._Empty, Is.EqualTo(""));
+            Assert.That(stall._Price, Is.EqualTo(2.5f));
+            Assert.That(stall._Side, Is.EqualTo(TextAlignment.UpperLeft));
+            Assert.That(stall._Way, Is.EqualTo(new Vector3(2)));
             Assert.That((stall._Prize._Name, stall._Prize._Stars), Is.EqualTo(("Bear", 3)));
             Assert.That(
                 stall._Prizes.Select(prize => (prize._Name, prize._Stars)),
@@ -122,10 +120,10 @@ public class SceneFileTests
         });
 
         stall._OnOpen.Run();
-        Assert.That(
-            (stall.Sold, stall._Next!.Owner.Active, stall.Enabled, stall.Owner.Tag),
-            Is.EqualTo((2, false, false, "Open"))
-        );
+        Assert.That(stall.Sold, Is.EqualTo(2));
+        Assert.That(stall._Next!.Owner.Active, Is.False);
+        Assert.That(stall.Enabled, Is.False);
+        Assert.That(stall.Owner.Tag, Is.EqualTo("Open"));
     }
 
     [Test]
@@ -161,8 +159,12 @@ public class SceneFileTests
         var second = Stage.Find("Second")!.Get<Stall>()!;
         Assert.Multiple(() =>
         {
-            Assert.That((first._Title, first._Next!._Price, first.Owner.ChildCount), Is.EqualTo(("Stall", 1, 1)));
-            Assert.That((second._Title, second._Next!._Price, second.Owner.ChildCount), Is.EqualTo(("Pears", 7, 2)));
+            Assert.That(first._Title, Is.EqualTo("Stall"));
+            Assert.That(first._Next!._Price, Is.EqualTo(1));
+            Assert.That(first.Owner.ChildCount, Is.EqualTo(1));
+            Assert.That(second._Title, Is.EqualTo("Pears"));
+            Assert.That(second._Next!._Price, Is.EqualTo(7));
+            Assert.That(second.Owner.ChildCount, Is.EqualTo(2));
             Assert.That(second._Next.Owner.Parent, Is.SameAs(second.Owner));
             Assert.That(second._Next.Transform.LocalPosition, Is.EqualTo(new Vector3(5)));
             Assert.That(second._Template, Is.SameAs(Library.Load<Template>("PFSTALL2")!.Root.GetChild(0)));
@@ -185,10 +187,8 @@ public class SceneFileTests
         Open();
         Enter("Street");
         var street = Stage.Find("Street")!;
-        Assert.That(
-            (street.Get<Fair.Tent>() != null, street.GetChild(0).Get<Market.Tent>() != null),
-            Is.EqualTo((true, true))
-        );
+        Assert.That(street.Get<Fair.Tent>() != null);
+        Assert.That(street.GetChild(0).Get<Market.Tent>() != null);
     }
 
     [Test]
@@ -199,10 +199,9 @@ public class SceneFileTests
         Open();
         var high = Library.Load<SettingsAsset>("High") as Shelf;
         Assert.That(high!._Below, Is.SameAs(Library.Load<Shelf>("low")));
-        Assert.That(
-            (high._Books, high._Below!._Books.Length, high._Below.Enabled),
-            Is.EqualTo((new[] { "one, two" }, 2, 1))
-        );
+        Assert.That(high._Books, Is.EqualTo(new[] { "one, two" }));
+        Assert.That(high._Below!._Books.Length, Is.EqualTo(2));
+        Assert.That(high._Below.Enabled, Is.EqualTo(1));
     }
 
     [TestCase("<object><Stll/></object>", "there is no component Stll; did you mean Stall?")]

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using System.Buffers.Binary;
+using static Finger;
 
 public class SoundTests
 {
@@ -32,12 +33,6 @@ public class SoundTests
         return file;
     }
 
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
-    }
-
     [Test]
     public void EveryClipEndsInItsLength()
     {
@@ -57,7 +52,8 @@ public class SoundTests
         mSource.Loop = true;
         mSource.Play();
         Run(.7f);
-        Assert.That((mSource.IsPlaying, mSource.Time < .3f), Is.EqualTo((true, true)));
+        Assert.That(mSource.IsPlaying);
+        Assert.That(mSource.Time, Is.LessThan(.3f));
         mSource.Clip = Tone(1);
         Assert.That(mSource.IsPlaying, Is.False, "another clip ends the old one");
         mSource.Enabled = false;

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using static Finger;
+
 public class TimelineTests
 {
     private sealed class Ear : Component
@@ -62,30 +64,25 @@ public class TimelineTests
     private static Clip Way(float from, float to) =>
         new() { Length = .5f, Tracks = { new ClipTrack("", "at", [0, .5f], [from, 0, 0, to, 0, 0]) } };
 
-    private static void Run(int ticks)
-    {
-        for (; ticks > 0; ticks--)
-            Stage.Tick();
-    }
-
     [Test]
     public void ItMovesCallsAndEndsOnce()
     {
         mPlayer.Play();
-        Run(15);
-        Assert.That(
-            (mGirl.Transform.Position.X, mCamera.Active, mEar.Heard.Count),
-            Is.EqualTo((2.5f, true, 1)).Within(.01f)
-        );
+        Ticks(15);
+        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(2.5f).Within(.01f));
+        Assert.That(mCamera.Active);
+        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
         mPlayer.Pause();
-        Run(20);
+        Ticks(20);
         Assert.That(mPlayer.Time, Is.EqualTo(.25f).Within(.001f));
         mPlayer.Play();
-        Run(60);
-        Assert.That((mGirl.Transform.Position.X, mCamera.Active, mStops), Is.EqualTo((0f, false, 1)));
+        Ticks(60);
+        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(0f));
+        Assert.That(mCamera.Active, Is.False);
+        Assert.That(mStops, Is.EqualTo(1));
         Assert.That(mEar.Heard, Is.EqualTo(new[] { "hello", "bye" }));
         mPlayer.Play();
-        Run(2);
+        Ticks(2);
         Assert.That((mCamera.Active, mEar.Heard.Count), Is.EqualTo((true, 3)), "starts over");
     }
 
@@ -93,14 +90,16 @@ public class TimelineTests
     public void AJumpShowsItsMomentAndOneToTheEndEndsIt()
     {
         mPlayer.Play();
-        Run(1);
+        Ticks(1);
         mPlayer.Time = .75f;
-        Run(1);
+        Ticks(1);
         Assert.That((mGirl.Transform.Position.X, mCamera.Active), Is.EqualTo((2.5f, false)).Within(.2f));
         mPlayer.Pause();
         mPlayer.Time = mPlayer.Duration;
-        Run(5);
-        Assert.That((mStops, mPlayer.IsPlaying, mEar.Heard.Count), Is.EqualTo((1, false, 1)));
+        Ticks(5);
+        Assert.That(mStops, Is.EqualTo(1));
+        Assert.That(mPlayer.IsPlaying, Is.False);
+        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
     }
 
     /// <summary>On a slow machine the sound runs ahead of the pictures, or starts late.</summary>
@@ -110,10 +109,10 @@ public class TimelineTests
     {
         mPlayer.Timeline!.Sounds.Add(new TimelineSound { Clip = new SoundClip { Length = 1 } });
         mPlayer.Play();
-        Run(30);
+        Ticks(30);
         var sound = mPlayer.Get<SoundSource>()!;
         var heard = sound.Time += ahead;
-        Run(1);
+        Ticks(1);
         Assert.That((mPlayer.Time, sound.Time), Is.EqualTo((then, heard + 1 / 60f)).Within(.03f));
     }
 }

@@ -135,6 +135,7 @@ public class WalkerTests
         Run(40, new Vector3(0, 0, .05f));
         Assert.That(Place.Z, Is.GreaterThan(2));
         mWalker.Enabled = false;
-        Assert.That((Run(1, new Vector3(0, 0, 1)), Place.Z < 3), Is.EqualTo((WalkerSides.None, true)));
+        Assert.That(Run(1, new Vector3(0, 0, 1)), Is.EqualTo(WalkerSides.None));
+        Assert.That(Place.Z, Is.LessThan(3));
     }
 }

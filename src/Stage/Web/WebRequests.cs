@@ -5,11 +5,6 @@ using System.Diagnostics;
 /// <summary>All requests on their way.</summary>
 public static class WebRequests
 {
-    /// <summary>What the ticks of a game without a window wait for one request in all.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
-
-    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(20);
-
     private static readonly List<WebRequest> Running = [];
 
     static WebRequests() =>
@@ -77,13 +72,13 @@ public static class WebRequests
     {
         foreach (var request in Running)
         {
-            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Patience)
+            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Background.Patience)
                 continue;
             // The server's own start is no fault of the request.
             if (IsHome(request.Address))
-                Task.WaitAny([Opening], LongestOpening);
+                Task.WaitAny([Opening], Background.Patience);
             var start = Stopwatch.GetTimestamp();
-            request.Exchange.Reply.Wait(Patience - request.Waited);
+            request.Exchange.Reply.Wait(Background.Patience - request.Waited);
             request.Waited += Stopwatch.GetElapsedTime(start);
         }
     }

@@ -8,6 +8,7 @@ public class WebTests
 {
     private readonly SemaphoreSlim mNextBlock = new(0);
     private SmallServer mServer;
+    private TimeSpan mPatience;
 
     [SetUp]
     public void Begin()
@@ -15,6 +16,7 @@ public class WebTests
         Stage.Reset();
         mServer = new SmallServer(Answer);
         (WebRequests.HomeAddress, WebRequests.Opening) = (mServer.Address, Task.CompletedTask);
+        mPatience = Background.Patience;
     }
 
     [TearDown]
@@ -23,6 +25,7 @@ public class WebTests
         mServer.Dispose();
         Stage.Reset();
         Files.Home = "";
+        Background.Patience = mPatience;
     }
 
     private async Task Answer(HttpListenerContext call)
@@ -66,21 +69,25 @@ public class WebTests
         post.Form.AddRange([new("b", "1 & 2"), new("a", "ä")]);
         post.Headers.Add(new("X-Kind", "form"));
         Finish(post);
-        Assert.That(
-            (post.Error, post.Status, post.Text, post.ReplyHeaders["SIGNATURE"], post.Sent),
-            Is.EqualTo(((string?)null, 200, "POST b=1+%26+2&a=%C3%A4 form", "abc", 1f))
-        );
+        Assert.That(post.Error, Is.Null);
+        Assert.That(post.Status, Is.EqualTo(200));
+        Assert.That(post.Text, Is.EqualTo("POST b=1+%26+2&a=%C3%A4 form"));
+        Assert.That(post.ReplyHeaders["SIGNATURE"], Is.EqualTo("abc"));
+        Assert.That(post.Sent, Is.EqualTo(1f));
         Assert.That(
             Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text,
             Is.EqualTo("PUT raw")
         );
         var missing = Finish(new WebRequest("http://home/missing"));
-        Assert.That((missing.Status, missing.Error, missing.Text), Is.EqualTo((404, "HTTP/1.1 404 Not Found", "GET")));
+        Assert.That(missing.Status, Is.EqualTo(404));
+        Assert.That(missing.Error, Is.EqualTo("HTTP/1.1 404 Not Found"));
+        Assert.That(missing.Text, Is.EqualTo("GET"));
     }
 
     [Test]
     public void EveryRequestEnds()
     {
+        Background.Patience = TimeSpan.FromSeconds(.1);
         Assert.That(
             Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error,
             Is.EqualTo("Request timeout")

@@ -25,16 +25,16 @@ public class FUEManagerTests
             Assert.That((runner.pCurrentStep!._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
             FUEManager.OnStepComplete();
             FUEManager.OnStepComplete();
-            Assert.That(
-                (FUEManager.pIsComplete, runner == null, FUEManager.OnStepComplete()),
-                Is.EqualTo((true, true, false))
-            );
+            Assert.That(FUEManager.pIsComplete);
+            Assert.That(runner == null);
+            Assert.That(FUEManager.OnStepComplete(), Is.False);
             game.Run(1);
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
             Begin(game);
-            Assert.That((FUEManager.pIsComplete, FUEManager.pInstance == null), Is.EqualTo((true, true)));
+            Assert.That(FUEManager.pIsComplete);
+            Assert.That(FUEManager.pInstance == null);
         }
     }
 
@@ -58,7 +58,6 @@ public class FUEManagerTests
             game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
             Assert.That(Stage.Find("PfOpening"), Is.Null);
         }
-        Directory.Delete(folder, true);
     }
 
     private static FUEManager Begin(HeadlessGame game)

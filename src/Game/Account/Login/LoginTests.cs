@@ -19,11 +19,7 @@ public class LoginTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AfterTheNameTheChildGoesAlone()
@@ -144,9 +140,10 @@ public class LoginTests
         mGame.Tap("ChildrenPage/Play");
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
+        Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
         Assert.That(
-            (UserInfo.pInstance!.Username, ProductSettingsZVQ.pGrade),
-            Is.EqualTo(("Tom", Grade.Preschool)),
+            ProductSettingsZVQ.pGrade,
+            Is.EqualTo(Grade.Preschool),
             "its brother of three has a year of his own"
         );
 
@@ -256,14 +253,9 @@ public class LoginTests
         }
         mGame.SkipTheOpening();
         AwaitPage<UIFUEHello>();
-        Assert.That(
-            (
-                Stage.Find("PfUIFUERegister") == null,
-                UserInfo.pInstance!.UserID,
-                LoginManager.pParentInfo!.Email == Email
-            ),
-            Is.EqualTo((true, guest, isTaken))
-        );
+        Assert.That(Stage.Find("PfUIFUERegister") == null);
+        Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
+        Assert.That(LoginManager.pParentInfo!.Email == Email, Is.EqualTo(isTaken));
     }
 
     /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>

@@ -159,7 +159,10 @@ public class TokenMonitor : ZVBehaviour
         var text = isElsewhere
             ? ProductConfig.pInstance?.LoginFromOtherLocationText
             : ProductConfig.pInstance?.TokenExpiredText;
-        if (mUIGenericDB != null)
-            mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        if (mUIGenericDB == null)
+            return;
+        mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+        // A tap on the text closes the dialog, too, and leads the same way.
+        mUIGenericDB._TextMessage = mUIGenericDB._OKMessage;
     }
 }

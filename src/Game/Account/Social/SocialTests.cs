@@ -44,10 +44,9 @@ public class SocialTests
             "the end of the login"
         );
         game.Run(1);
-        Assert.That(
-            (answers.TrueForAll(answer => answer == null), Facebook.pState, ZVSocial.pInstance!.GetUserID()),
-            Is.EqualTo((true, Facebook.State.INITIALIZED, "-1"))
-        );
+        Assert.That(answers.TrueForAll(answer => answer == null));
+        Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
+        Assert.That(ZVSocial.pInstance!.GetUserID(), Is.EqualTo("-1"));
     }
 
     [Test]
@@ -70,11 +69,9 @@ public class SocialTests
         Facebook.GetFriends(list => friends = (List<Facebook.Friend>?)list);
         game.RunUntil(() => names.Count == 3 && Calls(FriendsPermission) == 2 && friends != null, "the answers");
         Assert.That(names, Is.EqualTo(new[] { "Mia Moor", "Mia Moor", "" }));
-        Assert.That(
-            (Calls("fields=id"), Calls("/me/friends"), Calls("POST /login")),
-            Is.EqualTo((1, 1, 2)),
-            "the second login asks for the friends alone"
-        );
+        Assert.That(Calls("fields=id"), Is.EqualTo(1));
+        Assert.That(Calls("/me/friends"), Is.EqualTo(1));
+        Assert.That(Calls("POST /login"), Is.EqualTo(2), "the second login asks for the friends alone");
         Assert.That(
             friends!.ConvertAll(friend => (friend._Name, friend._Installed, friend.GetPicture())),
             Is.EqualTo(new[] { ("Pip", true, "http://a/pip.JPG"), ("Bo", false, "") })
@@ -101,10 +98,9 @@ public class SocialTests
             Does.Contain("OnLogin").And.Contain("after=2").And.Contain("without url").And.Not.Contain(Token)
         );
         ZVSocial.pInstance!.Logout();
-        Assert.That(
-            (ZVSocial.pInstance.LoggedIn(), Facebook.pAccessToken, Facebook.pState),
-            Is.EqualTo((false, "", Facebook.State.INITIALIZED))
-        );
+        Assert.That(ZVSocial.pInstance.LoggedIn(), Is.False);
+        Assert.That(Facebook.pAccessToken, Is.EqualTo(""));
+        Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
     }
 
     [Test]
@@ -124,10 +120,8 @@ public class SocialTests
 
         Facebook.ReInvokePermission(Facebook.PERMISSION_GET_FRIEND_LIST, () => Facebook.GetFriends(answers.Add));
         game.RunUntil(() => answers.Count == 2, "the friends");
-        Assert.That(
-            (answers[1] is List<Facebook.Friend>, Calls("DELETE /v4.0/me/permissions/user_friends")),
-            Is.EqualTo((true, 1))
-        );
+        Assert.That(answers[1] is List<Facebook.Friend>);
+        Assert.That(Calls("DELETE /v4.0/me/permissions/user_friends"), Is.EqualTo(1));
     }
 
     private static void Become(string address) =>

@@ -54,11 +54,9 @@ public class MessageTests
                 () => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text,
                 text
             );
-            Assert.That(
-                (mWaiting.IsClosed, AvAvatar.pState, Stage.FindFirst<UIGenericDB>()!._DialogVO != null),
-                Is.EqualTo((false, AvatarState.PAUSED, true)),
-                "it says what it is"
-            );
+            Assert.That(mWaiting.IsClosed, Is.False);
+            Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.PAUSED));
+            Assert.That(Stage.FindFirst<UIGenericDB>()!._DialogVO != null, "it says what it is");
             mQueue.OnClose();
             mGame.Run(.1f);
         }
@@ -98,10 +96,10 @@ public class MessageTests
         var coins = Money.pGameCurrency;
         var gems = Money.pCashCurrency;
         UserMessage.ShowMessage(mWaiting.Owner);
-        Assert.That(
-            (mWaiting.IsClosed, Money.pGameCurrency - coins, Money.pCashCurrency - gems, RewardManager.mRewards.Count),
-            Is.EqualTo((true, 7, 1, 0))
-        );
+        Assert.That(mWaiting.IsClosed);
+        Assert.That(Money.pGameCurrency - coins, Is.EqualTo(7));
+        Assert.That(Money.pCashCurrency - gems, Is.EqualTo(1));
+        Assert.That(RewardManager.mRewards, Is.Empty);
     }
 
     [TestCase("[[SubType]]=[[Trophy]]&&[[Line1]]=[[Well done!]]", "SubType:Trophy Line1:Well done!")]

@@ -71,6 +71,7 @@ public class UIAchievementNotification : UI
         base.Update();
         if (mIsRunning)
             return;
+        DropFetched();
         if (mBanners.Count == 0)
             Destroy(Owner);
         else if (UserMessage.pCanTell && mBanners.TrueForAll(entry => entry.Banner.pIsReady))
@@ -89,14 +90,36 @@ public class UIAchievementNotification : UI
         base.OnDestroy();
     }
 
-    /// <summary>A tap leads to the title's row, unless another screen wants an answer first.</summary>
+    /// <summary>A tap leads to the lighthouse, where the present is opened, unless another screen wants an answer first.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget is not UIAchievementNotificationWidget { pData: int group } || _GlobalExclusiveUI != null)
+        if (
+            widget is not UIAchievementNotificationWidget { pData: int group }
+            || _GlobalExclusiveUI != null
+            || ResourceManager.pLevelLoading
+        )
             return;
         widget.pState = WidgetState.NOT_INTERACTIVE;
-        LoadAchievementPage(group);
+        TrophyRoomZVQ.Open(group);
+    }
+
+    /// <summary>Who was in the lighthouse meanwhile has opened the present, and isn't told of it any more.</summary>
+    private void DropFetched()
+    {
+        if (!AchievementManager.pIsUpToDate)
+            return;
+        foreach (var (message, banner) in mBanners.ToArray())
+        {
+            if (
+                AchievementManager.GetRedeemStatus(AchievementManager.FindAchievementTitleInfo((int)banner.pData!))
+                == RedeemStatus.Available
+            )
+                continue;
+            message.Save(true);
+            mBanners.Remove((message, banner));
+            RemoveWidget(banner, true);
+        }
     }
 
     private static void OnAchievementLoaded(SceneObject? screen, int taskGroupID)

@@ -31,6 +31,9 @@ public partial class AchievementManager : Component
 
     public static bool pIsReady => pAchievementInfoList.Count > 0 && pAchievementTaskInfos != null && !IsDirty;
 
+    /// <summary>Nothing is asked for: what is known here is what the server knows.</summary>
+    public static bool pIsUpToDate => pIsReady && mAwaited == 0;
+
     /// <summary>Another one for each child that comes.</summary>
     private protected static object pLogin { get; private set; } = new();
 

@@ -4,7 +4,7 @@ using System.Collections;
 using System.Globalization;
 
 /// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present, which one of them holds until it is opened.</summary>
-public class TrophyRoomZVQ : TrophyRoom
+public partial class TrophyRoomZVQ : TrophyRoom
 {
     private const string OwnScene = "TrophyRoom";
     private const int Nothing = -1;
@@ -56,16 +56,15 @@ public class TrophyRoomZVQ : TrophyRoom
         m_TrophyPreview.OnGiftCollected += OnGiftCollected;
         m_TrophyMenu.OnShadowClicked += TellOfShadow;
         AchievementManager.OnAchievmentReady += OnAchievementsReady;
+        UIAchievements.OnUIClose += _Parcels.Refresh;
+        _Parcels.OnParcelClicked += OpenParcel;
         if (m_HintManager != null)
         {
             m_HintManager.OnHintPlay += PlayHint;
             m_HintManager.EnableHint(true);
             StartRoutine(
                 BusyHands.Await(
-                    () =>
-                        m_TrophyPreview.pIsZoomIn || m_TrophyMenu.pGiftItemID == Nothing
-                            ? null
-                            : m_TrophyMenu.pGiftItemID,
+                    () => m_TrophyPreview.pIsZoomIn || FindGift() is not { } gift ? null : gift,
                     m_HintManager.Insist,
                     m_HintManager.Relent
                 )
@@ -73,7 +72,9 @@ public class TrophyRoomZVQ : TrophyRoom
         }
         if (m_ItemIDs.Count == 0)
             m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
+        _Parcels.Refresh();
         base.Start();
+        OpenWanted();
     }
 
     protected override void OnDestroy()
@@ -82,8 +83,13 @@ public class TrophyRoomZVQ : TrophyRoom
         m_TrophyPreview.OnGiftCollected -= OnGiftCollected;
         m_TrophyMenu.OnShadowClicked -= TellOfShadow;
         AchievementManager.OnAchievmentReady -= OnAchievementsReady;
+        UIAchievements.OnUIClose -= _Parcels.Refresh;
+        _Parcels.OnParcelClicked -= OpenParcel;
         if (m_HintManager != null)
             m_HintManager.OnHintPlay -= PlayHint;
+        // Whoever counts what waits hears of it.
+        if (mHasFetched)
+            AchievementManager.RefreshRewards(true);
         base.OnDestroy();
     }
 
@@ -118,10 +124,10 @@ public class TrophyRoomZVQ : TrophyRoom
 
     protected override void PlayTutorial()
     {
-        // Its praise is still being spoken.
-        if (mHasNewTrophy)
+        // Its praise is still being spoken, or will be.
+        if (mHasNewTrophy || mWanted != 0)
             return;
-        if (m_TrophyMenu.pGiftItemID != Nothing)
+        if (FindGift() != null)
             StartRoutine(TellOfGift());
         else
             base.PlayTutorial();
@@ -132,7 +138,7 @@ public class TrophyRoomZVQ : TrophyRoom
     {
         while (Speech.pIsSpeaking)
             yield return null;
-        Speech.Say(_GiftVO);
+        Speech.Say(_Parcels.pFirst == null ? _GiftVO : _ParcelsVO);
     }
 
     protected override void OnTrophySelected(SceneObject trophy)
@@ -194,7 +200,7 @@ public class TrophyRoomZVQ : TrophyRoom
         if (!isPeriodic)
             return;
         _BtnFloorGift.pVisible = false;
-        if (m_HintManager == null)
+        if (m_HintManager == null || _Parcels.pFirst != null)
             return;
         m_HintManager.EnableHint(false);
         m_HintManager.Enabled = false;
@@ -210,7 +216,7 @@ public class TrophyRoomZVQ : TrophyRoom
             return;
         var place = gift.Transform.Position;
         var view = m_TrophyMenu._ViewPortRectTransform!;
-        if (gift != _BtnFloorGift && !view.Rect.Contains(view.ToLocal(place).AsVector2()))
+        if (gift != _BtnFloorGift && gift != _Parcels.pFirst && !view.Rect.Contains(view.ToLocal(place).AsVector2()))
         {
             // Comes into sight first.
             m_HintManager.EnableHint(true);
@@ -223,6 +229,8 @@ public class TrophyRoomZVQ : TrophyRoom
 
     private UIWidget? FindGift()
     {
+        if (_Parcels.pFirst is { } parcel)
+            return parcel;
         var id = m_TrophyMenu.pGiftItemID;
         return id == Floor
             ? _BtnFloorGift
@@ -235,8 +243,11 @@ public class TrophyRoomZVQ : TrophyRoom
 
     private void OnAchievementsReady(bool success)
     {
-        if (success)
-            Refresh();
+        if (!success)
+            return;
+        _Parcels.Refresh();
+        Refresh();
+        OpenWanted();
     }
 
     private void ShowFloorGift()

@@ -123,7 +123,7 @@ public class UIProfilePage : UIMenuPage
     {
         if (m_TxtAchievementCount == null)
             return;
-        var count = AchievementManager.GetRedeemableRewardAvailableCount();
+        var count = AchievementManager.GetRedeemableRewardAvailableAchievementsCount();
         m_TxtAchievementCount.pText = $"{count}";
         m_TxtAchievementCount.pVisible = count > 0;
     }

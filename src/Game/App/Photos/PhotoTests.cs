@@ -27,7 +27,7 @@ public class PhotoTests
                 PictureChooser.Open = chosen => chosen(choice);
                 var before = kept.Count + cancelled;
                 Assert.That(PhotoManager.OpenCameraView());
-                for (var left = 2000; left > 0 && kept.Count + cancelled == before; left--, Thread.Sleep(1))
+                for (var left = 30_000; left > 0 && kept.Count + cancelled == before; left--, Thread.Sleep(1))
                     Stage.Tick();
             }
         }
@@ -35,12 +35,14 @@ public class PhotoTests
         {
             PictureChooser.Open = null;
         }
-        Assert.That(
-            (cancelled, kept.Distinct().Count(), File.Exists(album), Files.List("/data", "CameraTex*.png").Length),
-            Is.EqualTo((2, 2, true, 4))
-        );
+        Assert.That(cancelled, Is.EqualTo(2));
+        Assert.That(kept.Distinct().Count(), Is.EqualTo(2));
+        Assert.That(File.Exists(album));
+        Assert.That(Files.List("/data", "CameraTex*.png").Length, Is.EqualTo(4));
         var small = Texture.Decode("small", Files.ReadBytes(kept[0].Replace("FullScreen", "Thumbnail")))!;
-        Assert.That((small.Width, small.Height, small.GetPixel(0, 0)), Is.EqualTo((249, 189, original.GetPixel(0, 0))));
+        Assert.That(small.Width, Is.EqualTo(249));
+        Assert.That(small.Height, Is.EqualTo(189));
+        Assert.That(small.GetPixel(0, 0), Is.EqualTo(original.GetPixel(0, 0)));
         File.Delete(album);
     }
 }

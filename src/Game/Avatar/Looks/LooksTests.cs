@@ -49,10 +49,9 @@ public class LooksTests
         var text = Utilities.ProcessSendObject(look);
         var read = Utilities.DeserializeFromXml<AvatarData>(text)!;
         Assert.That(Utilities.ProcessSendObject(read), Is.EqualTo(text));
-        Assert.That(
-            (read.GenderType, read.Part![0].GetVersion(), read.Part[^2].Textures![0]),
-            Is.EqualTo((Gender.Male, AvatarData.VERSION, (string?)null))
-        );
+        Assert.That(read.GenderType, Is.EqualTo(Gender.Male));
+        Assert.That(read.Part![0].GetVersion(), Is.EqualTo(AvatarData.VERSION));
+        Assert.That(read.Part[^2].Textures![0], Is.Null);
     }
 
     [TestCase("wardrobe/hat-cap", true)]
@@ -77,10 +76,8 @@ public class LooksTests
             AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_TOP, tried, 0);
             AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_FACE_DECAL, tried, 0);
         }
-        Assert.That(
-            (figure.FindPart("torso")!.Geometries![0], figure.mInstance!.Part!.Length),
-            Is.EqualTo(("a/second", 5))
-        );
+        Assert.That(figure.FindPart("torso")!.Geometries![0], Is.EqualTo("a/second"));
+        Assert.That(figure.mInstance!.Part!.Length, Is.EqualTo(5));
         AvatarData.RestorePartData(figure);
         Assert.That(
             figure.mInstance.Part!.Select(one => one.PartType),
@@ -135,10 +132,8 @@ public class LooksTests
             null
         );
         game.RunUntil(() => answer != null, "the server's opinion of two hats");
-        Assert.That(
-            (answer!.Success, answer.StatusCode),
-            Is.EqualTo((false, AvatarValidationResult.PartTypeDuplicate))
-        );
+        Assert.That(answer!.Success, Is.False);
+        Assert.That(answer.StatusCode, Is.EqualTo(AvatarValidationResult.PartTypeDuplicate));
 
         var triangles = figure.mAvatar.GetAllBelow<SkinnedRenderer>().Sum(part => part.Mesh!.Triangles.Length / 3);
         Assert.That(triangles, Is.LessThan(2500));

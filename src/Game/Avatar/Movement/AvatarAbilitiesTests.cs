@@ -114,7 +114,8 @@ public class AvatarAbilitiesTests
             Assert.That(shirt.Material?.Shader.Name, Is.EqualTo(shader));
         }
         var newer = new SceneObject("Rain").Add<AvatarSplashEffect>();
-        Assert.That((splash == null, AvatarSplashEffect.pInstance), Is.EqualTo((true, newer)));
+        Assert.That(splash == null);
+        Assert.That(AvatarSplashEffect.pInstance, Is.EqualTo(newer));
     }
 
     [Test]
@@ -152,25 +153,20 @@ public class AvatarAbilitiesTests
             var moved = dressing.GetAvatarSpline()!;
             dressing.Customize();
             dressing.PlayAnimation("Walk", "Walk", true);
-            Assert.That(
-                (moved == own, mFigure.Owner.Parent, own.Enabled, mFigure.pController.Enabled),
-                Is.EqualTo((false, moved.Owner, false, false))
-            );
-            Assert.That(
-                (
-                    top.Active,
-                    hand.Children.Count,
-                    mFigure.transform.LocalPosition.Y,
-                    moved.Owner.FindChild("Body")!.Transform.LocalScale.X
-                ),
-                Is.EqualTo((false, held + 1, 1f, 2f))
-            );
+            Assert.That(moved != own);
+            Assert.That(mFigure.Owner.Parent, Is.EqualTo(moved.Owner));
+            Assert.That(own.Enabled, Is.False);
+            Assert.That(mFigure.pController.Enabled, Is.False);
+            Assert.That(top.Active, Is.False);
+            Assert.That(hand.Children, Has.Count.EqualTo(held + 1));
+            Assert.That(mFigure.transform.LocalPosition.Y, Is.EqualTo(1f));
+            Assert.That(moved.Owner.FindChild("Body")!.Transform.LocalScale.X, Is.EqualTo(2f));
             dressing.Reset();
             Stage.Tick();
-            Assert.That(
-                (mFigure.Owner.Parent == null, own.Enabled, mFigure.pController.Enabled, moved == null),
-                Is.EqualTo((true, true, true, true))
-            );
+            Assert.That(mFigure.Owner.Parent == null);
+            Assert.That(own.Enabled);
+            Assert.That(mFigure.pController.Enabled);
+            Assert.That(moved == null);
             Assert.That((top.Active, hand.Children.Count), Is.EqualTo((true, held)));
         }
     }
@@ -234,7 +230,7 @@ public class AvatarAbilitiesTests
         Finger.Ticks(3);
         AvAvatar.PlayAnim("Wave");
         var start = Clock.Game;
-        for (var tick = 0; tick < 120 && heard.mTimes.Count < 2; tick++)
+        for (var i = 0; i < 120 && heard.mTimes.Count < 2; i++)
             Stage.Tick();
         Assert.That(heard.mTimes.Select(moment => moment.Id), Is.EqualTo(new[] { 1, 2 }));
         Assert.That(heard.mTimes.Select(moment => moment.Time - start), Is.EqualTo(new[] { .2, .6 }).Within(.1));

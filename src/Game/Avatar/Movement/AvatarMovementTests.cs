@@ -27,7 +27,8 @@ public class AvatarMovementTests
         Assert.That((mFigure.OnGround(), mFigure.pState), Is.EqualTo((true, AvatarState.IDLE)));
         Inputs.ReportKey(KeyCode.Up, true);
         Finger.Ticks(90);
-        Assert.That((mFigure.pState, mFigure.transform.Position.Z > 2.5f), Is.EqualTo((AvatarState.MOVING, true)));
+        Assert.That(mFigure.pState, Is.EqualTo(AvatarState.MOVING));
+        Assert.That(mFigure.transform.Position.Z, Is.GreaterThan(2.5f));
         Inputs.ReportKey(KeyCode.Up, false);
         Finger.Ticks(60);
         Assert.That(mFigure.pState, Is.EqualTo(AvatarState.IDLE));
@@ -39,11 +40,8 @@ public class AvatarMovementTests
             Stage.Tick();
             highest = Math.Max(highest, mFigure.transform.Position.Y);
         }
-        Assert.That(
-            (highest, mFigure.OnGround()),
-            Is.EqualTo((.7f, true)).Within(.08f),
-            "as high as its record says, and down again"
-        );
+        Assert.That(highest, Is.EqualTo(.7f).Within(.08f), "as high as its record says");
+        Assert.That(mFigure.OnGround());
     }
 
     [Test]
@@ -59,16 +57,12 @@ public class AvatarMovementTests
         for (var i = 0; i < 240; i++)
         {
             Stage.Tick();
-            Assert.That(
-                (mFigure.pState == AvatarState.FALLING, mFigure.transform.Forward.Z < -.3f),
-                Is.EqualTo((false, false)),
-                "no hop at the end and no step back at a corner"
-            );
+            Assert.That(mFigure.pState, Is.Not.EqualTo(AvatarState.FALLING), "no hop at the end");
+            Assert.That(mFigure.transform.Forward.Z, Is.GreaterThan(-.3f), "no step back at a corner");
         }
-        Assert.That(
-            (Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)) < .3f, rung, mFigure.mSpline is null),
-            Is.EqualTo((true, 1, true))
-        );
+        Assert.That(Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)), Is.LessThan(.3f));
+        Assert.That(rung, Is.EqualTo(1));
+        Assert.That(mFigure.mSpline is null);
     }
 
     [Test]
@@ -86,16 +80,12 @@ public class AvatarMovementTests
         );
         mFigure.MoveTo(new Vector3(0, 0, 7));
         Finger.Ticks(300);
-        Assert.That(
-            (mFigure.pSubState, mFigure.transform.Position.Y),
-            Is.EqualTo((AvatarSubState.SWIMMING, -.65f)).Within(.05f)
-        );
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.SWIMMING));
+        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(-.65f).Within(.05f));
         mFigure.MoveTo(new Vector3(0, 0, -3));
         Finger.Ticks(500);
-        Assert.That(
-            (mFigure.pSubState, mFigure.transform.Position.Y),
-            Is.EqualTo((AvatarSubState.NORMAL, 0f)).Within(.05f)
-        );
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(0f).Within(.05f));
     }
 
     [Test]
@@ -171,10 +161,9 @@ public class AvatarMovementTests
             Stage.Tick();
         Inputs.ReportKey(KeyCode.Up, false);
         Finger.Ticks(120);
-        Assert.That(
-            (mFigure.pSubState, mFigure.transform.Position.Y, AvAvatar.pInputEnabled),
-            Is.EqualTo((AvatarSubState.NORMAL, 2f, true)).Within(.05f)
-        );
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(2f).Within(.05f));
+        Assert.That(AvAvatar.pInputEnabled);
     }
 
     [Test]
@@ -228,7 +217,8 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Down, false);
         var figure = mFigure.transform.Position;
         var thing = cart.Transform.Position;
-        Assert.That((figure.Z < -1, thing.Z - figure.Z), Is.EqualTo((true, .7f)).Within(.2f));
+        Assert.That(figure.Z, Is.LessThan(-1));
+        Assert.That(thing.Z - figure.Z, Is.EqualTo(.7f).Within(.2f));
     }
 
     [TestCase(AvatarState.CANNON)]
@@ -248,10 +238,8 @@ public class AvatarMovementTests
         mFigure.Speed = 8;
         mFigure.pState = ride;
         Finger.Ticks(90);
-        Assert.That(
-            (Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 2)) < .2f, mFigure.transform.Up.Y),
-            Is.EqualTo((true, 1f)).Within(.001f)
-        );
+        Assert.That(Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 2)), Is.LessThan(.2f));
+        Assert.That(mFigure.transform.Up.Y, Is.EqualTo(1f).Within(.001f));
     }
 
     [Test]
@@ -290,7 +278,8 @@ public class AvatarMovementTests
         AvAvatar.pSubState = AvatarSubState.FLYING;
         mFigure.SetFlyingState(FlyingState.TakeOff);
         Finger.Ticks(60);
-        Assert.That((mFigure.IsFlyingHover(), mFigure.transform.Position.Y > 2), Is.EqualTo((true, true)));
+        Assert.That(mFigure.IsFlyingHover());
+        Assert.That(mFigure.transform.Position.Y, Is.GreaterThan(2));
 
         var landings = 0;
         mFigure.Owner.Add<Ear>().Heard = () => landings++;
@@ -299,14 +288,13 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Space, false);
         Inputs.ReportKey(KeyCode.Down, true);
         Finger.Ticks(30);
-        Assert.That(
-            (mFigure.transform.Position.Y < 3, mFigure._MainRoot!.Forward.Y < -.3f, landings),
-            Is.EqualTo((true, true, 0)),
-            "nose down, it sinks"
-        );
+        Assert.That(mFigure.transform.Position.Y, Is.LessThan(3), "nose down, it sinks");
+        Assert.That(mFigure._MainRoot!.Forward.Y, Is.LessThan(-.3f));
+        Assert.That(landings, Is.Zero);
         Inputs.ReportKey(KeyCode.B, true);
         Finger.Ticks(90);
-        Assert.That((landings > 0, mFigure.transform.Position.Y), Is.EqualTo((true, 0f)).Within(.05f));
+        Assert.That(landings, Is.Positive);
+        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(0f).Within(.05f));
     }
 
     [Test]
@@ -315,15 +303,13 @@ public class AvatarMovementTests
         AvAvatar.SetPosition(new Vector3(0, 12, 0));
         mFigure.InitiateGliding();
         Finger.Ticks(60);
-        Assert.That(
-            (mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure.transform.Position.Y > 3),
-            Is.EqualTo((AvatarSubState.GLIDING, true, true))
-        );
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.GLIDING));
+        Assert.That(mFigure.pIsPlayerGliding);
+        Assert.That(mFigure.transform.Position.Y, Is.GreaterThan(3));
         Finger.Ticks(400);
-        Assert.That(
-            (mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure._MainRoot!.Parent),
-            Is.EqualTo((AvatarSubState.NORMAL, false, mFigure.transform))
-        );
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+        Assert.That(mFigure.pIsPlayerGliding, Is.False);
+        Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
     }
 
     private static void MakeWall()

@@ -115,7 +115,6 @@ public class WardrobeTests
                 "the mark on the own face"
             );
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]
@@ -142,10 +141,9 @@ public class WardrobeTests
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
-        Assert.That(
-            (Worn("Head"), Worn("Hair"), Worn("Torso")),
-            Is.EqualTo(("wardrobe/face-freckles", "wardrobe/hair-curls", "wardrobe/top-jumper"))
-        );
+        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
+        Assert.That(Worn("Hair"), Is.EqualTo("wardrobe/hair-curls"));
+        Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-jumper"));
     }
 
     [Test]
@@ -215,10 +213,8 @@ public class WardrobeTests
         Choose(game, "Back", "1601");
         Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.Not.EqualTo(before));
         game.Tap("BtnBack");
-        Assert.That(
-            (Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved),
-            Is.EqualTo((before, false))
-        );
+        Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(before));
+        Assert.That(AvatarData.pIsUnsaved, Is.False);
     }
 
     [Test]

@@ -31,10 +31,9 @@ public class AchievementServiceTests
     {
         var child = UserInfo.pInstance!.UserID!;
         var rank = Ask<UserRankData>(reply => AchievementService.GetRankByUserID(child, reply, null));
-        Assert.That(
-            (rank.UserID, rank.CurrentRank!.RankID, rank.NextRank!.RankID),
-            Is.EqualTo((Guid.Parse(child), 1, 2))
-        );
+        Assert.That(rank.UserID, Is.EqualTo(Guid.Parse(child)));
+        Assert.That(rank.CurrentRank!.RankID, Is.EqualTo(1));
+        Assert.That(rank.NextRank!.RankID, Is.EqualTo(2));
         Assert.That(
             Ask<ArrayOfUserRankData>(reply =>
                 AchievementService.GetRankByUserIDs([Guid.Parse(child), Guid.NewGuid()], reply, null)
@@ -93,10 +92,8 @@ public class AchievementServiceTests
         var won = Ask<ApplyRewardsResponse>(reply =>
             AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1 }, reply, null)
         );
-        Assert.That(
-            (won.Status, won.AchievementRewards![0].Amount),
-            Is.EqualTo((DEZidaz.Achievements.Status.Success, 10))
-        );
+        Assert.That(won.Status, Is.EqualTo(DEZidaz.Achievements.Status.Success));
+        Assert.That(won.AchievementRewards![0].Amount, Is.EqualTo(10));
         Assert.That(
             Ask<ApplyRewardsResponse>(reply =>
                 AchievementService.ApplyRewards(

@@ -18,11 +18,7 @@ public class PairDataTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void ProgressOutlivesAServerThatIsAway()
@@ -70,11 +66,9 @@ public class PairDataTests
         mGame.StopServer();
         map.SetValueAndSave(key, value);
         mGame.RunUntil(() => map.FindByKey(key)!.mSent < 0, "the failure");
-        Assert.That(
-            (UIErrorHandler.pInstance, Stage.FindFirst<UIGenericDB>(), Stage.Scene.Name),
-            Is.EqualTo(((UIErrorHandler?)null, (UIGenericDB?)null, "MainMenuZVQ")),
-            "a child isn't bothered"
-        );
+        Assert.That(UIErrorHandler.pInstance, Is.Null, "a child isn't bothered");
+        Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("MainMenuZVQ"));
         mGame.RestartServer();
     }
 

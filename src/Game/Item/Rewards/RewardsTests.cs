@@ -19,11 +19,7 @@ public class RewardsTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AWonGamePaysLaterIfNobodyAnswers()
@@ -62,17 +58,19 @@ public class RewardsTests
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
-        Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
+        Assert.That(nexts, Is.EqualTo(1));
+        Assert.That(dialog.Owner.Active, Is.False);
+        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
 
         // Who can't wait gets the coins, too.
         dialog.Show(8, () => { }, () => nexts++, true);
         mGame.Run(.1f);
         mGame.Tap("BtnNext");
-        mGame.RunUntil(() => Money.pGameCurrency == 15, "fewer coins for the same game");
+        mGame.RunUntil(() => Money.pGameCurrency == 20, "as many coins for the same game");
         mGame.Dispose();
         mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
         mGame.RunUntil(() => Money.pIsReady, "the purse of tomorrow");
-        Assert.That(Money.pGameCurrency, Is.EqualTo(15));
+        Assert.That(Money.pGameCurrency, Is.EqualTo(20));
     }
 
     [TestCase(false, true, ExpectedResult = false)]

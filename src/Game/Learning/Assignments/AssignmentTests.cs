@@ -26,25 +26,17 @@ public class AssignmentTests
         foreach (var (game, isDone, percent, next) in steps)
         {
             assignment.UpdateGameStatus(game, isDone);
-            Assert.That(
-                (
-                    assignment.pProgressPercentage,
-                    assignment.pNextGamePlayId,
-                    assignment.pIsCompleted,
-                    assignment.pIsInprogress
-                ),
-                Is.EqualTo((percent, next, next == "", true))
-            );
+            Assert.That(assignment.pProgressPercentage, Is.EqualTo(percent));
+            Assert.That(assignment.pNextGamePlayId, Is.EqualTo(next));
+            Assert.That(assignment.pIsCompleted, Is.EqualTo(next == ""));
+            Assert.That(assignment.pIsInprogress);
         }
         Assert.That(assignment.CompletedDate, Is.Not.Null);
 
         var unknown = new UserAssignment { mLessonsStatus = [new LessonStatus()] };
         unknown.UpdateNextGameToPlay();
-        Assert.That(
-            (unknown.pIsCompleted, unknown.pNextGamePlayId),
-            Is.EqualTo((false, "")),
-            "without games nothing is done"
-        );
+        Assert.That(unknown.pIsCompleted, Is.False, "without games nothing is done");
+        Assert.That(unknown.pNextGamePlayId, Is.Empty);
 
         static LessonStatus Lesson(params string[] games) =>
             new() { GameStatuses = [.. games.Select(game => new GameStatus { GameId = game })] };
@@ -110,7 +102,6 @@ public class AssignmentTests
             game.RunUntil(() => done != null, "what its parents are told");
             Assert.That(done, Has.Length.EqualTo(1));
         }
-        Directory.Delete(folder, true);
     }
 
     [Test]

@@ -26,10 +26,8 @@ public class GridTests
         var corner = board.GetTile(new TileIndex(0, 0))!;
         Assert.That(corner.pLocalPosition, Is.EqualTo(new Vector3(-1.2f, 0, -.55f)));
         Assert.That(corner.pPosition.Y, Is.EqualTo(5));
-        Assert.That(
-            (board.GetTile(new TileIndex(-1, 0)), board.GetTile(new TileIndex(2, 0))),
-            Is.EqualTo(((Tile?)null, (Tile?)null))
-        );
+        Assert.That(board.GetTile(new TileIndex(-1, 0)), Is.Null);
+        Assert.That(board.GetTile(new TileIndex(2, 0)), Is.Null);
         Assert.That(
             board.GetAllNearestNeighbourIndices(corner, false),
             Is.EqualTo(new TileIndex[] { new(0, 1), new(1, 0) })

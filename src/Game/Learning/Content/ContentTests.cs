@@ -74,10 +74,8 @@ public class ContentTests
         while (!isOver)
             if (manager.GetQuestion() is { } question && ++asked > 0)
                 question.StartAttempt();
-        Assert.That(
-            (asked, rounds),
-            Is.EqualTo((set.Rounds!.Sum(round => round.Questions!.Count), set.Rounds!.Count - 1))
-        );
+        Assert.That(asked, Is.EqualTo(set.Rounds!.Sum(round => round.Questions!.Count)));
+        Assert.That(rounds, Is.EqualTo(set.Rounds!.Count - 1));
         var first = manager.pUserAnswer;
         manager.Init(loaded => set = loaded);
         mGame.RunUntil(() => set!.SetID != first.SetID, "other questions");

@@ -51,17 +51,17 @@ public class HintTests
         );
         step.AddSubStep(last, HintEffect.Deactivate, Vector3.Zero, Vector3.Zero, null, 2, false, null, null);
         mHints.Play(step, null);
-        Assert.That(
-            (mHints._CursorObject!.Active, mHints._AnimObject!.Active, last.Active),
-            Is.EqualTo((true, false, true))
-        );
+        Assert.That(mHints._CursorObject!.Active);
+        Assert.That(mHints._AnimObject!.Active, Is.False);
+        Assert.That(last.Active);
         Finger.Ticks(20);
-        Assert.That((first.Transform.Position, last.Active, mHeard.Count), Is.EqualTo((Vector3.UnitX, false, 0)));
+        Assert.That(first.Transform.Position, Is.EqualTo(Vector3.UnitX));
+        Assert.That(last.Active, Is.False);
+        Assert.That(mHeard, Is.Empty);
         Finger.Ticks(30);
-        Assert.That(
-            (mHeard.FirstOrDefault(), last.Transform.LocalScale, mHints._CursorObject.Active),
-            Is.EqualTo(("done Show", Vector3.One * 3, false))
-        );
+        Assert.That(mHeard.FirstOrDefault(), Is.EqualTo("done Show"));
+        Assert.That(last.Transform.LocalScale, Is.EqualTo(Vector3.One * 3));
+        Assert.That(mHints._CursorObject.Active, Is.False);
         Finger.Ticks(70);
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }

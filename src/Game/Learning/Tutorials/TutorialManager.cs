@@ -212,9 +212,11 @@ public partial class TutorialManager : Component
         mIdleRepeatTimer = _IdleRepeatInterval;
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
-        SoundChannel.StopPool(Speech.Pool);
         if (pCurrentStep is not { } step)
             return;
+        // One that says nothing lets others finish.
+        if (step._VO != null || step._VO_URL.Length > 0)
+            SoundChannel.StopPool(Speech.Pool);
         SetupTutorialStep();
         _StepStartedEvent?.Invoke(mCurrentTutIndex, step._Name);
     }

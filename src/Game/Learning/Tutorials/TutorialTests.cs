@@ -49,16 +49,15 @@ public class TutorialTests
 
         tutorial.TutorialManagerAsyncMessage("purchasedone");
         mGame.Run(5);
+        Assert.That(tutorial.GetStepName(), Is.EqualTo("STEP_TYPE_ASYNC"));
         Assert.That(
-            (tutorial.GetStepName(), Money.pGameCurrency - coins),
-            Is.EqualTo(("STEP_TYPE_ASYNC", 0)),
+            Money.pGameCurrency - coins,
+            Is.EqualTo(0),
             "an idle child hears it again, and earns nothing by that"
         );
         tutorial.TutorialManagerAsyncMessage("PurchaseDone");
-        Assert.That(
-            (tutorial.GetStepName(), Money.pGameCurrency - coins),
-            Is.EqualTo(("STEP_TYPE_PROXIMITY_CHECK", 5))
-        );
+        Assert.That(tutorial.GetStepName(), Is.EqualTo("STEP_TYPE_PROXIMITY_CHECK"));
+        Assert.That(Money.pGameCurrency - coins, Is.EqualTo(5));
         ball.Transform.Position = new Vector3(4.5f, 0, 0);
         mGame.Run(.1f);
         ball.Get<ObjectClickable>()!._ObjectClickedCallback!(ball);
@@ -68,10 +67,10 @@ public class TutorialTests
         Assert.That(tutorial.GetStepName(), Is.EqualTo("STEP_TYPE_NON_INTERACTIVE"));
         tutorial.OnUserEventDone(3);
         tutorial.OnUserEventDone(4);
-        Assert.That(
-            (mHeard[^1], Money.pGameCurrency - coins, UserState.TutorialComplete("Trial"), tutorial.Owner == null),
-            Is.EqualTo(("complete", 5, true, true))
-        );
+        Assert.That(mHeard[^1], Is.EqualTo("complete"));
+        Assert.That(Money.pGameCurrency - coins, Is.EqualTo(5));
+        Assert.That(UserState.TutorialComplete("Trial"));
+        Assert.That(tutorial.Owner == null);
     }
 
     [Test]
@@ -95,14 +94,9 @@ public class TutorialTests
         mGame.Tap(Finger.Place(UI._GlobalExclusiveUI!.Owner.FindBelow("BtnNo")!));
         Assert.That(Board(), Is.EqualTo("Four: Done Back Close"));
         mGame.Tap("BtnHelpDone");
-        Assert.That(
-            (
-                mHeard.Count(what => what == "complete"),
-                Stage.FindFirst<UITutorialMessageDB>() == null,
-                UI._GlobalExclusiveUI == null
-            ),
-            Is.EqualTo((1, true, true))
-        );
+        Assert.That(mHeard.Count(what => what == "complete"), Is.EqualTo(1));
+        Assert.That(Stage.FindFirst<UITutorialMessageDB>() == null);
+        Assert.That(UI._GlobalExclusiveUI == null);
     }
 
     [Test]

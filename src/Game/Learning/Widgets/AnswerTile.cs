@@ -52,13 +52,15 @@ public class AnswerTile : ZVBehaviour
 
     private void Write(TextMesh mesh, string text)
     {
+        if (_TextPart > 0 && _BackgroundRenderer != null)
+        {
+            mesh.Content = Lettering.FindWidest(text);
+            mesh.Transform.LocalScale = Vector3.One;
+            mesh.Transform.LocalScale = new Vector3(
+                Math.Min(1, pBackgroundSize.X * _TextPart / Math.Max(mesh.WorldBox.Size.X, .01f))
+            );
+        }
         mesh.Content = text;
-        if (_TextPart == 0 || _BackgroundRenderer == null)
-            return;
-        mesh.Transform.LocalScale = Vector3.One;
-        mesh.Transform.LocalScale = new Vector3(
-            Math.Min(1, pBackgroundSize.X * _TextPart / Math.Max(mesh.WorldBox.Size.X, .01f))
-        );
     }
 
     /// <summary>At its own size, whatever the tile's.</summary>

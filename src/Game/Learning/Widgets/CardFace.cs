@@ -20,6 +20,9 @@ public class CardFace : Component
     private string mWord = "";
     private float mGrowth;
 
+    /// <summary>The size of letters that the card allows.</summary>
+    private int mLargest;
+
     /// <summary>A face that fills its card grows with it, another one alone.</summary>
     private RectTransform Card => Owner.Rect!.AnchorMin == Owner.Rect.AnchorMax ? Owner.Rect : Owner.Parent!.Rect!;
 
@@ -34,7 +37,25 @@ public class CardFace : Component
         if (_Word.Content == mWord)
             return;
         mWord = _Word.Content;
-        var growth = mWord.Length == 0 ? 0 : Math.Max(0, _Word.LeastWidth - (_Word.Rect.Rect.Width - mGrowth));
+        if (mWord.Length == 0)
+            Grow(0);
+        else
+            Fit(Lettering.FindWidest(mWord));
+    }
+
+    private void Fit(string widest)
+    {
+        if (mLargest == 0)
+            mLargest = _Word.LargestSize;
+        _Word.Content = widest;
+        var least = _Word.LeastWidth;
+        _Word.Content = mWord;
+        Grow(Math.Max(0, least - (_Word.Rect.Rect.Width - mGrowth)));
+        _Word.LargestSize = Math.Min(mLargest, (int)(_Word.SmallestSize * _Word.Rect.Rect.Width / least));
+    }
+
+    private void Grow(float growth)
+    {
         Card.SizeDelta += new Vector2(growth - mGrowth, 0);
         mGrowth = growth;
     }

@@ -23,6 +23,9 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>Seconds; without its record a child goes on without help.</summary>
     private const float LongestWait = 5;
 
+    /// <summary>From the shop's purse to where another one is out of sight.</summary>
+    private const float BelowScreen = 140;
+
     private StepInfo[] m_StepInfo;
     private List<string> m_IncludeScenes;
 
@@ -162,9 +165,14 @@ public class MapProgressionTutorialManager : TutorialManager
         (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         var tickets = gift.Get<UITickets>()!;
         store.AddUI(tickets);
-        tickets.m_OnScreenAnchorPosition.AnchoredPosition = store._TxtCoinsTotal.pRectTransform!.AnchoredPosition;
+        var shown = tickets.m_OnScreenAnchorPosition;
+        shown.Position += MiddleOf(store._TxtCoinsTotal.pRectTransform!) - MiddleOf(shown);
+        tickets.m_OffScreenAnchorPosition.Position = shown.Position - new Vector3(0, BelowScreen, 0);
+        tickets.ResetPosition();
         tickets.AddCoins(coins, UITickets.GetScreenPosition(store._SyncPopup._Item));
     }
+
+    private static Vector3 MiddleOf(RectTransform place) => place.ToWorld(new Vector3(place.Rect.Center, 0));
 
     private bool Includes(string scene) => m_IncludeScenes.Contains(scene);
 

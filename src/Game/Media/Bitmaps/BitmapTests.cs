@@ -86,15 +86,12 @@ public class BitmapTests
     }
 
     [Test]
-    public void ALargePictureIsFilledAtOnce()
+    public void ALargePictureIsFilled()
     {
         var paper = new Bitmap(new Texture(1024, 768));
         var outline = new Bitmap("outline", 1024, 768, true, Color.White);
         var paint = new Bitmap("paint", 8, 8, true, Color.Blue);
         paper.FloodFill(paint, outline, 5, 5, default, .05f, true);
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        paper.FloodFill(paint, outline, 500, 300, default, .05f, true);
-        TestContext.Out.WriteLine($"{watch.Elapsed.TotalMilliseconds:0.0} ms");
         Assert.That(paper.GetTexture()!.GetPixel(1023, 767), Is.EqualTo(Color.Blue));
     }
 }

@@ -105,21 +105,16 @@ public class FriendsTests
             game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
             game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film");
             var panel = Stage.FindFirst<DEZidaz.Video.UIVideoController>()!;
-            Assert.That(
-                (panel._PrevButton!.pState, panel._NextButton!.pState),
-                Is.EqualTo((WidgetState.DISABLED, WidgetState.INTERACTIVE))
-            );
+            Assert.That(panel._PrevButton!.pState, Is.EqualTo(WidgetState.DISABLED));
+            Assert.That(panel._NextButton!.pState, Is.EqualTo(WidgetState.INTERACTIVE));
             game.Tap("BtnNextFilm");
             game.RunUntil(() => Playing?.Address == "films/FilmYear.play", "the next film");
             game.Run(1);
             Shots.Save("friends-seen-film");
             game.Tap("BtnWhole");
             game.Run(1);
-            Assert.That(
-                (panel._FullScreenDisplay!.IsActive, panel._DefaultScreenDisplay!.IsActive),
-                Is.EqualTo((true, false)),
-                "the film fills the screen"
-            );
+            Assert.That(panel._FullScreenDisplay!.IsActive, "the film fills the screen");
+            Assert.That(panel._DefaultScreenDisplay!.IsActive, Is.False);
             Shots.Save("friends-seen-whole");
             game.Tap("BtnWhole");
             Playing!.Time = 1000;

@@ -18,11 +18,7 @@ public class ImageDataTests
     }
 
     [TearDown]
-    public void End()
-    {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-    }
+    public void End() => mGame.Dispose();
 
     [Test]
     public void AKeptPictureComesBackInFullAndSmall()
@@ -33,16 +29,16 @@ public class ImageDataTests
         Open();
         Assert.That(Do(answer => ImageData.LoadImage(Type, 3, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
         var small = Do(answer => ImageData.LoadThumbnail(Type, 0, answer)).pImage!;
-        Assert.That((small.Width, small.Height, small.GetPixel(9, 9)), Is.EqualTo((192, 144, Color.Red)));
+        Assert.That(small.Width, Is.EqualTo(192));
+        Assert.That(small.Height, Is.EqualTo(144));
+        Assert.That(small.GetPixel(9, 9), Is.EqualTo(Color.Red));
         // Also while it is still being saved.
         ImageData.SaveImage(Type, 0, Painted(Color.Green), null);
         Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
         mGame.Dispose();
         Open();
-        Assert.That(
-            (ImageData.GetSlotState(Type, 0), ImageData.GetSlotState(Type, 3)),
-            Is.EqualTo((ImageData.SlotState.FREE, ImageData.SlotState.USED))
-        );
+        Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.FREE));
+        Assert.That(ImageData.GetSlotState(Type, 3), Is.EqualTo(ImageData.SlotState.USED));
     }
 
     [Test]
@@ -51,10 +47,9 @@ public class ImageDataTests
         Save(0, Color.Red);
         mGame.StopServer();
         var result = Save(0, Color.Blue);
-        Assert.That(
-            (result.pSuccess, result.pError, ImageData.GetSlotState(Type, 0)),
-            Is.EqualTo((false, "Image Save failed", ImageData.SlotState.USED))
-        );
+        Assert.That(result.pSuccess, Is.False);
+        Assert.That(result.pError, Is.EqualTo("Image Save failed"));
+        Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.USED));
         bool? isAllSaved = null;
         ImageData.Save(Type, 1, Painted(Color.Green));
         ImageData.UpdateImages(Type, saved => isAllSaved = saved);

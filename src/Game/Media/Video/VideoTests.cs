@@ -53,10 +53,8 @@ public class VideoTests
         Assert.That(controller.pNormalizedTime, Is.EqualTo(.5f).Within(.05f));
         game.Tap("BtnClose");
         game.Run(1);
-        Assert.That(
-            (Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying),
-            Is.EqualTo((false, false))
-        );
+        Assert.That(Stage.FindFirst<UIVideoController>()!.pVisible, Is.False);
+        Assert.That(controller.pIsPlaying, Is.False);
 
         var videos = Stage.FindFirst<UIVideos>()!;
         ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null);

@@ -33,36 +33,24 @@ public class ContainersTests
             DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data),
             Is.EqualTo(Status.NO_ERROR)
         );
-        Assert.That(
-            (
-                data.GetValue<string>(null, "title"),
-                data.GetValue<Vector3>(null, "place"),
-                data.GetValue<byte[]>(null, "raw")!.Length
-            ),
-            Is.EqualTo(("Harbour", new Vector3(1, 2, 3), 3))
-        );
+        Assert.That(data.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
+        Assert.That(data.GetValue<Vector3>(null, "place"), Is.EqualTo(new Vector3(1, 2, 3)));
+        Assert.That(data.GetValue<byte[]>(null, "raw")!.Length, Is.EqualTo(3));
         var house = data.GetContainer("house");
-        Assert.That(
-            (data.GetValue<int>(house, "doors"), house!.pParent == data, data.GetContainerPath(house)),
-            Is.EqualTo((-4, true, "house"))
-        );
+        Assert.That(data.GetValue<int>(house, "doors"), Is.EqualTo(-4));
+        Assert.That(house!.pParent == data);
+        Assert.That(data.GetContainerPath(house), Is.EqualTo("house"));
         var record = new Data.Record(data, null);
-        Assert.That(
-            (
-                record.Next(),
-                record["word"],
-                record.Next(),
-                record["word"],
-                record.GetValue<float>("points"),
-                record.GetArrayElementValue<string>("sounds", 1),
-                record.Next()
-            ),
-            Is.EqualTo((true, "cat", true, "dog", 2.5f, "woof", false))
-        );
-        Assert.That(
-            (data.FindRecord(null, 0, "word", "dog"), data.GetValue<int>(null, "title"), data.pLastStatus),
-            Is.EqualTo((1, 0, Status.ERROR_TYPE_MISMATCH))
-        );
+        Assert.That(record.Next());
+        Assert.That(record["word"], Is.EqualTo("cat"));
+        Assert.That(record.Next());
+        Assert.That(record["word"], Is.EqualTo("dog"));
+        Assert.That(record.GetValue<float>("points"), Is.EqualTo(2.5f));
+        Assert.That(record.GetArrayElementValue<string>("sounds", 1), Is.EqualTo("woof"));
+        Assert.That(record.Next(), Is.False);
+        Assert.That(data.FindRecord(null, 0, "word", "dog"), Is.EqualTo(1));
+        Assert.That(data.GetValue<int>(null, "title"), Is.EqualTo(0));
+        Assert.That(data.pLastStatus, Is.EqualTo(Status.ERROR_TYPE_MISMATCH));
 
         Files.Write("/data/tree", DataIO.DictResCreate(MakeTree(), Endian.Get(order)!));
         Assert.That(DataIO.DataFileRead("/data/tree", data), Is.EqualTo(Status.NO_ERROR));
@@ -88,7 +76,6 @@ public class ContainersTests
     [Test]
     public void DamagedResourcesAreRefusedWithoutHarm()
     {
-        Log.Written += Ignore;
         var whole = DataIO.DictResCreate(MakeTree(), Endian.Get(Endian.BIG)!);
         for (var length = 0; length < whole.Length; length++)
             Assert.That(
@@ -127,10 +114,6 @@ public class ContainersTests
             DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []),
             Is.EqualTo(Status.ERROR_PARAMS)
         );
-        Log.Written -= Ignore;
-
-        // Each of them is told about.
-        static void Ignore(LogEntry entry) { }
     }
 
     [Test]
@@ -146,17 +129,11 @@ public class ContainersTests
         data.SetValue(null, "raw", new byte[] { 1 }, 0);
         Assert.That(data.WriteToResource(out var bytes), Is.EqualTo(Status.NO_ERROR));
         var copy = new Data(bytes, false);
-        Assert.That(
-            (copy.pLastStatus, copy.GetValue<string>(null, "tide"), copy.GetValue<string>(null, "word", 0)),
-            Is.EqualTo((Status.NO_ERROR, "high", "cat"))
-        );
-        Assert.That(
-            (
-                copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1),
-                copy.GetContainerPath(copy.GetContainer("shed:box"))
-            ),
-            Is.EqualTo(("rake", "shed:box"))
-        );
+        Assert.That(copy.pLastStatus, Is.EqualTo(Status.NO_ERROR));
+        Assert.That(copy.GetValue<string>(null, "tide"), Is.EqualTo("high"));
+        Assert.That(copy.GetValue<string>(null, "word", 0), Is.EqualTo("cat"));
+        Assert.That(copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1), Is.EqualTo("rake"));
+        Assert.That(copy.GetContainerPath(copy.GetContainer("shed:box")), Is.EqualTo("shed:box"));
     }
 
     [Test]
@@ -170,35 +147,22 @@ public class ContainersTests
             DataIO.TableCollectionResCreate([new("first", table), new(null, table)], Endian.Get(Endian.BIG)!),
             tables
         );
-        Assert.That(
-            (
-                tables.Count,
-                tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0),
-                tables["first"].GetValue<string>(0, 1)
-            ),
-            Is.EqualTo((1, "none", (string?)null))
-        );
+        Assert.That(tables, Has.Count.EqualTo(1));
+        Assert.That(tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0), Is.EqualTo("none"));
+        Assert.That(tables["first"].GetValue<string>(0, 1), Is.Null);
 
         var source = MakeTree();
         var target = new Data();
-        Assert.That(
-            (source.CopyRecord(null, 1, target, null, 2), source.CopyRecord(null, 2, target, null, 0)),
-            Is.EqualTo((Status.NO_ERROR, Status.ERROR_OUT_OF_RANGE))
-        );
-        Assert.That(
-            (
-                target.GetRecordCount(null),
-                target.GetValue<string>(null, "word", 2),
-                target.GetValue<string>(null, "word", 0)
-            ),
-            Is.EqualTo((3, "dog", (string?)null))
-        );
+        Assert.That(source.CopyRecord(null, 1, target, null, 2), Is.EqualTo(Status.NO_ERROR));
+        Assert.That(source.CopyRecord(null, 2, target, null, 0), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+        Assert.That(target.GetRecordCount(null), Is.EqualTo(3));
+        Assert.That(target.GetValue<string>(null, "word", 2), Is.EqualTo("dog"));
+        Assert.That(target.GetValue<string>(null, "word", 0), Is.Null);
         source.WriteToResource(out var bytes);
         var locked = new Data(bytes, true);
-        Assert.That(
-            (locked.SetValue(null, "title", "Beach"), locked.AddRecord(null), locked.GetValue<string>(null, "title")),
-            Is.EqualTo((Status.ERROR_INVALID_OPERATION, -1, "Harbour"))
-        );
+        Assert.That(locked.SetValue(null, "title", "Beach"), Is.EqualTo(Status.ERROR_INVALID_OPERATION));
+        Assert.That(locked.AddRecord(null), Is.EqualTo(-1));
+        Assert.That(locked.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
     }
 
     [Test]
@@ -207,9 +171,11 @@ public class ContainersTests
         var dict = new Dict { [1] = "old" };
         dict.AddEntry(1, "new");
         dict[2] = "other";
-        Assert.That(
-            (dict[1], dict.Remove(1), dict[1], dict.Remove(1), dict.Remove(1), dict.Count()),
-            Is.EqualTo(((object)"new", true, (object)"old", true, false, 1))
-        );
+        Assert.That(dict[1], Is.EqualTo("new"));
+        Assert.That(dict.Remove(1));
+        Assert.That(dict[1], Is.EqualTo("old"));
+        Assert.That(dict.Remove(1));
+        Assert.That(dict.Remove(1), Is.False);
+        Assert.That(dict.Count(), Is.EqualTo(1));
     }
 }

@@ -76,22 +76,16 @@ public class TablesTests
         var number = table.AddField(7);
         var texts = table.AddArrayField<string>();
         table.SetArrayElementValue(texts, 2, 1, "b");
-        Assert.That(
-            (
-                table.GetRecordCount(),
-                table.GetValue<int>(number, 1),
-                table.GetArraySize(texts, 2),
-                table.GetArraySize(texts, 3)
-            ),
-            Is.EqualTo((3, 7, 2, -1))
-        );
+        Assert.That(table.GetRecordCount(), Is.EqualTo(3));
+        Assert.That(table.GetValue<int>(number, 1), Is.EqualTo(7));
+        Assert.That(table.GetArraySize(texts, 2), Is.EqualTo(2));
+        Assert.That(table.GetArraySize(texts, 3), Is.EqualTo(-1));
         var copy = (Table)table.Clone();
         copy.AddArrayElement(texts, 2, "c");
         Assert.That((table.GetArraySize(texts, 2), copy.GetArraySize(texts, 2)), Is.EqualTo((2, 3)));
-        Assert.That(
-            (table.SetValue(number, -1, 1), table.RemoveRecord(3), table.FindRecord(0, number, 8)),
-            Is.EqualTo((Status.ERROR_OUT_OF_RANGE, Status.ERROR_OUT_OF_RANGE, -1))
-        );
+        Assert.That(table.SetValue(number, -1, 1), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+        Assert.That(table.RemoveRecord(3), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+        Assert.That(table.FindRecord(0, number, 8), Is.EqualTo(-1));
         Assert.Throws<InvalidCastException>(() => table.GetValue<string>(number, 0));
     }
 }

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using System.Xml.Linq;
 using DEZidaz;
+using static Finger;
 
 public class ZVAnimatorTests
 {
@@ -58,19 +59,12 @@ public class ZVAnimatorTests
         mFigure.UpdateAnimatorController(
             Machine("""<machine><layer><state name="Cheer" loops="true"/></layer></machine>""")
         );
-        Assert.That(
-            (mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float), mFigure.IsPlaying("Walk")),
-            Is.EqualTo((false, false, false))
-        );
+        Assert.That(mFigure.HasState(0, "Walk"), Is.False);
+        Assert.That(mFigure.HasParameter("Speed", Float), Is.False);
+        Assert.That(mFigure.IsPlaying("Walk"), Is.False);
         mFigure.UseDefaultAnimatorController();
         Assert.That((mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float)), Is.EqualTo((true, true)));
     }
 
     private static StateMachine Machine(string xml) => StateMachine.Read("Moves", XElement.Parse(xml));
-
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
-    }
 }

@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.CameraUtil;
+using static Finger;
 
 public class CameraFollowTests
 {
@@ -77,15 +78,7 @@ public class CameraFollowTests
     public void TheGroundViewKnowsInsideAndOutside(float x, float z, bool inside, float nearX, float nearZ)
     {
         var view = new Frustum2D(new Vector2(0, 0), new(0, 1), new(1, 1), new(1, 0));
-        Assert.That(
-            (view.Contains(new Vector2(x, z)), view.FindNearestPoint(new Vector2(x, z))),
-            Is.EqualTo((inside, new Vector2(nearX, nearZ)))
-        );
-    }
-
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
+        Assert.That(view.Contains(new Vector2(x, z)), Is.EqualTo(inside));
+        Assert.That(view.FindNearestPoint(new Vector2(x, z)), Is.EqualTo(new Vector2(nearX, nearZ)));
     }
 }

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using static Finger;
 
 public class ObjectScrollerTests
 {
@@ -18,7 +19,8 @@ public class ObjectScrollerTests
         Assert.That(MathF.Sign(pulled), Is.EqualTo(inverted ? 1 : -1));
         Touch(TouchPhase.Ended, 610);
         Run(1);
-        Assert.That((MathF.Abs(map.Transform.Position.X), map.pVelocity.X), Is.GreaterThan((MathF.Abs(pulled), 0f)));
+        Assert.That(MathF.Abs(map.Transform.Position.X), Is.GreaterThan(MathF.Abs(pulled)));
+        Assert.That(map.pVelocity.X, Is.Not.Zero);
         Run(2);
         Assert.That(map.pVelocity, Is.EqualTo(Vector2.Zero));
     }
@@ -27,11 +29,5 @@ public class ObjectScrollerTests
     {
         Inputs.ReportTouch(1, phase, new Vector2(x, 300));
         Stage.Tick();
-    }
-
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
     }
 }

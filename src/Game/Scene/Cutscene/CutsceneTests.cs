@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz.Cutscene;
+using static Finger;
 
 /// <summary>However a cut scene ends, the world is as before, and whoever waits hears of it once.</summary>
 public class CutsceneTests
@@ -30,12 +31,6 @@ public class CutsceneTests
         return play;
     }
 
-    private static void Run(int ticks)
-    {
-        for (; ticks > 0; ticks--)
-            Stage.Tick();
-    }
-
     [TestCase(false)]
     [TestCase(true)]
     public void ATimelineHasTheStageForItself(bool isSkipped)
@@ -43,18 +38,19 @@ public class CutsceneTests
         var play = MakePlay(1);
         mManager.Play(play, () => mEnds++);
         mManager.Play(play, () => mEnds += 100);
-        Run(10);
-        Assert.That(
-            (mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active),
-            Is.EqualTo((true, false, false, true))
-        );
+        Ticks(10);
+        Assert.That(mManager.pIsCutSceneActive);
+        Assert.That(mMain.Active, Is.False);
+        Assert.That(mFlower.Active, Is.False);
+        Assert.That(play.Active);
         if (isSkipped)
             mManager.Skip();
-        Run(isSkipped ? 2 : 60);
-        Assert.That(
-            (mManager.pIsCutSceneActive, mMain.Active, mFlower.Active, play.Active, mEnds),
-            Is.EqualTo((false, true, true, false, 1))
-        );
+        Ticks(isSkipped ? 2 : 60);
+        Assert.That(mManager.pIsCutSceneActive, Is.False);
+        Assert.That(mMain.Active);
+        Assert.That(mFlower.Active);
+        Assert.That(play.Active, Is.False);
+        Assert.That(mEnds, Is.EqualTo(1));
     }
 
     [Test]
@@ -62,17 +58,17 @@ public class CutsceneTests
     {
         var film = Film.Decode("a.film", SmallFilm.Make());
         mManager.Play(film, () => mEnds++);
-        Run(30);
+        Ticks(30);
         Assert.That((mManager.pElapsedPercentage, mEnds), Is.EqualTo((40f, 0)).Within(15f));
-        Run(60);
+        Ticks(60);
         Assert.That((mManager.pIsCutSceneActive, mEnds), Is.EqualTo((false, 1)));
         mManager.Play(film, () => mEnds++);
-        Run(5);
+        Ticks(5);
         mManager.Skip();
-        Run(2);
+        Ticks(2);
         Assert.That(mEnds, Is.EqualTo(2));
         mManager.Play("/no/such.film", () => mEnds++);
-        Run(5);
+        Ticks(5);
         Assert.That((mManager.pIsCutSceneActive, mEnds), Is.EqualTo((false, 3)));
     }
 }

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using static Finger;
 
 public class GrFPSTests
 {
@@ -14,18 +15,18 @@ public class GrFPSTests
         var spot = new SceneObject("Shadow", figure.Owner).Add<Projector>();
         spot.Owner.Add<ActivateShadow>().pQualitySettingsBasedShadow = true;
 
-        Assert.That(After(9, rate: 10), Is.EqualTo(("Fantastic", true, false)));
-        Assert.That(After(2, rate: 10), Is.EqualTo(("Fine", false, true)));
-        Assert.That(After(20, rate: 20), Is.EqualTo(("Fine", false, true)), "neither slow nor fast");
-        Assert.That(After(13, rate: 60), Is.EqualTo(("Fantastic", true, false)));
-        Assert.That((After(60, rate: 10).Quality, GrFPS._IsBelowMinimum), Is.EqualTo(("Fastest", true)));
+        Assert.That(After(9, rate: 10), Is.EqualTo("Fantastic, shadow"));
+        Assert.That(After(2, rate: 10), Is.EqualTo("Fine, spot"));
+        Assert.That(After(20, rate: 20), Is.EqualTo("Fine, spot"), "neither slow nor fast");
+        Assert.That(After(13, rate: 60), Is.EqualTo("Fantastic, shadow"));
+        Assert.That(After(60, rate: 10), Is.EqualTo("Fastest, spot"));
+        Assert.That(GrFPS._IsBelowMinimum);
 
-        (string Quality, bool Shadow, bool Spot) After(float seconds, float rate)
+        string After(float seconds, float rate)
         {
             Quality.PictureRate = rate;
-            for (var i = 0; i < seconds * Clock.Rate; i++)
-                Stage.Tick();
-            return (Quality.Names[Quality.Level], figure.CastsShadow, spot.Enabled);
+            Run(seconds);
+            return $"{Quality.Names[Quality.Level]}{(figure.CastsShadow ? ", shadow" : "")}{(spot.Enabled ? ", spot" : "")}";
         }
     }
 }

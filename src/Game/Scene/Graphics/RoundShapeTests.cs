@@ -27,10 +27,8 @@ public class RoundShapeTests
             Triangles = [.. Enumerable.Range(0, sides.Length).Select(i => (ushort)i)],
         };
         var round = RoundShape.Smooth(mesh);
-        Assert.That(
-            (round.Triangles.Length / 3, round.Positions.Min(place => place.Length())),
-            Is.EqualTo((128, nearest)).Within(.05f)
-        );
+        Assert.That(round.Triangles.Length / 3, Is.EqualTo(128));
+        Assert.That(round.Positions.Min(place => place.Length()), Is.EqualTo(nearest).Within(.05f));
     }
 
     // A braid hangs on two bones.

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using static Finger;
 
 /// <summary>What a tap on a thing of the world does, and when nothing answers.</summary>
 public class ObjectClickableTests
@@ -85,10 +86,9 @@ public class ObjectClickableTests
         mSign.OnPointerEnter(new PointerEvent());
         ObjectClickable.pGlobalActive = false;
         Run(.6f);
-        Assert.That(
-            (mSign.pMouseOver, ObjectClickable.pMouseOverObject, mFirst.Material!.Shader),
-            Is.EqualTo((false, (SceneObject?)null, Plain))
-        );
+        Assert.That(mSign.pMouseOver, Is.False);
+        Assert.That(ObjectClickable.pMouseOverObject, Is.Null);
+        Assert.That(mFirst.Material!.Shader, Is.EqualTo(Plain));
     }
 
     [Test]
@@ -122,11 +122,5 @@ public class ObjectClickableTests
         mSign.OnPointerDown(e);
         mSign.OnPointerUp(e);
         mSign.OnPointerExit(e);
-    }
-
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
     }
 }

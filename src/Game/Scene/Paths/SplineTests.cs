@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using static Finger;
 
 public class SplineTests
 {
@@ -76,8 +77,7 @@ public class SplineTests
         mover.SplineObject = nodes.Transform;
         mover.Looping = looping;
         mover.Speed = 1;
-        for (var i = 0; i < 5; i++)
-            Stage.Tick();
+        Ticks(5);
         Assert.That(mover.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
     }
 
@@ -98,20 +98,11 @@ public class SplineTests
         modifier._Accelerate._Speed = 3;
 
         Run(3);
-        Assert.That(
-            (mover.Speed, mover.Transform.Position.Z),
-            Is.EqualTo((0f, 1.5f)).Within(.2),
-            "waits until somebody resumes it"
-        );
+        Assert.That(mover.Speed, Is.EqualTo(0).Within(.2), "waits until somebody resumes it");
+        Assert.That(mover.Transform.Position.Z, Is.EqualTo(1.5).Within(.2));
         modifier.ResumeStep(false);
         Run(1);
         Assert.That(mover.Speed, Is.EqualTo(3));
         Assert.That(modifier._Halt._PauseStep, "holds for the next one, too");
-    }
-
-    private static void Run(float seconds)
-    {
-        for (var i = 0; i < seconds * Clock.Rate; i++)
-            Stage.Tick();
     }
 }

@@ -17,7 +17,10 @@ public class PreviewItemData
                 (item, success) =>
                 {
                     var data = new ItemTemplateResData();
-                    if (success)
+                    // A flat thing has a picture only.
+                    if (success && item!.pItemData!.GetAttribute("2D", false))
+                        done(null, true);
+                    else if (success)
                         Fetch(data, item!.pItemData!.AssetName, () => done(data._Template, true));
                     else
                         done(null, false);

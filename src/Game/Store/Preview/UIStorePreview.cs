@@ -224,7 +224,7 @@ public class UIStorePreview : UI
         var category = GetPreviewCategory(item);
         if (mAvatarPreview != null && category == StorePreviewCategory.Avatar)
             mAvatarPreview.OnPurchaseItem(item);
-        else if (mPetPreview != null && category == StorePreviewCategory.RaisedPet)
+        else if (mPetPreview != null && category != StorePreviewCategory.Avatar)
             mPetPreview.OnPurchaseItem(item);
     }
 
@@ -256,8 +256,12 @@ public class UIStorePreview : UI
     public virtual void RotatePreview(float direction)
     {
         var shown = pPreviewInstance;
-        if (shown != null)
-            shown.Transform.LocalRotation *= Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
+        if (shown == null)
+            return;
+        // About the marker, where its middle is: what is worn on the head has its origin at the feet.
+        var turn = Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
+        shown.Transform.LocalPosition = Vector3.Transform(shown.Transform.LocalPosition, turn);
+        shown.Transform.LocalRotation *= turn;
     }
 
     /// <summary>Writes quantity and price; back to one with a new item.</summary>

@@ -52,6 +52,18 @@ public class UIStore : UI
     public StoreWidgetUserData? pSelectedItem { get; set; }
     public PurchaseItemData? pCurrentPurchaseItem { get; private set; }
 
+    /// <summary>Coins that the child is given as soon as it buys: the purse and the shelves count with them.</summary>
+    [NotInScene]
+    public int pPresent
+    {
+        get;
+        set
+        {
+            field = value;
+            OnMoneyUpdated();
+        }
+    }
+
     public void LoadStore(string storeName, string categoryName)
     {
         _EnterStoreName = storeName;
@@ -198,9 +210,10 @@ public class UIStore : UI
     public void OnMoneyUpdated()
     {
         if (_TxtCoinsTotal != null)
-            _TxtCoinsTotal.pText = $"{Money.pGameCurrency}";
+            _TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
         if (_TxtGemsTotal != null)
             _TxtGemsTotal.pText = $"{Money.pCashCurrency}";
+        _UIStoreCategoryItemsMenu.OnMoneyUpdated(pPresent);
     }
 
     public virtual void ResetStoreData()

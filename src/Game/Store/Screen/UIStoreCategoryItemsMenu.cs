@@ -29,6 +29,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     // All that the pages show, with the catalogues that offer it.
     private readonly List<ItemDataStoreIDPair> mCachedItemData = [];
+    private int mPresent;
     private int mCurrentPage = 1;
     private int mMaxPageCount = 1;
 
@@ -54,11 +55,17 @@ public class UIStoreCategoryItemsMenu : UIMenu
         PopulateMenuItems(storeData, storeFilter, category);
     }
 
-    /// <summary>The same page again, at the same place.</summary>
+    /// <summary>The same page again, at the same place and with the same thing chosen.</summary>
     public void Refresh(List<StoreData> storeData, StoreFilter? storeFilter)
     {
         var place = pScrollRect == null ? default : pScrollRect.Place;
+        var chosen = (pSelectedWidget.OrNull()?.pData as StoreItemData)?._ItemData.ItemID;
         PopulateMenuItems(storeData, storeFilter, mSelectedCategory);
+        if (
+            pChildWidgets.Find(widget => widget.pData is StoreItemData item && item._ItemData.ItemID == chosen) is
+            { } card
+        )
+            Mark(card);
         if (pScrollRect != null)
             pScrollRect.Place = place;
     }
@@ -173,6 +180,16 @@ public class UIStoreCategoryItemsMenu : UIMenu
         );
     }
 
+    /// <summary>The child has more coins than before, or fewer.</summary>
+    /// <param name="present">Comes on top when the child buys.</param>
+    public void OnMoneyUpdated(int present)
+    {
+        mPresent = present;
+        foreach (var widget in pChildWidgets)
+            if (widget.pData is StoreItemData entry)
+                ShowIfAffordable(widget, entry);
+    }
+
     /// <summary>The price stands on the card; its picture comes when it is seen.</summary>
     public virtual UIWidget? CreateWidget(StoreItemData entry)
     {
@@ -180,8 +197,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         ShowCurrency(widget, "Coin", entry._ItemData);
-        if (!new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _))
-            (widget.pColor, widget.pTextColor) = (TooDear, TooDearPrice);
+        ShowIfAffordable(widget, entry);
         entry.pWidget = widget;
         if (mSeenEarly.Remove(widget) || _SinglePageStore)
             LoadWidget(widget);
@@ -251,6 +267,16 @@ public class UIStoreCategoryItemsMenu : UIMenu
         );
         if (price.FindGraphicState(picture) is { } state)
             state.pOriginalSprite = picture.Sprite;
+    }
+
+    private void ShowIfAffordable(UIWidget widget, StoreItemData entry)
+    {
+        var isAffordable =
+            new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)
+            || entry._ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency
+                && entry._ItemData.GetFinalCost() <= Money.pGameCurrency + mPresent;
+        widget.pColor = isAffordable ? _Template!.pColor : TooDear;
+        widget.pTextColor = isAffordable ? _Template!.pTextColor : TooDearPrice;
     }
 
     private static void Mark(UIWidget widget, string name, bool isShown, string text)

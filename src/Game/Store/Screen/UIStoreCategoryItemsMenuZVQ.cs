@@ -5,20 +5,36 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
 {
     private const int Rows = 2;
 
+    /// <summary>How much taller the cards of a single row are.</summary>
+    private const float SingleRow = 1.25f;
+
     public List<int> m_FirstBuyEggsToUnlock = [];
     public int m_EggCategory;
     public string m_EggStoreName = "";
 
-    /// <summary>A few things stand side by side, many in rows.</summary>
+    /// <summary>A card's size on a full shelf, and the room around all.</summary>
+    private (Vector2 Card, Vector4 Padding)? mFull;
+
+    /// <summary>A few things stand side by side, many in rows. Where there is room left, their cards grow.</summary>
     public override void PopulateMenuItems(
         List<StoreData> storeData,
         StoreFilter? storeFilter,
         StoreMenuItemData? category
     )
     {
+        if (pLayoutGroup is not GridLayout grid)
+        {
+            base.PopulateMenuItems(storeData, storeFilter, category);
+            return;
+        }
+        mFull ??= (grid.Cell, grid.Padding);
+        (grid.Cell, grid.Padding) = mFull.Value;
         base.PopulateMenuItems(storeData, storeFilter, category);
-        if (pLayoutGroup is GridLayout grid)
-            grid.Rows = pChildWidgets.Count > GetNumItemsPerPage() / Rows ? Rows : 1;
+        var columns = GetNumItemsPerPage() / Rows;
+        var count = pChildWidgets.Count;
+        grid.Rows = count > columns ? Rows : 1;
+        if (count <= columns * Rows)
+            Spread(grid, columns, (count + grid.Rows - 1) / grid.Rows);
     }
 
     public override UIWidget? CreateWidget(StoreItemData entry)
@@ -30,5 +46,15 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
             ZVDebug.Log($"Unlocking item {entry._ItemData.ItemID}");
         }
         return base.CreateWidget(entry);
+    }
+
+    /// <summary>Fills the width of so many columns with fewer, but no card is wider than half of it.</summary>
+    private static void Spread(GridLayout grid, int columns, int used)
+    {
+        var gap = grid.Spacing.X;
+        var width = (grid.Cell.X + gap) * columns;
+        var step = width / Math.Clamp(used, Math.Min(2, columns), columns);
+        grid.Cell = new Vector2(step - gap, grid.Rows == 1 ? grid.Cell.Y * SingleRow : grid.Cell.Y);
+        grid.Padding += new Vector4((width - step * used) / 2, 0, 0, 0);
     }
 }

@@ -11,6 +11,12 @@ public class UIStoreZVQ : UIStore
     private const string Stable = "WumbleStablesZVQ";
     private const float ShortageShake = 10;
 
+    /// <summary>There is room for so many things on the counter.</summary>
+    private const int MostBought = 6;
+
+    /// <summary>How large the picture of a new thing is when it leaves its window.</summary>
+    private const float Flying = 2.4f;
+
     /// <summary>What the child's record says once it has been told of its first egg.</summary>
     private const string FirstEgg = "FirstEgg";
 
@@ -27,6 +33,9 @@ public class UIStoreZVQ : UIStore
 
     /// <summary>Bruno; he waves at who comes in, and cheers with who buys.</summary>
     public ClipPlayer? _Keeper;
+
+    /// <summary>On the counter lies what was bought in this visit.</summary>
+    public UIMenu? _Bought;
 
     private readonly Stack<ScreenType> mScreens = new();
     private string mScrollToCategoryName = "";
@@ -63,6 +72,8 @@ public class UIStoreZVQ : UIStore
     public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
     {
         base.OnPopUpSyncUIClosed(success, items);
+        if (success)
+            PutOnCounter();
         if (
             items.Count == 0
             || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought
@@ -262,8 +273,22 @@ public class UIStoreZVQ : UIStore
         _UIStoreCategoryMenu.pVisible = _UIStoreCategoryItemsMenu.pVisible = _UIStorePreview.pVisible = isShelf;
         if (_ItemCostDisplayBoard != null)
             _ItemCostDisplayBoard.pVisible = isShelf;
-        if (_TxtCoinsTotal != null)
-            _TxtCoinsTotal.pVisible = isShelf;
+    }
+
+    /// <summary>The thing flies there from the window that has shown it.</summary>
+    private void PutOnCounter()
+    {
+        var shown = _SyncPopup._Item;
+        if (_Bought == null || shown == null || shown.pTexture == null)
+            return;
+        if (_Bought.pChildWidgets.Count == MostBought)
+            _Bought.RemoveWidget(_Bought.pChildWidgets[0], destroy: true);
+        var thing = _Bought.AddWidget("Thing");
+        thing.pTexture = shown.pTexture;
+        var flying = thing._RawImageBackground!.Owner;
+        var flight = new Tween.TweenParam(.5f, Tween.EaseType.EaseInOutCubic);
+        Tween.Tween.MoveTo(flying, shown.pPosition, thing.pPosition, flight);
+        Tween.Tween.ScaleTo(flying, new Vector3(Flying, Flying, 1), Vector3.One, flight);
     }
 
     private void Announce(ItemData item)

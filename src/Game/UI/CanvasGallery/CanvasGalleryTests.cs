@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using Zidaz.Content;
+using static Finger;
 
 /// <summary>Screens that show everything a canvas can draw. Each is saved in artifacts/shots, to be looked at.</summary>
 public class CanvasGalleryTests
@@ -21,7 +22,7 @@ public class CanvasGalleryTests
     public void Opens(string scene, int x, int y, int otherX, int otherY)
     {
         var load = Stage.LoadScene(scene);
-        Tick(3);
+        Ticks(3);
         Assert.That(load.Error, Is.Null);
         var picture = Shots.Save(scene);
         Assert.That(picture.GetPixel(x, 719 - y), Is.Not.EqualTo(picture.GetPixel(otherX, 719 - otherY)));
@@ -31,19 +32,21 @@ public class CanvasGalleryTests
     public void FormIsFilledIn()
     {
         Stage.LoadScene("GalleryForm");
-        Tick(3);
+        Ticks(3);
         var name = Stage.Find("Name")!.Get<TextField>()!;
         var secret = Stage.Find("Secret")!.Get<TextField>()!;
         Tap(new Vector2(800, 720 - 202));
         Inputs.ReportText(" Lou");
-        Tick(1);
+        Ticks(1);
         Inputs.ReportKey(KeyCode.LeftShift, true);
         foreach (var _ in "Lou")
             Inputs.ReportKey(KeyCode.Left, true);
         Inputs.ReportText("", "n");
-        Tick(1);
+        Ticks(1);
         Shots.Save("GalleryFormEdited");
-        Assert.That((name.Content, name.IsEditing, secret.Shown!.Content), Is.EqualTo(("Mia Lou", true, "••••••")));
+        Assert.That(name.Content, Is.EqualTo("Mia Lou"));
+        Assert.That(name.IsEditing);
+        Assert.That(secret.Shown!.Content, Is.EqualTo("••••••"));
 
         Tap(new Vector2(570, 720 - 438));
         Assert.That((Stage.Find("Loudness")!.Get<Slider>()!.Value, name.IsEditing), Is.EqualTo((.25f, false)));
@@ -53,12 +56,6 @@ public class CanvasGalleryTests
     {
         Inputs.ReportTouch(1, TouchPhase.Began, point);
         Inputs.ReportTouch(1, TouchPhase.Ended, point);
-        Tick(2);
-    }
-
-    private static void Tick(int count)
-    {
-        for (var i = 0; i < count; i++)
-            Stage.Tick();
+        Ticks(2);
     }
 }

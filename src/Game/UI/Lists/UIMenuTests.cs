@@ -52,10 +52,9 @@ public class UIMenuTests
         Assert.That(pool.ChildCount, Is.EqualTo(0));
         mMenu.pSelectedWidget = mMenu.GetWidgetAt(2);
         mMenu.ClearChildren();
-        Assert.That(
-            (pool.ChildCount, mMenu.pChildWidgets.Count, mMenu.pSelectedWidget),
-            Is.EqualTo((5, 0, (UIWidget?)null))
-        );
+        Assert.That(pool.ChildCount, Is.EqualTo(5));
+        Assert.That(mMenu.pChildWidgets, Is.Empty);
+        Assert.That(mMenu.pSelectedWidget, Is.Null);
         Assert.That(mMenu._SelectionHighlight != null, "the highlight outlives its item");
     }
 
@@ -71,10 +70,9 @@ public class UIMenuTests
         Assert.That(Heard, Is.EqualTo(new[] { "click 1", "select 1" }));
         Assert.That(mMenu._SelectionHighlight!.Owner.Parent, Is.SameAs(Stage.Find("1")));
         mMenu.RemoveWidget(mMenu.GetWidgetAt(1)!, destroy: true);
-        Assert.That(
-            (Heard[^1], mMenu._SelectionHighlight.Enabled, Stage.Find("1")),
-            Is.EqualTo(("select none", false, (SceneObject?)null))
-        );
+        Assert.That(Heard[^1], Is.EqualTo("select none"));
+        Assert.That(mMenu._SelectionHighlight.Enabled, Is.False);
+        Assert.That(Stage.Find("1"), Is.Null);
     }
 
     [Test]
@@ -94,11 +92,9 @@ public class UIMenuTests
         Tap("old");
         Assert.That(Heard, Does.Contain("click old").And.No.Member("select new"));
         var fresh = Stage.Find("new")!.Get<UIWidget>()!;
-        Assert.That(
-            (fresh.pData, fresh.pSprite, fresh.pText),
-            Is.EqualTo(((object?)null, (Sprite?)null, "")),
-            "nothing is left of the old one"
-        );
+        Assert.That(fresh.pData, Is.Null, "nothing is left of the old one");
+        Assert.That(fresh.pSprite, Is.Null);
+        Assert.That(fresh.pText, Is.Empty);
     }
 
     [Test]
@@ -150,10 +146,8 @@ public class UIMenuTests
         grid.Owner.Rect!.LocalPosition -= new Vector3(480 * 1.5f, 0, 0);
         flip.OnEndDrag(new PointerEvent());
         Ticks(40);
-        Assert.That(
-            (flip.pCurrentPage, grid.Owner.Rect.AnchoredPosition.X),
-            Is.EqualTo((pages, 240f - 480 * (pages - 1)))
-        );
+        Assert.That(flip.pCurrentPage, Is.EqualTo(pages));
+        Assert.That(grid.Owner.Rect.AnchoredPosition.X, Is.EqualTo(240f - 480 * (pages - 1)));
     }
 
     private static SceneObject Screen()

@@ -26,7 +26,10 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             using var drawn = recorder.EndRecording();
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
-            if (Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally")
+            if (
+                Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally"
+                || thing.Contains('*', StringComparison.Ordinal)
+            )
                 Fill(surface.Canvas, drawn);
             surface.Canvas.DrawPicture(drawn);
             using var image = surface.Snapshot();
@@ -49,11 +52,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             copy.Scale(1f / Step);
             copy.DrawPicture(drawn);
         }
-        var ink = SKRectI.Empty;
-        for (var y = 0; y < small.Height; y++)
-        for (var x = 0; x < small.Width; x++)
-            if (small.GetPixel(x, y).Alpha > 0)
-                ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+        var ink = Ink.FindBounds(small);
         var scale = Math.Min(MostGrowth, (float)Side / Step / Math.Max(ink.Width, ink.Height));
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(scale);
@@ -100,6 +99,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "colour" => () => shapes.Blot(value),
             "trace" => () => shapes.Trace(value),
             "game" => () => DrawGame(canvas, curriculum.Game(value)),
+            "sign" => () => new TaskSigns(canvas, mInk).Draw(value),
             "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),

@@ -42,18 +42,26 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         var rows = (count + columns - 1) / columns;
         var step = 400f / Math.Max(columns, rows);
         var random = new Random(count);
+        using var pixels = SKBitmap.FromImage(picture);
+        SKRect whole = Ink.FindBounds(pixels);
         for (var i = 0; i < count; i++)
         {
             var inRow = Math.Min(columns, count - i / columns * columns);
             var x = 200 + (i % columns - (inRow - 1) / 2f) * step;
             var y = 200 + (i / columns - (rows - 1) / 2f) * step;
-            var side = step * .9f;
+            var scale = step * .9f / Math.Max(whole.Width, whole.Height);
             var slip = step * .05f;
             x += ((float)random.NextDouble() * 2 - 1) * slip;
             y += ((float)random.NextDouble() * 2 - 1) * slip;
             canvas.DrawImage(
                 picture,
-                new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2),
+                whole,
+                SKRect.Create(
+                    x - whole.Width * scale / 2,
+                    y - whole.Height * scale / 2,
+                    whole.Width * scale,
+                    whole.Height * scale
+                ),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
             );
         }

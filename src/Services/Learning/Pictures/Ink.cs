@@ -38,6 +38,16 @@ internal sealed class Ink(Curriculum curriculum)
             StrokeJoin = SKStrokeJoin.Round,
         };
 
+    /// <summary>The part of a picture that isn't clear.</summary>
+    public static SKRectI FindBounds(SKBitmap picture)
+    {
+        var bounds = SKRectI.Empty;
+        foreach (var (i, pixel) in picture.Pixels.Index())
+            if (pixel.Alpha > 0 && SKRectI.Create(i % picture.Width, i / picture.Width, 1, 1) is var place)
+                bounds = bounds.IsEmpty ? place : SKRectI.Union(bounds, place);
+        return bounds;
+    }
+
     /// <summary>A colour by its name.</summary>
     public SKColor Color(string name) =>
         SKColor.Parse(

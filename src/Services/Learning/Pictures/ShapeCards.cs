@@ -91,10 +91,11 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
     {
         using var pen = Ink.Pen(SKColors.White, TraceWidth);
         using var edge = Ink.Pen(Ink.Grey, TraceWidth + 12);
-        var strokes = new Strokes(curriculum).Of(name, Strokes.Fine);
-        foreach (var paint in new[] { edge, pen })
-        foreach (var points in strokes)
-            canvas.DrawPoints(points.Length == 1 ? SKPointMode.Points : SKPointMode.Polygon, points, paint);
+        using var line = new SKPath();
+        foreach (var points in new Strokes(curriculum).Of(name, Strokes.Fine))
+            line.AddPoly(points.Length == 1 ? [points[0], points[0]] : points, false);
+        canvas.DrawPath(line, edge);
+        canvas.DrawPath(line, pen);
     }
 
     private void Solid(string name, SKColor color)

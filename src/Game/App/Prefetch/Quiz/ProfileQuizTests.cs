@@ -38,13 +38,8 @@ public class ProfileQuizTests
         game.Tap("PfUIQuiz/Answers/Row/Answer1124");
         game.Tap("PfUIQuiz/Go");
         game.RunUntil(() => Stage.FindFirst<UiQuiz>() == null, "the end");
-        Assert.That(
-            (
-                UserProfile.pProfileData!.FindQuestionAnswer(111)?.AnswerID,
-                UserProfile.pProfileData.FindQuestionAnswer(112)?.AnswerID
-            ),
-            Is.EqualTo((1111, 1124))
-        );
+        Assert.That(UserProfile.pProfileData!.FindQuestionAnswer(111)?.AnswerID, Is.EqualTo(1111));
+        Assert.That(UserProfile.pProfileData.FindQuestionAnswer(112)?.AnswerID, Is.EqualTo(1124));
 
         Open(game);
         game.RunUntil(() => Stage.FindFirst<UiQuiz>() == null, "the end without a question");

@@ -32,7 +32,9 @@ public class FlightTests
     public void WingsBrakesAndSlopesChangeItsSpeed()
     {
         Fly(3, new FlightControls { Brakes = true });
-        Assert.That((mFlight.Phase, mFlight.Speed, mVelocity), Is.EqualTo((FlyingState.Hover, 0f, Vector3.Zero)));
+        Assert.That(mFlight.Phase, Is.EqualTo(FlyingState.Hover));
+        Assert.That(mFlight.Speed, Is.EqualTo(0f));
+        Assert.That(mVelocity, Is.EqualTo(Vector3.Zero));
         Fly(1, new FlightControls { Flaps = true });
         Assert.That(mFlight.Phase, Is.EqualTo(FlyingState.Hover), "nobody flaps without a pet");
         Fly(2, new FlightControls { Flaps = true, HasPower = true });
@@ -41,7 +43,8 @@ public class FlightTests
         Fly(1, new FlightControls { Ahead = 1 });
         var above = mFlight.Speed;
         Fly(2, new FlightControls { Ahead = -1 });
-        Assert.That((above < level, mFlight.Speed > above), Is.EqualTo((true, true)));
+        Assert.That(above, Is.LessThan(level));
+        Assert.That(mFlight.Speed, Is.GreaterThan(above));
     }
 
     [TestCase(0, 0)]

@@ -12,7 +12,8 @@ public class WalkingTests
     {
         var footing = new Footing();
         footing.Touch(new Vector3(0, up, MathF.Sqrt(1 - up * up)), isFlat: false);
-        Assert.That((footing.Ground != default, footing.Wall != default), Is.EqualTo((isGround, isWall)));
+        Assert.That(footing.Ground != default, Is.EqualTo(isGround));
+        Assert.That(footing.Wall != default, Is.EqualTo(isWall));
     }
 
     [Test]

@@ -1,0 +1,75 @@
+namespace ZVQMiniGames.TraceMode;
+
+using DEZidaz.Tween;
+
+/// <summary>A pet that runs along the line with the start marker. When the line is done, it dances beside it.</summary>
+public class TraceFriend : ZVBehaviour
+{
+    /// <summary>The part of the way to its goal that it runs in a second, and the units a second that look like running.</summary>
+    private const float Haste = 16;
+    private const float RunsFrom = 50;
+
+    /// <summary>Degrees: towards the viewer, how far it turns from there to where it runs, and in a second.</summary>
+    private const float Front = 180;
+    private const float Side = 60;
+    private const float TurnSpeed = 600;
+
+    /// <summary>Beside the line it has room to be larger, and grows by so much in a second.</summary>
+    private const float Large = 1.5f;
+    private const float Growth = 2;
+
+    public UIWidget _Marker;
+    public SceneObject _DanceFloor;
+
+    /// <summary>Units for a metre.</summary>
+    public float _Size = 210;
+
+    /// <summary>Its feet, seen from the marker.</summary>
+    public Vector3 _Feet = new(0, -28, 0);
+
+    private Template? mKind;
+    private Animator? mMoves;
+    private float mTurn = Front;
+    private float mGrown = 1;
+    private bool mIsDancing;
+
+    /// <summary>Another pet comes in place of the one before; none without a template.</summary>
+    public void Show(Template? kind)
+    {
+        if (kind == mKind)
+            return;
+        mKind = kind;
+        if (mMoves != null)
+            Destroy(mMoves.Owner);
+        mMoves = kind == null ? null : kind.Copy(Owner).Get<Animator>();
+        Owner.Active = mMoves != null;
+        if (mMoves != null)
+            mMoves.Owner.PopIn(0, _Size);
+    }
+
+    /// <summary>The line was lost.</summary>
+    public void ShakeOff()
+    {
+        if (mMoves != null)
+            mMoves.Trigger("Shake");
+    }
+
+    public void Dance() => mIsDancing = true;
+
+    protected override void LateUpdate()
+    {
+        if (mMoves == null)
+            return;
+        mIsDancing &= !_Marker.pVisible;
+        var way = (mIsDancing ? _DanceFloor : _Marker.Owner).Transform.LocalPosition + _Feet - Transform.LocalPosition;
+        Transform.LocalPosition += way * Math.Min(Haste * Clock.Delta, 1);
+        mGrown = Math.Clamp(mGrown + (mIsDancing ? Growth : -Growth) * Clock.Delta, 1, Large);
+        Transform.LocalScale = _Marker.pLocalScale * mGrown;
+        var isRunning = way.Length() * Haste > RunsFrom;
+        mMoves.Set("Runs", isRunning);
+        mMoves.Set("Dances", mIsDancing && !isRunning);
+        var front = isRunning ? Front - Side * Math.Clamp(way.X / Math.Abs(way.Y), -1, 1) : Front;
+        mTurn += Math.Clamp(front - mTurn, -TurnSpeed * Clock.Delta, TurnSpeed * Clock.Delta);
+        mMoves.Transform.LocalRotation = Maths.Turn(0, mTurn, 0);
+    }
+}

@@ -1,0 +1,48 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>The camera goes along with the pet, and steps back while a toy runs round it.</summary>
+public class PlayView : Component
+{
+    /// <summary>
+    /// What the pet fills of the picture's height, and where its feet are: beside the tray and above what the child holds. A toy that runs round
+    /// it needs more room.
+    /// </summary>
+    private static readonly (float Share, Vector2 Feet) mAlone = (.51f, new(.56f, .19f));
+    private static readonly (float Share, Vector2 Feet) mInGame = (.35f, new(.54f, .27f));
+
+    /// <summary>The camera goes along with a pet that runs away from its place, but not all the way: flowers would hide it.</summary>
+    private const float Company = .5f;
+
+    /// <summary>Share of the way to the pet that the camera makes in a second, at the beginning of its way.</summary>
+    private const float Haste = 3;
+
+    /// <summary>Metres.</summary>
+    private const float Tolerance = .004f;
+
+    public UiPetPlaySelect _Tray;
+
+    private Vector3? mPosition;
+
+    protected override void OnDisable() => mPosition = null;
+
+    protected override void LateUpdate()
+    {
+        if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
+            return;
+        var goal = FindPlace(pet);
+        var place = Vector3.Lerp(mPosition ?? goal, goal, Math.Min(Haste * Clock.Delta, 1));
+        // A camera that stands still spares the machine half of its work.
+        mPosition = Vector3.Distance(place, goal) < Tolerance ? goal : place;
+        Transform.Position = mPosition.Value;
+    }
+
+    private Vector3 FindPlace(RaisedPet pet)
+    {
+        var isInGame = _Tray.pGivenObject is { } toy && toy.Get<LivelyToy>() != null;
+        var (share, feet) = isInGame ? mInGame : mAlone;
+        var place = PetFrame.FindPlace(_Tray._Camera, pet, share, feet);
+        return _Tray.GetHomeObject() is { } home
+            ? place + (home.Transform.Position - pet.transform.Position) * (1 - Company)
+            : place;
+    }
+}
