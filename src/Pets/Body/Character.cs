@@ -7,7 +7,7 @@ namespace DEZidaz.Pet;
 public partial class Character : Companion
 {
     /// <summary>0 stands, 1 runs as fast as it can.</summary>
-    protected const string SpeedParameter = "fSpeed";
+    internal const string SpeedParameter = "fSpeed";
 
     private const float FirstFidget = 10;
 

@@ -275,7 +275,7 @@ public partial class PetBase
     }
 
     /// <summary>Its legs rest.</summary>
-    protected void StandStill()
+    internal void StandStill()
     {
         if (pAnimator is { } animator)
             animator.SetFloat(SpeedParameter, 0);

@@ -6,6 +6,8 @@ using DEZidaz.CommonInventory;
 /// <summary>What the pet and its mind tell of the play.</summary>
 public partial class PetPlayManager
 {
+    /// <summary>Seconds that it looks round after a meal before it turns back to the child.</summary>
+    private const float AfterMeal = .25f;
     private static readonly Vector3 BrushTurn = new(-20, -70, 20);
 
     /// <summary>The pet has done something with a thing.</summary>
@@ -24,7 +26,7 @@ public partial class PetPlayManager
                 mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
                 if (inAction != PetActions.EATCUP && mPetUI.GetHomeObject() is { } home)
                     StartRoutine(
-                        Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f)
+                        Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, AfterMeal)
                     );
                 mPetUI.ConsumeItem(true);
                 break;
@@ -203,8 +205,7 @@ public partial class PetPlayManager
             m_HungerVo.Play(Owner);
         else
             _TiredVO.Play(Owner);
-        mPet.DoAction(null, Character_Action.userAction8);
-        mPet.PlayAnim("Refuse", 0, 1, 0);
+        mPet.ShowRefusal(null);
     }
 
     public void BringBack(PetBall ball)

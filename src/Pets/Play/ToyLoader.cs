@@ -62,7 +62,7 @@ public class ToyLoader
         // Clips may move the place itself.
         var look = new SceneObject("Size", place);
         var model = mModel.Copy(look);
-        (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        model.Transform.ResetPlace();
         Bounds? box = null;
         foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true))
             box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;

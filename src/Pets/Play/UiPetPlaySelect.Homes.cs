@@ -5,7 +5,8 @@ using DEZidaz.AI;
 /// <summary>Where the pet waits.</summary>
 public partial class UiPetPlaySelect
 {
-    private static readonly Vector3 mPetsMiddle = new(0, .34f, 0);
+    /// <summary>Where the camera looks at a pet that has come close, above its feet.</summary>
+    private static readonly Vector3 mFace = new(0, .34f, 0);
 
     [Living]
     private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
@@ -36,7 +37,7 @@ public partial class UiPetPlaySelect
         if (inIndex == 0 && !mOnGlass)
         {
             _Camera.Transform.Position = mGlassDownCameraPos;
-            _Camera.Transform.LookAt(_HomeObjects[0].Position + mPetsMiddle);
+            _Camera.Transform.LookAt(_HomeObjects[0].Position + mFace);
         }
         else if (mGlassUpCamera.Rotation != default)
         {
@@ -57,10 +58,14 @@ public partial class UiPetPlaySelect
     {
         _PetPlayManager.EnableUI(true);
         if (GetHomeObject() is { } home && pPet is { } pet)
-            (pet.transform.Position, pet.transform.Rotation) = (home.Transform.Position, home.Transform.Rotation);
+            pet.transform.TakePlaceOf(home.Transform);
     }
 
-    public void ResetNextHomeTimer() => (mNextHomeTimer, mNextHomeTimerPaused) = (_NextHomeTime, false);
+    public void ResetNextHomeTimer()
+    {
+        mNextHomeTimer = _NextHomeTime;
+        mNextHomeTimerPaused = false;
+    }
 
     public void ResetHomeAI() => pHomeMind?.ResetStimuli();
 
