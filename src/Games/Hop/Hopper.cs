@@ -95,8 +95,10 @@ public abstract class Hopper : ZVBehaviour
         if (!isHeld)
             return;
         mSFXChannel = Play(_StuckSFX);
-        if (mSFXChannel != null)
-            (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
+        if (mSFXChannel == null)
+            return;
+        mSFXChannel.pLoop = true;
+        mSFXUse = mSFXChannel.pUse;
     }
 
     protected void Show(string trigger)

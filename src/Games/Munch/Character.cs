@@ -34,12 +34,10 @@ public class Character : Hopper
 
     public void Initialize(TileManager tileManager, int lives)
     {
-        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (
-            tileManager,
-            false,
-            _CurrentPosition,
-            Owner.GetBelow<Animator>()
-        );
+        mTileManager = tileManager;
+        mAnimator = Owner.GetBelow<Animator>();
+        pStartPosition = _CurrentPosition;
+        _IsLifeReduced = false;
         Reset(lives);
     }
 

@@ -243,7 +243,11 @@ public partial class GameManager : MiniGameManager
         ResetLevelData();
     }
 
-    public void ResetLevelData() => (pNumOfAnswerAttempts, mNumAnsweredCorrect) = (0, 0);
+    public void ResetLevelData()
+    {
+        pNumOfAnswerAttempts = 0;
+        mNumAnsweredCorrect = 0;
+    }
 
     /// <summary>For the console.</summary>
     public void ChangeGrade(string gradeName)

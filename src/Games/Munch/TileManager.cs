@@ -22,7 +22,9 @@ public class TileManager : ZVBehaviour
     public void InitializeTileData(TileType[,] map, TileData[] templates)
     {
         ClearAllTiles();
-        (pRows, pColumns, mTileData) = (map.GetLength(0), map.GetLength(1), templates);
+        pRows = map.GetLength(0);
+        pColumns = map.GetLength(1);
+        mTileData = templates;
         pTiles = new Tile[pRows, pColumns];
         for (var row = 0; row < pRows; row++)
         for (var column = 0; column < pColumns; column++)

@@ -77,7 +77,9 @@ public class PetPreview : CompanionPreview
         pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
         // The copy shows the record and changes nothing of it.
         pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
-        (pCurrentPet.pMeterPaused, pCurrentPet.pTypeInfo, pCurrentPet.pCurAgeData) = (true, type, own.pCurAgeData);
+        pCurrentPet.pMeterPaused = true;
+        pCurrentPet.pTypeInfo = type;
+        pCurrentPet.pCurAgeData = own.pCurAgeData;
         SetPet(pCurrentPet);
     }
 
@@ -124,7 +126,7 @@ public class PetPreview : CompanionPreview
         if (_Marker != null)
         {
             inPet.Owner.SetParent(_Marker.Owner, keepWorld: false);
-            (inPet.Transform.LocalPosition, inPet.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            inPet.Transform.ResetPlace();
         }
         inPet.SetState(Character_State.idle);
         inPet.Transform.LocalScale = new Vector3(_Scale * (inPet.pCurAgeData?._UiScale ?? 1));
@@ -144,7 +146,8 @@ public class PetPreview : CompanionPreview
             null,
             true
         );
-        (data.pNoSave, data.Name) = (true, inType._Name);
+        data.pNoSave = true;
+        data.Name = inType._Name;
         RaisedPetManager.CreatePet(data, Vector3.Zero, Quaternion.Identity, Owner);
     }
 

@@ -107,10 +107,8 @@ public class PetRecordTests
             pIsNameCustomized = true,
             pTextureGenerated = true,
         };
-        (pet.pHatchEndTime, pet.pLastGrowthTime) = (
-            new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc),
-            new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc)
-        );
+        pet.pHatchEndTime = new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc);
+        pet.pLastGrowthTime = new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc);
         pet.pFoodEffect[3] = pet.pHatchEndTime;
         pet.GrowthState = new RaisedPetGrowthState { Name = "Baby" };
         pet.SetupSaveData();

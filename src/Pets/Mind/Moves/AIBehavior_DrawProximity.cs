@@ -65,7 +65,8 @@ public class AIBehavior_DrawProximity : AIBehavior
         if (_Material == null)
             _Material = new Material(Shader.Find("Particles/Additive")!);
         mLineRenderer.SharedMaterials = [_Material];
-        (mLineRenderer.StartWidth, mLineRenderer.EndWidth) = (_Width, _Width);
+        mLineRenderer.StartWidth = _Width;
+        mLineRenderer.EndWidth = _Width;
         SetColor(_Color);
     }
 

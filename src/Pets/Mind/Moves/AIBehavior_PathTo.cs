@@ -123,8 +123,8 @@ public class AIBehavior_PathTo : AIBehavior
         _Target.Actor = inActor;
         var share = AIBehavior_PetMoveTo_OnFloor.ShareOf(
             Vector3.Distance(_Target.GetLocation(), inActor.Position),
-            _WalkWhenCloserThan,
-            _RunWhenFartherThan
+            _WalkWhenCloserThan + GetRoom(inActor),
+            _RunWhenFartherThan + GetRoom(inActor)
         );
         var runs = clips.IsPlaying(_RunAnim);
         var walks = clips.IsPlaying(_WalkAnim);
@@ -139,6 +139,9 @@ public class AIBehavior_PathTo : AIBehavior
         if (mAgent != null)
             mAgent.Destination = inPlace;
     }
+
+    /// <summary>Metres that it keeps between itself and its target: these don't make it run.</summary>
+    protected virtual float GetRoom(AIActor inActor) => 0;
 
     private void CrossLink(AIActor actor)
     {
