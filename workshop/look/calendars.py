@@ -31,11 +31,11 @@ def stitches(left, top, wide, y, colour="#ffffff"):
     for k in range(int(wide/14)): card(left+4+k*14, top, 8, 3, y, colour, .012, .02, .004)
 
 def wall_calendar():
-    """Pockets of 108 by 84, 112 and 88 apart, the first at 148, 158; names of days in 108 by 46 above them; stickers hang beside them."""
+    """Pockets of 126 by 84, 130 and 88 apart, the first at 24, 166; names of days in 126 by 52 above them; stickers hang beside them."""
     for k in range(22): box((-6.93+k*.66, 1.2, 0), (.66, .1, 8), mix("#f6dcae", "#f3d5a2", k % 2), .01)
     for k in range(26): box((-6.9+k*.55, 1.1, -2.75), (.53, .14, 2.6), "#8fcfda", .05)
-    box((0, 1.05, -1.42), (14, .2, .12), "#ffffff", .04)
-    for left, top, wide, high in ((134, 26, 812, 680), (972, 130, 156, 576)):
+    box((0, 1.13, -1.42), (14, .2, .12), "#ffffff", .04)
+    for left, top, wide, high in ((10, 26, 938, 684), (972, 130, 156, 576)):
         x, z = at(left+wide/2, top)
         card(left, top, wide, high, .98, "#2f86e0", .2, .1, .04)
         rod((x-wide/200-.1, .9, z), (x+wide/200+.1, .9, z), .085, "#c98850")
@@ -46,29 +46,28 @@ def wall_calendar():
     card(240, 46, 600, 52, .9, "#fff6e0", .25)
     for word, x in (("flower", 162), ("sun", 206), ("leaf", 874), ("snowman", 918)): flat(word, x, 74, .5 if word != "sun" else .46, 0)
     for column in range(7):
-        x = 148+column*112
-        card(x, 108, 108, 44, .9, "#f78f86" if column in (0, 6) else "#ffcb45", .14)
+        x = 24+column*130
+        card(x, 108, 126, 52, .9, "#f78f86" if column in (0, 6) else "#ffcb45", .14)
         for row in range(6):
-            y = 158+row*88
-            card(x, y, 108, 84, .93, "#f9ecd0", .12)
-            card(x, y+66, 108, 18, .88, "#79b9f2", .07); stitches(x+4, y+70, 100, .865)
+            y = 166+row*88
+            card(x, y, 126, 84, .93, "#f9ecd0", .12)
+            card(x, y+66, 126, 18, .88, "#79b9f2", .07); stitches(x+6, y+70, 114, .865)
     card(984, 150, 132, 544, .92, "#cfe3f7", .16)
-    flat("balloon", 1206, 330, 1.3, 0); flat("bear", 66, 604, 1.35, 0); box((-5.75, .9, -3.08), (1.5, .8, 1.3), "#d99a62", .05)
-    flat("plant", 1206, 470, .95, 0); box((5.66, .85, -1.15), (1.2, .5, .09), "#d99a62", .03)
+    flat("balloon", 1206, 330, 1.3, 0); flat("bear", 1206, 470, .95, 0); box((5.66, .85, -1.15), (1.2, .5, .09), "#d99a62", .03)
 
 def sticker_page():
-    """Seen from above. The middles of the cells are 112.8 and 84 apart, the first at 192, 172; the names of the days lie 60 above the first row; the sheet of stickers beside it is 150 wide."""
+    """Seen from above. The middles of the cells are 122.2 and 91 apart, the first at 93, 193; the names of the days lie 65 above the first row; the sheet of stickers beside it is 188 wide."""
     for k in range(9): box((0, 1.2, 3.7-k*.93), (14, .2, .91), mix("#d99c62", "#d29359", k % 2), .03)
-    card(106, 22, 850, 690, 1.06, "#f04a45", .24, .08, .03)
-    for k in range(3): card(120+k*3, 30+k*2, 822, 670, 1.02-k*.03, "#f7ecd2", .16, .03, .01)
-    for k in range(13):
-        x = -5.0+k*.62
+    card(8, 22, 904, 690, 1.06, "#f04a45", .24, .08, .03)
+    for k in range(3): card(20+k*3, 30+k*2, 880, 670, 1.02-k*.03, "#f7ecd2", .16, .03, .01)
+    for k in range(11):
+        x = -5.0+k*.72
         disc(x, .94, 3.16, .05, "#a9845a", .02); rod((x, .9, 3.15), (x, .82, 3.46), .03, "#b9c3d6")
     for column in range(7):
-        left = 192+column*112.8-52
-        card(left, 96, 104, 32, .93, "#f78f86" if column in (0, 6) else "#64b9ee", .1, .03, .01)
-        for row in range(6): card(left, 172+row*84-38, 104, 76, .945, "#fbd9cb" if column in (0, 6) else "#d7eaf6", .14, .02, .008)
-    card(966, 120, 160, 586, 1.02, "#ffffff", .2, .05); card(976, 130, 140, 566, .99, "#ffdf8a", .15, .03, .01)
+        left = 93+column*122.2-56
+        card(left, 110, 112, 36, .93, "#f78f86" if column in (0, 6) else "#64b9ee", .1, .03, .01)
+        for row in range(6): card(left, 193+row*91-41, 112, 82, .945, "#fbd9cb" if column in (0, 6) else "#d7eaf6", .14, .02, .008)
+    card(920, 120, 208, 586, 1.02, "#ffffff", .2, .05); card(930, 130, 188, 566, .99, "#ffdf8a", .15, .03, .01)
 
 def flat(word, x, y, size, turn, away=.9):
     """A picture word with its foot at a place on the screen."""
@@ -85,7 +84,7 @@ def flat(word, x, y, size, turn, away=.9):
 
 def desk():
     sticker_page()
-    for thing in (("pencil", 52, 330, 1.5, -8), ("apple", 54, 640, .9, 0), ("scissors", 1206, 280, 1.25, 14), ("star", 1180, 470, .5, -12)): flat(*thing)
+    for thing in (("scissors", 1206, 452, 1.05, 14),): flat(*thing)
 
 PICTURES = {"calendar-wall": (wall_calendar, "Calendar"), "sticker-page": (desk, "Days")}
 

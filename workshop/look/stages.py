@@ -91,10 +91,10 @@ def counter():
     back = down(2.35)
     for k in range(-8, 9):
         for j in range(5): box((k*.85, back+.1, .43+j*.85), (.83, .1, .83), ("#d9f1f4", "#c3e8ee")[(k+j) % 2], .03)
-    tray(0, .62, 7.5, 2.2, "#f0645c", "#fff3dc", .26, .5, .3)
-    for x in (-1.28, 1.28): box((x, down(.62), .22), (.13, down(2.2), .42), "#f7857c", .05)
-    cloth(0, -2.1, 7.8, 1.95, ("#fffaf0", "#cfeccb", "#9bd793"), .6)
-    around(("bread", -5.1, 1.5, 1.5, 20), ("jug", 5.2, 1.6, 1.35, -15), ("apple", -5.6, .1, .85, 0), ("banana", -5.2, -1.3, 1.0, 20), ("jam", 5.5, .1, .95, -10), ("cup", 5.3, -1.3, .85, 0))
+    tray(0, .85, 9.6, 2.6, "#f0645c", "#fff3dc", .22, .5, .3)
+    for x in (-1.62, 1.62): box((x, down(.85), .22), (.13, down(2.6), .42), "#f7857c", .05)
+    cloth(0, -2.05, 9.6, 2.5, ("#fffaf0", "#cfeccb", "#9bd793"), .6)
+    around(("bread", -5.75, -.7, 1.1, 20), ("apple", -5.75, -2.2, .85, 0), ("jug", 5.75, -.5, 1.1, -15))
     return above()
 
 def straw(x, y, wide, deep, count, free=(0, 0), long=.3, high=.03):

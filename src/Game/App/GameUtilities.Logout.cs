@@ -5,8 +5,11 @@ using System.Collections;
 /// <summary>The full logout: whoever keeps something of the child stands in this list.</summary>
 public static partial class GameUtilities
 {
-    public static void ResetGuestAccountData() =>
-        (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
+    public static void ResetGuestAccountData()
+    {
+        LoginManager.pRewardForRegistering = 0;
+        LoginManager.pShowRegistrationPage = false;
+    }
 
     /// <summary>Logs out and goes to the login scene. A place that loads comes first: it needs the child, who is forgotten here.</summary>
     public static void LoadLoginLevel(bool showRegistration)

@@ -45,6 +45,9 @@ public static class Speech
         });
     }
 
+    /// <summary>From now on everything else is softer while somebody speaks.</summary>
+    public static void SoftenOthers() => SoundChannel.SetGlobalVolumeReduction(Pool, "VOChannel", .8f);
+
     /// <summary>Whether one of these lines is heard or fetched now.</summary>
     public static bool IsSaying(params SoundClip?[] lines) => Channels().Any(channel => lines.Contains(channel.pClip));
 

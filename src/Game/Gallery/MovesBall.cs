@@ -31,7 +31,8 @@ public sealed class MovesBall : Component
         if (mLeft > 0)
             return;
         mLeft = _Seconds;
-        (Transform.Position, mBody.Velocity) = (mStart, _Throw);
+        Transform.Position = mStart;
+        mBody.Velocity = _Throw;
         mBody.AddTorque(new Vector3(0, 0, -2));
     }
 

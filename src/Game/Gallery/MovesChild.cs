@@ -23,7 +23,8 @@ public sealed class MovesChild : Component
     protected override void Start()
     {
         base.Start();
-        (mWalker, mPlayer) = (Owner.Get<Walker>()!, Owner.GetBelow<ClipPlayer>()!);
+        mWalker = Owner.Get<Walker>()!;
+        mPlayer = Owner.GetBelow<ClipPlayer>()!;
     }
 
     protected override void Update()

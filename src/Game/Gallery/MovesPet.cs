@@ -20,7 +20,8 @@ public sealed class MovesPet : Component
     protected override void Start()
     {
         base.Start();
-        (mAgent, mPlayer) = (Owner.Get<NavigationAgent>()!, Owner.GetBelow<ClipPlayer>()!);
+        mAgent = Owner.Get<NavigationAgent>()!;
+        mPlayer = Owner.GetBelow<ClipPlayer>()!;
         mAgent.Destination = _Goals.GetChild(0).Transform.Position;
     }
 

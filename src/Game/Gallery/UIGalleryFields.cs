@@ -14,7 +14,8 @@ public class UIGalleryFields : UI
         foreach (var pet in _Pets)
         {
             var row = (UIButton)_Pet._Menu!.AddWidget(pet.Name);
-            (row.pIconSprite, row.pText) = (pet, pet.Name);
+            row.pIconSprite = pet;
+            row.pText = pet.Name;
         }
     }
 

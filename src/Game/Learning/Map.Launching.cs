@@ -35,7 +35,11 @@ public partial class Map
     public static UserProductMap? pCurrentMap
     {
         get => mCurrentMap;
-        set => (mCurrentMap, mTotalDotsInPreviousMaps) = (value, GetTotalDotsInPreviousMaps(value));
+        set
+        {
+            mCurrentMap = value;
+            mTotalDotsInPreviousMaps = GetTotalDotsInPreviousMaps(value);
+        }
     }
 
     public static bool pIsGameCompletedBefore { get; set; }

@@ -14,7 +14,7 @@ public partial class Map
     private readonly List<SceneObject> mDottedNodes = [];
     private int mCurrentActiveDotIndex = None;
     private float mDistanceBetweenDots;
-    private bool mIsFailCondition;
+    private bool mIsCrowded;
     private bool mUnlockedNewDot;
 
     public void GenerateDotsOnMap()
@@ -23,7 +23,7 @@ public partial class Map
         if (_DotParent == null)
             _DotParent = new SceneObject("DotContainer").Transform;
         var lessons = mCurrentMap?.SubGroup ?? [];
-        TraverseSplineForLength(lessons.Count);
+        SpreadDots(lessons.Count);
         var reached = UIGamesPerDot.UNLOCK_ALL
             ? lessons.Count
             : lessons.TakeWhile(lesson => lesson.IsCompleted()).Count();
@@ -58,24 +58,23 @@ public partial class Map
         return dot;
     }
 
-    private void TraverseSplineForLength(int lessons)
+    /// <summary>Each dot that something is in the way of needs a step more, so all stand closer; but not too close.</summary>
+    private void SpreadDots(int lessons)
     {
         var gaps = Math.Max(lessons - 1, 1);
-        mIsFailCondition = false;
         mDistanceBetweenDots = mPath.Length / gaps;
         var blocked = Enumerable.Range(0, lessons).Count(i => IsBlocked(GetPlace(mDistanceBetweenDots * i)));
-        mDistanceBetweenDots = mPath.Length / (blocked + gaps);
-        if (mDistanceBetweenDots > CrowdedDistance)
-            return;
-        mIsFailCondition = true;
-        mDistanceBetweenDots = mPath.Length / gaps;
+        var closer = mPath.Length / (blocked + gaps);
+        mIsCrowded = closer <= CrowdedDistance;
+        if (!mIsCrowded)
+            mDistanceBetweenDots = closer;
     }
 
     /// <summary>Moves on by whole steps while something is in the way.</summary>
     private float FindPlace(int index)
     {
         var place = GetPlace(mDistanceBetweenDots * index);
-        if (mIsFailCondition || !IsBlocked(place))
+        if (mIsCrowded || !IsBlocked(place))
             return place;
         for (var shift = 1; shift <= MostShifts; shift++)
         {

@@ -137,12 +137,7 @@ public partial class Map
     {
         if (mAvatarSpline == null)
             return;
-        if (_ActivatedDotIndex == FromLandBefore)
-        {
-            mAvatarSpline.GoToWaypoint(0);
-            _ActivatedDotIndex = None;
-        }
-        else if (_ActivatedDotIndex == FromNextLand)
+        if (_ActivatedDotIndex == FromNextLand)
         {
             mAvatarSpline.IsReversed = true;
             mAvatarSpline.GoToWaypoint(mPath.Count - 1);
@@ -150,31 +145,26 @@ public partial class Map
             ResetOutlineOnDots();
             return;
         }
+        if (_ActivatedDotIndex == FromLandBefore)
+        {
+            mAvatarSpline.GoToWaypoint(0);
+            _ActivatedDotIndex = None;
+        }
         if (_ActivatedDotIndex == None)
         {
-            if (
+            var isNew =
                 mCurrentActiveDotIndex == 0
-                && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0
-            )
+                && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0;
+            if (isNew)
                 mAvatarSpline.GoToWaypoint(0);
             else
                 _ActivatedDotIndex = mCurrentActiveDotIndex;
         }
         if (ActivatedDot.OrNull() is { } dot)
         {
-            // A little short of the dot, into which it then walks.
-            var side = mAvatarInitiallyReversed ? 1 : -1;
-            mAvatarSpline.IsReversed = mAvatarInitiallyReversed;
-            mAvatarSpline.GoToTime(
-                mAvatarSpline.Duration * dot.pPercentagePlacedAt
-                    + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side
-            );
-            if (
-                dot.pIndex == mDotsOnMap.Count - 1
-                && pIsPlayingIncompleteGame
-                && IsMapCompleted
-                && mCurrentMap != Lands.LastOrDefault()
-            )
+            PlaceAvatarBefore(dot, mAvatarSpline);
+            var hasFinishedLand = dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted;
+            if (hasFinishedLand && mCurrentMap != Lands.LastOrDefault())
             {
                 pIsPlayingIncompleteGame = false;
                 GoToNextMap();
@@ -182,6 +172,14 @@ public partial class Map
             }
         }
         ResetOutlineOnDots();
+    }
+
+    /// <summary>A little short of the dot, into which it then walks.</summary>
+    private void PlaceAvatarBefore(Dot dot, PathFollower avatar)
+    {
+        var distance = m_AvatarPlacementOffsetFromDot + StandOff * avatar.Duration;
+        avatar.IsReversed = mAvatarInitiallyReversed;
+        avatar.GoToTime(avatar.Duration * dot.pPercentagePlacedAt + (mAvatarInitiallyReversed ? distance : -distance));
     }
 
     private void PauseAvatar()

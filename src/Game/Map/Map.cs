@@ -77,7 +77,11 @@ public partial class Map : ZVBehaviour
         m_EndContentKeyName += GradeName;
         PairDataConfig.pInstance?.Load(
             "Map",
-            (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true),
+            (pairData, _) =>
+            {
+                mPairData = pairData;
+                mIsPairDataAnswered = true;
+            },
             null
         );
     }
@@ -178,7 +182,10 @@ public partial class Map : ZVBehaviour
     private void SetupMap()
     {
         if (mAvatarSpline != null)
-            (mAvatarSpline.Speed, mAvatarSpline.Path) = (_AvatarSpeed, mPath);
+        {
+            mAvatarSpline.Speed = _AvatarSpeed;
+            mAvatarSpline.Path = mPath;
+        }
         mUnlockedNewDot = mCurrentMap != null && mCurrentMap.GetNumSubProductCompleted() - mPreviouslyUnlockedDot == 1;
         GenerateDotsOnMap();
         if (mCurrentMap != null)

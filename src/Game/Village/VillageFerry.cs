@@ -46,7 +46,10 @@ public class VillageFerry : VillageBoat
         if (AvAvatar.pState != AvatarState.NONE)
             mPassenger = null;
         else
-            (mPassenger.transform.Position, mPassenger.transform.Rotation) = (transform.ToWorld(_Seat), pHeading);
+        {
+            mPassenger.transform.Position = transform.ToWorld(_Seat);
+            mPassenger.transform.Rotation = pHeading;
+        }
     }
 
     protected override void Moor()

@@ -10,6 +10,9 @@ public class VillageFigure : SplineControl
     private const float TurnRadius = .35f;
     private const float Near = .3f;
 
+    /// <summary>Degrees a second, when it turns to the camera.</summary>
+    private const float TurnSpeed = 240;
+
     public string _RestClip = "Idle";
     public string _WalkClip = "Walk";
 
@@ -59,7 +62,10 @@ public class VillageFigure : SplineControl
             Arrive();
         if (_Leader != null && !mIsSent)
             FollowLeader(_Leader);
-        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0)
+        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent)
+            return;
+        mPause -= Clock.Delta;
+        if (mPause > 0)
             return;
         if (Speed != 0 && HidesDoor())
             mPause = 1;
@@ -109,7 +115,11 @@ public class VillageFigure : SplineControl
         if (!_FacesViewer || Speed != 0 || Camera.Main is not { } viewer)
             return;
         var way = viewer.Transform.Position - transform.Position;
-        transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way with { Y = 0 }), 240 * Clock.Delta);
+        transform.Rotation = Maths.TurnTowards(
+            transform.Rotation,
+            Maths.Look(way with { Y = 0 }),
+            TurnSpeed * Clock.Delta
+        );
     }
 
     private void Arrive()

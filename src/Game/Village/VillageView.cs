@@ -24,7 +24,10 @@ public class VillageView : Component
         mPlaceAtPress = Transform.Position;
         if (mIsPulled)
             LetGo();
-        if (mAway > 0 && (mAway -= Clock.Delta) <= 0)
+        if (mAway <= 0)
+            return;
+        mAway -= Clock.Delta;
+        if (mAway <= 0)
             Get<CameraFollow>()!.StartFollow();
     }
 

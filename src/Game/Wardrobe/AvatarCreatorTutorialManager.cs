@@ -144,7 +144,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
     /// <summary>To the choice before.</summary>
     private void GoBack()
     {
-        Prepare(mCurrentTutIndex, --mCurrentTutIndex);
+        mCurrentTutIndex--;
+        Prepare(mCurrentTutIndex + 1, mCurrentTutIndex);
         StartTutorialStep();
     }
 

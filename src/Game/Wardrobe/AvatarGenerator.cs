@@ -31,8 +31,10 @@ public class AvatarGenerator : Component
     public void SetCustomColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
     {
         var own = CustomAvatarState.pCustomAvatarSettings;
-        (mCustomColors[own.SKINCOLOR_INDEX], mCustomColors[own.HAIRCOLOR_INDEX]) = (skinColor, hairColor);
-        (mCustomColors[own.EYECOLOR_INDEX], mCustomColors[own.WARPAINTCOLOR_INDEX]) = (eyeColor, warpaintColor);
+        mCustomColors[own.SKINCOLOR_INDEX] = skinColor;
+        mCustomColors[own.HAIRCOLOR_INDEX] = hairColor;
+        mCustomColors[own.EYECOLOR_INDEX] = eyeColor;
+        mCustomColors[own.WARPAINTCOLOR_INDEX] = warpaintColor;
         mCustomColorsReady = true;
     }
 

@@ -5,7 +5,6 @@ public partial class UIAvatarCustomization
 {
     public void SelectItem(string partType, AvatarItemData? itemData)
     {
-        mSelectedItemData = itemData;
         if (itemData?.mItem is not { } item)
             return;
         if (mUpdatedManyParts)

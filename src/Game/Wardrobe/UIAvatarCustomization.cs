@@ -42,13 +42,11 @@ public partial class UIAvatarCustomization : UI
     private AvatarCustomization? mAvatarCustomization;
     private PartSuperCategory? mSelectedPartSuperCategory;
     private AvatarPartTab? mCurrentTab;
-    private AvatarItemData? mSelectedItemData;
     private UIWidget? mSelectedColorButton;
     private bool mUpdatedManyParts;
     private bool mIsInitDone;
     private bool mCheckAvatarBundles;
-    private bool mSubstanceAvatarLoaded;
-    private bool mInitApplyProperties;
+    private bool mIsPreviewReady;
 
     static UIAvatarCustomization() => Stage.Resetting += () => OnAvatarCustomizationLoaded = null;
 
@@ -103,11 +101,6 @@ public partial class UIAvatarCustomization : UI
         }
         if (mCheckAvatarBundles)
             LoadPreview();
-        if (mSubstanceAvatarLoaded && !mInitApplyProperties)
-        {
-            mInitApplyProperties = true;
-            OnPreviewReady();
-        }
         pAvatarCustomization.DoUpdate();
     }
 
@@ -306,9 +299,13 @@ public partial class UIAvatarCustomization : UI
         CustomAvatarState.mCurrentInstance = pCustomAvatar;
         if (pCustomAvatar is { } look)
             look.mIsDirty = true;
-        mSubstanceAvatarLoaded = true;
-        if (mInitApplyProperties)
+        if (mIsPreviewReady)
+        {
             pState = WidgetState.INTERACTIVE;
+            return;
+        }
+        mIsPreviewReady = true;
+        OnPreviewReady();
     }
 
     protected virtual void OnPreviewReady()

@@ -17,10 +17,8 @@ public partial class UIAvatarCustomizationZVQ
     /// <summary>The bar leads elsewhere by itself: nothing is kept, and no scene loaded.</summary>
     public void OnNavigationClose()
     {
-        (mLookBeforeStore, mOwnedBeforeStore) = (
-            mModified ? CurrentLook() : null,
-            OwnedThings().Select(item => item.ItemID).ToHashSet()
-        );
+        mLookBeforeStore = mModified ? CurrentLook() : null;
+        mOwnedBeforeStore = OwnedThings().Select(item => item.ItemID).ToHashSet();
         _LevelToLoadOnClose = "";
         OnClose();
     }

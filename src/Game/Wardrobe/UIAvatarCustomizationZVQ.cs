@@ -72,35 +72,37 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         _ColorPickerUI.OnColorSelected += UpdateSelectedTabIconColor;
         ShowUndo();
         if (m_UINavigation != null)
-        {
-            // A lesson has one way on.
-            m_UINavigation.pVisible = OrvaloContentManager.pSelectedGameID == null;
-            foreach (var entry in m_UINavigation._ButtonsInfo)
-                if (entry._State == UINavigation.State.VISIBLE)
-                    entry._Action.Add(OnNavigationClose);
-        }
+            SetUpNavigation(m_UINavigation);
         if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null)
             _ContentManager.Init(OnContentLoaded);
         else
             OnContentLoaded(null);
         // Bruno's shop, which can be open meanwhile, watches for itself whether somebody is there.
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
-        if (_HintManager == null)
-            return;
-        if (_TutorialManager == null || _TutorialManager.TutorialComplete())
+        if (_HintManager != null)
+            SetUpHints(_HintManager);
+    }
+
+    private void SetUpNavigation(UINavigation ways)
+    {
+        // A lesson has one way on.
+        ways.pVisible = OrvaloContentManager.pSelectedGameID == null;
+        foreach (var entry in ways._ButtonsInfo)
+            if (entry._State == UINavigation.State.VISIBLE)
+                entry._Action.Add(OnNavigationClose);
+    }
+
+    /// <summary>The tutorial has a hand of its own.</summary>
+    private void SetUpHints(HintManager hints)
+    {
+        if (_TutorialManager != null && !_TutorialManager.TutorialComplete())
         {
-            _HintManager.OnHintPlay += PlayHint;
-            _HintManager.EnableHint(true);
-            StartRoutine(
-                BusyHands.Await(
-                    () => _GlobalExclusiveUI == null ? mChanges : null,
-                    _HintManager.Insist,
-                    _HintManager.Relent
-                )
-            );
+            Destroy(hints.Owner);
+            return;
         }
-        else
-            Destroy(_HintManager.Owner);
+        hints.OnHintPlay += PlayHint;
+        hints.EnableHint(true);
+        StartRoutine(BusyHands.Await(() => _GlobalExclusiveUI == null ? mChanges : null, hints.Insist, hints.Relent));
     }
 
     /// <summary>Remembers the child's look as it is, for whoever leaves without keeping the new one.</summary>
@@ -109,10 +111,11 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     public void OnContentLoaded(UserQuestionResponse? response)
     {
-        if (response != null && (mQuestion = _ContentManager!.GetQuestion()) != null)
+        if (response != null)
         {
-            mQuestion.StartAttempt();
-            if (mQuestion.GetVOs() is { Count: > 0 } voices)
+            mQuestion = _ContentManager!.GetQuestion();
+            mQuestion?.StartAttempt();
+            if (mQuestion?.GetVOs() is { Count: > 0 } voices)
                 SoundChannel.Play([.. voices], Speech.Pool, 0, false, null);
         }
         if (m_ReadyStatus != null)

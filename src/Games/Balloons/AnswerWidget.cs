@@ -60,7 +60,9 @@ public class AnswerWidget : UIButton
     /// <summary>As new, for another question.</summary>
     public void Refill()
     {
-        (pPopped, mIsSpeaking, pState) = (false, false, WidgetState.INTERACTIVE);
+        pPopped = false;
+        mIsSpeaking = false;
+        pState = WidgetState.INTERACTIVE;
         Tween.Stop(Owner);
         Tween.Stop(_ImageGroup);
         pLocalScale = Vector3.One;
@@ -80,7 +82,8 @@ public class AnswerWidget : UIButton
             Owner.Active = false;
             return;
         }
-        (mAnswerClip, mAnswerSFX) = (answer.GetSound("VO"), answer.GetSound("SFX"));
+        mAnswerClip = answer.GetSound("VO");
+        mAnswerSFX = answer.GetSound("SFX");
         if (mAnswerClip == null)
             Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
     }

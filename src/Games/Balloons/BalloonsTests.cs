@@ -47,7 +47,7 @@ public class BalloonsTests
         var longest = 0d;
         for (var end = Clock.Game + 30; Clock.Game < end; Stage.Tick())
         {
-            if (balloons[0].pPosition.Y < Screen.Height + 125)
+            if (balloons[0].pPosition.Y < Screen.Height + balloons[0].pRectTransform!.Size.Y / 2)
                 seen = Clock.Game;
             longest = Math.Max(longest, Clock.Game - seen);
         }

@@ -85,11 +85,9 @@ public class LaneController : ZVBehaviour
                 .Copy(lane._LaneObj)
                 .Get<Obstacle>()!;
             obstacle.Transform.LocalPosition = new Vector3(x, 0, 0);
-            (obstacle.pLaneIndex, obstacle.pSpeed, obstacle._MovementDirection) = (
-                index,
-                lane._Speed,
-                lane._MoveDirection
-            );
+            obstacle.pLaneIndex = index;
+            obstacle.pSpeed = lane._Speed;
+            obstacle._MovementDirection = lane._MoveDirection;
             obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
             mObstacles.Add(obstacle);
             x += GetRandomSafetySpace(lane);

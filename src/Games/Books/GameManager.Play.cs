@@ -157,13 +157,11 @@ public partial class GameManager
             return;
         Tween.Stop(inObject);
         var place = inObject.Transform;
-        (place.Position, place.LocalRotation) = (
-            place.Position with
-            {
-                Z = mDragDropController3D._Camera.Transform.Position.Z + m_DragDistFromCamera,
-            },
-            Quaternion.Identity
-        );
+        place.Position = place.Position with
+        {
+            Z = mDragDropController3D._Camera.Transform.Position.Z + m_DragDistFromCamera,
+        };
+        place.LocalRotation = Quaternion.Identity;
         mDragDropController3D.UpdateSelectedItem(inObject);
     }
 
@@ -196,7 +194,8 @@ public partial class GameManager
     public void SnapStickerToBoard(Sticker inSticker)
     {
         inSticker.Owner.SetParent(m_StickerBoard.Owner);
-        (inSticker.Transform.Rotation, inSticker.Transform.LocalScale) = (m_BoardTopLeftMarker.Rotation, CellSize);
+        inSticker.Transform.Rotation = m_BoardTopLeftMarker.Rotation;
+        inSticker.Transform.LocalScale = CellSize;
         Tween.MoveTo(
             inSticker.Owner,
             inSticker.Transform.Position,

@@ -249,10 +249,8 @@ public partial class GameManager : Sequence.GameManager
             var sticker = m_StickerPrefab.Copy(m_StickerBoard.Owner);
             sticker.Name = StickerName + i;
             sticker.Active = false;
-            (sticker.Transform.Position, sticker.Transform.Rotation) = (
-                mSrcPositions[i],
-                m_BoardTopLeftMarker.Rotation
-            );
+            sticker.Transform.Position = mSrcPositions[i];
+            sticker.Transform.Rotation = m_BoardTopLeftMarker.Rotation;
             sticker.Transform.LocalScale = CellSize;
             mStickers[i] = sticker.Get<Sticker>()!;
         }

@@ -88,7 +88,7 @@ public partial class Bridge : Component
     public void Clear()
     {
         mBuilding = 0;
-        mVersion = mVersion + 1;
+        mVersion++;
         mOpen.Clear();
         foreach (var container in new[] { m_PlanksContainer, m_SideRailContainer, m_BasePillarContainer })
         foreach (var part in container.Children)
@@ -145,7 +145,8 @@ public partial class Bridge : Component
     private static SceneObject Put(Template part, SceneObject container, Vector3 place, float width = 1)
     {
         var one = part.Copy(container);
-        (one.Transform.Position, one.Transform.LocalScale) = (place, new Vector3(width, 1, 1));
+        one.Transform.Position = place;
+        one.Transform.LocalScale = new Vector3(width, 1, 1);
         return one;
     }
 

@@ -54,21 +54,12 @@ public partial class GameManager : QuestionGame
                 GameLevels.Get(Game, nameof(RoundInfo._BlockInfo)),
                 GameLevels.Get(Game, nameof(RoundInfo._PencilMeasures))
             );
-        return
-        [
-            .. Enumerable
-                .Range(1, _RoundInfo.Count)
-                .Select(round => new Question
-                {
-                    Id = $"{round}",
-                    Answers = [new Answer { Id = $"{round}-1", IsCorrectAnswer = true }],
-                }),
-        ];
+        return NumberedQuestions(_RoundInfo.Count);
     }
 
     protected override IEnumerator Ask(Question question)
     {
-        mCurrentRound = mCurrentRound + 1;
+        mCurrentRound++;
         mHasCrossed = false;
         mHasFaded = false;
         StartRound();

@@ -17,7 +17,12 @@ public class PencilManager : Component
     public static event Action<SceneObject>? OnPencilPicked;
     public static event Action<SceneObject, SceneObject?>? OnPencilDropped;
 
-    static PencilManager() => Stage.Resetting += () => (OnPencilPicked, OnPencilDropped) = (null, null);
+    static PencilManager() =>
+        Stage.Resetting += () =>
+        {
+            OnPencilPicked = null;
+            OnPencilDropped = null;
+        };
 
     public List<Pencil> pPencils { get; } = [];
 
@@ -45,7 +50,8 @@ public class PencilManager : Component
                 .Materials[0]
                 .Set("_SkinColor", _Colors[(int)pencilMeasure % _Colors.Length]);
         var area = pencil.Owner.Add<BoxCollider>();
-        (area.Center, area.Size) = (new Vector3(-pencilWorldLength / 2, 0, 0), new Vector3(pencilWorldLength, .5f, 1));
+        area.Center = new Vector3(-pencilWorldLength / 2, 0, 0);
+        area.Size = new Vector3(pencilWorldLength, .5f, 1);
         PhysicsWorld.IgnoreLayers(pencil.Owner.Layer, pencil.Owner.Layer);
         pPencils.Add(pencil);
         RevertPencilToStack(pencil);
@@ -56,7 +62,8 @@ public class PencilManager : Component
         var place = pencil.Transform;
         pencil.Owner.SetParent(m_PencilStack, keepWorld: false);
         place.LocalPosition = new Vector3(0, -m_DistanceBetweenPencils * pPencils.IndexOf(pencil), 0);
-        (place.LocalScale, place.LocalRotation) = (Vector3.One, Quaternion.Identity);
+        place.LocalScale = Vector3.One;
+        place.LocalRotation = Quaternion.Identity;
         pencil.Owner.Active = true;
         pencil.DisablePhysics();
     }
@@ -77,7 +84,8 @@ public class PencilManager : Component
         Effects.Play(m_OnPencilPickedSFX);
         pencil.Revert();
         DEZidaz.Tween.Tween.Stop(thing);
-        (thing.Transform.Rotation, thing.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+        thing.Transform.Rotation = Quaternion.Identity;
+        thing.Transform.LocalScale = Vector3.One;
         thing.Transform.Position = thing.Transform.Position with { Z = 0 };
         m_DragDropController.UpdateSelectedItem(thing);
         OnPencilPicked?.Invoke(thing);

@@ -9,7 +9,6 @@ public class PetManager : Component
     private const string Speed = "fSpeed";
     private const string Falling = "Falling";
     private const string PreFall = "PreFall";
-    private const string Fall = "Fall";
     private const string Swim = "Swim";
     private const float Walking = .5f;
     private const float SinkTime = 1;

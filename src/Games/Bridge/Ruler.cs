@@ -50,13 +50,11 @@ public class Ruler : Component
         m_ObjHolder.Transform.LocalPosition = new Vector3(scaleInWorld / 2, 0, 0) + m_ObjectHolderOffset;
         if (Get<BoxCollider>() is { } area)
             area.Size = new Vector3(scaleInWorld, size.Y, area.Size.Z);
-        (mLength, mRangeMap) = (
-            inches,
-            new RangeMap
-            {
-                _Max = new() { _Value = inches, _MappedValue = 1 },
-            }
-        );
+        mLength = inches;
+        mRangeMap = new RangeMap
+        {
+            _Max = new() { _Value = inches, _MappedValue = 1 },
+        };
         for (var inch = 1; inch < inches; inch++)
         {
             var mark = m_MarkerTemplate.Copy(m_MarkerContainer).Get<Marker>()!;

@@ -14,7 +14,7 @@ public class BugBehavior : ZVBehaviour
     public static readonly Rect mPlayArea = new(-14.5f, -13.2f, 17.7f, 19.4f);
     public static readonly Rect mBoxRect = new(5.6f, -7.4f, 14.2f, 15.5f);
 
-    private UIMain mBuMain = null!;
+    private UIMain mScreen = null!;
     private Renderer? mMainRootRenderer;
     private ColorShapeBug mWalker = null!;
     private int mSlotID;
@@ -32,7 +32,7 @@ public class BugBehavior : ZVBehaviour
 
     public void SetBugProperties(UIMain screen, int color, int shape)
     {
-        mBuMain = screen;
+        mScreen = screen;
         mWalker = new ColorShapeBug(color, shape, Owner);
         SetMainRoot(Owner.FindBelow("MainRoot")!);
         mMainRootRenderer!.Materials[0].MainTexture = screen._BugColors[color];
@@ -59,7 +59,7 @@ public class BugBehavior : ZVBehaviour
     {
         if (pIsCarried || !mWalker.UpdateBugLoc())
             return;
-        Transform.Position += mBuMain.FindWayOut(this) * Shove;
+        Transform.Position += mScreen.FindWayOut(this) * Shove;
         FollowGround();
     }
 
@@ -72,7 +72,7 @@ public class BugBehavior : ZVBehaviour
                 new Ray(Transform.Position + Vector3.UnitY * Above, -Vector3.UnitY),
                 out var hit,
                 Deep,
-                mBuMain._Ground
+                mScreen._Ground
             )
         )
         {

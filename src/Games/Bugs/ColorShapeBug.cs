@@ -36,9 +36,17 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
             _ => new Vector3(3, 0, Chance.Range(-8f, 7f)),
         };
 
-    public void StartBug() => (mBugSteps, mStopped) = (Chance.Range(30, 200), false);
+    public void StartBug()
+    {
+        mBugSteps = ChooseSteps();
+        mStopped = false;
+    }
 
-    public void StopBug() => (mStopped, pHeading) = (true, 0);
+    public void StopBug()
+    {
+        mStopped = true;
+        pHeading = 0;
+    }
 
     /// <summary>A step; false if it rests.</summary>
     public bool UpdateBugLoc()
@@ -64,15 +72,17 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
         return true;
     }
 
+    private static int ChooseSteps() => Chance.Range(30, 200);
+
     private void BeginLeg()
     {
-        (mBugSteps, mBugSpeed, mBugRotate) = (Chance.Range(30, 200), Chance.Range(BUG_SPEED_MIN, BUG_SPEED_MAX), true);
-        (mBugRotationStep, mBugRotation, mBugRotationCount, mBugRotationDir) = (
-            Chance.Range(5f, 30f),
-            Chance.Range(0f, 360f),
-            0,
-            Chance.Range(-10, 10)
-        );
+        mBugSteps = ChooseSteps();
+        mBugSpeed = Chance.Range(BUG_SPEED_MIN, BUG_SPEED_MAX);
+        mBugRotate = true;
+        mBugRotationStep = Chance.Range(5f, 30f);
+        mBugRotation = Chance.Range(0f, 360f);
+        mBugRotationCount = 0;
+        mBugRotationDir = Chance.Range(-10, 10);
     }
 
     /// <summary>A bug that has left the blanket turns back to it.</summary>
@@ -87,6 +97,7 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
             : place.X < area.Min.X ? Chance.Range(170f, 350f)
             : place.Z > area.Max.Y ? Chance.Range(280f, 440f)
             : Chance.Range(100f, 260f);
-        (mBugRotate, mBugSteps) = (false, Chance.Range(30, 200));
+        mBugRotate = false;
+        mBugSteps = ChooseSteps();
     }
 }

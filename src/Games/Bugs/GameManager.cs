@@ -36,12 +36,11 @@ public class GameManager : QuestionGame
         if (inQuestion != null)
         {
             var rules = m_UIMain.pRules;
-            (rules.mNumberOfAttributes, rules.mNumberOfTypes, rules.mDistracters) = (
-                Level("mNumberOfAttributes"),
-                Level("mNumberOfTypes"),
-                Level("mDistracters")
-            );
-            (rules.mQuantityMin, rules.mQuantityMax) = (Level("mQuantityMin"), Level("mQuantityMax"));
+            rules.mNumberOfAttributes = Level("mNumberOfAttributes");
+            rules.mNumberOfTypes = Level("mNumberOfTypes");
+            rules.mDistracters = Level("mDistracters");
+            rules.mQuantityMin = Level("mQuantityMin");
+            rules.mQuantityMax = Level("mQuantityMax");
             m_UIMain.ReadItemContent();
         }
         base.OnQuestionLoaded(inQuestion);
@@ -69,16 +68,7 @@ public class GameManager : QuestionGame
 
     public override int GetScore() => FullScore;
 
-    protected override List<Question> MakeQuestions() =>
-        [
-            .. Enumerable
-                .Range(1, Level("mMinNumQuestionsPerRound"))
-                .Select(number => new Question
-                {
-                    Id = $"{number}",
-                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
-                }),
-        ];
+    protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
     protected override IEnumerator Ask(Question question)
     {

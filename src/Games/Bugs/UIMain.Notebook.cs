@@ -53,7 +53,7 @@ public partial class UIMain
             return null;
         var free = Array.IndexOf(mSlotsUse, false);
         if (_Hand.pSelectedObject is var held && held != null && held.Get<BugBehavior>() is { } carried)
-            return ((IsMissing(carried) == isRight && free >= 0 ? GetPlace(free) : _Blanket), null);
+            return (IsMissing(carried) == isRight && free >= 0 ? GetPlace(free) : _Blanket, null);
         var isReady = CheckNotepadConditions();
         if (isRight)
         {

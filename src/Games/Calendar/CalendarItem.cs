@@ -46,7 +46,10 @@ public class CalendarItem : UIWidget
             if (m_Icon == null || m_Icon._RawImageBackground == null)
                 ZVDebug.LogError("RawImageBackground is not set");
             else
-                (m_Icon.pTexture, m_Icon.pTextureColor) = (value, value == null ? Color.Clear : Color.White);
+            {
+                m_Icon.pTexture = value;
+                m_Icon.pTextureColor = value == null ? Color.Clear : Color.White;
+            }
         }
     }
 
@@ -54,7 +57,7 @@ public class CalendarItem : UIWidget
     [NotInScene]
     public int pTextFontSize
     {
-        get => m_Text == null || m_Text._Text == null ? -1 : (int)m_Text._Text.Size;
+        get => m_Text == null || m_Text._Text == null ? -1 : m_Text._Text.Size;
         set
         {
             if (m_Text != null && m_Text._Text != null)
@@ -133,10 +136,13 @@ public class CalendarItem : UIWidget
     {
         var rect = pRectTransform!;
         var other = item.pRectTransform!;
-        (rect.AnchorMin, rect.AnchorMax) = (new Vector2(.5f), new Vector2(.5f));
+        rect.AnchorMin = new Vector2(.5f);
+        rect.AnchorMax = new Vector2(.5f);
         pPosition = item.pPosition;
         pSize = other.Size;
-        (pActualContent, pCurrentContent, _Type) = (item.pActualContent, item.pCurrentContent, item._Type);
+        pActualContent = item.pActualContent;
+        pCurrentContent = item.pCurrentContent;
+        _Type = item._Type;
         var isText = mode == GameMode.Build;
         SetActive(m_Text, isText);
         SetActive(m_Icon, !isText);
@@ -199,6 +205,7 @@ public class CalendarItem : UIWidget
     {
         _Type = type;
         pUseCount = useCount;
-        (pLocalPosition, pLocalScale) = (Vector3.Zero, Vector3.One);
+        pLocalPosition = Vector3.Zero;
+        pLocalScale = Vector3.One;
     }
 }

@@ -54,7 +54,7 @@ public partial class GameManager : PlannerGame
             if (item.Contains(m_DateKey, StringComparison.Ordinal))
                 mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
             else if (item.Contains(m_DayKey, StringComparison.Ordinal))
-                IntToDayArray(GetNumberToHide(item, DaysOfWeek));
+                HideDays(GetNumberToHide(item, DaysOfWeek));
         inQuestionResponse.Rounds = [inQuestionResponse.Rounds![0]];
         var questions = inQuestionResponse.Rounds[0].Questions!;
         // Each kind of question comes once.
@@ -187,7 +187,7 @@ public partial class GameManager : PlannerGame
     }
 
     /// <summary>1 is Sunday.</summary>
-    private void IntToDayArray(List<int> days) => mDaysToHide.AddRange(days.Select(day => (DayOfWeek)(day - 1)));
+    private void HideDays(List<int> days) => mDaysToHide.AddRange(days.Select(day => (DayOfWeek)(day - 1)));
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();

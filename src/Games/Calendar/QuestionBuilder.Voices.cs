@@ -17,7 +17,7 @@ public partial class QuestionBuilder
         And = 9,
     }
 
-    /// <param name="date">Counted from 0, as are the others.</param>
+    /// <param name="date">Counted from 0, as are the others; <see cref="None"/> for what isn't said.</param>
     public void BuildQuestionVOQueue(
         int questionType,
         int date,

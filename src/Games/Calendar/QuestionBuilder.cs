@@ -9,6 +9,14 @@ public partial class QuestionBuilder : Component
     /// <summary>Added to a question's number, which then stands in its cells.</summary>
     public const int StickerOffsetID = 250;
 
+    /// <summary>What is asked, in the order of <see cref="m_QuestionType"/>.</summary>
+    protected const int TwoWeekdays = 0;
+    protected const int NthWeekday = 1;
+    protected const int Weekday = 2;
+    protected const int FirstAfterDate = 3;
+    protected const int DaysBeforeDate = 4;
+    protected const int DaysAfterDate = 5;
+
     protected const int Weeks = 6;
     protected const int Days = 7;
     private const int LastFree = 199;
@@ -29,7 +37,7 @@ public partial class QuestionBuilder : Component
     /// <summary>The easier ones come first: short games ask only those.</summary>
     public QuestionType[] m_QuestionType;
 
-    private int[] mRandomNumberdArray = [];
+    private int[] mKinds = [];
     private int mCurrentQuestion = -1;
     protected int mNumDaysInMonth;
 
@@ -52,7 +60,7 @@ public partial class QuestionBuilder : Component
 
     public void SetUp(DateTime month, int questions)
     {
-        mRandomNumberdArray = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
+        mKinds = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
         mCurrentQuestion = -1;
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
         pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
@@ -69,8 +77,7 @@ public partial class QuestionBuilder : Component
     }
 
     /// <summary>Below 0 after the last one.</summary>
-    protected virtual int ChooseKind(int question) =>
-        question < mRandomNumberdArray.Length ? mRandomNumberdArray[question] : None;
+    protected virtual int ChooseKind(int question) => question < mKinds.Length ? mKinds[question] : None;
 
     protected virtual void Build(int kind)
     {
@@ -78,27 +85,23 @@ public partial class QuestionBuilder : Component
         var free = Enumerable.Range(0, Days).Count(IsFree);
         switch (kind)
         {
-            case 0 when free < 2:
-            case 2 when free < 1:
-                BuildQuestionType2();
+            case NthWeekday:
+            case TwoWeekdays when free < 2:
+            case Weekday when free < 1:
+                AskNthWeekday();
                 break;
-            case 0:
-                BuildQuestionType1();
+            case TwoWeekdays:
+                AskTwoWeekdays();
                 break;
-            case 1:
-                BuildQuestionType2();
+            case Weekday:
+                AskWeekday();
                 break;
-            case 2:
-                BuildQuestionType3();
+            case FirstAfterDate:
+                AskFirstAfterDate();
                 break;
-            case 3:
-                BuildQuestionType4();
-                break;
-            case 4:
-                BuildQuestionType56(4);
-                break;
-            case 5:
-                BuildQuestionType56(5);
+            case DaysBeforeDate:
+            case DaysAfterDate:
+                AskNearDate(kind);
                 break;
         }
     }
@@ -132,49 +135,57 @@ public partial class QuestionBuilder : Component
         ];
 
     /// <summary>Every Monday and every Thursday.</summary>
-    private void BuildQuestionType1()
+    private void AskTwoWeekdays()
     {
         var one = GetAFreeWeekDay();
         int other;
         do other = GetAFreeWeekDay();
         while (other == one);
         MarkDays(one, other);
-        BuildQuestionVOQueue(0, 15, 0, 1, Math.Min(one, other), Math.Max(one, other));
+        BuildQuestionVOQueue(TwoWeekdays, None, None, None, Math.Min(one, other), Math.Max(one, other));
     }
 
     /// <summary>The second Tuesday.</summary>
-    private void BuildQuestionType2()
+    private void AskNthWeekday()
     {
         int week;
         int day;
-        do (week, day) = (Chance.Range(0, 4), Chance.Range(0, Days));
-        while (!IsFree(week, day));
+        do
+        {
+            week = Chance.Range(0, 4);
+            day = Chance.Range(0, Days);
+        } while (!IsFree(week, day));
         var date = Mark(week, day);
-        BuildQuestionVOQueue(1, date, pMonthTemplate[0][day] == None ? week - 1 : week, 1, day, None);
+        var ordinal = pMonthTemplate[0][day] == None ? week - 1 : week;
+        BuildQuestionVOQueue(NthWeekday, date, ordinal, None, day, None);
     }
 
     /// <summary>Every Friday.</summary>
-    private void BuildQuestionType3()
+    private void AskWeekday()
     {
         var day = GetAFreeWeekDay();
         MarkDays(day);
-        BuildQuestionVOQueue(2, 1, 0, 1, day, None);
+        BuildQuestionVOQueue(Weekday, None, None, None, day, None);
     }
 
     /// <summary>The first Wednesday after a date of the week before.</summary>
-    private void BuildQuestionType4()
+    private void AskFirstAfterDate()
     {
         int distance;
         int week;
         int day;
-        do (distance, week, day) = (Chance.Range(1, Days), Chance.Range(0, Weeks), Chance.Range(0, Days));
-        while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
+        do
+        {
+            distance = Chance.Range(1, Days);
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
+        } while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
         var date = Mark(week, day);
-        BuildQuestionVOQueue(3, date - distance - 1, None, None, day, None);
+        BuildQuestionVOQueue(FirstAfterDate, date - distance - 1, None, None, day, None);
     }
 
     /// <summary>Two or three days before a date, or after it.</summary>
-    private void BuildQuestionType56(int kind)
+    private void AskNearDate(int kind)
     {
         int distance;
         int week;
@@ -182,8 +193,10 @@ public partial class QuestionBuilder : Component
         int reference;
         do
         {
-            (distance, week, day) = (Chance.Range(2, 4), Chance.Range(0, Weeks), Chance.Range(0, Days));
-            reference = pMonthTemplate[week][day] + (kind == 4 ? distance : -distance);
+            distance = Chance.Range(2, 4);
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
+            reference = pMonthTemplate[week][day] + (kind == DaysBeforeDate ? distance : -distance);
         } while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
         Mark(week, day);
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);

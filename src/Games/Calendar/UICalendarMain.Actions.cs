@@ -42,7 +42,9 @@ public partial class UICalendarMain
             if (item.pCurrentContent == item.pActualContent)
             {
                 mHiddenCalendarItems.RemoveAt(i);
-                (slot.Owner.Tag, slot.pState, slot.pAlpha) = (Locked, WidgetState.NOT_INTERACTIVE, 0);
+                slot.Owner.Tag = Locked;
+                slot.pState = WidgetState.NOT_INTERACTIVE;
+                slot.pAlpha = 0;
                 continue;
             }
             item.pVisible = false;
@@ -132,7 +134,8 @@ public partial class UICalendarMain
     {
         item.DisplayShadow(false);
         item._Type = m_StickerType;
-        (item.pParentWidget!.Owner.Tag, item.pParentWidget.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
+        item.pParentWidget!.Owner.Tag = m_PlaceHolderTag;
+        item.pParentWidget.pState = WidgetState.INTERACTIVE;
     }
 
     private static IEnumerable<CalendarItem> ItemsOf(UIMenu menu) =>

@@ -199,7 +199,8 @@ public partial class UICalendarMain : UI
         item.pVisible = false;
         item.pText = "";
         slot.pAlpha = 1;
-        (slot.Owner.Tag, slot.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
+        slot.Owner.Tag = m_PlaceHolderTag;
+        slot.pState = WidgetState.INTERACTIVE;
         mHiddenCalendarItems.Add(item);
     }
 

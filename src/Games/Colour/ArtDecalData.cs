@@ -21,7 +21,12 @@ public class ArtDecalData
 
     public bool IsPhoto() => IsNamePhoto(mTextureName);
 
-    public void ChangeTexture(Texture texture) => (mTexture, mTextureName, mStamp) = (texture, texture.Name, null);
+    public void ChangeTexture(Texture texture)
+    {
+        mTexture = texture;
+        mTextureName = texture.Name;
+        mStamp = null;
+    }
 
     public ArtDecalData Copy() => (ArtDecalData)MemberwiseClone();
 
@@ -46,15 +51,18 @@ public class ArtDecalData
             ? 0
             : mTexture.GetPixel((int)(x / mRect.Width * mTexture.Width), (int)(y / mRect.Height * mTexture.Height)).A;
 
-    public void LoadData(ImageDataDecal decal) =>
-        (mRect, mTextureName) = (
-            new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height),
-            decal.Name ?? ""
-        );
+    public void LoadData(ImageDataDecal decal)
+    {
+        mRect = new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height);
+        mTextureName = decal.Name ?? "";
+    }
 
     public void SaveData(ImageDataDecal decal)
     {
-        (decal.Name, decal.Width, decal.Height) = (mTextureName, (int)mRect.Width, (int)mRect.Height);
-        (decal.Position!.X, decal.Position.Y) = ((int)mRect.X, (int)mRect.Y);
+        decal.Name = mTextureName;
+        decal.Width = (int)mRect.Width;
+        decal.Height = (int)mRect.Height;
+        decal.Position!.X = (int)mRect.X;
+        decal.Position.Y = (int)mRect.Y;
     }
 }

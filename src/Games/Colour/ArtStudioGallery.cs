@@ -158,7 +158,9 @@ public class ArtStudioGallery : UI
         _EnlargedPictureWidget.pTexture = slot.pTexture;
         _EnlargedPictureWidget.pVisible = true;
         _EnlargedPictureWidget.SetWidgetExclusive(true);
-        (_DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (true, true, true);
+        _DeleteButton.pVisible = true;
+        _PaintButton.pVisible = true;
+        _CloseDisplayBtn.pVisible = true;
         _Menu.pState = WidgetState.NOT_INTERACTIVE;
         Tween.ScaleTo(
             _EnlargedPictureWidget.Owner,
@@ -172,12 +174,10 @@ public class ArtStudioGallery : UI
     {
         if (_EnlargedPictureWidget.pVisible)
             _EnlargedPictureWidget.SetWidgetExclusive(false);
-        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (
-            false,
-            false,
-            false,
-            false
-        );
+        _EnlargedPictureWidget.pVisible = false;
+        _DeleteButton.pVisible = false;
+        _PaintButton.pVisible = false;
+        _CloseDisplayBtn.pVisible = false;
         _Menu.pState = WidgetState.INTERACTIVE;
         DeselectWidget();
     }

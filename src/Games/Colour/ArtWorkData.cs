@@ -156,12 +156,12 @@ public class ArtWorkData
         if (ImageData.GetImageList(type) is not { } slots)
             return;
         var record = slots[slot] ??= new ImageDataInstance { mType = type, mSlotIndex = slot };
-        (record.TemplateName, record.SubType, record.Decal) = (mTemplateTextureName, mArtType, decals);
-        (record.Border, record.PhotoFrame, record.PhotoFrameMask) = (
-            mBorderTextureName,
-            mPhotoPosMaskName,
-            mPhotoFrameMaskName
-        );
+        record.TemplateName = mTemplateTextureName;
+        record.SubType = mArtType;
+        record.Decal = decals;
+        record.Border = mBorderTextureName;
+        record.PhotoFrame = mPhotoPosMaskName;
+        record.PhotoFrameMask = mPhotoFrameMaskName;
         ImageData.SaveImage(type, slot, picture, result => onSaved(result.pSuccess));
     }
 

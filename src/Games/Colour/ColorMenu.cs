@@ -57,7 +57,8 @@ public class ColorMenu : MenuBase
         {
             tool.Initialize();
             var button = (UIButton)AddWidget($"Tool_{tool._IconTexture!.Name}");
-            (button.pIconSprite, button.pSprite) = (tool._IconTexture, tool._IconMask);
+            button.pIconSprite = tool._IconTexture;
+            button.pSprite = tool._IconMask;
         }
     }
 

@@ -56,7 +56,10 @@ public class GameManager : QuestionGame
         if (Inputs.AnyHeld)
             ResetIdleTime();
         if (mIsTimePaused != mIdleTimer >= _IdleTimeLimit)
-            _UIGameHUD!.PauseTimer(mIsTimePaused = !mIsTimePaused);
+        {
+            mIsTimePaused = !mIsTimePaused;
+            _UIGameHUD!.PauseTimer(mIsTimePaused);
+        }
         mIdleTimer += Clock.Delta;
     }
 

@@ -32,7 +32,8 @@ public class PopupMenus : UI
             return;
         pCurrentMenu = null;
         RemoveExclusive();
-        (menu.pVisible, pVisible) = (false, false);
+        menu.pVisible = false;
+        pVisible = false;
         OnClose?.Invoke();
     }
 

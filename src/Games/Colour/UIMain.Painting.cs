@@ -144,7 +144,8 @@ public partial class UIMain
             mKeepStrokeAt = Clock.Game + LongStroke;
             pPage!.AddEraserBuffer(TextureLayer.CANVAS);
             PlayRepeat(mUISoundFXs._PaintRollSFX);
-            pPage.Draw(mPrevMousePos = cursor, pStamp!);
+            pPage.Draw(cursor, pStamp!);
+            mPrevMousePos = cursor;
         }
         if (Clock.Game >= mKeepStrokeAt)
         {
@@ -196,7 +197,8 @@ public partial class UIMain
     /// <summary>The stickers as they are now, and whether there is a way back.</summary>
     private void ShowSteps()
     {
-        (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
+        _DecalLayerItem.pTexture = pPage!.pStickers;
+        _DecalLayerItem.pVisible = pPage.pStickers != null;
         _EraserButton.pState = pPage.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 

@@ -36,7 +36,9 @@ public partial class UIMain
     /// <summary>Puts a page on the easel, or the one that the child hasn't finished, whichever it was.</summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
-        (pPage, mRecord, pState) = (null, record, WidgetState.NOT_INTERACTIVE);
+        pPage = null;
+        mRecord = record;
+        pState = WidgetState.NOT_INTERACTIVE;
         var latest = Clock.Game + Patience;
         while (!ImageData.IsReady(Drawings) && Clock.Game < latest)
             yield return null;
@@ -59,7 +61,8 @@ public partial class UIMain
         ResetTool();
         KeepAll();
         pIsFinished = true;
-        (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
+        _NextButton.pState = WidgetState.DISABLED;
+        _EraserButton.pState = WidgetState.DISABLED;
         // One that was taken off the wall leaves the other page unfinished.
         if (mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage!))
             mRecord.SetValueAndSave(UnfinishedKey, "");

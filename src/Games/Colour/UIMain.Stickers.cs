@@ -61,7 +61,8 @@ public partial class UIMain
         UICursorManager.SetCustomCursor(null, texture.ToSprite(new Vector2(.5f)), null, 0, 0);
         if (UICursorManager.GetCursorItem() is not { } cursor)
             return;
-        (cursor.pSize, cursor.pAlpha) = (size * pScale, HeldAlpha);
+        cursor.pSize = size * pScale;
+        cursor.pAlpha = HeldAlpha;
         cursor.AttachToPointer(mGrip * pScale, mHolder);
         ShowCursor();
     }

@@ -248,21 +248,19 @@ public partial class UIMain : UI, IArtStudio
 
     private PaintPage MakePage(Texture page)
     {
-        var apt = GetAptSizeTextureForDevice(page);
+        var apt = FitToDevice(page);
         return new PaintPage(apt, _UndoBufferCount, apt.Width / (float)page.Width);
     }
 
     /// <summary>A weak graphics chip gets a smaller page.</summary>
-    private static Texture GetAptSizeTextureForDevice(Texture page) =>
+    private static Texture FitToDevice(Texture page) =>
         Platform.IsLowEndGPUDevice() && page.Width > SmallPage ? Utilities.ScaleTextureByWidth(page, SmallPage) : page;
 
     private void Show(PaintPage page)
     {
         pPage = page;
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (
-            page.mMainDrawingBitmap.GetTexture(),
-            page.mTemplateLayer
-        );
+        _CanvasItem.pTexture = page.mMainDrawingBitmap.GetTexture();
+        _TemplateLayerItem.pTexture = page.mTemplateLayer;
         ShowSteps();
         pChanges = 0;
         pIsFinished = false;

@@ -75,7 +75,9 @@ public class UIMain : UI
             yield break;
         var kept = card.Duplicate();
         AddWidget(kept);
-        (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
+        kept.pData = null;
+        kept.pState = WidgetState.NOT_INTERACTIVE;
+        kept.pSprite = _Card;
         kept.pLocalPosition = card.pLocalPosition;
         card.pVisible = false;
         Tween.MoveLocalTo(
@@ -111,7 +113,10 @@ public class UIMain : UI
     private void ResetAnswerWidgetState()
     {
         foreach (var card in _AnswerCards)
-            (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
+        {
+            card.pSprite = _Card;
+            card.pState = WidgetState.INTERACTIVE;
+        }
     }
 
     private UIButton? FindRight() => _AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });

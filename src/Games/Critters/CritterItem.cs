@@ -16,7 +16,9 @@ public class CritterItem : UIWidget
 
     public void Show(int kind, Sprite look)
     {
-        (pKind, pSprite, Owner.Name) = (kind, look, Names[kind]);
+        pKind = kind;
+        pSprite = look;
+        Owner.Name = Names[kind];
         // The pictures are drawn twice as large.
         pSize = Vector2.Max(look.Size / 2, new Vector2(Thumb));
     }

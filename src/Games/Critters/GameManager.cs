@@ -45,16 +45,7 @@ public class GameManager : QuestionGame
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
         mPromptVos = [_PromptVOs[m_UIMain.mQuestionId]];
 
-    protected override List<Question> MakeQuestions() =>
-        [
-            .. Enumerable
-                .Range(1, Level("mMinNumQuestionsPerRound"))
-                .Select(number => new Question
-                {
-                    Id = $"{number}",
-                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
-                }),
-        ];
+    protected override List<Question> MakeQuestions() => NumberedQuestions(Level("mMinNumQuestionsPerRound"));
 
     /// <summary>Each thing is a step, whoever gets it first.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_UIMain.pMissing) : null;

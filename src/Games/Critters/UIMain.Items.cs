@@ -41,14 +41,14 @@ public partial class UIMain
     }
 
     /// <summary>While something is carried the critters take it; else what they wear can be taken off.</summary>
-    private void activateCriters(bool isActive)
+    private void SetCarrying(bool isCarrying)
     {
         foreach (var critter in mCritters)
         {
-            critter.pHotSpot.pCanReceiveInput = isActive;
+            critter.pHotSpot.pCanReceiveInput = isCarrying;
             foreach (var item in critter.pSlots)
                 if (item != null)
-                    item.pCanReceiveInput = !isActive;
+                    item.pCanReceiveInput = !isCarrying;
         }
     }
 
@@ -74,11 +74,12 @@ public partial class UIMain
         mLoose.Remove(mDragItem);
         // Over the stage and the boxes.
         AddWidget(mDragItem);
-        (mDragItem.pPosition, mDragItem.pLocalScale) = (place, mGameWidget.pLocalScale);
+        mDragItem.pPosition = place;
+        mDragItem.pLocalScale = mGameWidget.pLocalScale;
         if (box >= 0)
             _Fingers.UpdateSelectedWidget(mDragItem);
         Effects.Play(_PickupSFX);
-        activateCriters(true);
+        SetCarrying(true);
     }
 
     private void OnDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
@@ -87,7 +88,7 @@ public partial class UIMain
             return;
         var item = mDragItem;
         mDragItem = null;
-        activateCriters(false);
+        SetCarrying(false);
         var box = background == null ? -1 : Array.IndexOf(_Boxes, background);
         if (FindBelow(item) is { } critter)
         {
@@ -107,7 +108,7 @@ public partial class UIMain
         }
         else if (background == null && FindFloor(item) is { } floor)
         {
-            DropDragItemAtPos(item, floor);
+            DropOnStep(item, floor);
         }
         else
         {
@@ -129,11 +130,12 @@ public partial class UIMain
     }
 
     /// <summary>It falls onto the step, where it can be taken again.</summary>
-    private void DropDragItemAtPos(CritterItem item, Vector3 floor)
+    private void DropOnStep(CritterItem item, Vector3 floor)
     {
         var place = item.pPosition;
         mGameWidget.AddWidget(item);
-        (item.pPosition, item.pLocalScale) = (place, Vector3.One);
+        item.pPosition = place;
+        item.pLocalScale = Vector3.One;
         mLoose.Add(item);
         Tween.MoveLocalTo(item.Owner, item.pLocalPosition, floor, new TweenParam(FlyTime, EaseType.EaseInQuad));
         Effects.Play(_PutDownSFX);

@@ -77,7 +77,7 @@ public partial class UIMain : UI
     public void ReadItemContent(int kinds, MinMax critters, MinMax loose)
     {
         mQuestionId = CritterRules.ChooseQuestion(kinds);
-        clearScene();
+        ClearStage();
         InitialSlotSetUp(
             Chance.Range((int)critters.Min, (int)critters.Max + 1),
             Chance.Range((int)loose.Min, (int)loose.Max + 1)
@@ -138,7 +138,7 @@ public partial class UIMain : UI
             Done?.Invoke();
     }
 
-    private void clearScene()
+    private void ClearStage()
     {
         mGameWidget.ClearChildren();
         mCritters.Clear();

@@ -7,8 +7,22 @@ public class ActivityQuestions : QuestionBuilder
     private const int DayBefore = 7;
     private const int DayAfter = 8;
 
-    /// <summary>Which kind each type of the list is; the seventh is before a date or after it.</summary>
-    private static readonly int[] Kinds = [None, OnDate, 1, DayBefore, DayAfter, 2, 0, 4, 3];
+    /// <summary>A type of the list that stands for two kinds.</summary>
+    private const int BeforeOrAfter = 7;
+
+    /// <summary>Which kind each type of the list is.</summary>
+    private static readonly int[] Kinds =
+    [
+        None,
+        OnDate,
+        NthWeekday,
+        DayBefore,
+        DayAfter,
+        Weekday,
+        TwoWeekdays,
+        DaysBeforeDate,
+        FirstAfterDate,
+    ];
 
     /// <summary>1 to 8: on a date, on the second Monday, the day before a date, the day after it, every Monday, every Monday and Friday, some days before or after a date, the first Monday after a date.</summary>
     [NotInScene]
@@ -19,19 +33,19 @@ public class ActivityQuestions : QuestionBuilder
     protected override int ChooseKind(int question) =>
         mQuestionList.ElementAtOrDefault(question) switch
         {
-            7 => Chance.Range(4, 6),
+            BeforeOrAfter => Chance.Range(DaysBeforeDate, DaysAfterDate + 1),
             var type => Kinds.ElementAtOrDefault(type),
         };
 
     protected override void Build(int kind)
     {
         if (kind >= OnDate)
-            BuildQuestionType134(kind);
+            AskDate(kind);
         else
             base.Build(kind);
     }
 
-    private void BuildQuestionType134(int kind)
+    private void AskDate(int kind)
     {
         // From the answer to the date that is said.
         var distance = kind switch
@@ -45,7 +59,8 @@ public class ActivityQuestions : QuestionBuilder
         int said;
         do
         {
-            (week, day) = (Chance.Range(0, Weeks), Chance.Range(0, Days));
+            week = Chance.Range(0, Weeks);
+            day = Chance.Range(0, Days);
             said = pMonthTemplate[week][day] + distance;
         } while (!IsFree(week, day) || said < 1 || said > mNumDaysInMonth);
         Mark(week, day);

@@ -99,17 +99,7 @@ public class GameManager : PlannerGame
 
     public override int GetScore() => FullScore;
 
-    protected override List<Question> MakeQuestions() =>
-        [
-            mBuild,
-            .. Enumerable
-                .Range(1, m_UIMain.pNumQuestions)
-                .Select(number => new Question
-                {
-                    Id = $"{number}",
-                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
-                }),
-        ];
+    protected override List<Question> MakeQuestions() => [mBuild, .. NumberedQuestions(m_UIMain.pNumQuestions)];
 
     /// <summary>While a child tries out the levels it needs no help.</summary>
     protected override object? FindState() => pIsChoosing ? null : base.FindState();

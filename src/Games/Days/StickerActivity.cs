@@ -25,9 +25,17 @@ public class StickerActivity : UIWidget, ISticker
         pSprite = sprite;
     }
 
-    public void StartFlash() => (mCurTarget, mFlash) = (mFadeOutAlpha, true);
+    public void StartFlash()
+    {
+        mCurTarget = mFadeOutAlpha;
+        mFlash = true;
+    }
 
-    public void StopFlash() => (mFlash, pAlpha) = (false, mFadeInAlpha);
+    public void StopFlash()
+    {
+        mFlash = false;
+        pAlpha = mFadeInAlpha;
+    }
 
     protected override void Update()
     {

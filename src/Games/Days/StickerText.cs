@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>A date or the name of a day, and each place on the page.</summary>
 public class StickerText : UIButton, ISticker
 {
-    private const int Large = 34;
+    private const int Large = 42;
     private const int Small = 19;
 
     [NotInScene]
@@ -17,7 +17,8 @@ public class StickerText : UIButton, ISticker
         pStickerID = stickerID;
         Owner.Name = "DefaultStickerName";
         pText = text;
-        (pSize, pLocalScale) = (new Vector2(width, height), Vector3.One);
+        pSize = new Vector2(width, height);
+        pLocalScale = Vector3.One;
     }
 
     /// <summary>The date goes into its corner while a picture lies there.</summary>

@@ -28,7 +28,8 @@ public partial class UIMain
                     )
                     : Put(_DatePlaced, "Shadow", $"{slot.pStickerID}", DateHeight, id, place);
             shadow.Owner.MoveToFront();
-            (shadow.pCanReceiveInput, shadow.pTextColor) = (false, shadow.pTextColor.WithAlpha(.3f));
+            shadow.pCanReceiveInput = false;
+            shadow.pTextColor = shadow.pTextColor.WithAlpha(.3f);
             mShadows.Add(shadow);
         }
     }
@@ -93,13 +94,10 @@ public partial class UIMain
         if (isRight && wrong != null)
         {
             var lost = mPlacedStickers[wrong]!;
-            return (
-                lost.Owner,
-                open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID)
-                    is { } home
-                    ? home.Owner
-                    : mTxtMonthName.Owner
+            var home = open.Find(slot =>
+                mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID
             );
+            return (lost.Owner, home == null ? mTxtMonthName.Owner : home.Owner);
         }
         if (mDoneBtn.pInteractable)
             return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;
@@ -159,11 +157,9 @@ public partial class UIMain
         {
             var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
             sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
-            (sticker.Owner.Active, sticker.pRolloverVo, sticker.pSize) = (
-                true,
-                GetActivityVo(question),
-                new Vector2(PictureSize)
-            );
+            sticker.Owner.Active = true;
+            sticker.pRolloverVo = GetActivityVo(question);
+            sticker.pSize = new Vector2(PictureSize);
             mStickers.Add(sticker);
         }
         AddStickersToStickerMenu();

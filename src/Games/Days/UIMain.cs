@@ -120,7 +120,8 @@ public partial class UIMain : UI
 
     public virtual void ReadContent()
     {
-        (mDayNamesMissing, mDaysMissing) = (Number(nameof(mDayNamesMissing)), Number(nameof(mDaysMissing)));
+        mDayNamesMissing = Number(nameof(mDayNamesMissing));
+        mDaysMissing = Number(nameof(mDaysMissing));
         mQuestionList =
         [
             .. Read(nameof(mQuestionList))
@@ -139,8 +140,8 @@ public partial class UIMain : UI
         _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
         pNumStickersToPlace = mDayNamesMissing + mDaysMissing;
         pNumStickersPlaced = 0;
-        SetupDayNamesM1();
-        SetupBaseCalendarM1();
+        LayDayNamesWithGaps();
+        LayDatesWithGaps();
         AddStickersToStickerMenu();
         CheckPlacedStickersCount();
     }
@@ -150,8 +151,8 @@ public partial class UIMain : UI
     {
         RemoveOldStickers();
         pMode = 2;
-        SetupDayNamesM2();
-        SetupBaseCalendarM2();
+        LayDayNames();
+        LayDates();
         ChooseActivityStickers();
     }
 
@@ -188,7 +189,7 @@ public partial class UIMain : UI
             SoundChannel.Play(name, Speech.Pool, false);
     }
 
-    private void SetupDayNamesM1()
+    private void LayDayNamesWithGaps()
     {
         int[] days = [.. Enumerable.Range(0, Days)];
         Utilities.Shuffle(days);
@@ -206,7 +207,7 @@ public partial class UIMain : UI
             ShowDayName(day);
     }
 
-    private void SetupBaseCalendarM1()
+    private void LayDatesWithGaps()
     {
         (int Week, int Day, int Date)[] dates = [.. Dates()];
         Utilities.Shuffle(dates);
@@ -224,13 +225,13 @@ public partial class UIMain : UI
             ShowDate(_DatePlaced, week, day, date);
     }
 
-    private void SetupDayNamesM2()
+    private void LayDayNames()
     {
         for (var day = 0; day < Days; day++)
             ShowDayName(day);
     }
 
-    private void SetupBaseCalendarM2()
+    private void LayDates()
     {
         foreach (var (week, day, date) in Dates())
             mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);

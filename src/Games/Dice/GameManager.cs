@@ -25,7 +25,7 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>The help grows with the mistakes.</summary>
     public QAData m_QAData;
 
-    private readonly Queue<int> mHiddenTileindices = new();
+    private readonly Queue<int> mHiddenTileIndices = new();
     private int mFinalTileToReach = -1;
     private Board? mBoard;
     private string mBoardName = "";
@@ -87,16 +87,18 @@ public partial class GameManager : Sequence.GameManager
     {
         if (mQuestion == null || mBoard == null)
             return;
-        (State, mShowDiceAfterQuestionVO, mFinalTileToReach) = (ControlState.None, true, mAnswersSequence.Count - 1);
+        State = ControlState.None;
+        mShowDiceAfterQuestionVO = true;
+        mFinalTileToReach = mAnswersSequence.Count - 1;
         mBoard.Lay(mAnswersSequence);
         for (var i = 0; i < mAnswersSequence.Count; i++)
             mBoard.GetBoardTileContent(i).SetColor(IsGap(i) ? m_QuestionContentColor : m_DefaultBoardTileContentColor);
         m_Token.ConfigureTween(mBoard.pWaypoints);
         mQuestion.StartAttempt();
-        mHiddenTileindices.Clear();
+        mHiddenTileIndices.Clear();
         for (var i = 0; i < mAnswersSequence.Count; i++)
             if (IsGap(i))
-                mHiddenTileindices.Enqueue(i);
+                mHiddenTileIndices.Enqueue(i);
         InitialSlotSetUp();
         SetNextTileToReach();
         StartIdle();
@@ -113,7 +115,7 @@ public partial class GameManager : Sequence.GameManager
     }
 
     public void SetNextTileToReach() =>
-        pCurrentTileToReach = mHiddenTileindices.TryDequeue(out var next) ? next : mFinalTileToReach;
+        pCurrentTileToReach = mHiddenTileIndices.TryDequeue(out var next) ? next : mFinalTileToReach;
 
     /// <summary>The first time with the tutorial, whose steps go on with what the child does.</summary>
     public void OnDiceShown()

@@ -44,7 +44,8 @@ public class Board : Grid
         {
             var first = GetTile(slot.pIndex)!;
             var second = GetTile(slot.pLinkedTileIndex)!;
-            (first.pLinkedTileIndex, second.pLinkedTileIndex) = (second.pIndex, first.pIndex);
+            first.pLinkedTileIndex = second.pIndex;
+            second.pLinkedTileIndex = first.pIndex;
             if (m_DominoPlaceholderTemplate != null)
             {
                 var mark =

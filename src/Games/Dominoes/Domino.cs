@@ -106,8 +106,10 @@ public class Domino : Component
         var (low, high) = IsBefore(tile.pIndex, linked.pIndex) ? (tile, linked) : (linked, tile);
         // Upright, the left half is the nearer one only after three turns.
         var (left, right) = Turns is 0 or 3 ? (low, high) : (high, low);
-        (m_LeftPips.pRelatedTileIndex, left.pData) = (left.pIndex, m_LeftPips);
-        (m_RightPips.pRelatedTileIndex, right.pData) = (right.pIndex, m_RightPips);
+        m_LeftPips.pRelatedTileIndex = left.pIndex;
+        left.pData = m_LeftPips;
+        m_RightPips.pRelatedTileIndex = right.pIndex;
+        right.pData = m_RightPips;
         ZVDebug.Log(
             $"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.pText}, {right.pIndex} {m_RightPips.pText}"
         );
@@ -131,11 +133,9 @@ public class Domino : Component
     public void Lift(Vector3 way)
     {
         Tween.Stop(Owner);
-        (Transform.LocalScale, Transform.LocalPosition, Transform.LocalEuler) = (
-            Vector3.One,
-            way,
-            new Vector3(0, Turns * QuarterTurn, 0)
-        );
+        Transform.LocalScale = Vector3.One;
+        Transform.LocalPosition = way;
+        Transform.LocalEuler = new Vector3(0, Turns * QuarterTurn, 0);
     }
 
     /// <summary>Onto its slot.</summary>

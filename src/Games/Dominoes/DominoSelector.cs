@@ -110,7 +110,8 @@ public class DominoSelector : DragDropController
         }
         if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer)
             return;
-        (mPressing, mPressedAt) = (inFingerID, FromBelow(inPosition));
+        mPressing = inFingerID;
+        mPressedAt = FromBelow(inPosition);
         if (domino == mSelectedDomino)
             return;
         PutBack();

@@ -96,7 +96,8 @@ public class DominoesController : Component
             player.Clear();
         pBoard.Clear();
         mOpenEnds.Clear();
-        (pCurrentPlayer, pGameState) = (m_StartPlayer, GameState.InProgress);
+        pCurrentPlayer = m_StartPlayer;
+        pGameState = GameState.InProgress;
         m_DominoGenerator.DoSetup(m_Players, words);
         DrawFirstDominoOnTheBoardAt(m_DefaultDominoIndex);
     }
@@ -123,7 +124,8 @@ public class DominoesController : Component
         pPlayer.RemoveDominoInHand(domino);
         if (pPlayer.pDominoInHandCount == 0)
         {
-            (pGameState, pPlayer.pResult) = (GameState.End, GameResult.Win);
+            pGameState = GameState.End;
+            pPlayer.pResult = GameResult.Win;
             Notify(pPlayer.m_Name + "FinishedFirst");
         }
         else if (pBoard.IsFilled || IsAllPlayerBlocked(out var next))
@@ -239,7 +241,8 @@ public class DominoesController : Component
         if (equals.Length > 1)
             foreach (var player in equals)
                 player.pResult = GameResult.Tie;
-        (winner.pResult, pGameState) = (GameResult.Win, GameState.End);
+        winner.pResult = GameResult.Win;
+        pGameState = GameState.End;
         Notify(
             equals.Length > 1 ? "Tie"
             : winner.m_IsAI ? "Loss"

@@ -35,7 +35,10 @@ public class Pips : ContentDisplayer
 
     public void DoSetup(RhymData word)
     {
-        (pMatchID, pData, pClip, pText) = (word.pMatchId, word.pData, word.pClip, word.pText);
+        pMatchID = word.pMatchId;
+        pData = word.pData;
+        pClip = word.pClip;
+        pText = word.pText;
         var widest = Divide(Lettering.FindWidest(pText));
         SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(

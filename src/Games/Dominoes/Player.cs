@@ -143,7 +143,8 @@ public class Player
             place.pSceneObject,
             domino.GetRotationToBePlacedNearTheOpenEnd(board, end, place.pIndex)
         );
-        return m_AIInfo.pIsDominoPlaced = true;
+        m_AIInfo.pIsDominoPlaced = true;
+        return true;
     }
 
     /// <summary>In its turn the figure comes to the table.</summary>
@@ -205,7 +206,8 @@ public class Player
             marker.Position,
             new TweenParam(.4f, EaseType.EaseOutBack)
         );
-        (m_Object!.Transform.Rotation, m_Object!.Transform.LocalScale) = (marker.Rotation, marker.LocalScale);
+        m_Object!.Transform.Rotation = marker.Rotation;
+        m_Object.Transform.LocalScale = marker.LocalScale;
     }
 
     /// <summary>Where the friend is in its turn.</summary>
@@ -220,7 +222,12 @@ public class Player
         public bool pIsDominoPlaced { get; set; }
         public bool pIsDrawingDomino { get; set; }
 
-        public void Reset() =>
-            (pThinkTimeElapsed, pIsDoneThinking, pIsDominoPlaced, pIsDrawingDomino) = (0, false, false, false);
+        public void Reset()
+        {
+            pThinkTimeElapsed = 0;
+            pIsDoneThinking = false;
+            pIsDominoPlaced = false;
+            pIsDrawingDomino = false;
+        }
     }
 }

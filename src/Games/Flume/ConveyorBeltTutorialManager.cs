@@ -42,7 +42,8 @@ public class ConveyorBeltTutorialManager : TutorialManager
             ZVDebug.LogError("Player is null");
             return;
         }
-        (mPlayer, mAnswerScanner) = (player, _ConveyorBeltGM.FindCorrectAnswerScanner());
+        mPlayer = player;
+        mAnswerScanner = _ConveyorBeltGM.FindCorrectAnswerScanner();
         AnimateObjectHighlight(player.Owner, true);
         if (mAnswerScanner != null)
             AnimateObjectHighlight(mAnswerScanner.Owner, true);

@@ -48,7 +48,12 @@ public class GameManager : MiniGameManager
     private SceneObject? mPickedItem;
     private SceneObject? mDuplicateItem;
 
-    static GameManager() => Stage.Resetting += () => (OnSwitcherDialEnter, OnAnswerScannerEnter) = (null, null);
+    static GameManager() =>
+        Stage.Resetting += () =>
+        {
+            OnSwitcherDialEnter = null;
+            OnAnswerScannerEnter = null;
+        };
 
     /// <summary>A boat has come to a box: from which tile, and on which it goes. Each box takes those that come to it.</summary>
     public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter;
@@ -278,7 +283,13 @@ public class GameManager : MiniGameManager
         var elapsed = 0f;
         while (true)
         {
-            if (!mConveyorBeltPaused && (elapsed += Clock.Delta) >= Math.Max(delay, ShortestDelay))
+            if (mConveyorBeltPaused)
+            {
+                yield return null;
+                continue;
+            }
+            elapsed += Clock.Delta;
+            if (elapsed >= Math.Max(delay, ShortestDelay))
             {
                 elapsed = 0;
                 if (mBotsInQueue.TryDequeue(out var boat))

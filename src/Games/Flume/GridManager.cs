@@ -24,7 +24,12 @@ public partial class GridManager : Component
     private int mRows;
     private int mColumns;
 
-    static GridManager() => Stage.Resetting += () => (_PlayTestData, pInstance) = (null, null);
+    static GridManager() =>
+        Stage.Resetting += () =>
+        {
+            _PlayTestData = null;
+            pInstance = null;
+        };
 
     public static GridManager? pInstance { get; private set; }
 

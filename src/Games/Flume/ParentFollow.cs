@@ -23,7 +23,8 @@ public class ParentFollow : Component
     {
         mFollower.Speed = _Parent.Speed;
         mFollower.Stop();
-        (Transform.Position, Transform.Rotation) = (_Parent.Transform.Position, _Parent.Transform.Rotation);
+        Transform.Position = _Parent.Transform.Position;
+        Transform.Rotation = _Parent.Transform.Rotation;
         StartRoutine(Wait(_StartDelay));
     }
 

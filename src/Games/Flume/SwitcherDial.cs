@@ -125,7 +125,9 @@ public class SwitcherDial : FourTileBox
             OnWrongAnswerAttempt?.Invoke();
             return;
         }
-        (mExitTile, mPathToMove, mIsPlayerEntered) = (gateRef._ExitTile, FindPath(gateRef._Gate), false);
+        mExitTile = gateRef._ExitTile;
+        mPathToMove = FindPath(gateRef._Gate);
+        mIsPlayerEntered = false;
         OnExitPathSelected?.Invoke(this, mExitTile, isRight, bot);
         OpenGate(gateRef._Gate);
         bot.Pause(false);

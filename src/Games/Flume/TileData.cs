@@ -51,5 +51,9 @@ public class TileData : Component
         grid.ReplaceChute(Owner, grid.GetChuteTypeName(droppedTile) ?? NoChute);
     }
 
-    public void UpdateTileLink(string tileType, bool linkedtile) => (_TileType, _IsLinkedTile) = (tileType, linkedtile);
+    public void UpdateTileLink(string tileType, bool linkedtile)
+    {
+        _TileType = tileType;
+        _IsLinkedTile = linkedtile;
+    }
 }

@@ -30,7 +30,8 @@ public class QAData
             pModeAction.pAnswerSubmissionAction.pAttemptCount = 0;
         var question = pQuestions[pCurrentQuestionCount];
         pOnAnswerSubmit?.Invoke(question, question._Answer[0], $"{pSubmittedAnswer}");
-        (pSubmittedAnswer, pCurrentQuestionCount) = (0, pCurrentQuestionCount + 1);
+        pSubmittedAnswer = 0;
+        pCurrentQuestionCount++;
         if (pCurrentQuestionCount == pMaxQuestionCount)
         {
             pModeCompletionAction?.DoAction(soundEventReceiver);
@@ -42,6 +43,12 @@ public class QAData
         pModeAction?.DoAction(true, soundEventReceiver);
     }
 
-    public void Reset() =>
-        (pModeAction, pCurrentQuestionCount, pQuestions, pSubmittedAnswer, pMaxQuestionCount) = (null, 0, [], 0, 0);
+    public void Reset()
+    {
+        pModeAction = null;
+        pCurrentQuestionCount = 0;
+        pQuestions = [];
+        pSubmittedAnswer = 0;
+        pMaxQuestionCount = 0;
+    }
 }

@@ -76,11 +76,9 @@ public class TallyChart : Component
         mQAData.pOnAnswerSubmit = OnAnswerSubmit;
         mQAData.pModeAction = Array.Find(m_ModeActionData, data => data.m_Mode == mCurrentMode);
         mQAData.pModeCompletionAction = Array.Find(m_ModeCompletionActionData, data => data.m_Mode == mCurrentMode);
-        (mQAData.pQuestions, mQAData.pMaxQuestionCount, mQAData.pOnQuestionChanged) = (
-            questions,
-            questions.Count,
-            OnQuestionChanged
-        );
+        mQAData.pQuestions = questions;
+        mQAData.pMaxQuestionCount = questions.Count;
+        mQAData.pOnQuestionChanged = OnQuestionChanged;
         OnQuestionDataReady?.Invoke(questions);
         if (questions.Count > 0)
             OnQuestionChanged?.Invoke(questions[0]);

@@ -45,7 +45,7 @@ public class GameManager : Component
     private readonly List<HintItem> mHintSequenceItems = [];
     private int mPuzzleTypeID = 1;
     private Vector2[] mPuzzleOutline = [];
-    private Vector2[] mVertextPoints = [];
+    private Vector2[] mSnapPoints = [];
     private bool mIsStarted;
     private bool mIsComplete;
 
@@ -158,7 +158,7 @@ public class GameManager : Component
     /// <summary>To the corner that is nearest.</summary>
     public void SnapPuzzleItem(PuzzleItem piece)
     {
-        var way = TangramShape.FindSnap(piece.pCorners, mVertextPoints, _SnapDistance);
+        var way = TangramShape.FindSnap(piece.pCorners, mSnapPoints, _SnapDistance);
         if (way == Vector2.Zero)
             return;
         Effects.Play(_SnapSFX);
@@ -240,7 +240,7 @@ public class GameManager : Component
     }
 
     /// <summary>Collects the corners of all places, also those inside the figure, where only pieces meet.</summary>
-    private void SetUpSnapPoints() => mVertextPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
+    private void SetUpSnapPoints() => mSnapPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
 
     /// <summary>The child waits: its next place lights up, and a hand turns the piece, or shows the way there.</summary>
     private void PlayHint()

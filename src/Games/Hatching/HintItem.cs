@@ -13,7 +13,8 @@ public class HintItem : UIWidget
     {
         pMiddle = TangramShape.MiddleOf(_TargetItemType, corner, angle);
         pAngle = angle;
-        (pLocalPosition, Transform.LocalEuler) = (new Vector3(pMiddle, 0), new Vector3(0, 0, angle));
+        pLocalPosition = new Vector3(pMiddle, 0);
+        Transform.LocalEuler = new Vector3(0, 0, angle);
         pColor = color.WithAlpha(.45f);
         DisableHint();
     }

@@ -103,16 +103,15 @@ public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
         pAngle = angle;
         if (time <= 0)
         {
-            (pLocalPosition, Transform.LocalEuler) = (new Vector3(place, 0), new Vector3(0, 0, angle));
+            pLocalPosition = new Vector3(place, 0);
+            Transform.LocalEuler = new Vector3(0, 0, angle);
             return;
         }
-        // The short way round.
-        var way = ((angle - turn) % 360 + 540) % 360 - 180;
         Tween.MoveLocalTo(Owner, from, new Vector3(place, 0), new TweenParam(time, EaseType.EaseOutQuad));
         Tween.RotateLocalTo(
             Owner,
             new Vector3(0, 0, turn),
-            new Vector3(0, 0, turn + way),
+            new Vector3(0, 0, turn + Maths.AngleBetween(turn, angle)),
             new TweenParam(time, EaseType.EaseOutQuad)
         );
     }

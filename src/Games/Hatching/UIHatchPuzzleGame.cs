@@ -208,7 +208,8 @@ public class UIHatchPuzzleGame : UI
         // A piece that is put back into the straw isn't a mistake.
         if (!isOnPicture)
             return;
-        (mTried, mMisses) = (piece, mTried == piece ? mMisses + 1 : 1);
+        mMisses = mTried == piece ? mMisses + 1 : 1;
+        mTried = piece;
         if (mMisses >= MissesBeforeHint && m_HintManager != null)
             m_HintManager.HintSoon();
         if (mMisses >= MissesBeforeShadow)

@@ -95,10 +95,11 @@ public abstract class Hopper : ZVBehaviour
         if (!isHeld)
             return;
         mSFXChannel = Play(_StuckSFX);
-        if (mSFXChannel == null)
-            return;
-        mSFXChannel.pLoop = true;
-        mSFXUse = mSFXChannel.pUse;
+        if (mSFXChannel != null)
+        {
+            mSFXChannel.pLoop = true;
+            mSFXUse = mSFXChannel.pUse;
+        }
     }
 
     protected void Show(string trigger)

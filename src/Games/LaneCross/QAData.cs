@@ -25,5 +25,10 @@ public sealed class QAData
         mAttemptPerQuestion = 0;
     }
 
-    public void Reset() => (mAttemptPerQuestion, pCorrectAnswerCount, pWrongAnswerCount) = (0, 0, 0);
+    public void Reset()
+    {
+        mAttemptPerQuestion = 0;
+        pCorrectAnswerCount = 0;
+        pWrongAnswerCount = 0;
+    }
 }

@@ -60,11 +60,12 @@ public class UIMain : UI
     {
         if (_Task == null || prompt?.Find(part => part.AssetType == nameof(AssetType.Text)) is not { } words)
             return;
-        (_Task.Owner.Active, _Task.pText, _Task.pSprite) = (
-            true,
-            words.Description ?? "",
-            prompt.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture.OrNull()?.ToSprite(Vector2.Zero)
-        );
+        _Task.Owner.Active = true;
+        _Task.pText = words.Description ?? "";
+        _Task.pSprite = prompt
+            .Find(part => part.AssetType == nameof(AssetType.Image))
+            ?.pTexture.OrNull()
+            ?.ToSprite(Vector2.Zero);
     }
 
     /// <summary>New things, dealt into the row; their order is the right one.</summary>
@@ -77,12 +78,10 @@ public class UIMain : UI
             {
                 var item = _Template.Copy().Get<UIWidget>()!;
                 AddWidget(item);
-                (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (
-                    answer.Name ?? "",
-                    answer,
-                    pDragDropController._DragableObjectTag,
-                    answer.GetPicture()
-                );
+                item.Name = answer.Name ?? "";
+                item.pData = answer;
+                item.Owner.Tag = pDragDropController._DragableObjectTag;
+                item.pTexture = answer.GetPicture();
                 return item;
             }),
         ];
@@ -133,7 +132,7 @@ public class UIMain : UI
         foreach (var item in mLunchBoxSlotItems.ToArray())
             if (!IsRight(item))
                 DropItemOnBackGround(item!, -1);
-        StopDisplayingAnswerAnimForAllLunchboxes();
+        ClearMarks();
         LockItems(false);
     }
 
@@ -141,7 +140,7 @@ public class UIMain : UI
     {
         for (var box = 0; box < Places; box++)
             DropDragItemOnSlot(mCurrentContent[box], mLunchBoxSlotItems, box);
-        HighlightRightAndWrongAnswersInLunchBoxs();
+        MarkAnswers();
     }
 
     /// <summary>Each thing says its name in turn.</summary>
@@ -174,7 +173,7 @@ public class UIMain : UI
             RemoveWidget(item, true);
         Array.Clear(mLunchBoxSlotItems);
         Array.Clear(mBottomRowItems);
-        StopDisplayingAnswerAnimForAllLunchboxes();
+        ClearMarks();
         mNumberOfAttemps = 0;
     }
 
@@ -261,11 +260,11 @@ public class UIMain : UI
 
     private void CheckIfSequenceIsCorrect()
     {
-        HighlightRightAndWrongAnswersInLunchBoxs();
+        MarkAnswers();
         _GameManager.OnSequencePlaced(IsCorrectSequence(), mNumberOfAttemps++);
     }
 
-    private void HighlightRightAndWrongAnswersInLunchBoxs()
+    private void MarkAnswers()
     {
         LockItems(true);
         for (var i = 0; i < Places; i++)
@@ -307,7 +306,7 @@ public class UIMain : UI
         pDoneButton.pState = WidgetState.DISABLED;
     }
 
-    private void StopDisplayingAnswerAnimForAllLunchboxes()
+    private void ClearMarks()
     {
         foreach (var box in mLunchBoxItems)
             box.pAlpha = 0;

@@ -51,7 +51,10 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public void AddContent(GameManager game, int square, ContentIdPair content)
     {
-        (mGameManager, _ID, pContent, mPairID) = (game, square, content._Content, content._Id);
+        mGameManager = game;
+        _ID = square;
+        pContent = content._Content;
+        mPairID = content._Id;
         pContent.ShowOn(_Content);
     }
 

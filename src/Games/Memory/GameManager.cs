@@ -169,7 +169,7 @@ public class GameManager : MiniGameManager
             _ContentManager.OnRoundComplete();
             return;
         }
-        ResetGameEnv();
+        ResetBoard();
         mQuestions = questions;
         var contents = questions
             .SelectMany(
@@ -181,7 +181,7 @@ public class GameManager : MiniGameManager
         StartRoutine(Begin());
     }
 
-    private void ResetGameEnv()
+    private void ResetBoard()
     {
         mRevealedSquares = 0;
         mAutoMatchCounter = 0;

@@ -35,9 +35,9 @@ public class Character : Hopper
     public void Initialize(TileManager tileManager, int lives)
     {
         mTileManager = tileManager;
-        mAnimator = Owner.GetBelow<Animator>();
-        pStartPosition = _CurrentPosition;
         _IsLifeReduced = false;
+        pStartPosition = _CurrentPosition;
+        mAnimator = Owner.GetBelow<Animator>();
         Reset(lives);
     }
 
@@ -65,7 +65,7 @@ public class Character : Hopper
             direction =
                 _GameManager.pCurrentControlType == ControlType.Click
                     ? GetContinuousMoveDirection(direction)
-                    : GetContinuousMoveDirectionFromCharacterPath();
+                    : FollowPath();
         if (direction == default)
         {
             OnCharacterMovementComplete?.Invoke();
@@ -192,7 +192,7 @@ public class Character : Hopper
     private Vector3 PlaceOf(TilePosition cell) =>
         new(mTileManager.GetWorldPosition(cell) + _Offset, Transform.Position.Z);
 
-    private TilePosition GetContinuousMoveDirectionFromCharacterPath()
+    private TilePosition FollowPath()
     {
         var next = _GameManager._CharacterPath.GetNextNode(_CurrentPosition);
         _IsContinuousMove = next != null;

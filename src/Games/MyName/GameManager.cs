@@ -55,8 +55,9 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>Parts of a block's width.</summary>
     public float _SpaceBetweenLetters = .2f;
 
-    /// <summary>By the length of the name: the width of a block.</summary>
+    /// <summary>By the length of the name: the width of a block, as far as the row has room.</summary>
     public RangeMap m_BlockSizeMap;
+    public float _RowWidth = 10;
 
     /// <summary>Where the rows stand.</summary>
     public Vector3 _TargetRow;
@@ -195,7 +196,10 @@ public partial class GameManager : Sequence.GameManager
     {
         letters.Clear();
         var parent = new SceneObject(name + "s");
-        var width = m_BlockSizeMap.GetMappedValue(mUserName.Length);
+        var width = Math.Min(
+            m_BlockSizeMap.GetMappedValue(mUserName.Length),
+            _RowWidth / mUserName.Length / (1 + _SpaceBetweenLetters)
+        );
         var isDraggable = name == DraggableName;
         var color = Chance.Range(0, _Colors.Length);
         for (var i = 0; i < mUserName.Length; i++)
@@ -217,7 +221,8 @@ public partial class GameManager : Sequence.GameManager
                 _BlockRenderer = block.FindBelow("AlphabetBlockMesh")?.GetBelow<Renderer>(),
                 _LetterRenderer = block.FindBelow("AlphabetLetterMesh")?.Get<TextMesh>(),
             };
-            (block.Transform.Position, block.Transform.LocalScale) = (letter._Position, new Vector3(width));
+            block.Transform.Position = letter._Position;
+            block.Transform.LocalScale = new Vector3(width);
             letter._LetterRenderer!.Content =
                 $"{(i == 0 ? char.ToUpperInvariant(letter._Value) : char.ToLowerInvariant(letter._Value))}";
             letters.Add(letter);

@@ -10,7 +10,7 @@ public partial class PaintByMatchManager
     /// <summary>A colour, and then its place or another one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!misGameRunning || pAnswerWidgets.Count == 0)
+        if (!mIsGameRunning || pAnswerWidgets.Count == 0)
             return null;
         if (mSelectedSwatch < 0 || FindLabel(mSelectedSwatch) == null)
             return (
@@ -27,7 +27,7 @@ public partial class PaintByMatchManager
 
     public override void PlayHint()
     {
-        if (!misGameRunning)
+        if (!mIsGameRunning)
             return;
         if (mSelectedSwatch >= 0 && FindLabel(mSelectedSwatch) is { } place)
         {

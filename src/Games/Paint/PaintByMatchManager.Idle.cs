@@ -27,7 +27,7 @@ public partial class PaintByMatchManager
 
     public void PlayIdleHints()
     {
-        if (!misGameRunning || IsHintPlaying || mIsTutorialPlaying)
+        if (!mIsGameRunning || IsHintPlaying || mIsTutorialPlaying)
             return;
         if (mSelectedSwatch < 0 && Clock.Game - mLastHintTime >= _SwatchHintDelay)
             SwatchHint();

@@ -45,7 +45,7 @@ public partial class PaintByMatchManager : MiniGameManager
     private PaintByMatch? mGameInfo;
     private Texture mBaseTex = null!;
     private Texture mReferenceTex = null!;
-    private bool misGameRunning;
+    private bool mIsGameRunning;
     private int mRound;
     private string mPromptText = "";
 
@@ -142,7 +142,7 @@ public partial class PaintByMatchManager : MiniGameManager
                 DoFloodFill(ToPixel(new Vector2(point.X, -point.Y)), color, mBaseTex);
         }
         mSelectedSwatch = -1;
-        misGameRunning = true;
+        mIsGameRunning = true;
         mLastHintTime = Clock.Game;
         mLastMatchTime = Never;
         _GameHUD.UpdateMenuState(WidgetState.INTERACTIVE);
@@ -199,7 +199,7 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <param name="offset">From the lower left corner of the picture, as it is shown.</param>
     public void OnImageWidgetClicked(Vector2 offset)
     {
-        if (mSelectedSwatch < 0 || !misGameRunning)
+        if (mSelectedSwatch < 0 || !mIsGameRunning)
             return;
         ResetIdle();
         EndIdleHint();
@@ -294,7 +294,7 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public override void OnGameComplete()
     {
-        misGameRunning = false;
+        mIsGameRunning = false;
         base.OnGameComplete();
     }
 
@@ -404,7 +404,9 @@ public partial class PaintByMatchManager : MiniGameManager
                 label.Owner.SetParent(_OutlineImageObj.Owner, keepWorld: false);
                 label.Owner.Active = true;
                 label.pAnchoredPosition = new Vector3(place * scale, 0);
-                (label.Name, label.pData, label.pState) = ($"{i}", place, WidgetState.NOT_INTERACTIVE);
+                label.Name = $"{i}";
+                label.pData = place;
+                label.pState = WidgetState.NOT_INTERACTIVE;
                 mSwatches[i]._SwatchAnswer.Show(label);
                 pAnswerWidgets.Add(label);
             }

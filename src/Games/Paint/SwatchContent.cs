@@ -7,9 +7,17 @@ public class SwatchContent
     public string _ContentText = "";
     public Sprite? _ContentImg;
 
-    public SwatchContent(SwatchContentType type, string text) => (_Type, _ContentText) = (type, text);
+    public SwatchContent(SwatchContentType type, string text)
+    {
+        _Type = type;
+        _ContentText = text;
+    }
 
-    public SwatchContent(SwatchContentType type, Sprite? image) => (_Type, _ContentImg) = (type, image);
+    public SwatchContent(SwatchContentType type, Sprite? image)
+    {
+        _Type = type;
+        _ContentImg = image;
+    }
 
     public static SwatchContent Of(Base? content) =>
         content.GetPicture() is { } picture

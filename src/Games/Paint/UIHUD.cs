@@ -55,7 +55,8 @@ public class UIHUD : UI
         var isMarked = false;
         for (var end = Clock.Game + duration; Clock.Game < end; )
         {
-            EnableSwatchHighlight(index, isMarked = !isMarked);
+            isMarked = !isMarked;
+            EnableSwatchHighlight(index, isMarked);
             yield return Wait.Seconds(.25f);
         }
         EnableSwatchHighlight(index, false);

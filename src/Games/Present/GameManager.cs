@@ -40,7 +40,7 @@ public class GameManager : QuestionGame
         _UIMain.Begin();
         // Shows no way before the search begins.
         _Mouse.Show(Direction.None);
-        _UIMain.OnTapped += ProcessDirection;
+        _UIMain.OnTapped += AskPet;
     }
 
     /// <summary>The space key skips the introduction.</summary>
@@ -97,12 +97,11 @@ public class GameManager : QuestionGame
                 pet.Sleep();
     }
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) =>
-        ProcessDirection(move.What.Get<PetBehavior>()!);
+    protected override void Make((SceneObject What, SceneObject? Where) move) => AskPet(move.What.Get<PetBehavior>()!);
 
     private static void SkipIntro() => SoundChannel.StopPool(Speech.Pool);
 
-    private void ProcessDirection(PetBehavior pet)
+    private void AskPet(PetBehavior pet)
     {
         if (!mIsOpen)
             return;
@@ -112,7 +111,7 @@ public class GameManager : QuestionGame
         {
             _UIMain.HidePresent(pet);
             mQuestion!.Answers![_UIMain.petWithPresent].IsCorrectAnswer = true;
-            AnalyzePresentLocation();
+            ShowWay();
             return;
         }
         var answer = mQuestion!.Answers![pet.petId];
@@ -151,11 +150,11 @@ public class GameManager : QuestionGame
             _UIMain.GoOn(pet);
         else
             pet.Sleep();
-        AnalyzePresentLocation();
+        ShowWay();
     }
 
     /// <summary>The mouse says where to look.</summary>
-    private void AnalyzePresentLocation()
+    private void ShowWay()
     {
         _Mouse.PlayCurrentMouseVO(_UIMain.pDirection);
         _UIMain.hiliteValidBoxes();

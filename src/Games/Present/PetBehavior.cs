@@ -50,10 +50,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         _PtMain = main;
         petId = id;
         var pet = _PetTypesList[kind].Copy(Owner);
-        (pet.Transform.LocalPosition, pet.Transform.LocalEuler) = (
-            new Vector3(-.42f, 0, -1.5f),
-            new Vector3(Lean, 180, 0)
-        );
+        pet.Transform.LocalPosition = new Vector3(-.42f, 0, -1.5f);
+        pet.Transform.LocalEuler = new Vector3(Lean, 180, 0);
         pet.Transform.LocalScale *= _PetSize;
         mAnimation = pet.GetBelow<ClipPlayer>()!;
     }

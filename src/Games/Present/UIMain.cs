@@ -33,14 +33,16 @@ public class UIMain : Component
     /// <summary>Neighbours are of different kinds.</summary>
     public void InitialSlotSetUp()
     {
-        for (var (i, kind) = (0, 0); i < petList.Length; i++)
+        var kind = 0;
+        for (var i = 0; i < petList.Length; i++)
         {
             var pet = petList[i] = _Pet.Copy(Owner).Get<PetBehavior>()!;
             pet.Transform.LocalPosition = new Vector3(
                 _First + new Vector2(i % PetGrid.Columns, i / PetGrid.Columns) * _Step,
                 -i / PetGrid.Columns
             );
-            pet.Init(this, i, kind = (kind + Chance.Range(1, pet._PetTypesList.Length)) % pet._PetTypesList.Length);
+            kind = (kind + Chance.Range(1, pet._PetTypesList.Length)) % pet._PetTypesList.Length;
+            pet.Init(this, i, kind);
         }
     }
 

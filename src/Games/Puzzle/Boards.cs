@@ -7,7 +7,8 @@ public static class Boards
 {
     public static void Show(this UIWidget board, PuzzleData puzzle)
     {
-        (board.pSprite, board.pSize) = (puzzle._ContainerBkgTexture, puzzle._ContainerBkgScale);
+        board.pSprite = puzzle._ContainerBkgTexture;
+        board.pSize = puzzle._ContainerBkgScale;
         board.pVisible = puzzle._ContainerBkgTexture != null;
     }
 
@@ -32,13 +33,11 @@ public static class Boards
         var piece = template.Copy().Get<PuzzlePiece>()!;
         var place = new SceneObject("Place", board.Owner, rect: true);
         place.Rect!.AnchoredPosition = data._TargetContainerPosition;
-        (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite, piece.pPlace) = (
-            $"{index}",
-            tag,
-            data,
-            data._DraggableItemTexture,
-            place
-        );
+        piece.Name = $"{index}";
+        piece.Owner.Tag = tag;
+        piece.pData = data;
+        piece.pSprite = data._DraggableItemTexture;
+        piece.pPlace = place;
         return piece;
     }
 }

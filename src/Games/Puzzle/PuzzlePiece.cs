@@ -34,7 +34,8 @@ public class PuzzlePiece : UIWidget
         Enter(tray);
         _Face.SizeDelta = pItem._DraggableItemScale;
         pSize = Vector2.Max(_Face.SizeDelta, new Vector2(Thumb / scale));
-        (pLocalPosition, pLocalScale) = (mHome, new Vector3(scale));
+        pLocalPosition = mHome;
+        pLocalScale = new Vector3(scale);
         Tween.ScaleTo(Owner, Vector3.Zero, pLocalScale, new TweenParam(.3f, EaseType.EaseOutBack));
     }
 
@@ -124,8 +125,11 @@ public class PuzzlePiece : UIWidget
         Tween.Stop(piece.Owner);
         page.AddWidget(piece);
         piece.Owner.SetParent(piece.pPlace, keepWorld: false);
-        (piece.pLocalPosition, piece.pLocalScale) = (Vector3.Zero, Vector3.One);
-        (piece.Owner.Tag, piece.pCanReceiveInput, piece.pState) = ("", false, WidgetState.NOT_INTERACTIVE);
+        piece.pLocalPosition = Vector3.Zero;
+        piece.pLocalScale = Vector3.One;
+        piece.Owner.Tag = "";
+        piece.pCanReceiveInput = false;
+        piece.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     private PuzzlePiece LayCopy(UIWidget page)

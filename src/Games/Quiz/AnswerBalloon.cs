@@ -18,7 +18,12 @@ public class AnswerBalloon : FloatingObject
     public string m_WrongAnimName = "Pop";
     public string m_CorrectAnimName = "FlyAway";
 
-    static AnswerBalloon() => Stage.Resetting += () => (_OnAnswerBalloonClick, _OnCorrectAnswerAnimEnd) = (null, null);
+    static AnswerBalloon() =>
+        Stage.Resetting += () =>
+        {
+            _OnAnswerBalloonClick = null;
+            _OnCorrectAnswerAnimEnd = null;
+        };
 
     public static event Action<Answer>? _OnAnswerBalloonClick;
 
@@ -47,7 +52,8 @@ public class AnswerBalloon : FloatingObject
 
     public void InitAnswer(Answer? answer)
     {
-        (pAnswer, pState) = (answer, BalloonState.InActive);
+        pAnswer = answer;
+        pState = BalloonState.InActive;
         answer.ShowOn(mAnswerArea);
     }
 

@@ -127,7 +127,8 @@ public class GameManager : QuestionGame
     protected override IEnumerator Ask(Question question)
     {
         var answers = question.Answers ?? [];
-        (mTotalStickersFound, mNumberOfStickersToBeFound) = (0, answers.Count(answer => answer.IsCorrectAnswer));
+        mTotalStickersFound = 0;
+        mNumberOfStickersToBeFound = answers.Count(answer => answer.IsCorrectAnswer);
         ShowQuestion(question);
         LoadAnswer(answers, ChooseLand(question));
         yield return Wait.While(() => mStickers.Count == 0);
@@ -286,7 +287,8 @@ public class GameManager : QuestionGame
     /// <summary>The sticker that covers most of the telescope's view, and how much of it.</summary>
     private UiSearchItem? GetOverlappedSearchItem(bool isCorrect, out float percentage)
     {
-        (UiSearchItem? found, percentage) = (null, -1);
+        UiSearchItem? found = null;
+        percentage = -1;
         foreach (var sticker in mStickers)
         {
             if (sticker.pIsCorrect != isCorrect || !sticker.pIsVisible || !sticker.pArea.Overlaps(_Binoculars.pArea))

@@ -46,8 +46,11 @@ public class UiSearchMode : UI
         _ConfettiParticles.Stop();
     }
 
-    public void UpdateStickerCount(int count, int maxCount) =>
-        (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
+    public void UpdateStickerCount(int count, int maxCount)
+    {
+        _StickerCount.pText = $"{count}/{maxCount}";
+        _StickerCount.pVisible = true;
+    }
 
     public void ClickSticker(UiSearchItem sticker)
     {

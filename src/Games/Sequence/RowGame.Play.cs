@@ -56,7 +56,8 @@ public abstract partial class RowGame
         }
         EmptySlot(index);
         mSrcSlots[source].GoHome();
-        mDragDropController2D!.UpdateSelectedWidget(mTakenOut = mSrcSlots[source].Card);
+        mTakenOut = mSrcSlots[source].Card;
+        mDragDropController2D!.UpdateSelectedWidget(mTakenOut);
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
     }
 

@@ -138,7 +138,7 @@ public abstract partial class RowGame : GameManager
             rect.SizeDelta *= scale;
             rect.AnchoredPosition =
                 middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing * scale) * (i - (count - 1) / 2f), 0);
-            row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
+            row[i] = new Slot(card, card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
         }
         return row;
     }

@@ -67,7 +67,7 @@ public class ShapePuzzleGameManger : GameManager
                         {
                             _DraggableItemTexture = picture.ToSprite(new Vector2(.5f)),
                             _DraggableItemScale = size,
-                            _TargetContainerPosition = GetActualAnswerPosition(
+                            _TargetContainerPosition = MiddleOf(
                                 corners.Count == 0 ? new Corner() : corners[i % corners.Count],
                                 size
                             ),
@@ -86,7 +86,7 @@ public class ShapePuzzleGameManger : GameManager
     }
 
     /// <summary>The middle of a piece on the board.</summary>
-    private Vector2 GetActualAnswerPosition(Corner corner, Vector2 size)
+    private Vector2 MiddleOf(Corner corner, Vector2 size)
     {
         var half = _UIPuzzle._ContainerBkg.pRectTransform!.Size / 2;
         return new Vector2(corner.X * mScaleX + size.X / 2 - half.X, half.Y - corner.Y * mScaleY - size.Y / 2);

@@ -49,11 +49,9 @@ public class LevelManager : ZVBehaviour
             return;
         if (!isLoaded)
             ZVDebug.LogError("Could not load Level");
-        (pQuestions, pAnswers, pObstacles) = (
-            level.GetAllBelow<Ship>(),
-            level.GetAllBelow<AnswerObject>(),
-            level.GetAllBelow<Obstacle>()
-        );
+        pQuestions = level.GetAllBelow<Ship>();
+        pAnswers = level.GetAllBelow<AnswerObject>();
+        pObstacles = level.GetAllBelow<Obstacle>();
         foreach (var ship in pQuestions)
             ship.SetInitialPosition(FarthestOffset);
         foreach (var obstacle in pObstacles)

@@ -48,11 +48,11 @@ public class Ship : QuestionObject
                 m_SpriteDisplaySize * 1.15f,
                 Lettering.FindWidest(_Text.Content),
                 .002f,
-                .006f,
+                .0085f,
                 .0002f
             );
         Owner.Active = true;
-        ResetToOffSetPosition(EntryDelay, EaseType.EaseOutBack);
+        SailIn(EntryDelay, EaseType.EaseOutBack);
     }
 
     /// <summary>The child takes it over, even if it was sent to a house.</summary>
@@ -99,9 +99,9 @@ public class Ship : QuestionObject
         _IsGodMode = false;
     }
 
-    private void OnQuestionDisappeared() => ResetToOffSetPosition(0, EaseType.EaseOutQuad);
+    private void OnQuestionDisappeared() => SailIn(0, EaseType.EaseOutQuad);
 
-    private void ResetToOffSetPosition(float delay, EaseType ease)
+    private void SailIn(float delay, EaseType ease)
     {
         mPlace = offsetPosition;
         Transform.LocalScale = Vector3.One;

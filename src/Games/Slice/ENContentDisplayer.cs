@@ -47,7 +47,7 @@ public class ENContentDisplayer : Component
             _Size * part,
             Lettering.FindWidest(text),
             .002f,
-            .006f,
+            .0085f,
             .0002f
         );
     }

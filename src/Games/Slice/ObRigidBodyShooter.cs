@@ -29,7 +29,7 @@ public class ObRigidBodyShooter : Component
     private const float LayerDepth = .1f;
 
     /// <summary>Units of the world to either side that each thing needs for itself.</summary>
-    private const float Room = 1.7f;
+    private const float Room = 2.1f;
 
     private readonly List<SliceableObject> mFlying = [];
     private readonly List<Answer?> mNext = [];
@@ -73,7 +73,10 @@ public class ObRigidBodyShooter : Component
         foreach (var thing in pFlying)
             if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1)
                 Destroy(thing.Owner);
-        if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0)
+        if (m_GameManager.pIsGamePaused)
+            return;
+        mTimer -= Clock.Delta;
+        if (mTimer > 0 || mAnswers.Count == 0)
             return;
         mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax) / pPace;
         Throw(Draw());

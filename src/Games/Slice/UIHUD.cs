@@ -16,7 +16,10 @@ public class UIHUD : UIGameHUD
     public void SetupLives(int total, int lives)
     {
         for (var i = 0; i < m_LivesMenu.Length; i++)
-            (m_LivesMenu[i].pVisible, m_LivesMenu[i].pAlpha) = (i < total, i < lives ? 1 : Lost);
+        {
+            m_LivesMenu[i].pVisible = i < total;
+            m_LivesMenu[i].pAlpha = i < lives ? 1 : Lost;
+        }
     }
 
     /// <summary>The last of those that are left goes out.</summary>

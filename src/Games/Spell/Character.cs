@@ -24,12 +24,10 @@ public class Character : Hopper
     /// <summary>For a new board, on the tile where it was put.</summary>
     public void Initialize(GameManager gameManager, BoardManager boardManager, int lives)
     {
-        (mGameManager, mBoardManager, mStartPosition, mAnimator) = (
-            gameManager,
-            boardManager,
-            _CurrentPosition,
-            Owner.GetBelow<Animator>()
-        );
+        mGameManager = gameManager;
+        mBoardManager = boardManager;
+        mStartPosition = _CurrentPosition;
+        mAnimator = Owner.GetBelow<Animator>();
         Reset(lives);
     }
 

@@ -13,13 +13,13 @@ public class CharacterLevelProgression
     public int pLivesLost => mLivesLost;
 
     /// <summary>An older table may have had more levels.</summary>
-    public void Initialize(int level, LevelData[] levelData, int boardsCleared, int livesLost) =>
-        (mLevel, mLevelData, mBoardsCleared, mLivesLost) = (
-            Math.Clamp(level, 0, levelData.Length - 1),
-            levelData,
-            boardsCleared,
-            livesLost
-        );
+    public void Initialize(int level, LevelData[] levelData, int boardsCleared, int livesLost)
+    {
+        mLevel = Math.Clamp(level, 0, levelData.Length - 1);
+        mLevelData = levelData;
+        mBoardsCleared = boardsCleared;
+        mLivesLost = livesLost;
+    }
 
     public void LiveLost() => mLivesLost++;
 

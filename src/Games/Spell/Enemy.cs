@@ -19,7 +19,12 @@ public class Enemy : ZVBehaviour
         TileIndex index,
         EnemyMovementType movementType,
         float speed
-    ) => (mBoardManager, mCharacter, _Position) = (boardManager, character, index);
+    )
+    {
+        mBoardManager = boardManager;
+        mCharacter = character;
+        _Position = index;
+    }
 
     public virtual void SetPosition(TileIndex index) => _Position = index;
 

@@ -91,7 +91,8 @@ public partial class GameManager : Sequence.GameManager
         m_BoardManager.pBoard.Create(OnTileTypeChange);
         foreach (var tile in m_BoardManager.pBoard.pTiles)
             tile.pSceneObject.Active = true;
-        (mMunchWaitTimer.Interval, mMunchWaitTimer.Elapsed) = (m_DelayBetweenMunch, MunchTimerHandler);
+        mMunchWaitTimer.Interval = m_DelayBetweenMunch;
+        mMunchWaitTimer.Elapsed = MunchTimerHandler;
         mCharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
     }
 
@@ -206,7 +207,9 @@ public partial class GameManager : Sequence.GameManager
     {
         var info = m_BoardManager.pBoard.pInfo;
         mCharacterSpawnPos = new TileIndex(info.pMaxRow / 2, info.pMaxCol / 2);
-        (mNumAnsweredCorrect, pNumOfAnswerAttempts, pCurrentLevel) = (0, 0, pLevel);
+        mNumAnsweredCorrect = 0;
+        pNumOfAnswerAttempts = 0;
+        pCurrentLevel = pLevel;
         m_BoardManager.ShuffleTilePos(mCharacterSpawnPos);
         mCharacterPath.Clear();
         mCharacterController._CurrentPosition = mCharacterSpawnPos;
@@ -266,11 +269,9 @@ public partial class GameManager : Sequence.GameManager
     {
         mCharacterPath.pIsInputEnabled = false;
         StopIdle();
-        (pLevel, pNoOfBoardsCleared, pLivesLost) = (
-            mCharacterLevelProgression.pPlayerLevel,
-            mCharacterLevelProgression.pBoardsCleared,
-            mCharacterLevelProgression.pLivesLost
-        );
+        pLevel = mCharacterLevelProgression.pPlayerLevel;
+        pNoOfBoardsCleared = mCharacterLevelProgression.pBoardsCleared;
+        pLivesLost = mCharacterLevelProgression.pLivesLost;
         PairDataConfig.Save(_PairDataKey);
         SetResult(isWon);
     }

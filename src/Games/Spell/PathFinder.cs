@@ -67,6 +67,7 @@ public class PathFinder
         {
             return;
         }
-        (tile.pGCost, tile.pParentTileDuringPathFind) = (mCurGCost, mCurrentTile);
+        tile.pGCost = mCurGCost;
+        tile.pParentTileDuringPathFind = mCurrentTile;
     }
 }

@@ -10,7 +10,8 @@ public class UIHUD : Chompel.Book.UIHUD
     {
         if (_UIMenu.pChildWidgets.ElementAtOrDefault(index) is not { } card)
             return;
-        (card.pText, card.pSprite) = (answer.GetText(), _ImageChecked);
+        card.pText = answer.GetText();
+        card.pSprite = _ImageChecked;
         Tween.ScaleTo(card.Owner, new Vector2(1.4f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
@@ -18,6 +19,9 @@ public class UIHUD : Chompel.Book.UIHUD
     public void ResetAnswerStatus()
     {
         foreach (var card in _UIMenu.pChildWidgets)
-            (card.pText, card.pSprite) = ("", _Template.pSprite);
+        {
+            card.pText = "";
+            card.pSprite = _Template.pSprite;
+        }
     }
 }

@@ -11,7 +11,7 @@ public class Comet : ZVBehaviour
     private const float TicksOfOrbit = 100;
 
     private readonly Queue<(Vector3 Place, Star Star, Vector3 From)> mQueue = [];
-    private readonly List<CometLine> mLR = [];
+    private readonly List<CometLine> mLines = [];
     private Vector3 mDest;
     private Vector3 originalPosition;
     private Star? mStar;
@@ -24,7 +24,7 @@ public class Comet : ZVBehaviour
     protected override void OnCreate() => originalPosition = Transform.LocalPosition;
 
     /// <summary>The line that is drawn from now on.</summary>
-    public void SetLR(CometLine line) => mLR.Add(line);
+    public void SetLR(CometLine line) => mLines.Add(line);
 
     /// <summary>After those that it still has to reach.</summary>
     public void MoveComet(Vector3 place, Star star, Vector3 from)
@@ -34,16 +34,20 @@ public class Comet : ZVBehaviour
             mQueue.Enqueue((place, star, from));
             return;
         }
-        (pIsMoving, mOrbit, mDest, mStar, mDrawLine) = (true, false, place, star, place != from);
+        pIsMoving = true;
+        mOrbit = false;
+        mDest = place;
+        mStar = star;
+        mDrawLine = place != from;
         if (mDrawLine)
-            mLR[^1].AddVertex(from);
+            mLines[^1].AddVertex(from);
     }
 
     public void StopOrbit() => mOrbit = false;
 
     public void ResetComet()
     {
-        Transform.LocalPosition = mLR.Count == 0 ? originalPosition : Transform.LocalPosition;
+        Transform.LocalPosition = mLines.Count == 0 ? originalPosition : Transform.LocalPosition;
         mOrbit = false;
         pIsMoving = false;
         mRadAngle = 0;
@@ -54,10 +58,10 @@ public class Comet : ZVBehaviour
     /// <summary>With all that it has drawn.</summary>
     public void FadeOut(float seconds)
     {
-        foreach (var line in mLR)
+        foreach (var line in mLines)
             Tween.AlphaTo(line.Owner, 1, 0, new TweenParam(seconds));
         Tween.AlphaTo(Owner, 1, 0, new TweenParam(seconds));
-        mLR.Clear();
+        mLines.Clear();
     }
 
     protected override void Update()
@@ -78,7 +82,7 @@ public class Comet : ZVBehaviour
         );
         var hasArrived = Vector3.Distance(Transform.LocalPosition, mDest) < Near;
         if (mDrawLine)
-            mLR[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
+            mLines[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
         if (!hasArrived)
             return;
         mStar!.StopSpin();

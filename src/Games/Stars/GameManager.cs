@@ -11,9 +11,9 @@ public class GameManager : QuestionGame
     private const float FadeTime = 1;
 
     /// <summary>Pixels: a few stars are larger, so that words on them can be read. They leave some sky between them.</summary>
-    private const float SmallestStar = 116;
-    private const float LargestStar = 160;
-    private const float Filling = .9f;
+    private const float SmallestStar = 134;
+    private const float LargestStar = 220;
+    private const float Filling = 1;
 
     /// <summary>A question's places are points of this page, counted from its top left.</summary>
     private static readonly Vector2 Page = new(800, 600);
@@ -116,7 +116,7 @@ public class GameManager : QuestionGame
         yield return Wait.While(() =>
             new[] { half, full }.Any(address => address.Length > 0 && !mPictures.ContainsKey(address))
         );
-        LoadPuzCheaterImage(mPictures.GetValueOrDefault(half), mPictures.GetValueOrDefault(full));
+        ShowHalfPicture(mPictures.GetValueOrDefault(half), mPictures.GetValueOrDefault(full));
         // A sky without stars is passed over.
         if (mNumSets == 0)
             EndQuestion();
@@ -184,9 +184,10 @@ public class GameManager : QuestionGame
     }
 
     /// <summary>Without one of them the stars can be joined all the same.</summary>
-    private void LoadPuzCheaterImage(Texture? half, Texture? full)
+    private void ShowHalfPicture(Texture? half, Texture? full)
     {
-        (_PuzImagePlane.Texture, _FullImagePlane.Texture) = (half, full);
+        _PuzImagePlane.Texture = half;
+        _FullImagePlane.Texture = full;
         _PuzImagePlane.Owner.Active = half != null;
         Tween.AlphaTo(_PuzImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
     }
@@ -233,7 +234,8 @@ public class GameManager : QuestionGame
         Star[] stars = [.. order.Select(place => mDots[place])];
         for (var i = 0; i < stars.Length; i++)
         {
-            (mDots[i] = stars[i]).pIdx = i;
+            mDots[i] = stars[i];
+            stars[i].pIdx = i;
             stars[i].ResetStar();
         }
     }
@@ -242,13 +244,11 @@ public class GameManager : QuestionGame
     {
         _Comet.StopOrbit();
         foreach (var star in mDots)
-            Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, DoneFadeDots));
+            Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, _ => mFadedStars++));
         yield return Wait.While(() => mFadedStars < mSetLength);
         mDotsParent.ClearChildren();
         mDots.Clear();
     }
-
-    private void DoneFadeDots(object? inObject) => mFadedStars++;
 
     /// <summary>It shines, and says what it is.</summary>
     private IEnumerator RevealFullImage(Question question)

@@ -16,6 +16,9 @@ public class Star : ZVBehaviour
     public SceneObject _StarObject;
     public RawImage _Icon;
 
+    /// <summary>What is written can be read better than its picture.</summary>
+    public Text _Word;
+
     private GameManager mGameManager = null!;
     private bool mActive = true;
     private bool mSpin;
@@ -38,8 +41,9 @@ public class Star : ZVBehaviour
         pAnswer = answer;
         var growth = size / Owner.Rect!.Rect.Width;
         Owner.Rect.SizeDelta *= growth;
-        _Icon.Rect.SizeDelta *= growth;
-        SetStarTexture(answer.GetPicture());
+        _Word.Owner.Parent!.Rect!.SizeDelta *= growth;
+        _Word.Content = answer.GetText();
+        SetStarTexture(_Word.Content.Length > 0 ? null : answer.GetPicture());
         Owner.PopIn(.1f * index);
     }
 

@@ -12,7 +12,8 @@ public static class StarOrder
     public static int[]? Find(IReadOnlyList<string> words, int joined, int next)
     {
         int[] order = [.. Enumerable.Range(0, words.Count)];
-        (order[joined], order[next]) = (next, joined);
+        order[joined] = next;
+        order[next] = joined;
         if (words[joined] == words[next])
             return order;
         return words.Contains("=") ? Complete(words, [.. order[..joined], next]) : null;

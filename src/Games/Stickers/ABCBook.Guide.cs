@@ -39,7 +39,10 @@ public partial class ABCBook
 
     private void RemindOnce()
     {
-        if (!mIsReminderDue || (mReminderTime += Clock.Delta) < _TimeToPlayIdleTutorialClip)
+        if (!mIsReminderDue)
+            return;
+        mReminderTime += Clock.Delta;
+        if (mReminderTime < _TimeToPlayIdleTutorialClip)
             return;
         mIsReminderDue = false;
         // The last page may be done already.

@@ -80,16 +80,12 @@ public partial class ABCBook : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (mSongButton, mPoemButton, mLetterButton) = (
-            FindWidget("BtnABCSongIcon"),
-            FindWidget("BtnABCPoemIcon"),
-            FindWidget("LetterHolder")
-        );
-        (mClearButton, mPanelButton, mFlickArea) = (
-            FindWidget("BtnABCClearIcon"),
-            FindWidget("BtnABCSlidingPanel"),
-            FindWidget("FlickObject")
-        );
+        mSongButton = FindWidget("BtnABCSongIcon");
+        mPoemButton = FindWidget("BtnABCPoemIcon");
+        mLetterButton = FindWidget("LetterHolder");
+        mClearButton = FindWidget("BtnABCClearIcon");
+        mPanelButton = FindWidget("BtnABCSlidingPanel");
+        mFlickArea = FindWidget("FlickObject");
         mOpenPosition = _SlidingPanel.Transform.LocalPosition;
         SetState(mClearButton, WidgetState.DISABLED);
         ListenToGuide();
@@ -223,7 +219,9 @@ public partial class ABCBook : UI
         var sticker = _StickerTemplate.Duplicate();
         if (sticker.Get<StickerAnimation>() is { } animation)
             Destroy(animation);
-        (sticker.Name, sticker.pSprite, sticker.pData) = (name, texture.ToSprite(Vector2.Zero), answer);
+        sticker.Name = name;
+        sticker.pSprite = texture.ToSprite(Vector2.Zero);
+        sticker.pData = answer;
         sticker._ClickEffects._Clip._AudioClip = clip;
         _MenuList[STICKER_MENU].AddWidget(sticker);
         sticker.pLocalScale = new Vector3(_MenuStickerScale);
@@ -267,12 +265,10 @@ public partial class ABCBook : UI
         var sticker = menuSticker.Duplicate();
         AddWidget(sticker);
         sticker.Owner.SetParent(_Page);
-        (sticker.Name, sticker.pData, sticker.pSize, sticker.pLocalScale) = (
-            menuSticker.Name,
-            menuSticker.pData,
-            menuSticker.pSize,
-            new Vector3(_BookStickerScale)
-        );
+        sticker.Name = menuSticker.Name;
+        sticker.pData = menuSticker.pData;
+        sticker.pSize = menuSticker.pSize;
+        sticker.pLocalScale = new Vector3(_BookStickerScale);
         mSelected = new DroppedItem { _Widget = sticker };
         mIsSelectedFromPage = false;
         Say(sticker);

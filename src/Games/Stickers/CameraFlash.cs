@@ -18,7 +18,11 @@ public class CameraFlash : Component
     private bool _flashEffectDone = true;
     private Material mMaterial = null!;
 
-    public void SetBrightness(float peak) => (_PeakBrightness, _flashEffectDone) = (peak, false);
+    public void SetBrightness(float peak)
+    {
+        _PeakBrightness = peak;
+        _flashEffectDone = false;
+    }
 
     protected override void Start()
     {

@@ -47,12 +47,10 @@ public partial class StoryBookAnimation
 
     public void OnPageDragStart(Vector2 position, int fingerID)
     {
-        if (
-            mIsDragging
-            || mIsPageAnimating
-            || mbStoryReadCompleted
-            || (mPageClicked = GetTouchedPage(position)) == Page.NONE
-        )
+        if (mIsDragging || mIsPageAnimating || mIsStoryRead)
+            return;
+        mPageClicked = GetTouchedPage(position);
+        if (mPageClicked == Page.NONE)
             return;
         mCurrentFingerID = fingerID;
         mIsDragging = true;

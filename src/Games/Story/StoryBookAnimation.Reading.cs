@@ -16,7 +16,7 @@ public partial class StoryBookAnimation
     protected override void Update()
     {
         base.Update();
-        if (mbStoryReadCompleted)
+        if (mIsStoryRead)
             return;
         if (mHighlightWords != null)
         {

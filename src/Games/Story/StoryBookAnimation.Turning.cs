@@ -143,7 +143,7 @@ public partial class StoryBookAnimation
         DisplayPageNum();
         if (mPageNum == mPageCount - 1)
         {
-            mbStoryReadCompleted = true;
+            mIsStoryRead = true;
             foreach (var widget in new[] { mLeftButton, mRightButton, mPageNumText })
                 Show(widget, false);
         }

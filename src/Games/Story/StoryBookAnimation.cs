@@ -28,7 +28,7 @@ public partial class StoryBookAnimation : MiniGameManager
     private int mPageNum;
     private int mReadingPageIndex;
     private int mPageCount = 1;
-    private bool mbStoryReadCompleted;
+    private bool mIsStoryRead;
     private bool mIsReported;
     private bool mIsTitlePageExist;
     private bool mIsPromptDone;
@@ -66,19 +66,20 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public void LoadBook(Question? inQuestion)
     {
-        if ((mQuestion = inQuestion) == null)
+        mQuestion = inQuestion;
+        if (mQuestion == null)
             return;
-        mQuestion!.StartAttempt();
+        mQuestion.StartAttempt();
         mPageNum = 0;
         mReadingPageIndex = 0;
-        mbStoryReadCompleted = false;
+        mIsStoryRead = false;
         mIsReported = false;
         mPageCount = (mQuestion.Answers?.Count ?? 0) + (mIsTitlePageExist ? 2 : 1);
         DisplayPageNum();
         ReadContent();
         if (mPageCount == 1)
         {
-            mbStoryReadCompleted = true;
+            mIsStoryRead = true;
             SetCurrentPageRead();
         }
     }
@@ -132,7 +133,7 @@ public partial class StoryBookAnimation : MiniGameManager
 
     public override void OnPlayAgain()
     {
-        mbStoryReadCompleted = false;
+        mIsStoryRead = false;
         mIsPromptDone = false;
         base.OnPlayAgain();
         _UIStoryRetell.pState = WidgetState.INTERACTIVE;
@@ -160,7 +161,7 @@ public partial class StoryBookAnimation : MiniGameManager
             SetAnswer(mQuestion, mQuestion!.Answers![mReadingPageIndex].Id, null, true);
             mReadingPageIndex = mPageNum;
         }
-        if (!mbStoryReadCompleted || mIsReported)
+        if (!mIsStoryRead || mIsReported)
             return;
         mIsReported = true;
         StartRoutine(Finish());
@@ -190,12 +191,12 @@ public partial class StoryBookAnimation : MiniGameManager
             [
                 .. (source.GetAttribute(HighlightAttribute) ?? "")
                     .Split(',', StringSplitOptions.RemoveEmptyEntries)
-                    .Select(StringToFloat),
+                    .Select(ReadSeconds),
             ],
         };
 
     /// <summary>0 for what is no number.</summary>
-    private static float StringToFloat(string text) =>
+    private static float ReadSeconds(string text) =>
         float.TryParse(text.Trim(), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var seconds)
             ? seconds
             : 0;

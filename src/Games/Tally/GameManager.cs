@@ -53,7 +53,8 @@ public class GameManager : QuestionGame
 
     public override void OnPlayAgain()
     {
-        (m_TallyChartGame.Modes, m_TallyChartGame.pCurrentMode) = ([], TallyChartGame.GameModes.ONE);
+        m_TallyChartGame.Modes = [];
+        m_TallyChartGame.pCurrentMode = TallyChartGame.GameModes.ONE;
         base.OnPlayAgain();
     }
 
@@ -105,7 +106,7 @@ public class GameManager : QuestionGame
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
         if (IsMaking)
-            StartRoutine(ForceCorrectAnswer());
+            StartRoutine(TapRightAnswer());
         else
             base.Make(move);
     }
@@ -142,7 +143,7 @@ public class GameManager : QuestionGame
             );
     }
 
-    private IEnumerator ForceCorrectAnswer()
+    private IEnumerator TapRightAnswer()
     {
         var question = mQuestion;
         while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)

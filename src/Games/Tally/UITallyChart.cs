@@ -22,6 +22,8 @@ public class UITallyChart : UI
 
     private TallyChartMenuRow? Row => m_Menu.pSelectedWidget as TallyChartMenuRow;
 
+    private UIWidget[] Buttons => [m_BtnAdd, m_BtnSubtract, m_BtnConfirm];
+
     private bool IsMaking => m_TallyChartGame.pCurrentMode == TallyChartGame.GameModes.ONE;
 
     protected override void OnInitialize()
@@ -54,7 +56,7 @@ public class UITallyChart : UI
     public void SetupModeOne()
     {
         m_Menu.ClearChildren();
-        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+        foreach (var button in Buttons)
             button.pVisible = true;
         var questions = m_TallyChartGame.Modes[0].QNAUnits;
         for (var i = 0; i < questions.Count; i++)
@@ -79,7 +81,7 @@ public class UITallyChart : UI
         foreach (var row in m_Menu.pChildWidgets)
             row.pState = WidgetState.INTERACTIVE;
         m_Menu.pSelectedWidget = null;
-        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+        foreach (var button in Buttons)
             button.pVisible = false;
     }
 
@@ -89,7 +91,7 @@ public class UITallyChart : UI
         if (!IsMaking)
             m_Menu.pState = state;
         else
-            foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm })
+            foreach (var button in Buttons)
                 button.pState = state;
     }
 

@@ -54,7 +54,9 @@ public class Bubble : ZVBehaviour
 
     protected override void OnCreate()
     {
-        (mWidget, mBody, mEdge) = (Get<UIWidget>()!, Get<FlatBody>()!, Get<FlatCircleCollider>()!);
+        mWidget = Get<UIWidget>()!;
+        mBody = Get<FlatBody>()!;
+        mEdge = Get<FlatCircleCollider>()!;
         mContent = mWidget.FindWidget("ChildWidget")?.Transform as RectTransform;
         mBody.Enabled = mEdge.Enabled = false;
         mPhase = Chance.Range(0f, MathF.Tau);
@@ -96,12 +98,7 @@ public class Bubble : ZVBehaviour
     protected override void Update()
     {
         if (mContent != null)
-        {
-            var time = (float)Clock.Game * SwaySpeed + mPhase;
-            mContent.AnchoredPosition = new Vector2(MathF.Sin(time), MathF.Cos(time * .7f)) * Sway;
-            // Only the bubble rolls: a 6 must not become a 9.
-            mContent.Rotation = Quaternion.Identity;
-        }
+            Rock(mContent);
         if (mWidget.pIsAttachedToPointer && Clock.Game < mInWaterAt)
         {
             // The finger was faster than the starfish.
@@ -135,6 +132,14 @@ public class Bubble : ZVBehaviour
         }
         if (isFloating && Clock.Game >= mNextPush)
             MoveBubble();
+    }
+
+    private void Rock(RectTransform content)
+    {
+        var time = (float)Clock.Game * SwaySpeed + mPhase;
+        content.AnchoredPosition = new Vector2(MathF.Sin(time), MathF.Cos(time * .7f)) * Sway;
+        // Only the bubble rolls: a 6 must not become a 9.
+        content.Rotation = Quaternion.Identity;
     }
 
     /// <summary>Two that meet go on as the other one would have.</summary>

@@ -161,7 +161,8 @@ public class GameManager : RowGame
     {
         while (mResetBubblesList.Count > 0)
         {
-            (mHasBlown, var latest) = (false, Clock.Game + LongestBreath);
+            mHasBlown = false;
+            var latest = Clock.Game + LongestBreath;
             _StarFish.SetState(StarFish.STAR_FISH_BLOW_IN);
             yield return Wait.While(() => !mHasBlown && Clock.Game < latest);
             while (mResetBubblesList.TryDequeue(out var thing))

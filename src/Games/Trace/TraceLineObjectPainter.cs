@@ -160,6 +160,9 @@ public class TraceLineObjectPainter : Component
         var distance = Vector3.Distance(position, mLastStickerPos);
         var step = distance == 0 ? Vector3.Zero : (position - mLastStickerPos) / distance * _StickerSpawnInterval;
         for (; distance > _StickerSpawnInterval; distance -= _StickerSpawnInterval)
-            SpawnSticker(mLastStickerPos += step, angle);
+        {
+            mLastStickerPos += step;
+            SpawnSticker(mLastStickerPos, angle);
+        }
     }
 }

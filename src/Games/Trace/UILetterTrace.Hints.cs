@@ -75,7 +75,10 @@ public partial class UILetterTrace
         ShowHint(due);
         // A hint that one rule ends may be wanted by another one.
         RemoveHint(over & ~due);
-        if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0)
+        if (!mShownHints.HasFlag(TraceHint.ShowArrows))
+            return;
+        mNextArrow -= Clock.Delta;
+        if (mNextArrow > 0)
             return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);
         var script = arrow.Get<HintArrowScript>()!;

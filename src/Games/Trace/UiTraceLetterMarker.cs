@@ -10,9 +10,17 @@ public class UiTraceLetterMarker : UIWidget
     private float mTimer = NotScheduled;
     private SoundClip? mClip;
 
-    public void Show(float timeDelay, SoundClip? clip) => (mTimer, mClip) = (timeDelay, clip);
+    public void Show(float timeDelay, SoundClip? clip)
+    {
+        mTimer = timeDelay;
+        mClip = clip;
+    }
 
-    public void Hide() => (mTimer, pVisible) = (NotScheduled, false);
+    public void Hide()
+    {
+        mTimer = NotScheduled;
+        pVisible = false;
+    }
 
     public void ForceLetterMarkerVisible()
     {
@@ -26,7 +34,10 @@ public class UiTraceLetterMarker : UIWidget
     protected override void Update()
     {
         base.Update();
-        if (mTimer >= 0 && (mTimer -= Clock.Delta) < 0)
+        if (mTimer < 0)
+            return;
+        mTimer -= Clock.Delta;
+        if (mTimer < 0)
             ForceLetterMarkerVisible();
     }
 }

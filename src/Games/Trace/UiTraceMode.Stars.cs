@@ -37,8 +37,10 @@ public partial class UiTraceMode
 
     private void FindStars()
     {
-        (mBtnStarLevel1, mBtnStarLevel2) = (FindWidget("BtnStarLevel1"), FindWidget("BtnStarLevel2"));
-        (mLblStarLevel1, mLblStarLevel2) = (FindWidget("StarLabel1"), FindWidget("StarLabel2"));
+        mBtnStarLevel1 = FindWidget("BtnStarLevel1");
+        mBtnStarLevel2 = FindWidget("BtnStarLevel2");
+        mLblStarLevel1 = FindWidget("StarLabel1");
+        mLblStarLevel2 = FindWidget("StarLabel2");
     }
 
     private void Paint(UIWidget star, TraceMode level)

@@ -65,11 +65,9 @@ public partial class UiTraceMode : UILetterTrace
             TraceInitial(question.Name ?? "");
             return;
         }
-        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (
-            FindClip(question, "VO"),
-            FindClip(question, "Song"),
-            FindClip(question, "Poem")
-        );
+        _UIShape._LetterVO = FindClip(question, "VO");
+        _UIShape._SongVO = FindClip(question, "Song");
+        _UIShape._PoemVO = FindClip(question, "Poem");
         Prepare();
     }
 
@@ -154,7 +152,8 @@ public partial class UiTraceMode : UILetterTrace
     {
         PickBackground();
         mIsAutoTraceComplete = false;
-        mTraceHistory._TraceData.Add(mTraceData = new TraceData());
+        mTraceData = new TraceData();
+        mTraceHistory._TraceData.Add(mTraceData);
         if (pHasStars)
             SwirlInStars();
         else
@@ -225,6 +224,7 @@ public partial class UiTraceMode : UILetterTrace
         var song = _UIShape._SongVO;
         var poem = _UIShape._PoemVO;
         var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
-        return mLastPlayedClip = isSongsTurn ? song : poem;
+        mLastPlayedClip = isSongsTurn ? song : poem;
+        return mLastPlayedClip;
     }
 }

@@ -148,7 +148,14 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                     Name = answer.Thing,
                     Description = answer.Thing.TrimStart('='),
                     IsCorrectAnswer = answer.IsRight,
-                    Parts = [Part(game, answer.Thing), .. VoiceOf(game, answer.Thing)],
+                    Parts =
+                    [
+                        Part(game, answer.Thing),
+                        .. VoiceOf(game, answer.Thing),
+                        .. Make(game) == "stars" && Vocabulary.IsWritten(answer.Thing)
+                            ? [Text(answer.Thing[1..])]
+                            : Array.Empty<Content.Asset>(),
+                    ],
                 }
         );
     }

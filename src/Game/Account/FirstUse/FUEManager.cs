@@ -23,7 +23,13 @@ public partial class FUEManager : ZVBehaviour
     protected bool mStepStarted;
 
     static FUEManager() =>
-        Stage.Resetting += () => (pInstance, pIsComplete, pReady, pPause) = (null, false, false, false);
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pIsComplete = false;
+            pReady = false;
+            pPause = false;
+        };
 
     public static FUEManager? pInstance { get; private set; }
     public static bool pIsComplete { get; private set; }
@@ -299,7 +305,7 @@ public partial class FUEManager : ZVBehaviour
             MarkFUECompleted();
             return;
         }
-        mCurrentStepIndex = mCurrentStepIndex + 1;
+        mCurrentStepIndex++;
         mCurrentSubStepIndex = 0;
         StartStep();
     }

@@ -8,6 +8,9 @@ using System.Collections;
 /// </summary>
 public class LoginManagerZVQ : LoginManager
 {
+    /// <summary>Of the first downloads: before the child's first steps, and after them.</summary>
+    private const int Passes = 2;
+
     private static bool mClearApplicationTemporaryCache = true;
 
     public LocaleString _ProductDataErrorText = new("[Review]Server product data Error");
@@ -26,7 +29,7 @@ public class LoginManagerZVQ : LoginManager
         OrvaloContentManager.ResetValues();
         AssignmentHandler.Clear();
         ClearApplicationTemporaryCache();
-        StartRoutine(InitializeProductMap());
+        StartRoutine(LoadLessons());
         if (pLoginAsGuest)
             UICursorManager.SetCursor("Loading", true);
     }
@@ -40,7 +43,7 @@ public class LoginManagerZVQ : LoginManager
             return;
         var isOnboarding =
             FUEManager.pInstance != null && !FUEManager.pPause && !(FUEManager.pReady && FUEManager.pIsComplete);
-        if ((!mIsPrefetching || mPrefetchDoneCount > 1) && !isOnboarding)
+        if ((!mIsPrefetching || mPrefetchDoneCount >= Passes) && !isOnboarding)
         {
             // The gear outlives scenes and would lie over the game.
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
@@ -62,7 +65,7 @@ public class LoginManagerZVQ : LoginManager
     {
         if (mPrefetchDoneCount++ == 0)
             StartRoutine(StartNextPrefetching());
-        if (mPrefetchDoneCount > 1)
+        if (mPrefetchDoneCount >= Passes)
             OnPrefetchCompleted();
     }
 
@@ -85,7 +88,7 @@ public class LoginManagerZVQ : LoginManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
+        Speech.SoftenOthers();
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
     }
 
@@ -95,7 +98,7 @@ public class LoginManagerZVQ : LoginManager
         PrefetchManager.pOnPrefetchingDone -= OnPrefetchDone;
     }
 
-    private IEnumerator InitializeProductMap()
+    private IEnumerator LoadLessons()
     {
         while (!UserInfo.pIsReady)
             yield return null;
@@ -107,7 +110,7 @@ public class LoginManagerZVQ : LoginManager
     {
         if (FUEManager.pInstance != null || FUEManager.pReady && !FUEManager.pIsComplete)
         {
-            mPrefetchDoneCount = Math.Max(mPrefetchDoneCount, 2);
+            mPrefetchDoneCount = Math.Max(mPrefetchDoneCount, Passes);
             OnPrefetchCompleted();
         }
         mIsPrefetching = true;

@@ -47,7 +47,11 @@ public class TokenMonitor : ZVBehaviour
     public static bool pReloadSceneAllowed
     {
         get => mReloadSceneAllowed;
-        set => (mReloadSceneAllowed, mTimeWhenItWasMinimized) = (value, Clock.Real);
+        set
+        {
+            mReloadSceneAllowed = value;
+            mTimeWhenItWasMinimized = Clock.Real;
+        }
     }
 
     /// <summary>Without a login the token counts as checked.</summary>
@@ -119,7 +123,11 @@ public class TokenMonitor : ZVBehaviour
         Owner.Keep();
     }
 
-    protected override void Start() => (mMonitorToken, mLastCheckTime) = (true, Clock.Real);
+    protected override void Start()
+    {
+        mMonitorToken = true;
+        mLastCheckTime = Clock.Real;
+    }
 
     protected override void Update()
     {

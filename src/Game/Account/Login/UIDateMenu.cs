@@ -15,6 +15,8 @@ public class UIDateMenu : UI
 
     private DateMenu? mDOBMenu;
 
+    private UIDropDown?[] Menus => [_YearMenu, _MonthMenu, _DateMenu];
+
     public DateTime GetSelectedDate()
     {
         var year = NumberOf(_YearMenu) ?? 1;
@@ -25,7 +27,7 @@ public class UIDateMenu : UI
     /// <summary>Whole years; null unless year, month and day are chosen and lie in the past.</summary>
     public int? GetAge()
     {
-        if (new[] { _YearMenu, _MonthMenu, _DateMenu }.Any(menu => menu == null || menu.pSelectedWidget == null))
+        if (Menus.Any(menu => menu == null || menu.pSelectedWidget == null))
             return null;
         var span = DateTime.Today - GetSelectedDate();
         return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
@@ -46,7 +48,7 @@ public class UIDateMenu : UI
 
     public void Reset()
     {
-        foreach (var menu in new[] { _YearMenu, _MonthMenu, _DateMenu })
+        foreach (var menu in Menus)
         {
             if (menu == null)
                 continue;

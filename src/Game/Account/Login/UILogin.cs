@@ -48,7 +48,8 @@ public class UILogin : LoginPage
             );
             return;
         }
-        (LoginManager.pUserName, LoginManager.pPassword) = (_TxtUsername.pText, _TxtPassword.pText);
+        LoginManager.pUserName = _TxtUsername.pText;
+        LoginManager.pPassword = _TxtPassword.pText;
         SetStates(WidgetState.DISABLED);
         if (buttonClick && manager.IsGuestAccountCreated())
         {
@@ -118,7 +119,8 @@ public class UILogin : LoginPage
 
     public void SetUserCredentials()
     {
-        (mUserName, mPassword) = (Recall(LoginManager.UserNameKey), Recall(LoginManager.PasswordKey));
+        mUserName = Recall(LoginManager.UserNameKey);
+        mPassword = Recall(LoginManager.PasswordKey);
         Fill(mUserName, mPassword);
         if (_BtnRememberMe != null)
             _BtnRememberMe.pChecked = true;

@@ -50,7 +50,11 @@ internal static class SocialClient
         });
     }
 
-    public static void Logout() => (UserID, AccessToken) = ("-1", "");
+    public static void Logout()
+    {
+        UserID = "-1";
+        AccessToken = "";
+    }
 
     /// <summary>Asks for a record, changes or deletes it. Who has logged out meanwhile gets no answer of the earlier user.</summary>
     public static void Graph(

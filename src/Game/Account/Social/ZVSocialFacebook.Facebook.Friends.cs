@@ -52,7 +52,11 @@ public partial class ZVSocialFacebook
 
             public void Forget() => mKnown = null;
 
-            public void StopWaiting() => (mIsAsked, mWaiting) = (false, null);
+            public void StopWaiting()
+            {
+                mIsAsked = false;
+                mWaiting = null;
+            }
 
             private void Request(bool wasAsked)
             {

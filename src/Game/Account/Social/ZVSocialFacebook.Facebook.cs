@@ -45,7 +45,7 @@ public partial class ZVSocialFacebook
         public static void Init(bool login, Action<SocialReply?>? loginCallback)
         {
             ZVDebug.Log("ZVSocial.Facebook.Init", LOG_MASK);
-            if (login && pState is (State.NONE or State.INITIALIZED))
+            if (login && pState is State.NONE or State.INITIALIZED)
                 mLoginCallback = loginCallback;
             if (login && pState == State.INITIALIZED)
                 Login(mDefaultPermissions);

@@ -46,12 +46,10 @@ internal sealed class LogCommand() : ZVConsole.Command("Log")
                 WriteLine("Logging everything");
                 break;
             default:
-                (log._ShowLog, log._ShowWarning, log._ShowError, log._ShowStackTrace) = (
-                    word.Contains('l'),
-                    word.Contains('w'),
-                    word.Contains('e'),
-                    word.Contains('s')
-                );
+                log._ShowLog = word.Contains('l');
+                log._ShowWarning = word.Contains('w');
+                log._ShowError = word.Contains('e');
+                log._ShowStackTrace = word.Contains('s');
                 break;
         }
     }

@@ -13,8 +13,11 @@ public class UIContentEndDB : UI
 
     public event MessageReceivedEventHandler? OnMessageReceived;
 
-    public void SetMessage(SceneObject? inMessageObject, string inCloseMessage) =>
-        (m_MessgaeObject, m_CloseMessage) = (inMessageObject, inCloseMessage);
+    public void SetMessage(SceneObject? inMessageObject, string inCloseMessage)
+    {
+        m_MessgaeObject = inMessageObject;
+        m_CloseMessage = inCloseMessage;
+    }
 
     public void SetDestroyOnClick(bool inDestroy) => mDestroyOnClick = inDestroy;
 

@@ -11,6 +11,9 @@ public class CommonLevel : Component
     private const int ReadyWaitFrames = 5;
     private const string Task = "CommonLevel";
 
+    /// <summary>To so many sides the avatar may stand a step beside its marker.</summary>
+    private const int Directions = 24;
+
     public static readonly List<string> _ActivateObjectsOnLoad = [];
 
     public AvatarState _AvatarStartState = AvatarState.IDLE;
@@ -128,7 +131,8 @@ public class CommonLevel : Component
         if (!inReady || mProgress.pTasks.GetValueOrDefault(inTask) == 1)
             return inReady;
         mProgress.UpdateTask(inTask, 1, false);
-        return mRecalcProgress = true;
+        mRecalcProgress = true;
+        return true;
     }
 
     /// <summary>At the start location that the last level named, else at one of the markers, a step aside.</summary>
@@ -158,7 +162,7 @@ public class CommonLevel : Component
             place = marker.Position;
             AvAvatar.pObject.Transform.Rotation = marker.Rotation;
         }
-        var (sin, cos) = MathF.SinCos(15 * Chance.Range(0, 24) * Maths.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(Chance.Range(0, Directions) * MathF.Tau / Directions);
         AvAvatar.SetPosition(place + new Vector3(cos, 0, sin));
     }
 
@@ -204,7 +208,7 @@ public class CommonLevel : Component
             Utilities.SetRealTimeShadowDisabled();
         if (AvAvatar.pObject != null)
             AvAvatar.position = _DefaultAvatarPosition;
-        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
+        Speech.SoftenOthers();
         yield return Wait.EndOfFrame;
         AvAvatar.SetUIActive(false);
     }

@@ -161,7 +161,11 @@ public class UIOptions : UI
         public CalibratedValue(string key)
         {
             mKey = key;
-            Stage.Resetting += () => (mValue, mIsRead) = (0, false);
+            Stage.Resetting += () =>
+            {
+                mValue = 0;
+                mIsRead = false;
+            };
         }
 
         public float Value

@@ -12,7 +12,12 @@ public class PhotoManager : Component
     private static string mTempFilePath = "";
 
     static PhotoManager() =>
-        Stage.Resetting += () => (mTempFilePath, cameraTextureLoaded, cameraCancelled) = ("", null, null);
+        Stage.Resetting += () =>
+        {
+            mTempFilePath = "";
+            cameraTextureLoaded = null;
+            cameraCancelled = null;
+        };
 
     /// <summary>With the name under which the photo is kept.</summary>
     public static event Action<string, Texture>? cameraTextureLoaded;

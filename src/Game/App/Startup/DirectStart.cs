@@ -31,7 +31,7 @@ public class DirectStart : Component
         foreach (var common in new[] { "PfSoundChannels", "PfConsole" })
             Library.Load<Template>(common)?.Copy();
         new SceneObject(nameof(EventManager)).Add<EventManager>().Owner.Keep();
-        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
+        Speech.SoftenOthers();
         while (!ProductConfig.pIsReady)
             yield return null;
         LocaleData.Init();

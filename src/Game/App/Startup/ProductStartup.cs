@@ -7,7 +7,12 @@ public partial class ProductStartup : ZVBehaviour
 {
     private AssetLoader? mPreloader;
 
-    static ProductStartup() => Stage.Resetting += () => (pState, mGenericDB) = (State.UNINITIALIZED, null);
+    static ProductStartup() =>
+        Stage.Resetting += () =>
+        {
+            pState = State.UNINITIALIZED;
+            mGenericDB = null;
+        };
 
     public enum State
     {

@@ -14,7 +14,12 @@ public class ServerDown
     public ServerDownMessage[]? Message;
     public ServerDownScheduled? Scheduled;
 
-    static ServerDown() => Stage.Resetting += () => (pInstance, pIsReady) = (null, false);
+    static ServerDown() =>
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pIsReady = false;
+        };
 
     public static ServerDown? pInstance { get; private set; }
 

@@ -34,4 +34,22 @@ public class AvatarPartSettings
     public string AVATAR_PART_GLOVE_RIGHT = "GloveR";
     public string AVATAR_PART_HAND_PROP_RIGHT = "HandPropR";
     public string AVATAR_PART_BACK = "Back";
+
+    /// <summary>What a figure wears: its halves as they hang on the model.</summary>
+    internal string[] pClothes =>
+        [
+            AVATAR_PART_TOP,
+            AVATAR_PART_LEGS,
+            AVATAR_PART_FOOT_LEFT,
+            AVATAR_PART_FOOT_RIGHT,
+            AVATAR_PART_HAND_LEFT,
+            AVATAR_PART_HAND_RIGHT,
+            AVATAR_PART_SHOULDERPAD_LEFT,
+            AVATAR_PART_SHOULDERPAD_RIGHT,
+            AVATAR_PART_WRISTBAND_LEFT,
+            AVATAR_PART_WRISTBAND_RIGHT,
+            AVATAR_PART_HAT,
+            AVATAR_PART_FACEMASK,
+            AVATAR_PART_BACK,
+        ];
 }

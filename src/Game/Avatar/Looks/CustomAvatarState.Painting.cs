@@ -38,24 +38,7 @@ public partial class CustomAvatarState
                 SetTextureProperty(head, part.AVATAR_PART_HEAD, property);
             PaintLids(avatar, skin);
         }
-        foreach (
-            var type in (string[])
-                [
-                    part.AVATAR_PART_TOP,
-                    part.AVATAR_PART_LEGS,
-                    part.AVATAR_PART_FOOT_LEFT,
-                    part.AVATAR_PART_FOOT_RIGHT,
-                    part.AVATAR_PART_HAND_LEFT,
-                    part.AVATAR_PART_HAND_RIGHT,
-                    part.AVATAR_PART_SHOULDERPAD_LEFT,
-                    part.AVATAR_PART_SHOULDERPAD_RIGHT,
-                    part.AVATAR_PART_WRISTBAND_LEFT,
-                    part.AVATAR_PART_WRISTBAND_RIGHT,
-                    part.AVATAR_PART_HAT,
-                    part.AVATAR_PART_FACEMASK,
-                    part.AVATAR_PART_BACK,
-                ]
-        )
+        foreach (var type in part.pClothes)
         {
             if (GetPartMaterial(avatar, type) is not { } material)
                 continue;

@@ -21,30 +21,32 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
         )
             return;
         var isBare = geometries[0] == AvatarDataPart.Bare;
-        bool Is(string other) => AvatarData.IsSame(type, other);
-
         if (Is(Types.AVATAR_PART_LEGS))
             WearLegs(part, geometries[0], skin);
-        else if (Is(Types.AVATAR_PART_TOP) || Is(Types.AVATAR_PART_HEAD) || Is(Types.AVATAR_PART_HAIR))
+        else if (Is(Types.AVATAR_PART_TOP, Types.AVATAR_PART_HEAD, Types.AVATAR_PART_HAIR))
             Attach(part, geometries[0], type, 0, skin);
         else if (Is(Types.AVATAR_PART_WRISTBAND) && isBare)
             EmptyWrists();
         else if (Is(Types.AVATAR_PART_SHOULDERPAD) && isBare)
             TakeOff(type, 0, 1);
         else if (
-            Is(Types.AVATAR_PART_FEET)
-            || Is(Types.AVATAR_PART_HAND)
-            || Is(Types.AVATAR_PART_WRISTBAND)
-            || Is(Types.AVATAR_PART_SHOULDERPAD)
+            Is(
+                Types.AVATAR_PART_FEET,
+                Types.AVATAR_PART_HAND,
+                Types.AVATAR_PART_WRISTBAND,
+                Types.AVATAR_PART_SHOULDERPAD
+            )
         )
             AttachPair(part, geometries, skin);
         else if (Is(Types.AVATAR_PART_TAIL))
             WearTail(part, geometries[0], isBare);
         else if (
-            Is(Types.AVATAR_PART_HAT)
-            || Is(Types.AVATAR_PART_FACEMASK)
-            || Is(Types.AVATAR_PART_HAND_PROP_RIGHT)
-            || Is(Types.AVATAR_PART_BACK)
+            Is(
+                Types.AVATAR_PART_HAT,
+                Types.AVATAR_PART_FACEMASK,
+                Types.AVATAR_PART_HAND_PROP_RIGHT,
+                Types.AVATAR_PART_BACK
+            )
         )
         {
             if (isBare)
@@ -54,6 +56,8 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
         }
         if (Is(Types.AVATAR_PART_HAT))
             CoverHair();
+
+        bool Is(params string[] types) => Array.Exists(types, other => AvatarData.IsSame(type, other));
     }
 
     /// <summary>Under most hats there is no room for buns and tufts: what hangs on the crown of the head vanishes.</summary>

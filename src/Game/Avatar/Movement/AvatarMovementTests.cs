@@ -73,11 +73,10 @@ public class AvatarMovementTests
         var slope = Box("Slope", new Vector3(0, -1.9f, 4), new Vector3(10, 1, 8));
         slope.Transform.LocalEuler = new Vector3(20, 0, 0);
         var water = Box("Water", new Vector3(0, -.2f, 5), new Vector3(30, 3, 12));
-        (water.Layer, water.Get<BoxCollider>()!.IsTrigger, water.Get<BoxCollider>()!.Center) = (
-            Layers.Number("Water"),
-            true,
-            new Vector3(0, -1.5f, 0)
-        );
+        water.Layer = Layers.Number("Water");
+        var pool = water.Get<BoxCollider>()!;
+        pool.IsTrigger = true;
+        pool.Center = new Vector3(0, -1.5f, 0);
         mFigure.MoveTo(new Vector3(0, 0, 7));
         Finger.Ticks(300);
         Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.SWIMMING));
@@ -316,11 +315,9 @@ public class AvatarMovementTests
     {
         Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
         var zone = Box("Zone", new Vector3(0, .9f, 1.7f), new Vector3(4, 1.8f, .8f));
-        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = (
-            "WallClimb",
-            Layers.Number("IgnoreGroundRay"),
-            true
-        );
+        zone.Tag = "WallClimb";
+        zone.Layer = Layers.Number("IgnoreGroundRay");
+        zone.Get<BoxCollider>()!.IsTrigger = true;
     }
 
     private static SceneObject Box(string name, Vector3 place, Vector3 size)

@@ -33,7 +33,7 @@ public class AvatarSpellCast : Component
     private SceneObject? mParticleEffect;
     private float mMorphTimer;
     private bool mIsSpellCastPending;
-    private bool mDetatchGauntlet;
+    private bool mDetachGauntlet;
 
     protected override void OnCreate()
     {
@@ -105,7 +105,7 @@ public class AvatarSpellCast : Component
         mIsSpellCastPending = false;
         if (ResourceManager.LoadAssetFromBundle(_GauntletBundleName, typeof(Template)) is not Template template)
             return;
-        DetatchGauntlets(mDetatchGauntlet);
+        DetatchGauntlets(mDetachGauntlet);
         Destroy(mGauntlet);
         mGauntlet = template.Copy(Utilities.FindChildTransform(Owner, Elbow) is { } elbow ? elbow.Owner : Owner);
         mGauntlet.Transform.LocalPosition = _GauntletPositionOffset;
@@ -118,17 +118,17 @@ public class AvatarSpellCast : Component
     {
         if (!inCanDetatch)
             return;
-        mDetatchGauntlet = false;
+        mDetachGauntlet = false;
         Destroy(mGauntlet);
         mGauntlet = null;
     }
 
     /// <summary>At the end of the spell.</summary>
-    public void DetatchGauntletLater() => mDetatchGauntlet = true;
+    public void DetatchGauntletLater() => mDetachGauntlet = true;
 
     public void ResetSpellCastAnim()
     {
-        DetatchGauntlets(mDetatchGauntlet);
+        DetatchGauntlets(mDetachGauntlet);
         StandIdle();
     }
 

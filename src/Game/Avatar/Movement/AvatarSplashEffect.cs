@@ -49,34 +49,12 @@ public class AvatarSplashEffect : ZVBehaviour
     {
         if (AvAvatar.pObject == null)
             return;
-        var back = AvatarData.pPartSettings.AVATAR_PART_BACK;
-        foreach (var part in PaintedParts)
+        var types = AvatarData.pPartSettings;
+        foreach (var part in (string[])[types.AVATAR_PART_HAIR, types.AVATAR_PART_HEAD, .. types.pClothes])
             if (AvatarData.GetPartObject(inAvatar, part, 0) is { } found)
-                UpdateSplash(found, inAddEffect, part, part == back);
+                UpdateSplash(found, inAddEffect, part, part == types.AVATAR_PART_BACK);
         pUpdateEffect = true;
     }
-
-    private static string[] PaintedParts =>
-        AvatarData.pPartSettings is var part
-            ?
-            [
-                part.AVATAR_PART_HAIR,
-                part.AVATAR_PART_HEAD,
-                part.AVATAR_PART_TOP,
-                part.AVATAR_PART_LEGS,
-                part.AVATAR_PART_FOOT_LEFT,
-                part.AVATAR_PART_FOOT_RIGHT,
-                part.AVATAR_PART_HAND_LEFT,
-                part.AVATAR_PART_HAND_RIGHT,
-                part.AVATAR_PART_SHOULDERPAD_LEFT,
-                part.AVATAR_PART_SHOULDERPAD_RIGHT,
-                part.AVATAR_PART_WRISTBAND_LEFT,
-                part.AVATAR_PART_WRISTBAND_RIGHT,
-                part.AVATAR_PART_HAT,
-                part.AVATAR_PART_FACEMASK,
-                part.AVATAR_PART_BACK,
-            ]
-            : [];
 
     private void UpdateSplash(SceneObject part, bool add, string type, bool inSecondSlot)
     {

@@ -19,7 +19,10 @@ public sealed class Flashing
 
     public void Step(float delta)
     {
-        if (mLeft <= 0 || (mLeft -= delta) > 0)
+        if (mLeft <= 0)
+            return;
+        mLeft -= delta;
+        if (mLeft > 0)
             return;
         mLeft = Interval;
         foreach (var part in mParts)

@@ -14,7 +14,7 @@ public class AvatarCustomization
     private SceneObject? mPrevAvatar;
     private SceneObject? mSubstanceAvatar;
     private AvatarData? mAvatarDataInstance;
-    private Vector3 mPrevPostion;
+    private Vector3 mPrevPosition;
     private CustomAvatarState? mCustomAvatar = new();
     private int mItemsToDownload;
     private Action? mOnItemsDownloaded;
@@ -34,7 +34,7 @@ public class AvatarCustomization
     /// <summary>Where the child's own figure comes back.</summary>
     public Vector3 pPrevPosition
     {
-        set => mPrevPostion = value;
+        set => mPrevPosition = value;
     }
 
     public void SetAvatarData(AvatarData? data) => mAvatarDataInstance = data;
@@ -116,7 +116,7 @@ public class AvatarCustomization
         AvAvatar.pObject = mPrevAvatar;
         StageObject.Destroy(substitute);
         mPrevAvatar = null;
-        AvAvatar.SetPosition(mPrevPostion);
+        AvAvatar.SetPosition(mPrevPosition);
         AvatarData.pInstanceInfo.mAvatar = AvAvatar.pObject;
         DestroyCustomAvatar();
         // An avatar that was riding goes on riding.

@@ -14,7 +14,7 @@ public partial class AssignmentCheats
 
     /// <summary>Codes and names.</summary>
     private readonly List<(string Standard, string Name)> mSkillList = [];
-    private int mAssignnedCount;
+    private int mAssignedCount;
     private int mAssignmentStatusToFetch;
     private AssignmentStatusResponse? mReportResponse;
 
@@ -25,7 +25,7 @@ public partial class AssignmentCheats
             mAssignmentsToDelete.Clear();
             if (AssignmentSkillTree.pInstance.pSkillTree is { } all)
                 Flatten(all);
-            mAssignnedCount = 0;
+            mAssignedCount = 0;
             AssignNext();
         });
 
@@ -42,7 +42,7 @@ public partial class AssignmentCheats
         var child = LoginManager.pChildID;
         AssignmentService.CreateAssignment(
             [child],
-            [.. mSkillList.Skip(mAssignnedCount).Take(Batch).Select(skill => skill.Standard)],
+            [.. mSkillList.Skip(mAssignedCount).Take(Batch).Select(skill => skill.Standard)],
             (_, serviceEvent, _, reply, _) =>
             {
                 if (serviceEvent != ServiceEvent.COMPLETE)
@@ -55,8 +55,8 @@ public partial class AssignmentCheats
                         .OfType<string>()
                         ?? []
                 );
-                mAssignnedCount += Batch;
-                if (mAssignnedCount < mSkillList.Count)
+                mAssignedCount += Batch;
+                if (mAssignedCount < mSkillList.Count)
                     AssignNext();
                 else
                     AssignmentService.GetChildAssignment(child, Reply<List<UserAssignment>>.Then(OnAllAssigned), null);

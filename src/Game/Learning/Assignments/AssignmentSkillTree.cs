@@ -144,7 +144,10 @@ public class AssignmentSkillTree
         var name = mAssignmentSkillTreeSettings.OrNull()?.GetSubjectName(standard) ?? "";
         var subject = pRoot!.pChildren.Find(node => node.pID == name);
         if (subject == null)
-            pRoot.pChildren.Add(subject = new AssignmentSkillTreeNode(name, null));
+        {
+            subject = new AssignmentSkillTreeNode(name, null);
+            pRoot.pChildren.Add(subject);
+        }
         subject.pChildren.Add(topic);
     }
 

@@ -33,7 +33,8 @@ public class GridTests
             Is.EqualTo(new TileIndex[] { new(0, 1), new(1, 0) })
         );
         Assert.That(board.GetAllNearestNeighbourIndices(corner, true), Has.Length.EqualTo(3));
-        (corner.pType, corner.pType) = ("Rock", "Rock");
+        corner.pType = "Rock";
+        corner.pType = "Rock";
         Assert.That(changes, Is.EqualTo(new[] { "Rock" }));
     }
 

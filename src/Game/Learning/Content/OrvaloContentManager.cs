@@ -33,7 +33,11 @@ public class OrvaloContentManager : Component
     public static UserProductMap? pSelectedGame
     {
         get => mSelectedGame;
-        set => (mSelectedGame, pSelectedGameID) = (value, value?.Id);
+        set
+        {
+            mSelectedGame = value;
+            pSelectedGameID = value?.Id;
+        }
     }
 
     /// <summary>May be set alone.</summary>
@@ -135,7 +139,8 @@ public class OrvaloContentManager : Component
 
     public void OnRoundComplete()
     {
-        (pQuestionIndex, pRoundIndex) = (-1, pRoundIndex + 1);
+        pQuestionIndex = -1;
+        pRoundIndex++;
         if (!IsRoundValid() && pOnGameComplete != null)
             pOnGameComplete();
         else
@@ -200,7 +205,10 @@ public class OrvaloContentManager : Component
             ZVDebug.LogError("UserQuestionResponse is Null!", 1);
             if (_SampleQuestions.Length > 0)
             {
-                (var sample, _SampleQuestions, m_UseLocalContentResponseJSON) = (_SampleQuestions, "", true);
+                var sample = _SampleQuestions;
+                // They are tried once.
+                _SampleQuestions = "";
+                m_UseLocalContentResponseJSON = true;
                 LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));
                 return;
             }

@@ -81,7 +81,11 @@ public class UserProductMap
             );
     }
 
-    public static void Reset() => (pProductMapData, OnProductMapLoaded) = (null, null);
+    public static void Reset()
+    {
+        pProductMapData = null;
+        OnProductMapLoaded = null;
+    }
 
     /// <summary>Hears the service; the user data is the token that asked.</summary>
     public static void OnUserProductMapReady(
@@ -140,11 +144,10 @@ public class UserProductMap
     /// <summary>Empty without such an attribute.</summary>
     public string GetAttributeValue(string key) =>
         (
-            (
-                Attributes?.Find(attribute => attribute.Key == key)
-                ?? GameAttributes?.Find(attribute => attribute.Key == key)
-            )?.Value
-        ) ?? "";
+            Attributes?.Find(attribute => attribute.Key == key)
+            ?? GameAttributes?.Find(attribute => attribute.Key == key)
+        )?.Value
+        ?? "";
 
     /// <summary>Whether a game before this one isn't done yet.</summary>
     public bool IsAhead(string? game) =>

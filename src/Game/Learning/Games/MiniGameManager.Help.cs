@@ -201,10 +201,8 @@ public partial class MiniGameManager
 
     private void ListenToHands()
     {
-        (mDragDropController2D, mDragDropController3D) = (
-            Stage.FindFirst<UIWidgetDragDropController>(),
-            Stage.FindFirst<DragDropController>()
-        );
+        mDragDropController2D = Stage.FindFirst<UIWidgetDragDropController>();
+        mDragDropController3D = Stage.FindFirst<DragDropController>();
         if (mDragDropController2D != null)
             mDragDropController2D.pTaps.FindPlace = FindPlaceFor;
         if (mDragDropController3D != null)

@@ -21,7 +21,17 @@ public sealed class Mistakes
         Equals(wrong, mLast) && Clock.Game - mLastTime < (Speech.pIsSpeaking ? LongestComfort : Echo);
 
     /// <param name="wrong">What was chosen, if it was one thing.</param>
-    public void Add(object? wrong) => (mLast, mLastTime, pCount, pTotal) = (wrong, Clock.Game, pCount + 1, pTotal + 1);
+    public void Add(object? wrong)
+    {
+        mLast = wrong;
+        mLastTime = Clock.Game;
+        pCount++;
+        pTotal++;
+    }
 
-    public void Clear() => (mLast, pCount) = (null, 0);
+    public void Clear()
+    {
+        mLast = null;
+        pCount = 0;
+    }
 }

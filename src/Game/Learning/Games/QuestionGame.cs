@@ -71,6 +71,18 @@ public abstract class QuestionGame : MiniGameManager
     /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>
     protected virtual List<Question>? MakeQuestions() => null;
 
+    /// <summary>For a game whose questions arise while it is played. In the report they bear their numbers, from 1.</summary>
+    protected static List<Question> NumberedQuestions(int count) =>
+        [
+            .. Enumerable
+                .Range(1, count)
+                .Select(number => new Question
+                {
+                    Id = $"{number}",
+                    Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }],
+                }),
+        ];
+
     /// <summary>Shows the question, waits for <see cref="Answered"/> and ends when the next one may come.</summary>
     protected abstract IEnumerator Ask(Question question);
 

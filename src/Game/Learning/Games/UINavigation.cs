@@ -105,7 +105,8 @@ public class UINavigation : UI
         for (var i = 0; i < visible.Count; i++)
         {
             var entry = visible[i];
-            (entry.pTargetPosition, entry._AniRay) = (places[i], rays[i]);
+            entry.pTargetPosition = places[i];
+            entry._AniRay = rays[i];
             entry._Button.Owner.Rect!.AnchoredPosition = _BtnNavigation == null ? places[i] : PlaceOf(_BtnNavigation);
             if (entry._AniRay == null)
                 continue;

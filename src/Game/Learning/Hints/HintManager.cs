@@ -68,8 +68,13 @@ public class HintManager : ZVBehaviour
     protected override void OnDestroy() => HintStep.OnComplete = null;
 
     /// <summary>The time without a touch counts from now.</summary>
-    public void EnableHint(bool enable) =>
-        (mLastInputTimer, mEnableHint, mIsSoon, mInsists) = (Clock.Game, enable, false, false);
+    public void EnableHint(bool enable)
+    {
+        mLastInputTimer = Clock.Game;
+        mEnableHint = enable;
+        mIsSoon = false;
+        mInsists = false;
+    }
 
     /// <summary>The next hint needn't wait for an idle hand.</summary>
     public void HintSoon() => mIsSoon = true;

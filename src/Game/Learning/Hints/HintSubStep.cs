@@ -69,14 +69,14 @@ public class HintSubStep
         int order,
         float blinkDuration,
         float blinkFrequency
-    ) =>
-        (_EffectObject, _Effect, _Order, _BlinkDuration, _Blinkfrequency) = (
-            effectObject,
-            effect,
-            order,
-            blinkDuration,
-            blinkFrequency
-        );
+    )
+    {
+        _EffectObject = effectObject;
+        _Effect = effect;
+        _Order = order;
+        _BlinkDuration = blinkDuration;
+        _Blinkfrequency = blinkFrequency;
+    }
 
     /// <summary>Takes all but the clip and the name of the object.</summary>
     public HintSubStep(HintSubStep source, string name, int order)
@@ -90,7 +90,12 @@ public class HintSubStep
             source._MakeInstance,
             source._AnimatorInfo,
             source._Animator
-        ) => (_Name, _BlinkDuration, _Blinkfrequency) = (name, source._BlinkDuration, source._Blinkfrequency);
+        )
+    {
+        _Name = name;
+        _BlinkDuration = source._BlinkDuration;
+        _Blinkfrequency = source._Blinkfrequency;
+    }
 
     /// <summary>Hears of every part that ends; serves the step that plays.</summary>
     public static Action? OnComplete { get; set; }

@@ -29,7 +29,11 @@ public partial class UIGameHUD
 
     public float GetTimer() => mTimer;
 
-    public void StartTimer() => (mTimerOn, mCurTimerMarkerIdx) = (true, 0);
+    public void StartTimer()
+    {
+        mTimerOn = true;
+        mCurTimerMarkerIdx = 0;
+    }
 
     public virtual void PauseTimer(bool inPause) => mTimerOn = !inPause;
 

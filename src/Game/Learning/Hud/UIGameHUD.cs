@@ -161,7 +161,10 @@ public partial class UIGameHUD : UI
         TickCountDown();
         RunTimer();
         MoveHealth();
-        if (mGameOverTimer <= 0 || (mGameOverTimer -= Clock.Delta) > 0)
+        if (mGameOverTimer <= 0)
+            return;
+        mGameOverTimer -= Clock.Delta;
+        if (mGameOverTimer > 0)
             return;
         Show(_HUDItems._GameOver, false);
         pVisible = false;

@@ -31,7 +31,11 @@ public class IdleManager : ZVBehaviour
         ResetIdles();
     }
 
-    public void ResetIdles() => (mTimer, mUnheeded) = (_Interval, 0);
+    public void ResetIdles()
+    {
+        mTimer = _Interval;
+        mUnheeded = 0;
+    }
 
     public void StopIdles() => mStopped = true;
 

@@ -20,16 +20,29 @@ public partial class StickerAnimation
 
         protected Motion() { }
 
-        protected Motion(Motion source) =>
-            (_Type, _Enable, _Speed, _Time) = (source._Type, source._Enable, source._Speed, source._Time);
+        protected Motion(Motion source)
+        {
+            _Type = source._Type;
+            _Enable = source._Enable;
+            _Speed = source._Speed;
+            _Time = source._Time;
+        }
 
-        public virtual void Start(Transform transform) =>
-            (mTransform, mSpeed, mTime, mTimer) = (transform, _Speed.GetRandomValue(), _Time.GetRandomValue(), 0);
+        public virtual void Start(Transform transform)
+        {
+            mTransform = transform;
+            mSpeed = _Speed.GetRandomValue();
+            mTime = _Time.GetRandomValue();
+            mTimer = 0;
+        }
 
         /// <summary>False at its end.</summary>
         public bool Update(float seconds)
         {
-            if (!_Enable || (mTimer += seconds) > mTime)
+            if (!_Enable)
+                return false;
+            mTimer += seconds;
+            if (mTimer > mTime)
                 return false;
             Move(seconds);
             return true;
@@ -49,7 +62,11 @@ public partial class StickerAnimation
         private Vector3 mEndScale;
         private bool mScaleUp = true;
 
-        public StickerFlick() => (_Type, _Speed) = (AnimationType.FLICK, new MinMax(5, 5));
+        public StickerFlick()
+        {
+            _Type = AnimationType.FLICK;
+            _Speed = new MinMax(5, 5);
+        }
 
         public StickerFlick(StickerFlick source)
             : base(source) => _ScaleFactor = source._ScaleFactor;
@@ -84,7 +101,11 @@ public partial class StickerAnimation
         private float mRight;
         private bool mMoveLeft = true;
 
-        public StickerWobble() => (_Type, _Speed) = (AnimationType.WOBBLE, new MinMax(90, 90));
+        public StickerWobble()
+        {
+            _Type = AnimationType.WOBBLE;
+            _Speed = new MinMax(90, 90);
+        }
 
         public StickerWobble(StickerWobble source)
             : base(source) => _MoveFactor = source._MoveFactor;
@@ -113,7 +134,11 @@ public partial class StickerAnimation
     [SceneRecord]
     public class StickerRotate : Motion
     {
-        public StickerRotate() => (_Type, _Speed) = (AnimationType.ROTATE_CLOCKWISE, new MinMax(360, 360));
+        public StickerRotate()
+        {
+            _Type = AnimationType.ROTATE_CLOCKWISE;
+            _Speed = new MinMax(360, 360);
+        }
 
         public StickerRotate(StickerRotate source)
             : base(source) { }
@@ -126,7 +151,11 @@ public partial class StickerAnimation
     [SceneRecord]
     public class StickerRotate3D : Motion
     {
-        public StickerRotate3D() => (_Type, _Speed) = (AnimationType.ROTATE_3D, new MinMax(360, 360));
+        public StickerRotate3D()
+        {
+            _Type = AnimationType.ROTATE_3D;
+            _Speed = new MinMax(360, 360);
+        }
 
         public StickerRotate3D(StickerRotate3D source)
             : base(source) { }

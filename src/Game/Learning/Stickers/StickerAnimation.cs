@@ -78,12 +78,10 @@ public partial class StickerAnimation : Component
     {
         if (type == AnimationType.NONE)
         {
-            (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale, mTimer) = (
-                mOriginalPosition,
-                mOriginalRotation,
-                mOriginalScale,
-                0
-            );
+            Transform.LocalPosition = mOriginalPosition;
+            Transform.Rotation = mOriginalRotation;
+            Transform.LocalScale = mOriginalScale;
+            mTimer = 0;
         }
         Find(type)?.Start(Transform);
         mCurrentType = type;
@@ -99,8 +97,12 @@ public partial class StickerAnimation : Component
             mPlayAnimationOnStart = true;
     }
 
-    public void StopAnimation() =>
-        (Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalRotation, mOriginalScale, 0);
+    public void StopAnimation()
+    {
+        Transform.Rotation = mOriginalRotation;
+        Transform.LocalScale = mOriginalScale;
+        mTimer = 0;
+    }
 
     private Motion? Find(AnimationType type) =>
         type switch

@@ -63,7 +63,12 @@ public partial class TutorialManager : Component
 
     static TutorialManager() =>
         Stage.Resetting += () =>
-            (OnTutorialDialogShowEvent, _BlinkEvent, _CurrentActiveTutorialObject, _Save) = (null, null, null, true);
+        {
+            OnTutorialDialogShowEvent = null;
+            _BlinkEvent = null;
+            _CurrentActiveTutorialObject = null;
+            _Save = true;
+        };
 
     private enum Phase
     {
@@ -395,7 +400,10 @@ public partial class TutorialManager : Component
                 return;
             }
         }
-        if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0)
+        if (!_CanRepeatOnIdle)
+            return;
+        mIdleRepeatTimer -= Clock.Delta;
+        if (mIdleRepeatTimer < 0)
             StartTutorialStep();
     }
 

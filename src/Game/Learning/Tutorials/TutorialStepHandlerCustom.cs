@@ -21,7 +21,8 @@ public class TutorialStepHandlerCustom : TutorialStepHandler
             ZVDebug.LogError("Either spawnObject or spawnTo is null");
             return;
         }
-        (spawned.Transform.Position, spawned.Transform.Rotation) = (place.Transform.Position, place.Transform.Rotation);
+        spawned.Transform.Position = place.Transform.Position;
+        spawned.Transform.Rotation = place.Transform.Rotation;
     }
 
     public override void FinishTutorialStep() { }

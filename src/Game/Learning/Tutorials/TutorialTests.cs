@@ -32,12 +32,11 @@ public class TutorialTests
         var tutorial = Make(
             Step(TutorialStepTypes.STEP_TYPE_ASYNC, details => details._AsyncMessageString = "PurchaseDone", reward: 5),
             Step(TutorialStepTypes.STEP_TYPE_PROXIMITY_CHECK, details =>
-                (details._ProximityItem1, details._ProximityItem2, details._ProximityDistance) = (
-                    "TrialBall",
-                    "TrialBox",
-                    1
-                )
-            ),
+            {
+                details._ProximityItem1 = "TrialBall";
+                details._ProximityItem2 = "TrialBox";
+                details._ProximityDistance = 1;
+            }),
             Step(TutorialStepTypes.STEP_TYPE_SCENEOBJECT_CLICK, details =>
                 details._WaitForClickableObject = ["", "TrialBall", "Nobody"]
             ),

@@ -154,16 +154,16 @@ public class UITutorialMessageDB : UI
             mMessageObject.Send(message, required: true);
     }
 
-    private void FindWidgets() =>
-        (mNextBtn, mDoneBtn, mBackBtn, mYesBtn, mNoBtn, mCloseBtn, mIcon, mTitleText, mMsgText) = (
-            FindWidget("BtnHelpNext"),
-            FindWidget("BtnHelpDone"),
-            FindWidget("BtnHelpBack"),
-            FindWidget("BtnYes"),
-            FindWidget("BtnNo"),
-            FindWidget("BtnHelpClose"),
-            FindWidget("Icon"),
-            FindWidget("TxtHelpHeader"),
-            FindWidget("uiText")
-        );
+    private void FindWidgets()
+    {
+        mNextBtn = FindWidget("BtnHelpNext");
+        mDoneBtn = FindWidget("BtnHelpDone");
+        mBackBtn = FindWidget("BtnHelpBack");
+        mYesBtn = FindWidget("BtnYes");
+        mNoBtn = FindWidget("BtnNo");
+        mCloseBtn = FindWidget("BtnHelpClose");
+        mIcon = FindWidget("Icon");
+        mTitleText = FindWidget("TxtHelpHeader");
+        mMsgText = FindWidget("uiText");
+    }
 }

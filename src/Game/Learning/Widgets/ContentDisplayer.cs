@@ -19,7 +19,11 @@ public class ContentDisplayer : ZVBehaviour
     public TextMesh? Text => _Text;
     public SpriteRenderer? Icon => _Icon;
 
-    protected override void OnCreate() => (mTextRenderer, mIconRenderer) = (_Text, _Icon);
+    protected override void OnCreate()
+    {
+        mTextRenderer = _Text;
+        mIconRenderer = _Icon;
+    }
 
     public virtual void SetDisplayContent(Base content) => SetDisplayContent(content.GetPicture(), content.GetText());
 

@@ -19,7 +19,10 @@ public class EnlargedPictureWidget : UIWidget
         var image = m_ExclusiveBackdrop.Get<Image>();
         if (image == null)
             image = m_ExclusiveBackdrop.Add<Image>();
-        (image.Sprite, image.Color, image.Enabled, image.IsTarget) = (null, Dark, true, true);
+        image.Sprite = null;
+        image.Color = Dark;
+        image.Enabled = true;
+        image.IsTarget = true;
         m_ExclusiveBackdrop.Active = false;
     }
 

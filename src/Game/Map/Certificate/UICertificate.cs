@@ -165,7 +165,8 @@ public class UICertificate : UI
     {
         m_EmailBtn.pText = m_EmailText;
         m_EmailBtn.pState = WidgetState.DISABLED;
-        (m_ChildNameWidget.pText, m_MapNameWidget.pText) = (childName, mapName);
+        m_ChildNameWidget.pText = childName;
+        m_MapNameWidget.pText = mapName;
         m_DateWidget.pText = m_DateText.Replace("{Date}", date);
         if (m_CertificateData.GetMapsData(mapName) is { } map)
             ResourceManager.LoadAssetFromBundle(map._BackgroundImageURL, OnBackgroundLoaded, typeof(Texture));

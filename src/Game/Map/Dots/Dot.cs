@@ -37,7 +37,12 @@ public class Dot : ObjectClickableAnimate
     private bool mPlayActivateVO;
 
     static Dot() =>
-        Stage.Resetting += () => (LatestClickedDotIndex, pShowDotInfo, _DelayedActivationIndex) = (0, false, -1);
+        Stage.Resetting += () =>
+        {
+            LatestClickedDotIndex = 0;
+            pShowDotInfo = false;
+            _DelayedActivationIndex = -1;
+        };
 
     public enum State
     {

@@ -15,7 +15,12 @@ public class EndContentManager : Component
     private int mCurrentSubStepIndex;
     private PairData? mPairData;
 
-    static EndContentManager() => Stage.Resetting += () => (pInstance, pIsComplete) = (null, false);
+    static EndContentManager() =>
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pIsComplete = false;
+        };
 
     [Living]
     public static EndContentManager? pInstance { get; private set; }

@@ -24,7 +24,12 @@ public class UIGamesPerDot : UI
     private SoundClip? mLessonAudioClip;
     private bool mIsDotCompleted;
 
-    static UIGamesPerDot() => Stage.Resetting += () => (UNLOCK_ALL, OnPopUpClose) = (false, null);
+    static UIGamesPerDot() =>
+        Stage.Resetting += () =>
+        {
+            UNLOCK_ALL = false;
+            OnPopUpClose = null;
+        };
 
     /// <summary>Closed without a choice.</summary>
     public static event Action? OnPopUpClose;

@@ -162,7 +162,9 @@ public class MapProgressionTutorialManager : TutorialManager
             return;
         var gift = template.Copy(store.Owner);
         var place = gift.Rect!;
-        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        place.AnchorMin = Vector2.Zero;
+        place.AnchorMax = Vector2.One;
+        place.SizeDelta = Vector2.Zero;
         var tickets = gift.Get<UITickets>()!;
         store.AddUI(tickets);
         var shown = tickets.m_OnScreenAnchorPosition;

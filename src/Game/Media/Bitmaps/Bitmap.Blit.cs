@@ -159,8 +159,8 @@ public partial class Bitmap
         {
             if (source < 0)
             {
-                target = target - source;
-                size = size + source;
+                target -= source;
+                size += source;
                 source = 0;
             }
             if (source + size > sourceSize)
@@ -169,8 +169,8 @@ public partial class Bitmap
                 size = targetSize - target;
             if (target < 0)
             {
-                source = source - target;
-                size = size + target;
+                source -= target;
+                size += target;
                 target = 0;
             }
         }
@@ -214,26 +214,26 @@ public partial class Bitmap
             var scale = m / n;
             if (s < 0)
             {
-                d = d - scale * s;
-                m = m + scale * s;
-                n = n + s;
+                d -= scale * s;
+                m += scale * s;
+                n += s;
                 s = 0;
             }
             if (s + n - sourceLimit is > 0 and var over)
             {
-                m = m - scale * over;
-                n = n - over;
+                m -= scale * over;
+                n -= over;
             }
             if (d + m - targetLimit is > 0 and var beyond)
             {
-                n = n - beyond / scale;
-                m = m - beyond;
+                n -= beyond / scale;
+                m -= beyond;
             }
             if (d < 0)
             {
-                s = s - d / scale;
-                n = n + d / scale;
-                m = m + d;
+                s -= d / scale;
+                n += d / scale;
+                m += d;
                 d = 0;
             }
             source = (int)s;

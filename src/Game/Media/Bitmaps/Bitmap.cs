@@ -117,8 +117,12 @@ public partial class Bitmap
 
     public void SetPixel(int x, int y, Color color) => _Colors[x + y * _Width] = color;
 
-    public void SetBlendMode(BlendOp colorOp, BlendOp alphaOp, RepeatMode repeatMode) =>
-        (mColorBlendMode, mAlphaBlendMode, mRepeatMode) = (colorOp, alphaOp, repeatMode);
+    public void SetBlendMode(BlendOp colorOp, BlendOp alphaOp, RepeatMode repeatMode)
+    {
+        mColorBlendMode = colorOp;
+        mAlphaBlendMode = alphaOp;
+        mRepeatMode = repeatMode;
+    }
 
     public void SetConstant(Color color) => mConstant = color;
 

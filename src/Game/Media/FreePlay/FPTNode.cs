@@ -9,7 +9,11 @@ public class FPTNode
     public string pID { get; private set; } = "";
     public UserProductMap? pProductMap { get; private set; }
 
-    public void SetValues(string id, UserProductMap productMap) => (pID, pProductMap) = (id, productMap);
+    public void SetValues(string id, UserProductMap productMap)
+    {
+        pID = id;
+        pProductMap = productMap;
+    }
 
     /// <summary>The child of an id, made if there is none yet.</summary>
     internal FPTNode Child(string id, UserProductMap productMap)

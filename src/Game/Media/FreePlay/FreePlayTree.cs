@@ -72,7 +72,7 @@ public class FreePlayTree
             {
                 if (node.SubGroup is not { Count: > 0 } children)
                 {
-                    GenerateFPT(pRoot, node);
+                    AddGame(pRoot, node);
                     continue;
                 }
                 foreach (var child in children)
@@ -95,7 +95,7 @@ public class FreePlayTree
             game._KeyValuePair[key] = lesson.GetAttributeValue(key);
     }
 
-    private void GenerateFPT(FPTNode root, UserProductMap game)
+    private void AddGame(FPTNode root, UserProductMap game)
     {
         var category = GetCategory(game);
         if (string.IsNullOrEmpty(game.GameName) || mIgnoreCategoryList.Contains(category))

@@ -148,7 +148,8 @@ public partial class UICutscene : UI
     private static UIWidget Add(UIMenu menu, int index, string icon, object data, bool isOpen)
     {
         var item = menu.AddWidget($"{menu._Template!.Name}{index}");
-        (item.pData, item.pState) = (data, isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
+        item.pData = data;
+        item.pState = isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (item is not MyFriendsTemplateWidget card)
             return item;
         card.ShowLock(!isOpen);

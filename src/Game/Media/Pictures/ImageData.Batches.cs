@@ -75,13 +75,11 @@ public partial class ImageData
         instance ??= new ImageDataInstance();
         if (instance.mIconTexture != null)
             instance.mIconTexture.Name = GetImageName(imageType, slot);
-        (instance.mType, instance.mSlotIndex, instance.mDeleteMe, instance.mIsDirty, instance.mIsLoaded) = (
-            imageType,
-            slot,
-            isDeletion,
-            true,
-            !isDeletion
-        );
+        instance.mType = imageType;
+        instance.mSlotIndex = slot;
+        instance.mDeleteMe = isDeletion;
+        instance.mIsDirty = true;
+        instance.mIsLoaded = !isDeletion;
         mImageTypeDataMap[imageType][slot] = instance;
     }
 

@@ -98,11 +98,9 @@ public partial class ImageData
             return;
         }
         instance.pPendingRequests.Add(request);
-        (instance.pIsMetadataLoaded, instance.mIconTexture, instance.pPreviousSlotState) = (
-            false,
-            texture,
-            instance.pSlotState
-        );
+        instance.pIsMetadataLoaded = false;
+        instance.mIconTexture = texture;
+        instance.pPreviousSlotState = instance.pSlotState;
         var record = new ImageData();
         record.CopyData(instance);
         SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
@@ -264,7 +262,8 @@ public partial class ImageData
         var slot = instance.mSlotIndex;
         var texture = instance.mIconTexture!;
         var picture = instance.mUnsentPicture;
-        (instance.mIconTexture, instance.mUnsentPicture) = (null, []);
+        instance.mIconTexture = null;
+        instance.mUnsentPicture = [];
         if (!isSaved)
         {
             RevertSlotStateToPrevious(type, slot);

@@ -61,14 +61,14 @@ public partial class ImageData
             TemplateName = "T";
     }
 
-    internal void Copy(ImageData from) =>
-        (ImageURL, TemplateName, SubType, PhotoFrame, PhotoFrameMask, Border, Decal) = (
-            from.ImageURL,
-            from.TemplateName,
-            from.SubType,
-            from.PhotoFrame,
-            from.PhotoFrameMask,
-            from.Border,
-            from.Decal
-        );
+    internal void Copy(ImageData from)
+    {
+        ImageURL = from.ImageURL;
+        TemplateName = from.TemplateName;
+        SubType = from.SubType;
+        PhotoFrame = from.PhotoFrame;
+        PhotoFrameMask = from.PhotoFrameMask;
+        Border = from.Border;
+        Decal = from.Decal;
+    }
 }

@@ -7,10 +7,19 @@ public class ImageResult
         : this(operation, type, slot) => pImage = image;
 
     public ImageResult(ImageData.ImageOperationType operation, string type, int slot, string error)
-        : this(operation, type, slot) => (pSuccess, pError) = (false, error);
+        : this(operation, type, slot)
+    {
+        pSuccess = false;
+        pError = error;
+    }
 
-    public ImageResult(ImageData.ImageOperationType operation, string type, int slot) =>
-        (pSuccess, pOperationType, pType, pSlotIndex) = (true, operation, type, slot);
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot)
+    {
+        pSuccess = true;
+        pOperationType = operation;
+        pType = type;
+        pSlotIndex = slot;
+    }
 
     public bool pSuccess { get; }
     public ImageData.ImageOperationType pOperationType { get; }

@@ -151,7 +151,10 @@ public class UIVideoController : UI
             _DefaultScreenDisplay.Active = !isFullScreen;
         var display = isFullScreen ? _FullScreenDisplay : _DefaultScreenDisplay;
         if (display != null && display.GetBelow<RawImage>() is { } picture)
-            (_VideoController.pVideoPlayer.Image, picture.Texture) = (picture, _VideoController.pVideoPlayer.Picture);
+        {
+            _VideoController.pVideoPlayer.Image = picture;
+            picture.Texture = _VideoController.pVideoPlayer.Picture;
+        }
         _BackButton = isFullScreen ? _FullScreenButton : _CloseButton;
         if (m_ControlsBackground != null)
             m_ControlsBackground.Active = isFullScreen;

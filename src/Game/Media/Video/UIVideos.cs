@@ -159,7 +159,8 @@ public class UIVideos : UI
         foreach (var video in mCategorisedVideoInfo.GetValueOrDefault(mDefaultSelectedCategory) ?? [])
         {
             var item = _VideosMenu.AddWidget(video.Title);
-            (item.pText, item.pData) = (video.Title, new List<string> { video.pVideoUrl });
+            item.pText = video.Title;
+            item.pData = new List<string> { video.pVideoUrl };
             Load(item, video.IconUrl, video.RolloverVo);
         }
     }

@@ -22,10 +22,8 @@ public class InventorySelectTests
         var tray = screen.Add<Tray>();
         var list = new SceneObject("List", screen, rect: true);
         var menu = list.Add<UIInventorySelectMenu>();
-        (menu.m_IsConsumableItemsMenu, menu._Template) = (
-            true,
-            Library.Load<Template>("PfStoreCard")!.Root.Get<UIWidget>()
-        );
+        menu.m_IsConsumableItemsMenu = true;
+        menu._Template = Library.Load<Template>("PfStoreCard")!.Root.Get<UIWidget>();
         tray.m_UIInventorySelectMenu = menu;
         screen.Active = true;
 

@@ -16,7 +16,9 @@ public class UIHub : UI
         foreach (var game in MiniGamesConfig.pInstance?._MiniGamesInfo ?? [])
         {
             var item = _Menu.AddWidget(game._Name);
-            (item.pData, item.pText, item.pVisible) = (game, game._Name, true);
+            item.pData = game;
+            item.pText = game._Name;
+            item.pVisible = true;
             new UserWidgetData(game._GameData._Icon, "") { _Widget = item }.LoadResource();
         }
     }

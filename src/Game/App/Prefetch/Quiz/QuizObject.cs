@@ -44,7 +44,10 @@ public class QuizObject : Component
         {
             var copy = template.Copy();
             if (marker != null)
-                (copy.Transform.Position, copy.Transform.Rotation) = (marker.Position, marker.Rotation);
+            {
+                copy.Transform.Position = marker.Position;
+                copy.Transform.Rotation = marker.Rotation;
+            }
         }
     }
 

@@ -23,7 +23,6 @@ public partial class AvatarAnim : ZVBehaviour
     private float mMaxSpeed;
     private float mCurVelocity;
     private float mLandTimer;
-    private float mFallTimer;
 
     // True while another player's messages say how this avatar moves.
     private bool mUseMMO;
@@ -70,7 +69,7 @@ public partial class AvatarAnim : ZVBehaviour
             mAnim.Set("bMounted", mAC.pPlayerMounted);
             mAnim.Set(
                 "bGliding",
-                !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING)
+                !mAC.pPlayerMounted && mAC.pSubState is AvatarSubState.GLIDING or AvatarSubState.FLYING
             );
         }
         mAnim.Set("bClimb", mAC.pSubState == AvatarSubState.WALLCLIMB);
@@ -113,7 +112,6 @@ public partial class AvatarAnim : ZVBehaviour
         if (isFalling)
         {
             mLandTimer = 0;
-            mFallTimer += Clock.Delta;
             mAnim!.Set("bLand", false);
             if (rising >= 0)
                 mAnim.Set("bJump", true);
@@ -122,8 +120,6 @@ public partial class AvatarAnim : ZVBehaviour
         }
         if (mAnim!.GetBool("bFall") || mAnim.GetBool("bJump"))
             mLandTimer = _MaxLandTime;
-        if (mLandTimer <= 0)
-            mFallTimer = 0;
         mAnim.Set("bLand", mLandTimer > 0);
         mAnim.Set("bJump", false);
         mAnim.Set("bFall", false);

@@ -7,13 +7,13 @@ public partial class AvatarCamera
     private float mShakeDuration;
     private float mShakeDecay;
     private CameraMode mModeBeforeShake;
-    private CameraLayer mWhichLayer;
+    private CameraLayer mShakenLayer;
 
     public void Shake(float inAmount, float inDuration, float inDecay)
     {
         if (Current.mode == CameraMode.MODE_SHAKE)
             return;
-        mWhichLayer = mCurLayer;
+        mShakenLayer = mCurLayer;
         mModeBeforeShake = Current.mode;
         Current.mode = CameraMode.MODE_SHAKE;
         mShakeAmount = inAmount;
@@ -30,7 +30,7 @@ public partial class AvatarCamera
             mShakeDuration -= Clock.Delta * mShakeDecay;
             return;
         }
-        mCamData[(int)mWhichLayer].mode = mModeBeforeShake;
+        mCamData[(int)mShakenLayer].mode = mModeBeforeShake;
         mShakeDuration = 0;
         mUpdateAvatarCamParam = true;
     }

@@ -94,8 +94,8 @@ public partial class AvatarController
 
     public void UpdateImmunity()
     {
-        if (mImmuneTimer > 0 && (mImmuneTimer -= Clock.Delta) < 0)
-            mImmuneTimer = -1;
+        if (mImmuneTimer > 0)
+            mImmuneTimer -= Clock.Delta;
     }
 
     /// <summary>Skinned parts hang beside the bones that move them, so all that it has flashes.</summary>

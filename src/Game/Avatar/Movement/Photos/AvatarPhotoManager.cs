@@ -180,7 +180,8 @@ public class AvatarPhotoManager : Component
         if (inDstTexture == null)
             return _AvatarCam.pPictTexture;
         _AvatarCam.OnCopyRenderBuffer(inDstTexture);
-        return pPictureCache[inUserID] = inDstTexture;
+        pPictureCache[inUserID] = inDstTexture;
+        return inDstTexture;
     }
 
     /// <summary>The head of anything; it stands where it stood afterwards.</summary>
