@@ -189,6 +189,13 @@ public partial class PetBase
             SetState(Character_State.idle);
     }
 
+    /// <summary>Its legs rest.</summary>
+    internal void StandStill()
+    {
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, 0);
+    }
+
     /// <summary>Which side of the avatar it keeps to; false while there is nothing to place.</summary>
     protected bool ChooseSide(float inMoreDegrees, out float outAngle, out float outDistance)
     {
@@ -272,12 +279,5 @@ public partial class PetBase
             return;
         UpdateAvatarTargetPosition();
         mAvatarPrevPos = mAvatar.Position;
-    }
-
-    /// <summary>Its legs rest.</summary>
-    internal void StandStill()
-    {
-        if (pAnimator is { } animator)
-            animator.SetFloat(SpeedParameter, 0);
     }
 }

@@ -14,6 +14,9 @@ public partial class PetBase
     /// <summary>Squared metres.</summary>
     private const float Unmoved = 1e-8f;
 
+    /// <summary>Seconds of a change of height that was asked for.</summary>
+    private const float HeightTime = .5f;
+
     /// <summary>In shallower water it walks.</summary>
     public float _WadingDepth = .12f;
 
@@ -66,12 +69,11 @@ public partial class PetBase
 
     public void MoveToHeight(float inHeight)
     {
-        mMoveToTimer = inHeight == 0 ? 0 : .5f;
-        if (inHeight != 0)
-        {
-            mMoveToHeight = inHeight;
-            mMoveFromHeight = transform.Position.Y;
-        }
+        mMoveToTimer = inHeight == 0 ? 0 : HeightTime;
+        if (inHeight == 0)
+            return;
+        mMoveToHeight = inHeight;
+        mMoveFromHeight = transform.Position.Y;
     }
 
     public void ResetOrientationToHorizontal()

@@ -101,20 +101,10 @@ public class PetPreview : CompanionPreview
         }
         else
         {
-            if (pCurrentPet is { } hidden)
-                hidden.Owner.Active = false;
-            if (mPet == pCurrentPet)
-                mPet = null;
-            if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
-                CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
+            ShowOther(type);
         }
-        if (mSelectedAccType == RaisedPetAccType.None)
-            return;
-        m3DData.Init(item.AssetName);
-        m3DData.LoadData();
-        mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
-        mTexData.LoadData();
-        mLoading3DData = true;
+        if (mSelectedAccType != RaisedPetAccType.None)
+            LoadThing(item);
     }
 
     public void SetPet(RaisedPet inPet)
@@ -213,6 +203,25 @@ public class PetPreview : CompanionPreview
             inPet.SetAccessory(mSelectedAccType, null, null);
         Destroy(inPet.GetAccessoryObject(mSelectedAccType));
         inPet.mAccObjects.Remove(mSelectedAccType);
+    }
+
+    private void ShowOther(int type)
+    {
+        if (pCurrentPet is { } own)
+            own.Owner.Active = false;
+        if (mPet == pCurrentPet)
+            mPet = null;
+        if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
+            CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
+    }
+
+    private void LoadThing(ItemData item)
+    {
+        m3DData.Init(item.AssetName);
+        m3DData.LoadData();
+        mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
+        mTexData.LoadData();
+        mLoading3DData = true;
     }
 
     private void OnDataReady(RaisedPet pet)

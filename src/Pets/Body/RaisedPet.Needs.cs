@@ -309,6 +309,6 @@ public partial class RaisedPet
             if (GetSkillInfo(skill) is { Length: > 0 } name)
                 pData?.UpdateSkillData(name, AdultSkill, false);
         _CanFly = true;
-        mFlySkillLevel = Adult;
+        mFlySkillLevel = (int)AdultSkill;
     }
 }

@@ -6,6 +6,9 @@ public partial class RaisedPet
     private const Character_Action Pull = Character_Action.userAction1;
     private const float EnoughToLieDown = 2.5f;
 
+    /// <summary>A hand does its coat so much of the good that a brush does.</summary>
+    private const float GoodOfHand = .5f;
+
     /// <summary>Too small to hide what can be stroked.</summary>
     private const float HiddenRadius = .001f;
     private const string LieDown = "LieDownPetting02";
@@ -167,7 +170,7 @@ public partial class RaisedPet
         if (pIsEggling)
             UpdateActionMeters(PetActions.TICKLE, 1, true);
         else
-            UpdateActionMeters(PetActions.BRUSH, .5f, true);
+            UpdateActionMeters(PetActions.BRUSH, GoodOfHand, true);
         Report("OnPettingEnd");
         mPettingDown = false;
     }

@@ -106,7 +106,7 @@ public class PetBall : PetToy
             pet._NoWalk = true;
             pet.SetMoveSpeed(pet._RunSpeed);
             pet.DoMoveTo(Transform, false, false);
-            tray.SetHome(0, false);
+            tray.SetHome(UiPetPlaySelect.Near, false);
         }
         var isAway = mBallState is Ball_State.fetched or Ball_State.pickuped;
         if (mBallState == Ball_State.fetched)

@@ -94,8 +94,8 @@ public partial class PetPlayManager : ActivityManager
         if (FindMarker(entry.pPetMarkerName) is { } place)
         {
             mPetUI._PetMarker = place;
-            if (mPetUI._HomeObjects.Length > 1)
-                mPetUI._HomeObjects[1] = place;
+            if (mPetUI._HomeObjects.Length > UiPetPlaySelect.OnGrass)
+                mPetUI._HomeObjects[UiPetPlaySelect.OnGrass] = place;
         }
         if (FindMarker(entry.pPetRotationMarkerName) is { } turn)
             mPetUI._PetRotationMarker = turn;
@@ -154,8 +154,8 @@ public partial class PetPlayManager : ActivityManager
     {
         if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null)
             return;
-        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
-            mPetUI.SetHome(1, false);
+        if (mPetUI.pIsFaceToFace)
+            mPetUI.SetHome(UiPetPlaySelect.OnGrass, false);
         mPetUI.SnapToHome();
         mPetUI.ResetNextHomeTimer();
         mPet.SetState(Character_State.idle);

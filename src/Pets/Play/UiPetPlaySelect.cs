@@ -161,7 +161,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         LookAtHand();
         mGlassUpCamera = (_Camera.Transform.Position, _Camera.Transform.Rotation);
         mGlassDownCameraPos = _Camera.Transform.ToWorld(_GlassDownOffsetPos);
-        SetHome(1, false);
+        SetHome(OnGrass, false);
     }
 
     /// <summary>Takes it out again, as it was before.</summary>
@@ -319,7 +319,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pet.StopLookAtObject();
         pet._Hover = mOldHover;
         pet._CanFly = mOldFly;
-        SetHome(1, false);
+        SetHome(OnGrass, false);
         EnableHomeAI(false);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }

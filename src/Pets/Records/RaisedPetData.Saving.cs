@@ -6,6 +6,7 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class RaisedPetData
 {
+    // Seconds.
     private const float FirstPause = 5;
     private const float LongestPause = 120;
 

@@ -3,6 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>A ring round the actor: on the ground, or in the air while it flies.</summary>
 public class AIBehavior_DrawProximity : AIBehavior
 {
+    /// <summary>Metres from the actor up to what throws the ring on the ground.</summary>
     private const float Above = 3;
 
     public float _Radius;

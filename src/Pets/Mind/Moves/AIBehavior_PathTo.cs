@@ -3,7 +3,10 @@ namespace DEZidaz.AI;
 /// <summary>Finds its way round whatever stands between, and over the links from room to room.</summary>
 public class AIBehavior_PathTo : AIBehavior
 {
+    /// <summary>Metres from the end of a link at which it is crossed.</summary>
     private const float LinkEnd = .1f;
+
+    // Seconds in which a clip goes over into another gait, and into standing.
     private const float Fade = .3f;
     private const float Rest = .2f;
 
@@ -39,6 +42,7 @@ public class AIBehavior_PathTo : AIBehavior
         get => field.OrNull();
         set;
     }
+
     protected Transform? mBone;
 
     internal int AreaMask =>

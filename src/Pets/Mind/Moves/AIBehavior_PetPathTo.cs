@@ -3,6 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>A pet on its way: on foot, or beside a figure that flies.</summary>
 public class AIBehavior_PetPathTo : AIBehavior_PathTo
 {
+    /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 860;
     private const float Fade = .2f;
     private const float Nothing = .0001f;
