@@ -306,7 +306,7 @@ public class AchievementTests
         game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, "what is in it");
         Assert.That(Things(), Is.EqualTo(before + 1));
         game.Run(1);
-        game.Tap($"{Preview}/PutAway");
+        game.Tap($"{Preview}/PutAway/Yes");
         game.RunUntil(() => !preview.pVisible, "the room, where nothing is left to look at");
 
         // A child that leaves at once gets it all the same.

@@ -39,6 +39,8 @@ public class UIHUD : UIGameHUD
             return;
         var picture = question.GetPicture();
         _AnswerImage.Owner.Parent!.Active = picture != null;
+        if (_QuestionTextBase != null)
+            _QuestionTextBase.Owner.Parent!.Active = picture == null && texts is [{ Length: > 0 }, ..];
         if (picture != null)
             _AnswerImage.Sprite = picture.ToSprite(Vector2.Zero);
     }
