@@ -3,6 +3,10 @@ namespace DEZidaz.Pet;
 /// <summary>The pets of the child that plays, by kind. A kind without a list was emptied, one without an entry never asked for.</summary>
 public partial class RaisedPetData
 {
+    private const string DefaultModel = "RS_SHARED/WyrmlingBoyBashFul.kelbox/PfWyrmlingBoyBashFul";
+    private const int LocalHatchMinutes = 1000;
+
+    /// <summary>Counts children: what comes for an earlier one is for nobody.</summary>
     private static int mVisit;
 
     static RaisedPetData() =>
@@ -26,6 +30,9 @@ public partial class RaisedPetData
     /// <summary>How each kind grows.</summary>
     public static Dictionary<int, RaisedPetGrowthState[]> pGrowStates { get; } = [];
 
+    internal static IEnumerable<RaisedPetData> pAll =>
+        pActivePets.Values.Concat(pReleasedPets.Values).SelectMany(pets => pets ?? []).Concat(pInactivePets);
+
     /// <summary>The one of a kind that is selected, of several the one with the highest priority; else the first.</summary>
     public static RaisedPetData? GetCurrentInstance(int ptype)
     {
@@ -40,12 +47,6 @@ public partial class RaisedPetData
 
     public static RaisedPetData? GetByID(int raisedPetID) =>
         raisedPetID < 1 ? null : GetActiveWyrmlings().Find(pet => pet.RaisedPetID == raisedPetID);
-
-    public static RaisedPetData? GetByEntityID(Guid? entityID) =>
-        entityID == null ? null : GetActiveWyrmlings().Find(pet => pet.EntityID == entityID);
-
-    public static RaisedPetData? GetHatchingPet(int incubatorID) =>
-        GetActiveWyrmlings().Find(pet => pet.pIncubatorID == incubatorID);
 
     public static List<RaisedPetData> GetActiveWyrmlings() => [.. pActivePets.Values.SelectMany(pets => pets ?? [])];
 
@@ -65,31 +66,16 @@ public partial class RaisedPetData
         ZVDebug.Log("Active pet reset");
     }
 
-    /// <summary>The child leaves: what still comes for it is for nobody.</summary>
+    /// <summary>The child leaves.</summary>
     public static void Reset()
     {
         mVisit++;
         pReleasedPets.Clear();
         pActivePets.Clear();
         pInactivePets.Clear();
-        mReleasedAskedFor.Clear();
+        PetAnswers.AwaitedKinds.Clear();
         mSelectCallback = null;
         mReleaseCallback = null;
-    }
-
-    public static void DumpActivePets(int ptype)
-    {
-        if (!pActivePets.TryGetValue(ptype, out var pets))
-            return;
-        if (pets == null)
-        {
-            Log.Error("Active pet not ready yet");
-            return;
-        }
-        ZVDebug.Log("dump active pets starts , ptype = " + PetTexts.Write(ptype));
-        foreach (var pet in pets)
-            pet.DumpData();
-        ZVDebug.Log("dump end");
     }
 
     public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) =>
@@ -99,6 +85,36 @@ public partial class RaisedPetData
     {
         foreach (var pet in GetActiveWyrmlings())
             pet.IsSelected = false;
+    }
+
+    /// <summary>A pet that only this device knows.</summary>
+    public static RaisedPetData CreateCustomizedPetData(
+        int ptype,
+        RaisedPetStage stage,
+        string? resName,
+        Gender gender,
+        Color[]? colorMap,
+        bool noColorMap
+    )
+    {
+        var pet = new RaisedPetData
+        {
+            PetTypeID = ptype,
+            pStage = stage,
+            Geometry = string.IsNullOrEmpty(resName) ? DefaultModel : resName,
+            Texture = "",
+            Gender = gender,
+            pHatchEndTime = DateTime.UtcNow.AddMinutes(LocalHatchMinutes),
+            States =
+            [
+                new() { Key = "HAPPINESS", Value = 1 },
+                new() { Key = "HUNGER", Value = 1 },
+                new() { Key = "ENERGY", Value = 1 },
+            ],
+        };
+        if (colorMap != null || !noColorMap)
+            pet.SetColors(colorMap ?? [new Color(1, 0, 0), new Color(0, 1, 0), new Color(0, 0, 0)]);
+        return pet;
     }
 
     public bool AppendToActivePet() => AppendToPetArray(pActivePets);
@@ -124,8 +140,6 @@ public partial class RaisedPetData
     }
 
     public bool RemoveFromActivePet() => RemoveFromPetArray(pActivePets);
-
-    public bool RemoveFromInactivePet() => RemoveFromPetArray(pReleasedPets);
 
     // Puts a new list in place of the old one, through which somebody may be walking.
     public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray)

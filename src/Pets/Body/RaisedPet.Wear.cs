@@ -3,10 +3,6 @@ namespace DEZidaz.Pet;
 /// <summary>What it wears, one of each kind: things on bones, and pictures on its coat.</summary>
 public partial class RaisedPet
 {
-    private const string BumpMap = "_BumpMap";
-    private const string Pattern = "_PatternTexture";
-    private const float StampStrength = .75f;
-
     /// <summary>Taken off, a thing waits for whoever destroys it.</summary>
     private static readonly Vector3 OutOfSight = new(0, -5000, 0);
 
@@ -72,38 +68,13 @@ public partial class RaisedPet
                     TakeOffTexture();
                 break;
             case RaisedPetAccType.BumpMap:
-                if (inTexture != null)
-                    mAccObjects[inType] = inTexture;
-                else
-                    mAccObjects.Remove(inType);
-                if (inTexture != null)
-                    ApplyAccessoryBumpMapTexture(Owner, inTexture);
-                else if (mOriginalBumpMapTexture != null)
-                    ApplyAccessoryBumpMapTexture(Owner, mOriginalBumpMapTexture);
+                WearBumpMap(inTexture);
                 break;
             case RaisedPetAccType.Saddle:
                 WearSaddle(inObject, inTexture);
                 break;
             case RaisedPetAccType.PatternTexture:
-                if (inTexture == null)
-                {
-                    if (pData is { } own)
-                    {
-                        own.pTexture = null;
-                        own.pTextureBMP = null;
-                    }
-                    InitTextureFromData();
-                    // Most pets are of plain colours, without any picture.
-                    if (mOriginalTexture != null || pData?.pTexture == null)
-                        ApplyAccessoryPattern(mOriginalTexture);
-                    break;
-                }
-                if (pData is { } data)
-                {
-                    data.pTexture = inTexture;
-                    data.pTextureBMP = null;
-                }
-                ApplyAccessoryPattern(inTexture);
+                WearPattern(inTexture);
                 break;
             case RaisedPetAccType.Materials:
                 Destroy(GetAccessoryObject(inType));
@@ -128,7 +99,7 @@ public partial class RaisedPet
             : null;
 
     public RaisedPetAccInfo? GetAccAttachInfo(RaisedPetAccType inType) =>
-        Array.Find(pTypeInfo?._AccTypeInfo ?? [], info => info._Type == inType);
+        Array.Find(GetAccessoryInfo(), info => info._Type == inType);
 
     public string GetAccAnimName(RaisedPetAccType inType) => GetAccAttachInfo(inType)?._AnimName ?? "";
 
@@ -152,20 +123,15 @@ public partial class RaisedPet
         if (FindBoneTransform(inBoneName) is not { } bone)
             return;
         inObject.SetParent(bone.Owner);
-        var place = inObject.Transform;
-        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (
-            inPosition * _WearScale,
-            inScale * _WearScale,
-            inRotation
-        );
+        inObject.Transform.LocalPosition = inPosition * _WearScale;
+        inObject.Transform.LocalScale = inScale * _WearScale;
+        inObject.Transform.LocalRotation = inRotation;
     }
 
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture)
     {
-        if (FindCoat(inObject) is not { } renderer)
-            return;
-        foreach (var material in renderer.Materials)
-            Show(material, Detail, inTexture);
+        if (FindCoat(inObject) is { } coat)
+            CoatMaterials.ShowTexture(coat, inTexture);
     }
 
     /// <summary>The object has no effect.</summary>
@@ -173,53 +139,29 @@ public partial class RaisedPet
     {
         if (m_ColorMapRenderer == null)
             return;
-        foreach (var material in m_ColorMapRenderer.Materials)
-        {
-            if (!material.Has(BumpMap))
-                continue;
-            if (mOriginalBumpMapTexture == null)
-                mOriginalBumpMapTexture = material.GetTexture(BumpMap);
-            material.Set(BumpMap, inTexture);
-        }
+        var former = CoatMaterials.ShowBumps(m_ColorMapRenderer, inTexture);
+        if (mOriginalBumpMapTexture == null)
+            mOriginalBumpMapTexture = former;
     }
 
     /// <summary>Small devices do without.</summary>
     public void ApplyAccessoryPattern(Texture? inTexture)
     {
-        if (!Platform.IsMobile() && FindColorMapMaterial() is { } material)
-            Show(material, Pattern, inTexture);
+        if (!Platform.IsMobile() && FindColorMapMaterial() is { } coat)
+            CoatMaterials.ShowPattern(coat, inTexture);
     }
 
     public void ApplyStampTexture(Texture? inTexture)
     {
         mStampTexture = inTexture;
-        if (FindColorMapMaterial() is not { } material || !material.Has(Stamp))
-            return;
-        material.Set(Stamp, inTexture);
-        material.Set(StampOpacity, inTexture == null ? 0 : StampStrength);
-    }
-
-    private static void Show(Material material, string property, Texture? texture)
-    {
-        if (material.Has(property))
-            material.Set(property, texture);
-        else
-            material.MainTexture = texture;
+        if (FindColorMapMaterial() is { } coat)
+            CoatMaterials.ShowStamp(coat, inTexture);
     }
 
     private void LoadAccessories(RaisedPetData? data, bool noHat)
     {
-        if (data?.Accessories is not { Length: > 0 } worn)
-            return;
-        mAccLoaders = new RaisedPetAccData?[worn.Length];
-        var count = 0;
-        foreach (var accessory in worn)
-        {
-            if (noHat && accessory.Type == nameof(RaisedPetAccType.Hat))
-                continue;
-            var loader = mAccLoaders[count++] = new RaisedPetAccData(accessory, Owner);
-            loader.LoadResource();
-        }
+        if (data?.Accessories is { Length: > 0 } worn)
+            mAccLoaders = RaisedPetAccData.Load(worn, Owner, noHat);
     }
 
     private void PutOn(RaisedPetAccType type, SceneObject thing)
@@ -228,20 +170,10 @@ public partial class RaisedPet
         if (type == RaisedPetAccType.Hat)
             ShowTuft(false);
         ZVDebug.Log($"Applying:{thing.Name}");
+        if (WornPlace.Find(thing, pTypeInfo?._Name, GetAccAttachInfo(type)) is not { } place)
+            return;
         var fit = type == RaisedPetAccType.Saddle ? _SaddleScale : Vector3.One;
-        if (
-            thing.Get<ObjectAccInfo>() is { } info
-            && Array.Find(info._AccViewInfos, view => view._Name == pTypeInfo?._Name) is { } own
-        )
-            AttachAccessory(thing, own._BoneName, own._Offset, own._Scale * fit, Maths.Turn(own._Rotation));
-        else if (GetAccAttachInfo(type) is { } place)
-            AttachAccessory(
-                thing,
-                place._BoneName,
-                place._PositionOffset,
-                place._Scale * fit,
-                Maths.Turn(place._Rotation)
-            );
+        AttachAccessory(thing, place.Bone, place.Offset, place.Scale * fit, Maths.Turn(place.Turn));
     }
 
     private void TakeOff(RaisedPetAccType type)
@@ -275,18 +207,43 @@ public partial class RaisedPet
         ApplyAccessoryTexture(Owner, mOriginalTexture);
     }
 
-    // Below a pet there may be a saddle, too.
-    private Renderer? FindCoat(SceneObject body) =>
-        body == Owner && m_ColorMapRenderer != null ? m_ColorMapRenderer : body.GetBelow<Renderer>();
-
     private Texture? FindOwnTexture()
     {
         if (FindCoat(Owner) is not { } renderer)
             return null;
-        var material = renderer.Materials[
-            Math.Max(0, Utilities.FindMaterialIdx(renderer.Owner, m_ColorMapMaterialName))
-        ];
-        return material.Has(Detail) ? material.GetTexture(Detail) : material.MainTexture;
+        var index = Math.Max(0, Utilities.FindMaterialIdx(renderer.Owner, m_ColorMapMaterialName));
+        return CoatMaterials.ReadTexture(renderer.Materials[index]);
+    }
+
+    private void WearBumpMap(Texture? texture)
+    {
+        if (texture != null)
+        {
+            mAccObjects[RaisedPetAccType.BumpMap] = texture;
+            ApplyAccessoryBumpMapTexture(Owner, texture);
+            return;
+        }
+        mAccObjects.Remove(RaisedPetAccType.BumpMap);
+        if (mOriginalBumpMapTexture != null)
+            ApplyAccessoryBumpMapTexture(Owner, mOriginalBumpMapTexture);
+    }
+
+    private void WearPattern(Texture? texture)
+    {
+        if (pData is { } data)
+        {
+            data.pTexture = texture;
+            data.pTextureBMP = null;
+        }
+        if (texture != null)
+        {
+            ApplyAccessoryPattern(texture);
+            return;
+        }
+        InitTextureFromData();
+        // Most pets are of plain colours, without any picture.
+        if (mOriginalTexture != null || pData?.pTexture == null)
+            ApplyAccessoryPattern(mOriginalTexture);
     }
 
     /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>
@@ -294,18 +251,16 @@ public partial class RaisedPet
     {
         var bone = GetAccAttachInfo(RaisedPetAccType.Saddle) is { } place ? FindBoneTransform(place._BoneName) : null;
         var saddle = bone == null ? null : bone.Owner.GetBelow<SkinnedRenderer>();
-        if (thing == null)
-        {
-            if (saddle != null)
-                saddle.Mesh = null;
-            else
-                TakeOff(RaisedPetAccType.Saddle);
-            return;
-        }
         if (saddle == null)
         {
             TakeOff(RaisedPetAccType.Saddle);
-            PutOn(RaisedPetAccType.Saddle, thing);
+            if (thing != null)
+                PutOn(RaisedPetAccType.Saddle, thing);
+            return;
+        }
+        if (thing == null)
+        {
+            saddle.Mesh = null;
             return;
         }
         if (thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null)

@@ -35,7 +35,7 @@ public partial class RaisedPetData
     public RaisedPetAccessory? GetAccessory(string atype) =>
         Accessories == null ? null : Array.Find(Accessories, accessory => accessory.Type == atype);
 
-    public static string GetAccessoryGeometry(RaisedPetAccessory? ac) => ac?.Geometry?.Split('&')[0] ?? "";
+    public static string GetAccessoryGeometry(RaisedPetAccessory? ac) => ac?.Address ?? "";
 
     public string GetAccessoryGeometry(RaisedPetAccType atype) => GetAccessoryGeometry(GetAccessory(atype));
 
@@ -48,8 +48,7 @@ public partial class RaisedPetData
     public string GetAccessoryTexture(string atype) => GetAccessoryTexture(GetAccessory(atype));
 
     /// <summary>0 for nothing.</summary>
-    public static int GetAccessoryItemID(RaisedPetAccessory? ac) =>
-        ac?.Geometry?.Split('&') is [_, var item, ..] ? PetTexts.ReadNumber(item) : 0;
+    public static int GetAccessoryItemID(RaisedPetAccessory? ac) => ac?.ItemID ?? 0;
 
     public int GetAccessoryItemID(RaisedPetAccType atype) => GetAccessoryItemID(GetAccessory(atype));
 
@@ -61,20 +60,12 @@ public partial class RaisedPetData
         var accessory = GetAccessory(atype);
         if (accessory == null)
             Accessories = [.. Accessories ?? [], accessory = new RaisedPetAccessory { Type = atype }];
-        accessory.Geometry = $"{geo}&{PetTexts.Write(itemID)}";
-        accessory.Texture = tex;
+        accessory.Set(geo, tex, itemID);
     }
 
     public void RemoveAccessory(RaisedPetAccType atype) => RemoveAccessory(atype.ToString());
 
-    public void RemoveAccessory(string atype)
-    {
-        if (GetAccessory(atype) is { } accessory)
-        {
-            accessory.Geometry = "";
-            accessory.Texture = "";
-        }
-    }
+    public void RemoveAccessory(string atype) => GetAccessory(atype)?.Clear();
 
     /// <summary>For 0 it says whether there is room for more.</summary>
     public bool HasAccessory(int inItemID) =>
