@@ -116,6 +116,22 @@ public class DollhouseTests
         Assert.That(Stage.Find($"house-kitchen/{placed}") != null);
     }
 
+    [Test]
+    public void WhoHasSeenEnoughLeavesTheGuideAtOnce()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+        Start(isNew: true);
+        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
+        mGame.Run(1);
+        EnterRoom("house-bedroom");
+        mGame.Tap("BtnOut");
+        mGame.Run(2);
+        Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
+        EnterRoom("house-kitchen");
+        Choose("A cactus");
+    }
+
     private void Choose(string thing)
     {
         mGame.Tap("BtnOpen");

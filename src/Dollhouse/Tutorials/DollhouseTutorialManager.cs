@@ -55,6 +55,7 @@ public class DollhouseTutorialManager : HouseTutorial
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked -= TutorialItemClicked;
+        _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
         DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
         DollhouseRoom.OnItemSwapped -= OnItemSwapped;
     }
@@ -62,10 +63,8 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void Update()
     {
         base.Update();
-        if (!mIsTutorialPlaying || Clock.Game - mStepBegan < _Patience)
-            return;
-        EndPlaying();
-        Exit();
+        if (mIsTutorialPlaying && Clock.Game - mStepBegan >= _Patience)
+            LetGo();
     }
 
     public override bool IsTutorialRewarded() => mPairData?.GetStringValue(RewardKey, "") is { Length: > 0 };
@@ -82,6 +81,7 @@ public class DollhouseTutorialManager : HouseTutorial
         _DollhouseManager.OnTutorialRoomDragged += TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
+        _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         base.PlayTutorial();
     }
@@ -118,6 +118,8 @@ public class DollhouseTutorialManager : HouseTutorial
                 break;
             case 2:
                 _DollhouseManager.DollhouseInputs(true, false);
+                // The way out of a room stays open.
+                _DollhouseManager._GameHUD.pState = WidgetState.INTERACTIVE;
                 if (mRoomHighlight == null && _RoomHighlight != null)
                     mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
@@ -211,6 +213,19 @@ public class DollhouseTutorialManager : HouseTutorial
             house.DollhouseInputs(true, true);
         };
         guide.TutorialManagerAsyncMessage(Ended);
+    }
+
+    private void LetGo()
+    {
+        EndPlaying();
+        Exit();
+    }
+
+    // Who leaves the room has seen enough.
+    private void OnCameraUpdated(bool zoomed)
+    {
+        if (mIsTutorialPlaying && !zoomed)
+            LetGo();
     }
 
     private void TutorialRoomClicked()
