@@ -142,11 +142,12 @@ public partial class UIRoomBuilder
         }
         else if (target != null && target.Get<RoomObject>() is { } other)
         {
-            var item = thing.Get<RoomObject>()!.pUserItemData?.Item;
+            var carried = thing.Get<RoomObject>()!;
+            var item = carried.pUserItemData?.Item;
             var rival = TableTop.FindRival(item, other);
             if (TableTop.FindPlace(item, rival) is { } place)
                 Move((thing, (room.Transform.ToLocal(place), Vector3.Zero)));
-            else
+            else if (TableTop.CanSwap(carried, rival))
                 Move((rival.Owner, mHome), (thing, (rival.Transform.LocalPosition, rival.Transform.LocalEuler)));
         }
         else

@@ -37,6 +37,10 @@ public static class TableTop
                 : tapped
             : Below(tapped) ?? tapped;
 
+    /// <summary>Big things can't go where a small one has stood on a table.</summary>
+    public static bool CanSwap(RoomObject thing, RoomObject rival) =>
+        Below(thing) == null || IsSmall(rival.pUserItemData?.Item);
+
     private static bool IsSmall(ItemData? item) => item?.GetAttribute("Small", false) == true;
 
     private static bool IsOn(RoomObject thing, RoomObject table) => PlacesOn(table).Exists(place => IsAt(thing, place));
