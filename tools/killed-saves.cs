@@ -16,15 +16,7 @@ using Zidaz;
 using Zidaz.Services;
 using Zidaz.Tests;
 
-const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
-const string Secret = "only for this trial";
-const string Content = "/ContentServer/ContentWebService.asmx/";
-const int Apple = 3201,
-    Vase = 3307,
-    Kitchen = 3506,
-    Store = 95,
-    Wage = 10,
-    Lessons = 3;
+const int Lessons = 3;
 
 if (args is ["save", var home, var begin])
 {
@@ -57,162 +49,22 @@ static HomeServerOptions Options(string folder) =>
         ProductName = "Zidaz",
         ProductID = 51,
         ProductVersion = "1.0.0",
-        ApiKey = ApiKey,
-        Secret = Secret,
-        ConfigurationKey = Secret,
+        ApiKey = Trial.ApiKey,
+        Secret = Trial.Secret,
+        ConfigurationKey = Trial.Secret,
     };
 
 // Saves one value after another and says which ones the server has confirmed.
 static async Task Save(string folder, int next)
 {
     await using var server = await HomeServer.Start(Options(folder));
-    using var client = new HttpClient();
-    async Task<string> Post(string path, params (string, string)[] fields)
-    {
-        var reply = await client.PostAsync(
-            server.Address + path,
-            new FormUrlEncodedContent(
-                fields
-                    .Prepend(("apiKey", ApiKey))
-                    .Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2))
-            )
-        );
-        return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
-    }
-
-    var token = await LogIn(Path.Combine(folder, "token"), Post);
-    // A step bears the same stamps each time it's tried, so the server can tell whether it was the first. The signature covers the values
-    // in an order of its own.
-    var call = 0;
-    async Task<string> Set(string method, string signed, params (string Name, string Value)[] fields)
-    {
-        var stamp = $"{next}{call++ % 3}";
-        return await Post(
-            Content + method,
-            [
-                ("apiToken", token),
-                .. fields,
-                ("ticks", stamp),
-                ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed)),
-            ]
-        );
-    }
-
+    using var child = new Child(server.Address, folder);
+    await child.LogIn();
     for (; ; next++)
     {
-        var record = XmlRecords.Write(
-            new PairData { Pairs = [new Pair { PairKey = $"k{next % 500}", PairValue = $"{next}" }] },
-            typeof(PairData),
-            "utf-8"
-        );
-        await Set("SetKeyValuePair", "1" + record, ("pairId", "1"), ("contentXML", record));
-        if (next % 3 == 1)
-        {
-            await Set("SetGameCurrency", $"{Wage}", ("amount", $"{Wage}"));
-        }
-        else if (next % 3 == 2)
-        {
-            var items = XmlRecords.Write(new[] { Apple }, typeof(int[]), "utf-8");
-            await Set(
-                "PurchaseItems",
-                Store + items + "11",
-                ("itemIDArrayXml", items),
-                ("currencyType", "1"),
-                ("storeId", $"{Store}"),
-                ("ContainerId", "1")
-            );
-        }
-        else
-        {
-            var changes = XmlRecords.Write(
-                new CommonInventoryRequest[]
-                {
-                    new() { ItemID = Apple, Quantity = -1 },
-                },
-                typeof(CommonInventoryRequest[]),
-                "utf-8"
-            );
-            await Set(
-                "SetCommonInventory",
-                changes + "1",
-                ("commonInventoryRequestXml", changes),
-                ("ContainerId", "1")
-            );
-        }
-        await Furnish(next);
+        await child.Save(next);
         Console.WriteLine(next);
     }
-
-    // The vase, a present for the new house, is put up and taken away in turn.
-    async Task Furnish(int step)
-    {
-        var things = (
-            (UserItemPositionList)
-                XmlRecords.Read(
-                    await Post(
-                        Content + "GetUserRoomItemPositions",
-                        ("apiToken", token),
-                        ("userId", File.ReadAllText(Path.Combine(folder, "child"))),
-                        ("roomID", "House")
-                    ),
-                    typeof(UserItemPositionList)
-                )!
-        ).UserItemPosition
-            ?? [];
-        var vase = Array.Find(things, thing => thing.ItemID == Vase);
-        var create =
-            things.Length == 0 ? new UserItemPositionSetRequest { ItemID = Kitchen }
-            : vase == null && step % 2 == 1
-                ? new UserItemPositionSetRequest
-                {
-                    ItemID = Vase,
-                    UserInventoryCommonID = -1,
-                    ParentID = things[0].UserItemPositionID,
-                }
-            : null;
-        string Text<T>(T record)
-            where T : notnull => XmlRecords.Write(record, typeof(T), "utf-8");
-        var created = Text(create == null ? [] : new[] { create });
-        var updated = Text(Array.Empty<UserItemPositionSetRequest>());
-        var removed = Text(vase != null && step % 2 == 0 ? new[] { vase.UserItemPositionID!.Value } : []);
-        await Set(
-            "SetUserRoomItemPositions",
-            created + updated + removed + "House",
-            ("createXML", created),
-            ("updateXML", updated),
-            ("removeXML", removed),
-            ("roomID", "House")
-        );
-    }
-}
-
-static async Task<string> LogIn(string kept, Func<string, (string, string)[], Task<string>> post)
-{
-    if (File.Exists(kept))
-        return File.ReadAllText(kept);
-    var guest = new GuestLoginData
-    {
-        UserName = "trial",
-        UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
-    };
-    var answer = await post(
-        "/Common/V3/AuthenticationWebService.asmx/LoginGuest",
-        [
-            ("appName", "Zidaz"),
-            (
-                "guestLoginData",
-                TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!
-            ),
-        ]
-    );
-    var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
-    var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
-    File.WriteAllText(kept, token);
-    File.WriteAllText(
-        Path.Combine(Path.GetDirectoryName(kept)!, "child"),
-        ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].UserID
-    );
-    return token;
 }
 
 static async Task<int> KillSavers(int times)
@@ -252,15 +104,15 @@ static async Task<int> KillSavers(int times)
         // The next step may have been on its way.
         var kept = new Purse(
             database.Value<int>("SELECT SUM(coins) FROM purses"),
-            database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple)
+            database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Trial.Apple)
         );
         if (kept != Purse.After(confirmed) && kept != Purse.After(confirmed + 1))
             wrong++;
         if (
-            database.Value<int>("SELECT COUNT(*) FROM places WHERE item = @0", Kitchen) != 1
+            database.Value<int>("SELECT COUNT(*) FROM places WHERE item = @0", Trial.Kitchen) != 1
             || database.Value<int>(
                 "SELECT (SELECT SUM(quantity) FROM things WHERE item = @0) + (SELECT COUNT(*) FROM places WHERE item = @0)",
-                Vase
+                Trial.Vase
             ) != 1
         )
             misplaced++;
@@ -378,4 +230,163 @@ internal readonly record struct Purse(int Coins, int Apples)
                 },
             steps % 3 == 2 ? 4 : 3
         );
+}
+
+/// <summary>Plays by calls alone.</summary>
+internal sealed class Child(string address, string folder) : IDisposable
+{
+    private const string Content = "/ContentServer/ContentWebService.asmx/";
+
+    private readonly HttpClient mClient = new();
+    private string mToken = "";
+    private string mId = "";
+    private int mCalls;
+
+    public void Dispose() => mClient.Dispose();
+
+    public async Task LogIn()
+    {
+        var token = Path.Combine(folder, "token");
+        var id = Path.Combine(folder, "child");
+        if (!File.Exists(token))
+        {
+            var guest = new GuestLoginData
+            {
+                UserName = "trial",
+                UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+            };
+            var answer = await Post(
+                "/Common/V3/AuthenticationWebService.asmx/LoginGuest",
+                ("appName", "Zidaz"),
+                ("guestLoginData", TripleDES.EncryptUnicode(Text(guest), Trial.Secret)!)
+            );
+            var family = Read<ParentLoginInfo>(TripleDES.DecryptUnicode(Read<string>(answer), Trial.Secret)!);
+            File.WriteAllText(id, family.ChildList![0].UserID);
+            File.WriteAllText(token, family.ChildList[0].ApiToken);
+        }
+        mToken = File.ReadAllText(token);
+        mId = File.ReadAllText(id);
+    }
+
+    /// <summary>Keeps a value, then earns, buys or eats, and changes its house.</summary>
+    public async Task Save(int step)
+    {
+        var record = Text(new PairData { Pairs = [new Pair { PairKey = $"k{step % 500}", PairValue = $"{step}" }] });
+        await Set(step, "SetKeyValuePair", "1" + record, ("pairId", "1"), ("contentXML", record));
+        if (step % 3 == 1)
+            await Set(step, "SetGameCurrency", $"{Trial.Wage}", ("amount", $"{Trial.Wage}"));
+        else if (step % 3 == 2)
+            await Buy(step);
+        else
+            await Eat(step);
+        await Furnish(step);
+    }
+
+    private async Task Buy(int step)
+    {
+        var items = Text(new[] { Trial.Apple });
+        await Set(
+            step,
+            "PurchaseItems",
+            Trial.Store + items + "11",
+            ("itemIDArrayXml", items),
+            ("currencyType", "1"),
+            ("storeId", $"{Trial.Store}"),
+            ("ContainerId", "1")
+        );
+    }
+
+    private async Task Eat(int step)
+    {
+        var changes = Text(
+            new CommonInventoryRequest[]
+            {
+                new() { ItemID = Trial.Apple, Quantity = -1 },
+            }
+        );
+        await Set(
+            step,
+            "SetCommonInventory",
+            changes + "1",
+            ("commonInventoryRequestXml", changes),
+            ("ContainerId", "1")
+        );
+    }
+
+    // The vase, a present for the new house, is put up and taken away in turn.
+    private async Task Furnish(int step)
+    {
+        var house = await Post(
+            Content + "GetUserRoomItemPositions",
+            ("apiToken", mToken),
+            ("userId", mId),
+            ("roomID", "House")
+        );
+        var things = Read<UserItemPositionList>(house).UserItemPosition ?? [];
+        var vase = Array.Find(things, thing => thing.ItemID == Trial.Vase);
+        var create =
+            things.Length == 0 ? new UserItemPositionSetRequest { ItemID = Trial.Kitchen }
+            : vase == null && step % 2 == 1
+                ? new UserItemPositionSetRequest
+                {
+                    ItemID = Trial.Vase,
+                    UserInventoryCommonID = -1,
+                    ParentID = things[0].UserItemPositionID,
+                }
+            : null;
+        var created = Text(create == null ? [] : new[] { create });
+        var updated = Text(Array.Empty<UserItemPositionSetRequest>());
+        var removed = Text(vase != null && step % 2 == 0 ? new[] { vase.UserItemPositionID!.Value } : []);
+        await Set(
+            step,
+            "SetUserRoomItemPositions",
+            created + updated + removed + "House",
+            ("createXML", created),
+            ("updateXML", updated),
+            ("removeXML", removed),
+            ("roomID", "House")
+        );
+    }
+
+    // A step bears the same stamps each time it's tried, so the server can tell whether it was the first. The signature covers the values
+    // in an order of its own.
+    private async Task Set(int step, string method, string signed, params (string Name, string Value)[] fields)
+    {
+        var stamp = $"{step}{mCalls++ % 3}";
+        await Post(
+            Content + method,
+            [
+                ("apiToken", mToken),
+                .. fields,
+                ("ticks", stamp),
+                ("signature", Utilities.GetMd5Hash(stamp + Trial.Secret + mToken + signed)),
+            ]
+        );
+    }
+
+    private async Task<string> Post(string path, params (string Name, string Value)[] fields)
+    {
+        var form = fields
+            .Prepend(("apiKey", Trial.ApiKey))
+            .Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2));
+        var reply = await mClient.PostAsync(address + path, new FormUrlEncodedContent(form));
+        return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+    }
+
+    private static string Text<T>(T record)
+        where T : notnull => XmlRecords.Write(record, typeof(T), "utf-8");
+
+    private static T Read<T>(string text) => (T)XmlRecords.Read(text, typeof(T))!;
+}
+
+/// <summary>What server and child agree on.</summary>
+internal static class Trial
+{
+    public const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
+    public const string Secret = "only for this trial";
+    public const int Apple = 3201;
+    public const int Vase = 3307;
+    public const int Kitchen = 3506;
+    public const int Store = 95;
+    public const int Wage = 10;
 }

@@ -160,7 +160,10 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
     {
         var eye = (Camera)SceneObject.Dormant("Screen", rect: false).AddDormant(typeof(Camera));
         eye.Transform.LocalPosition = new Vector3(Screen.Width / 2f, Screen.Height / 2f, -5000);
-        (eye.IsOrthographic, eye.HalfHeight, eye.Near, eye.Far) = (true, Screen.Height / 2f, 0, 10_000);
+        eye.IsOrthographic = true;
+        eye.HalfHeight = Screen.Height / 2f;
+        eye.Near = 0;
+        eye.Far = 10_000;
         return eye;
     }
 }

@@ -249,7 +249,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private void Measure(bool hasPicture)
     {
         mWaits.Follow(hasPicture);
-        if (mTicks == 14 * Clock.Rate)
+        if (mTicks == Clock.Rate)
             mMeasuring = new Measuring();
         else
             mMeasuring?.Add(hasPicture, mPainter.Calls);

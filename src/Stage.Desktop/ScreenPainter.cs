@@ -66,7 +66,11 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public PictureArea Area
     {
         get;
-        set => (field, mIsLost) = (value, true);
+        set
+        {
+            field = value;
+            mIsLost = true;
+        }
     }
 
     /// <summary>Gets the next finished picture once, before it is shown.</summary>
@@ -103,7 +107,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             Finished = null;
             finished(ReadFrame(0, Area));
         }
-        (Calls, Pictures) = (mGpu.Calls, Pictures + 1);
+        Calls = mGpu.Calls;
+        Pictures++;
         Phases.End("picture, own side");
         mTimer.End();
         // A real GPU works on while the game goes on, so it is timed by itself.

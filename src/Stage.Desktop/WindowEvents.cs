@@ -195,15 +195,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     {
         int height;
         SDL_GetWindowSizeInPixels(window, null, &height);
-        return area()
-            .ToScreen(
-                new Vector2(x, y) * SDL_GetWindowPixelDensity(window) is var pixel
-                    ? pixel with
-                    {
-                        Y = height - pixel.Y,
-                    }
-                    : default
-            );
+        var pixel = new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+        return area().ToScreen(pixel with { Y = height - pixel.Y });
     }
 
     private Vector2 ToWindow(Vector2 point)

@@ -46,11 +46,7 @@ public sealed class WindowOptions
     /// <summary>Makes or loads the first scene, once the window is there.</summary>
     public Action? Begin { get; set; }
 
-    /// <summary>
-    /// Reads "--shot FILE", "--film FILE", "--length SECONDS", "--rate PICTURES", "--track FILE", "--after SECONDS", "--tap X,Y@SECONDS",
-    /// "--drag X,Y-X,Y@SECONDS", "--measure SECONDS",
-    /// "--size WIDTHxHEIGHT", "--device FACT=VALUE", "--full-screen" and "--offscreen", and gives back all other arguments.
-    /// </summary>
+    /// <summary>Takes the window's own arguments and gives back all others.</summary>
     public List<string> Read(IReadOnlyList<string> arguments)
     {
         var others = new List<string>();

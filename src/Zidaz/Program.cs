@@ -28,66 +28,48 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        if (arguments.Contains("--help"))
+        {
+            Console.Error.WriteLine(Help);
+            return 0;
+        }
         var options = new WindowOptions();
-        string? data = null;
-        string? scene = null;
-        DEZidaz.Grade? grade = null;
+        StartOptions start;
         try
         {
-            var others = options.Read(arguments);
-            for (var i = 0; i < others.Count; i++)
-            {
-                if (others[i] == "--data" && i + 1 < others.Count)
-                    data = others[++i];
-                else if (others[i] == "--scene" && i + 1 < others.Count)
-                    scene = others[++i];
-                else if (others[i] == "--seed" && i + 1 < others.Count && int.TryParse(others[i + 1], out var seed))
-                    (Chance.FirstSeed, i) = (seed, i + 1);
-                else if (
-                    others[i] == "--grade"
-                    && i + 1 < others.Count
-                    && Enum.TryParse<DEZidaz.Grade>(others[i + 1], true, out var wanted)
-                )
-                {
-                    grade = wanted;
-                    i = i + 1;
-                }
-                else
-                    throw new FormatException(
-                        others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value."
-                    );
-            }
+            start = StartOptions.Read(options.Read(arguments));
         }
         catch (FormatException e)
         {
-            Console.Error.WriteLine(e.Message.Length == 0 ? Help : $"{e.Message}\n{Help}");
-            return e.Message.Length == 0 ? 0 : 2;
+            Console.Error.WriteLine($"{e.Message}\n{Help}");
+            return 2;
         }
+        Chance.FirstSeed = start.Seed;
         Chance.Reset();
-        var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
-        // It is made later, where a home without rights or room is explained.
-        data ??= isTrial
-            ? null
-            : Path.Combine(
-                Environment.GetFolderPath(
-                    Environment.SpecialFolder.LocalApplicationData,
-                    Environment.SpecialFolderOption.DoNotVerify
-                ),
-                "Zidaz"
-            );
-        return Play(options, data, scene, grade);
+        var isTrial = start.Scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
+        return Play(options, start, start.Data ?? (isTrial ? null : FindUsualFolder()));
     }
 
-    private static int Play(WindowOptions options, string? data, string? scene, DEZidaz.Grade? grade)
+    // It is made later, where a home without rights or room is explained.
+    private static string FindUsualFolder() =>
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            "Zidaz"
+        );
+
+    private static int Play(WindowOptions options, StartOptions start, string? data)
     {
-        if (OpenHome(data, grade) is not { } home)
+        if (OpenHome(data, start.Grade) is not { } home)
             return 1;
         options.Begin = () =>
         {
             var watch = new SceneObject(nameof(HomeWatch));
             watch.Keep();
             watch.Add<HomeWatch>().Home = home;
-            Begin(scene);
+            Begin(start.Scene);
         };
         try
         {

@@ -42,9 +42,7 @@ def hair_puffs(m):
     cap(m, .98)
     lock(m, [(.03, 1.22), (-.1, 1.15), (-.2, 1.06), (-.255, .96)], (.04, .055, .05, .02))
     lock(m, [(-.03, 1.22), (.1, 1.15), (.2, 1.06), (.255, .96)], (.04, .055, .05, .02))
-    i = np.arange(14) + .5; z = 1 - 2 * i / 14; a = i * 2.399963
-    d = np.column_stack([np.cos(a) * np.sqrt(1 - z * z), np.sin(a) * np.sqrt(1 - z * z), z])
-    m.cloud([(*(np.array((.3, .13, 1.24)) + q * .11), .075) for q in d], HAIR, n=4, blend=.006, center=(.3, .13, 1.24), bone="HairScale", mirror=True, fade=.2)
+    m.ball((.3, .13, 1.24), (.36, .35, .36), HAIR, n=4, bone="HairScale", mirror=True, fade=.2)
     m.tube([(.19, .12, 1.17), (.215, .122, 1.185)], (.085, .08), TRIM, sides=7, steps=1, ends=(1, 0), bone="HairScale", mirror=True)
 
 
@@ -60,7 +58,7 @@ def heart(size):
 
 
 def cuffs(m, color=TRIM):
-    m.tube([(.285, 0, .467), (.308, 0, .443)], (.058, .056), color, sides=7, steps=1, ends=(-1, -1), bone="ElbL", mirror=True)
+    m.tube([(.285, 0, .467), (.308, 0, .443)], (.066, .064), color, sides=7, steps=1, ends=(-1, -1), bone="ElbL", mirror=True)
 
 
 def top_jumper(m):
@@ -119,13 +117,13 @@ def legs_pleats(m):
         v = np.vstack([ring(.27, .47, 0), ring(.36, .36, .03), ring(.44, .235, .06), ring(.3, .25, 0)])
         m.add(v, [[0, 2, 3, 1], [2, 4, 5, 3], [4, 6, 7, 5]], (CLOTH, TRIM)[k % 2], bone=skirt_bones, fade=.1)
     m.stack([(.445, 0, .27, .21), (.45, 0, .318, .256), (.48, 0, .314, .252), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.tube([(.09, 0, .17), (.09, 0, .08)], (.063, .06), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    m.tube([(.09, 0, .17), (.09, 0, .08)], (.067, .065), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
 
 
 def legs_pirate(m):
     m.piece = "Legs"
     pelvis(m); legs(m, top=.2)
-    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .175)], (.09, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
+    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .175)], (.064, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
     m.stack([(.415, 0, .27, .2), (.42, 0, .318, .25), (.452, 0, .312, .244), (.455, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
     m.box((0, -.125, .437), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
     m.box((.1, -.088, .24), (.055, .02, .055), TRIM, r=.01, n=1, rot=(0, 12, 0), bone="LegL")
@@ -134,8 +132,8 @@ def legs_pirate(m):
 def legs_leggings(m):
     m.piece = "Legs"
     pelvis(m); legs(m, CLOTH, thick=1.06, low=.08)
-    for z, k in ((.3, 1.16), (.235, 1.1), (.17, 1.06), (.11, 1.04)):
-        m.tube([(.088, 0, z + .012), (.089, 0, z - .012)], (.064 * k, .064 * k), TRIM, sides=8, steps=1, ends=(-1, -1), bone=("LegL", "KneeL"), mirror=True, fade=0)
+    for z, k in ((.3, 1.22), (.235, 1.2), (.17, 1.15), (.11, 1.12)):
+        m.tube([(.088, 0, z + .012), (.089, 0, z - .012)], (.064 * k, .064 * k), TRIM, sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
 
 
 # ---- shoes
@@ -229,7 +227,7 @@ def back_turtle(m):
     m.ball((0, .135, .52), (.4, .09, .44), TRIM, n=3, bone="Chest")
     for x, z in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)):
         y = .165 + .12 * math.sqrt(max(0, 1 - (x / .18) ** 2 - ((z - .52) / .2) ** 2))
-        m.dome((x, y - .004, z), (.075, .014, .075), TRIM, 6, 1, rot=(-(z - .52) * 260, 0, 180 - x * 330), bone="Chest", mirror=x > 0, fade=0)
+        m.dome((x, y + .002, z), (.075, .014, .075), TRIM, 6, 1, rot=(-(z - .52) * 260, 0, 180 - x * 330), bone="Chest", mirror=x > 0, fade=0)
     straps(m)
 
 

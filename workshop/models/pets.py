@@ -43,7 +43,7 @@ def paws(m, color, r=.06, sock=None):
     for x, front, back, chain in ((.085, -.08, -.09, ("FrontL", "PawL")), (.095, .17, .165, ("BackL", "HeelL"))):
         if sock: m.tube([(x, front, .18), (x, front, .1)], r * .94, color, sides=7, steps=1, ends=(1, 0), bone=chain, mirror=True, soft=.03)
         m.tube([(x, front, .105 if sock else .18), (x, (front + back) / 2, .1 if sock else .12), (x, back, r)], r, sock or color, sides=7, steps=1,
-            ends=(-1 if sock else 0, 2), bone=chain, mirror=True, soft=.03)
+            ends=(-1 if sock else 0, 2), bone=chain, mirror=True, soft=.03, firm=True)
 
 
 def tufts(m, brow=.535):
@@ -60,11 +60,11 @@ def tufts(m, brow=.535):
 def hopper(m, age):
     """A woolly one that flies with its ears."""
     paws(m, BELLY)
-    m.cloud(fluff((0, .07, .215), (.125, .17, .09), 20, .095), COAT, n=8, blend=.005, bone=("Root", "Chest"), soft=.08)
+    m.cloud(fluff((0, .07, .215), (.125, .17, .09), 20, .09), COAT, n=8, blend=.016, bone=("Root", "Chest"), soft=.08)
     m.cloud(fluff((0, .36, .4), (.055, .055, .07), 10, .062, 1), BELLY, n=5, blend=.005, bone="TailB")
     m.tube([(0, .22, .26), (0, .3, .3), (0, .35, .36)], .04, COAT, sides=6, steps=1, ends=(0, 0), bone=("TailA", "TailB"))
-    if age == "grown": m.cloud(fluff((0, -.1, .3), (.13, .1, .06), 14, .07), BELLY, n=6, blend=.005, bone=("Chest", "Shoulders"))
-    m.cloud(fluff((0, -.12, .44), (.165, .125, .13), 26, .085, 2), COAT, n=9, blend=.005, bone="Head")
+    if age == "grown": m.cloud(fluff((0, -.1, .3), (.13, .1, .06), 14, .07), BELLY, n=6, blend=.016, bone=("Chest", "Shoulders"))
+    m.cloud(fluff((0, -.12, .44), (.165, .125, .13), 26, .078, 2), COAT, n=9, blend=.024, bone="Head")
     m.tube([(.1, -.1, .58), (.14, -.1, .65), (.17, -.1, .71), (.19, -.09, .77)], (.06, .064, .058, .03), COAT, sides=7, steps=1, flat=.5, ends=(0, 1),
         bone=("EarL", "TipL"), mirror=True, soft=.06)
     m.tube([(.118, -.126, .62), (.145, -.131, .66), (.17, -.129, .71), (.184, -.118, .745)], (.026, .036, .032, .012), MARKS, sides=6, steps=1, flat=.4, ends=(1, 1),
@@ -84,8 +84,8 @@ def flit(m, age):
     m.cloud([(0, -.12, .44, .165), (.1, -.14, .41, .09), (-.1, -.14, .41, .09), (0, -.16, .47, .14)], COAT, n=8, blend=.03, bone="Head")
     m.cloud([(.13, -.17, .385, .07), (.185, -.14, .385, .035), (.15, -.16, .42, .05)], BELLY, n=4, blend=.02, bone="Head", mirror=True)
     m.cloud([(0, -.27, .4, .07), (.045, -.24, .395, .065), (-.045, -.24, .395, .065), (0, -.3, .405, .045)], BELLY, n=5, blend=.02, bone="Head", firm=True)
-    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.155, -.095, .7)], (.085, .062, .03), COAT, (0, 0)),
-        ([(.146, -.097, .675), (.175, -.09, .755)], (.042, .006), MARKS, (-1, 1))):
+    for points, radii, color, ends in (([(.085, -.1, .54), (.13, -.1, .63), (.146, -.097, .672)], (.085, .062, .032), COAT, (0, 0)),
+        ([(.142, -.0975, .66), (.175, -.09, .755)], (.051, .006), MARKS, (-1, 1))):
         m.tube(points, radii, color, sides=7, steps=1, flat=.5, ends=ends, bone=("EarL", "TipL"), mirror=True, soft=.06)
     m.tube([(.1, -.14, .57), (.125, -.138, .62), (.143, -.126, .67)], (.036, .036, .012), BELLY, sides=6, steps=1, flat=.35, ends=(1, 1), bone=("EarL", "TipL"),
         mirror=True, soft=.06)
@@ -128,8 +128,8 @@ def pebble(m, age):
     m.slab([(0, -.02), (.07, -.07), (.12, -.03), (.19, -.06), (.26, .02), (.2, .11), (.02, .08)], .03, MARKS, (.065, .04, .32), rot=lean, r=.015, steps=1,
         round_steps=2, bone="WingL", mirror=True)
     m.cloud([(0, -.11, .455, .17), (.07, -.12, .42, .138), (-.07, -.12, .42, .138)], COAT, n=7, blend=.03, bone="Head")
-    m.cloud([(.045, -.245, .385, .08), (-.045, -.245, .385, .08), (0, -.235, .365, .085)], BELLY, n=7, blend=.02, bone="Head", center=(0, -.2, .38), firm=True)
-    m.cloud(fluff((0, -.04, .575), (.085, .09, .035), 11, .05), MARKS, n=5, blend=.01, bone="Head", firm=True)
+    m.cloud([(.045, -.245, .385, .08), (-.045, -.245, .385, .08), (0, -.235, .365, .085)], BELLY, n=6, blend=.02, bone="Head", center=(0, -.2, .38), firm=True)
+    m.cloud(fluff((0, -.04, .575), (.085, .09, .035), 11, .05), MARKS, n=4, blend=.01, bone="Head", firm=True)
     m.tube([(.075, -.13, .585), (.1, -.13, .64), (.1, -.15, .675)], (.034, .026, .012), BELLY, sides=6, steps=1, ends=(0, 1), bone="Head", mirror=True)
     fin = [(0, -.04), (.07, -.06), (.13, -.05), (.142, -.015), (.125, .005), (.15, .035), (.145, .07), (.1, .075), (.085, .11), (.05, .11), (0, .05)]
     m.slab(fin, .03, MARKS, (.14, -.085, .5), rot=(80, 0, 14), r=.015, steps=1, round_steps=1, bone=("EarL", "TipL"), mirror=True, soft=.06, firm=True)

@@ -35,14 +35,15 @@ def changing_room():
     m.slab(disc(.94, 36), .1, "E4F8FF", (0, 1.6, 1.2), rot=(90, 0, 0), steps=1, r=.02, round_steps=1, fade=.25)
     for x, w in ((-.46, .15), (-.22, .07)): m.slab([(x - .3, -.42), (x - .3 + w, -.42), (x + .38 + w, .5), (x + .38, .5)], .012, "F8FDFF", (0, 1.495, 1.24), rot=(90, 0, 0),
         steps=1, r=.002, round_steps=1, fade=0)
-    for a in np.arange(16) * math.pi / 8: m.ball((math.cos(a) * 1.01, 1.5, 1.2 + math.sin(a) * 1.01), (.11, .09, .11), "FFF6D0", n=2, fade=0)
+    for a in np.arange(16) * math.pi / 8: m.dome((math.cos(a) * 1.01, 1.55, 1.2 + math.sin(a) * 1.01), (.12, .07, .12), "FFF6D0", 14, 3, fade=0)
     # the stage
     m.lathe([(1.12, 0), (1.12, .075), (1.06, .09), (.86, .09)], "FF8F9E", sides=36, steps=1, fade=0)
     m.lathe([(.9, .08), (.9, .165), (.85, .18), (.02, .18)], "white", sides=36, steps=1, fade=0)
     m.slab(disc(.66, 30), .01, "FFD25E", (0, 0, .178), steps=1, r=.002, round_steps=1, fade=0)
     m.slab([(math.cos(a) * (.56, .24)[k % 2], math.sin(a) * (.56, .24)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 - math.pi / 2)], .008, "FFE9A8", (0, 0, .188), steps=1,
         r=.001, round_steps=1, fade=0)
-    for a in np.arange(18) * math.pi / 9: m.ball((math.cos(a) * 1.115, math.sin(a) * 1.115, .045), (.07, .07, .07), "FFF6D0", n=2, fade=0)
+    for a in np.arange(18) * math.pi / 9:
+        m.dome((math.cos(a) * 1.115, math.sin(a) * 1.115, .045), (.07, .035, .07), "FFF6D0", 10, 3, rot=(0, 0, math.degrees(a) + 90), fade=0)
     # bunting, a shelf with hat boxes, a rail
     for k in range(11):
         x = (k - 5) * .62; z = 3.55 + .018 * (k - 5) ** 2

@@ -73,7 +73,7 @@ def arms(m, color=SKIN, thick=1., start=.19):
 
 
 def legs(m, color=SKIN, top=.36, thick=1., low=.07):
-    m.tube([(.085, 0, top), (.088, 0, .265), (.09, 0, .2), (.09, 0, .14), (.09, 0, low)], [r * thick for r in (.07, .066, .062, .059, .057)], color, sides=8, steps=1,
+    m.tube([(.085, 0, top), (.088, 0, .265), (.09, 0, .2), (.09, 0, .14), (.09, 0, low)], [r * thick for r in (.052, .066, .062, .059, .057)], color, sides=8, steps=1,
         ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
 
 
@@ -156,8 +156,8 @@ def shirt(m, color=CLOTH, wide=1., low=.41, **kw):
 
 @charted("sleeve")
 def sleeves(m, color, long=False, thick=1.):
-    points, radii = [(.11, 0, .638), (.15, 0, .608), (.19, 0, .565), (.222, 0, .532)], [.05, .062, .066, .068]
-    if long: points, radii = points[:3] + [(.235, 0, .52), (.27, 0, .483), (.303, 0, .449)], [.05, .06, .06, .058, .056, .054]
+    points, radii = [(.085, 0, .65), (.13, 0, .627), (.17, 0, .59), (.222, 0, .532)], [.034, .05, .063, .068]
+    if long: points, radii = points[:3] + [(.235, 0, .52), (.27, 0, .483), (.303, 0, .449)], [.034, .05, .06, .058, .056, .054]
     m.tube(points, [r * thick for r in radii], color, sides=8, steps=1, ends=(0, -1), bone=("ArmL", "ElbL"), soft=.04, mirror=True)
 
 
@@ -180,8 +180,8 @@ def top_stripes(m):
     for k, (a, b) in enumerate(((0, 3), (2, 4), (3, 5), (4, 6), (5, 7))):
         m.stack(rings[a:b], (CLOTH, TRIM)[k % 2], sides=12, ends=False, bone=("Hips", "Chest"), fade=0)
     m.chart = "sleeve"
-    p = [(.11, 0, .638), (.15, 0, .608), (.19, 0, .565), (.235, 0, .52), (.27, 0, .483), (.303, 0, .449)]
-    r = [.05, .06, .06, .056, .053, .051]
+    p = [(.085, 0, .65), (.13, 0, .627), (.17, 0, .59), (.235, 0, .52), (.27, 0, .483), (.303, 0, .449)]
+    r = [.034, .05, .06, .056, .053, .051]
     for k, (a, b) in enumerate(((0, 3), (2, 4), (3, 5), (4, 6))):
         m.tube(p[a:b], r[a:b], (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, -(k // 3)), bone=("ArmL", "ElbL"), soft=.04, mirror=True, fade=0)
     m.chart = ""
@@ -222,8 +222,8 @@ def legs_trousers(m):
 def legs_shorts(m):
     m.piece = "Legs"
     pelvis(m); legs(m, top=.25)
-    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .205)], (.088, .086, .086), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
-    m.tube([(.09, 0, .155), (.09, 0, .08)], (.062, .06), TRIM, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .205)], (.064, .086, .086), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
+    m.tube([(.09, 0, .155), (.09, 0, .08)], (.067, .065), TRIM, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
 
 
 def legs_dungarees(m):
@@ -249,7 +249,7 @@ def legs_skirt(m):
     m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .375, .315), (.43, 0, .298, .25), (.47, 0, .28, .225)], CLOTH, sides=14,
         ends=(True, False), bone=skirt_bones)
     m.stack([(.445, 0, .27, .21), (.45, 0, .322, .26), (.48, 0, .318, .256), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
-    m.tube([(.09, 0, .14), (.09, 0, .08)], (.062, .06), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    m.tube([(.09, 0, .14), (.09, 0, .08)], (.067, .065), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
 
 
 def legs_tutu(m):
@@ -324,7 +324,8 @@ def hat_crown(m):
     n = 16; a = np.arange(n) * 2 * math.pi / n
     ring = lambda r, z, up=0: np.column_stack([np.cos(a) * r, np.sin(a) * r * .95 + .06, z + up * (np.arange(n) % 2)])
     m.add(*loft([ring(.22, 1.25), ring(.24, 1.255), ring(.27, 1.37, .08), ring(.255, 1.365, .08), ring(.215, 1.26)], False), CLOTH, bone="HairScale")
-    for k in range(0, n, 2): m.ball((math.cos(a[k]) * .245, math.sin(a[k]) * .233 + .06, 1.31), (.045, .045, .045), TRIM, n=1, bone="HairScale")
+    for k in range(0, n, 2):
+        m.dome((math.cos(a[k]) * .25, math.sin(a[k]) * .238 + .06, 1.31), (.05, .02, .05), TRIM, 7, 1, rot=(0, 0, math.degrees(a[k]) + 90), bone="HairScale")
 
 
 def back_satchel(m):
@@ -347,7 +348,7 @@ def back_ladybird(m):
     m.tube([(.03, .2, .74), (.05, .21, .79)], (.01, .016), "ink", sides=4, steps=1, ends=(0, 1), bone="Chest", mirror=True)
     for x, z in ((.07, .61), (.085, .5), (.055, .4)):
         y = .18 + .085 * math.sqrt(1 - (x / .15) ** 2 - ((z - .53) / .16) ** 2)
-        m.dome((x, y - .004, z), (.062, .014, .062), "ink", 7, 1, rot=(-(z - .53) * 260, 0, 180 - x * 380), bone="Chest", mirror=True, fade=0)
+        m.dome((x, y + .002, z), (.062, .014, .062), "ink", 7, 1, rot=(-(z - .53) * 260, 0, 180 - x * 380), bone="Chest", mirror=True, fade=0)
     straps(m)
 
 

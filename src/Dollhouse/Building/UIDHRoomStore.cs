@@ -57,8 +57,11 @@ public class UIDHRoomStore : UIStoreZVQ
     }
 
     /// <summary>A house and a word in place of coin and price.</summary>
-    public void MarkAsOwned(UIButton button) =>
-        (button.pIconSprite, button.pText) = (_InventoryItemIcon, _InventoryItemText.GetLocalizedString());
+    public void MarkAsOwned(UIButton button)
+    {
+        button.pIconSprite = _InventoryItemIcon;
+        button.pText = _InventoryItemText.GetLocalizedString();
+    }
 
     // The button that led here may still say so.
     private IEnumerator AskForRoom()

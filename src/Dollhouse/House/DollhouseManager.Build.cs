@@ -73,7 +73,8 @@ public partial class DollhouseManager
     public void OnCancelSelected()
     {
         DestroyRoomSlots();
-        (pAddingRoom, mPurchasedRoomID) = (false, NoRoom);
+        pAddingRoom = false;
+        mPurchasedRoomID = NoRoom;
         BuildMode(false);
         ShowOverview();
     }
@@ -100,7 +101,7 @@ public partial class DollhouseManager
         {
             mUpdateStairway = true;
             mDollhouseHeight = position.Y;
-            mFloorCount = (int)MathF.Round(position.Y / _RoomHeight);
+            pFloorCount = (int)MathF.Round(position.Y / _RoomHeight);
         }
         _RoomManager.AddObject(itemID, position, Vector3.Zero, false);
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
@@ -163,7 +164,9 @@ public partial class DollhouseManager
             return;
         }
         CommonInventoryData.ReInit();
-        (mIsAdding, pAddingRoom, mPurchasedRoomID) = (false, false, NoRoom);
+        mIsAdding = false;
+        pAddingRoom = false;
+        mPurchasedRoomID = NoRoom;
         ShowBusy(false);
         BuildMode(false);
         ShowOverview();
@@ -177,13 +180,11 @@ public partial class DollhouseManager
             monitor.OnConnectionAvailable();
         if (!mIsAddRoomFailed && !mIsAdding && !mIsRemoveRoomFailed)
             return;
-        (pAddingRoom, mPurchasedRoomID, mIsAdding, mIsAddRoomFailed, mIsRemoveRoomFailed) = (
-            false,
-            NoRoom,
-            false,
-            false,
-            false
-        );
+        pAddingRoom = false;
+        mPurchasedRoomID = NoRoom;
+        mIsAdding = false;
+        mIsAddRoomFailed = false;
+        mIsRemoveRoomFailed = false;
         CommonInventoryData.ReInit();
         Reload();
     }

@@ -51,7 +51,6 @@ public partial class DollhouseManager
     private float mOverviewFieldOfView = NearFieldOfView;
     private MinMax mHorizontalClamp = new();
     private MinMax mVerticalClamp = new();
-    private bool mIsCameraZoomed;
     private bool mAllowInputs = true;
     private double mPrevClickTime = -1;
     private readonly float mDoubleClickDelay = .3f;
@@ -65,10 +64,10 @@ public partial class DollhouseManager
 
     public bool pIsCameraZoomed
     {
-        get => mIsCameraZoomed;
+        get;
         set
         {
-            mIsCameraZoomed = value;
+            field = value;
             OnCameraZoomUpdated(value);
         }
     }
@@ -126,7 +125,7 @@ public partial class DollhouseManager
     public void CameraMove(Vector3 start, Vector3 end, float duration)
     {
         mAllowInputs = false;
-        mLens = (_Camera.FieldOfView, mIsCameraZoomed ? NearFieldOfView : mOverviewFieldOfView, Clock.Game, duration);
+        mLens = (_Camera.FieldOfView, pIsCameraZoomed ? NearFieldOfView : mOverviewFieldOfView, Clock.Game, duration);
         Tween.Tween.MoveTo(
             _Camera.Owner,
             start,
@@ -150,16 +149,14 @@ public partial class DollhouseManager
             if (last < mHorizontalClamp.Min)
                 mHorizontalClamp.Min = last + mCamHorizontalClampOffset.Max;
         }
-        (mVerticalClamp.Min, mVerticalClamp.Max) = (
-            mCamVerticalClampOffset.Min + 1,
-            _RoomHeight * (mFloorCount + 1) + mCamVerticalClampOffset.Max
-        );
+        mVerticalClamp.Min = mCamVerticalClampOffset.Min + 1;
+        mVerticalClamp.Max = _RoomHeight * (pFloorCount + 1) + mCamVerticalClampOffset.Max;
     }
 
     public void UpdateCameraZoom()
     {
         var (left, right) = HousePlan.Reach(mRoomsDict.Values);
-        (mCamStartPos, mOverviewFieldOfView) = LookAtAll(left, right, mFloorCount + 1);
+        (mCamStartPos, mOverviewFieldOfView) = LookAtAll(left, right, pFloorCount + 1);
     }
 
     public void OnFingerUp(int fingerID, Vector2 position)
@@ -191,20 +188,20 @@ public partial class DollhouseManager
 
     public void OnDoubleClick(int fingerID)
     {
-        if (!mIsCameraZoomed && FindRoom(RayThrough(fingerID), float.PositiveInfinity) is { } room)
+        if (!pIsCameraZoomed && FindRoom(RayThrough(fingerID), float.PositiveInfinity) is { } room)
             ZoomInto(room);
     }
 
     /// <summary>The room below a point of the screen, if the child can go in now.</summary>
     public SceneObject? FindRoomToEnter(int fingerID, Vector2 point) =>
-        mIsCameraZoomed || mBuildMode || !IsListening(fingerID)
+        pIsCameraZoomed || mBuildMode || !IsListening(fingerID)
             ? null
             : FindRoom(_Camera.ScreenRay(point), float.PositiveInfinity);
 
     /// <summary>Leads into a room that was named, by a sign or a hint.</summary>
     public void ZoomInto(SceneObject room)
     {
-        if (mIsCameraZoomed || !mAllowInputs || mBuildMode)
+        if (pIsCameraZoomed || !mAllowInputs || mBuildMode)
             return;
         pZoomedRoom = room;
         pIsCameraZoomed = true;
@@ -217,7 +214,7 @@ public partial class DollhouseManager
     public void OnDragStart(Vector2 position, int fingerID)
     {
         if (
-            !mIsCameraZoomed
+            !pIsCameraZoomed
             || !IsListening(fingerID)
             || mDragFingerID != NoFinger
             || mIsCameraDragging
@@ -256,7 +253,7 @@ public partial class DollhouseManager
             return;
         mIsCameraDragging = false;
         mDragFingerID = NoFinger;
-        if (!mIsCameraZoomed)
+        if (!pIsCameraZoomed)
             return;
         if (CurrentFocusedRoom() is { } room && !ReferenceEquals(room, pZoomedRoom))
         {
@@ -287,7 +284,7 @@ public partial class DollhouseManager
     /// <summary>Back to the whole house.</summary>
     public void OnExit()
     {
-        if (mIsCameraZoomed)
+        if (pIsCameraZoomed)
             pIsCameraZoomed = false;
     }
 
@@ -367,7 +364,7 @@ public partial class DollhouseManager
     // While rooms are added, the free places beside the house must be seen, too.
     private void ShowOverview()
     {
-        if (mIsCameraZoomed)
+        if (pIsCameraZoomed)
             return;
         var (left, right) = HousePlan.Reach(mRoomsDict.Values);
         var place = mCamStartPos;
@@ -446,7 +443,8 @@ public partial class DollhouseManager
                 continue;
             var back = box.Center.Z - box.Size.Z / 2;
             var front = zoomed ? FrontFromNear : FrontFromAfar;
-            (box.Center, box.Size) = (box.Center with { Z = (back + front) / 2 }, box.Size with { Z = front - back });
+            box.Center = box.Center with { Z = (back + front) / 2 };
+            box.Size = box.Size with { Z = front - back };
         }
     }
 }

@@ -11,10 +11,10 @@ public partial class DollhouseManager
         if (!mUpdateStairway)
             return;
         // The top piece differs from those below it.
-        var kept = Math.Max(Math.Min(mStairs.Count - 1, mFloorCount), 0);
+        var kept = Math.Max(Math.Min(mStairs.Count - 1, pFloorCount), 0);
         mStairs.Skip(kept).ToList().ForEach(Destroy);
         mStairs.RemoveRange(kept, mStairs.Count - kept);
-        for (var floor = kept; floor <= mFloorCount; floor++)
+        for (var floor = kept; floor <= pFloorCount; floor++)
             InstantiateStairway(floor);
         mUpdateStairway = false;
     }
@@ -42,33 +42,22 @@ public partial class DollhouseManager
                     || room._DoorwayMarker == null
                 )
                     continue;
-                var walls = HousePlan.WallsOf(rooms, i);
-                room._LeftWallObject = InstantiateWallItem(
-                    walls.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+                (room._LeftWallObject, room._RightWallObject, room._DoorwayObject) = BuildWalls(
+                    HousePlan.WallsOf(rooms, i),
                     room._LeftMarker,
-                    room.Owner
-                );
-                room._RightWallObject = InstantiateWallItem(
-                    walls.HasRightDoor ? _DoorRight : _BlockerRight,
                     room._RightMarker,
+                    room._DoorwayMarker,
                     room.Owner
                 );
-                room._DoorwayObject = walls.HasDoorway
-                    ? InstantiateWallItem(_Doorway, room._DoorwayMarker, room.Owner)
-                    : null;
                 Paper(room, room._LeftWallObject, room._RightWallObject);
             }
             if (floor >= mStairs.Count || mStairs[floor].Get<DollhouseStairway>() is not { } stairs)
                 continue;
-            var sides = HousePlan.WallsOfStairs(rooms);
-            stairs._LeftWallObject = InstantiateWallItem(
-                sides.HasLeftDoor ? _DoorLeft : _BlockerLeft,
+            (stairs._LeftWallObject, stairs._RightWallObject, stairs._DoorwayObject) = BuildWalls(
+                HousePlan.WallsOfStairs(rooms),
                 stairs._LeftMarker,
-                stairs.Owner
-            );
-            stairs._RightWallObject = InstantiateWallItem(
-                sides.HasRightDoor ? _DoorRight : _BlockerRight,
                 stairs._RightMarker,
+                stairs._DoorwayMarker,
                 stairs.Owner
             );
             RoomManager.SetObjectTexture(
@@ -76,9 +65,6 @@ public partial class DollhouseManager
                 [.. stairs._LeftWallObject.GetAllBelow<Renderer>(), .. stairs._RightWallObject.GetAllBelow<Renderer>()],
                 "wall"
             );
-            stairs._DoorwayObject = sides.HasDoorway
-                ? InstantiateWallItem(_Doorway, stairs._DoorwayMarker, stairs.Owner)
-                : null;
         }
     }
 
@@ -94,7 +80,7 @@ public partial class DollhouseManager
         Clear(mRoofs);
         foreach (var (room, floor) in HousePlan.RoofsOf(mRoomsDict))
             InstantiateRoof(_FullRoof, room._Object.Transform.Position with { Y = _RoomHeight * (floor + 1) });
-        InstantiateRoof(_StairwayRoof, new Vector3(0, _RoomHeight * (mFloorCount + 1), 0));
+        InstantiateRoof(_StairwayRoof, new Vector3(0, _RoomHeight * (pFloorCount + 1), 0));
         ShowRoofs(true);
     }
 
@@ -141,7 +127,7 @@ public partial class DollhouseManager
 
     private void InstantiateStairway(int floor)
     {
-        var template = HousePlan.StairsOf(floor, mFloorCount) switch
+        var template = HousePlan.StairsOf(floor, pFloorCount) switch
         {
             HousePlan.Stairs.LeftBase => _StairwayLeftBase,
             HousePlan.Stairs.LeftTop => _StairwayLeftTop,
@@ -184,6 +170,19 @@ public partial class DollhouseManager
     }
 
     private void InstantiateRoof(SceneObject template, Vector3 place) => Put(template, place, mRoofs).Active = false;
+
+    private (SceneObject Left, SceneObject Right, SceneObject? Doorway) BuildWalls(
+        HousePlan.Walls walls,
+        Transform left,
+        Transform right,
+        Transform doorway,
+        SceneObject owner
+    ) =>
+        (
+            InstantiateWallItem(walls.HasLeftDoor ? _DoorLeft : _BlockerLeft, left, owner),
+            InstantiateWallItem(walls.HasRightDoor ? _DoorRight : _BlockerRight, right, owner),
+            walls.HasDoorway ? InstantiateWallItem(_Doorway, doorway, owner) : null
+        );
 
     private SceneObject InstantiateWallItem(SceneObject template, Transform marker, SceneObject parent)
     {

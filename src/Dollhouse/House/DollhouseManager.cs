@@ -71,7 +71,6 @@ public partial class DollhouseManager : ZVBehaviour
     private List<SceneObject> mRooms = [];
     private SceneObject? mNewlyAddedRoom;
     private int mNewlyAddedRoomFloor = -1;
-    private int mFloorCount = -1;
     private float mDollhouseHeight = -1;
     private float mStairwayWidth;
     private bool mUpdateStairway = true;
@@ -80,7 +79,12 @@ public partial class DollhouseManager : ZVBehaviour
     private int mFailedReads;
     private Routine? mRoofReveal;
 
-    static DollhouseManager() => Stage.Resetting += () => (pZoomedRoom, pAddingRoom) = (null, false);
+    static DollhouseManager() =>
+        Stage.Resetting += () =>
+        {
+            pZoomedRoom = null;
+            pAddingRoom = false;
+        };
 
     /// <summary>With the new room and its floor, if there is one.</summary>
     public event Action<SceneObject?, int>? OnDollhouseUpdated;
@@ -104,7 +108,7 @@ public partial class DollhouseManager : ZVBehaviour
     public IReadOnlyDictionary<int, List<RoomInfo>> pRoomDict => mRoomsDict;
 
     /// <summary>The number of the top floor.</summary>
-    public int pFloorCount => mFloorCount;
+    public int pFloorCount { get; private set; } = -1;
 
     /// <summary>From the ground up.</summary>
     public IReadOnlyList<SceneObject> pStairs => mStairs;
@@ -176,7 +180,7 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Transform.Position.Y is var height && height <= mDollhouseHeight)
                 continue;
             mDollhouseHeight = height;
-            mFloorCount = (int)MathF.Round(height / _RoomHeight);
+            pFloorCount = (int)MathF.Round(height / _RoomHeight);
         }
         mPurchasedRoomID = NoRoom;
         mIsAdding = false;
@@ -219,7 +223,7 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Get<BoxCollider>() is { } box)
                 box.Enabled = true;
         mRoomsDict.Clear();
-        for (var floor = 0; floor <= mFloorCount; floor++)
+        for (var floor = 0; floor <= pFloorCount; floor++)
             mRoomsDict[floor] = [];
         foreach (var room in mRooms)
         {

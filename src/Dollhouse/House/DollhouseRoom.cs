@@ -54,7 +54,12 @@ public class DollhouseRoom : RoomObject
     private int mSelectedItemCategory = None;
     private float mLastHighlight = None;
 
-    static DollhouseRoom() => Stage.Resetting += () => (OnInventoryClicked, OnItemSwapped) = (null, null);
+    static DollhouseRoom() =>
+        Stage.Resetting += () =>
+        {
+            OnInventoryClicked = null;
+            OnItemSwapped = null;
+        };
 
     /// <summary>Something was chosen for a room: its categories, and the room.</summary>
     public static event Action<int[], DollhouseRoom>? OnInventoryClicked;

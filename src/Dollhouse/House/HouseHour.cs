@@ -51,10 +51,12 @@ public class HouseHour : Component
         SetLayer(_Meadow);
         if (_Night != null)
             SetLayer(_Night);
-        (_Outside.Layers, _Inside.Layers) = (new LayerMask(1 << Outdoors), new LayerMask(~(1 << Outdoors)));
+        _Outside.Layers = new LayerMask(1 << Outdoors);
+        _Inside.Layers = new LayerMask(~(1 << Outdoors));
         _Sun.Color = new Color(.62f, .7f, 1);
         _Sun.Strength = .5f;
-        (_Sky.SkyTop, _Sky.SkyLow) = (new Color(.1f, .14f, .42f), new Color(.5f, .46f, .78f));
+        _Sky.SkyTop = new Color(.1f, .14f, .42f);
+        _Sky.SkyLow = new Color(.5f, .46f, .78f);
     }
 
     protected override void OnDestroy()
@@ -69,10 +71,8 @@ public class HouseHour : Component
     {
         if (!mIsEvening)
             return;
-        (_Inside.Transform.Position, _Inside.Transform.Rotation) = (
-            _Outside.Transform.Position,
-            _Outside.Transform.Rotation
-        );
+        _Inside.Transform.Position = _Outside.Transform.Position;
+        _Inside.Transform.Rotation = _Outside.Transform.Rotation;
         _Inside.FieldOfView = _Outside.FieldOfView;
     }
 

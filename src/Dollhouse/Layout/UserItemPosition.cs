@@ -62,8 +62,12 @@ public class UserItemPosition
     public UserItemPosition(ItemData item, Vector3 position, Vector3 rotation)
     {
         Item = item;
-        (PositionX, PositionY, PositionZ) = (position.X, position.Y, position.Z);
-        (RotationX, RotationY, RotationZ) = (rotation.X, rotation.Y, rotation.Z);
+        PositionX = position.X;
+        PositionY = position.Y;
+        PositionZ = position.Z;
+        RotationX = rotation.X;
+        RotationY = rotation.Y;
+        RotationZ = rotation.Z;
     }
 
     [XmlIgnore]
@@ -76,8 +80,12 @@ public class UserItemPosition
     /// <summary>Takes place and turn over as they are sent: with three decimals.</summary>
     public void Place(Vector3 position, Vector3 rotation)
     {
-        (PositionX, PositionY, PositionZ) = (Round(position.X), Round(position.Y), Round(position.Z));
-        (RotationX, RotationY, RotationZ) = (Round(rotation.X), Round(rotation.Y), Round(rotation.Z));
+        PositionX = Round(position.X);
+        PositionY = Round(position.Y);
+        PositionZ = Round(position.Z);
+        RotationX = Round(rotation.X);
+        RotationY = Round(rotation.Y);
+        RotationZ = Round(rotation.Z);
     }
 
     private static double Round(float value) => Math.Round(value, 3, MidpointRounding.ToEven);

@@ -30,7 +30,12 @@ public class UserItemPositionListData(string roomID)
     private UserItemPositionEventHandler? mNextDelegate;
     private bool mIsSaving;
 
-    static UserItemPositionListData() => Stage.Resetting += () => (mChanges, Refused) = (new OwnershipChanges(), null);
+    static UserItemPositionListData() =>
+        Stage.Resetting += () =>
+        {
+            mChanges = new OwnershipChanges();
+            Refused = null;
+        };
 
     /// <summary>The server keeps something else than the game shows: everything has to be read anew.</summary>
     public static event Action<string>? Refused;
@@ -118,10 +123,8 @@ public class UserItemPositionListData(string roomID)
             {
                 if (userItem != null && userItem.UserInventoryID != known.UserInventoryCommonID)
                     Log.Error("Error!! inUserItemData must be the same ItemID as before to go in UpdateObjectList!");
-                (request.UserItemPositionID, request.UserInventoryCommonID) = (
-                    known.UserItemPositionID,
-                    known.UserInventoryCommonID
-                );
+                request.UserItemPositionID = known.UserItemPositionID;
+                request.UserInventoryCommonID = known.UserInventoryCommonID;
                 mUpdateObjectList.Add(request);
             }
             else

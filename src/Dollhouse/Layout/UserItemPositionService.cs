@@ -11,13 +11,15 @@ public static class UserItemPositionService
     public const string GET_USER_ITEM_POSITION_LIST = "GetUserRoomItemPositions";
     public const string SET_USER_ITEM_POSITION_LIST = "SetUserRoomItemPositions";
 
-    public static void Get(string userID, string roomID, ServiceEventHandler? callback, object? userData)
-    {
-        var request = Build(GET_USER_ITEM_POSITION_LIST, callback, userData);
-        request.AddParam(PARAM_USER_ID, userID);
-        request.AddParam(PARAM_ROOM_ID, roomID);
-        ServiceCall<UserItemPositionList>.Create(request).DoGet();
-    }
+    public static void Get(string userID, string roomID, ServiceEventHandler? callback, object? userData) =>
+        ServiceCall.Get<UserItemPositionList>(
+            WebService.mContentURL,
+            GET_USER_ITEM_POSITION_LIST,
+            callback,
+            userData,
+            (PARAM_USER_ID, userID),
+            (PARAM_ROOM_ID, roomID)
+        );
 
     public static void Set(
         string roomID,
@@ -36,30 +38,19 @@ public static class UserItemPositionService
         int[] removeList,
         ServiceEventHandler? callback = null,
         object? userData = null
-    )
-    {
-        var create = Utilities.ProcessSendObject(createList);
-        var update = Utilities.ProcessSendObject(updateList);
-        var remove = Utilities.ProcessSendObject(removeList);
-        var request = Build(SET_USER_ITEM_POSITION_LIST, callback, userData);
-        request.AddParam(PARAM_CREATE_XML, create);
-        request.AddParam(PARAM_UPDATE_XML, update);
-        request.AddParam(PARAM_REMOVE_XML, remove);
-        request.AddParam(PARAM_ROOM_ID, roomID);
-        WebService.Sign(request, null, create, update, remove, roomID);
-        return ServiceCall<UserItemPositionSetResponse>.Create(request);
-    }
-
-    private static ServiceRequest Build(string method, ServiceEventHandler? callback, object? userData)
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mContentURL + method,
-        };
-        WebService.AddCommon(request);
-        return request;
-    }
+    ) =>
+        ServiceCall<UserItemPositionSetResponse>.Create(
+            ServiceRequest
+                .To(
+                    WebService.mContentURL,
+                    SET_USER_ITEM_POSITION_LIST,
+                    callback,
+                    userData,
+                    (PARAM_CREATE_XML, Utilities.ProcessSendObject(createList)),
+                    (PARAM_UPDATE_XML, Utilities.ProcessSendObject(updateList)),
+                    (PARAM_REMOVE_XML, Utilities.ProcessSendObject(removeList)),
+                    (PARAM_ROOM_ID, roomID)
+                )
+                .Signed()
+        );
 }

@@ -11,10 +11,18 @@ public class DefaultObjectData
 
     public DefaultObjectData() { }
 
-    public DefaultObjectData(int itemID, Vector3 position, Vector3 rotation) =>
-        (_ItemID, pPosition, pRotation) = (itemID, position, rotation);
+    public DefaultObjectData(int itemID, Vector3 position, Vector3 rotation)
+    {
+        _ItemID = itemID;
+        pPosition = position;
+        pRotation = rotation;
+    }
 
-    public DefaultObjectData(int itemID, Transform marker) => (_ItemID, _Marker) = (itemID, marker);
+    public DefaultObjectData(int itemID, Transform marker)
+    {
+        _ItemID = itemID;
+        _Marker = marker;
+    }
 
     /// <summary>Without a marker.</summary>
     public Vector3 pPosition { get; set; }

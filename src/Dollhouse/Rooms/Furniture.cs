@@ -30,7 +30,15 @@ public static class Furniture
         thing.Active = false;
         thing.Add<RoomObject>();
         var collider = thing.Add<BoxCollider>();
-        (collider.Center, collider.Size) = (box.Center, box.Size);
+        collider.Center = box.Center;
+        collider.Size = box.Size;
+        AnswerTaps(thing, item);
+        thing.Active = true;
+        return thing;
+    }
+
+    private static void AnswerTaps(SceneObject thing, ItemData item)
+    {
         var holds = item.GetAttribute("Holds", 0f);
         var answer = holds > 0 ? thing.Add<DHObjectClickableAnimate>() : thing.Add<ObjectClickableAnimate>();
         // A tap doesn't cut off a voice that speaks to the child.
@@ -38,39 +46,30 @@ public static class Furniture
         answer._StopVOPoolOnClick = false;
         if (item.GetAttribute("Sound", "") is { Length: > 0 } sound)
             answer._ClickSound = new Sound(Library.Load<SoundClip>(sound), new SoundSettings { _Pool = "SFX_Pool" });
-        if (holds > 0)
-        {
-            var clips = thing.Get<ClipPlayer>()!;
-            var tap = clips.Find(Tap)!;
-            clips.Add(Cut(tap, 0, holds), "TurnOn");
-            clips.Add(Cut(tap, holds, tap.Length), "TurnOff");
-            answer._AnimatorList = [Set(false), Set(true)];
-        }
-        else
-        {
-            answer._AnimatorList =
-            [
-                new AnimatorInfoList { _AnimInfos = [new AnimatorInfo { _Name = Tap, _Type = AnimatorInfo.Trigger }] },
-            ];
-        }
         thing.Add<Animator>().Machine = Library.Load<StateMachine>(holds > 0 ? "SwitchMoves" : "FurnitureMoves");
-        thing.Active = true;
-        return thing;
-
-        static AnimatorInfoList Set(bool isOn) =>
-            new()
-            {
-                _AnimInfos =
-                [
-                    new AnimatorInfo
-                    {
-                        _Name = On,
-                        _Type = AnimatorInfo.Bool,
-                        _BoolValue = isOn,
-                    },
-                ],
-            };
+        if (holds <= 0)
+        {
+            answer._AnimatorList = [Play(new AnimatorInfo { _Name = Tap, _Type = AnimatorInfo.Trigger })];
+            return;
+        }
+        var clips = thing.Get<ClipPlayer>()!;
+        var tap = clips.Find(Tap)!;
+        clips.Add(Cut(tap, 0, holds), "TurnOn");
+        clips.Add(Cut(tap, holds, tap.Length), "TurnOff");
+        answer._AnimatorList = [Switch(false), Switch(true)];
     }
+
+    private static AnimatorInfoList Play(AnimatorInfo info) => new() { _AnimInfos = [info] };
+
+    private static AnimatorInfoList Switch(bool isOn) =>
+        Play(
+            new AnimatorInfo
+            {
+                _Name = On,
+                _Type = AnimatorInfo.Bool,
+                _BoolValue = isOn,
+            }
+        );
 
     // Toys and other words have no clips of their own.
     private static SceneObject Wrap(Template template, SceneObject? parent)

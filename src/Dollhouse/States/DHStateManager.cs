@@ -39,8 +39,11 @@ public class DHStateManager : Component
             mInstance = null;
     }
 
-    public void SetInitialRoomList(List<SceneObject> rooms, List<SceneObject> stairs) =>
-        (mRooms, mStairs) = (rooms, stairs);
+    public void SetInitialRoomList(List<SceneObject> rooms, List<SceneObject> stairs)
+    {
+        mRooms = rooms;
+        mStairs = stairs;
+    }
 
     public void SetRoomStates()
     {

@@ -26,11 +26,10 @@ public class AddRoomTutorialManager : HouseTutorial
     public SoundClip _InviteVO;
 
     private double mBegan;
-    private static bool mIsTutorialPlaying;
 
-    static AddRoomTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
+    static AddRoomTutorialManager() => Stage.Resetting += () => pIsTutorialPlaying = false;
 
-    public static bool pIsTutorialPlaying => mIsTutorialPlaying;
+    public static bool pIsTutorialPlaying { get; private set; }
 
     protected override void Start()
     {
@@ -43,7 +42,7 @@ public class AddRoomTutorialManager : HouseTutorial
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         UIStore.OnStoreClosed -= OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
@@ -53,7 +52,7 @@ public class AddRoomTutorialManager : HouseTutorial
     {
         base.Update();
         if (
-            mIsTutorialPlaying
+            pIsTutorialPlaying
             && mCurrentTutIndex == ChooseRoom
             && Clock.Game - mBegan > Patience
             && UI._GlobalExclusiveUI == null
@@ -71,7 +70,7 @@ public class AddRoomTutorialManager : HouseTutorial
 
     public override void PlayTutorial()
     {
-        mIsTutorialPlaying = true;
+        pIsTutorialPlaying = true;
         mBegan = Clock.Game;
         base.PlayTutorial();
     }
@@ -96,14 +95,14 @@ public class AddRoomTutorialManager : HouseTutorial
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
     {
-        if (mIsTutorialPlaying && store != null)
+        if (pIsTutorialPlaying && store != null)
             Follow(store);
     }
 
     // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
     private void OnStoreClosed()
     {
-        if (!mIsTutorialPlaying)
+        if (!pIsTutorialPlaying)
             return;
         if (DollhouseManager.pAddingRoom)
             TutorialManagerAsyncMessage("PurchaseDone");
@@ -113,7 +112,7 @@ public class AddRoomTutorialManager : HouseTutorial
 
     private void OnRoomAdded(SceneObject room)
     {
-        if (mIsTutorialPlaying)
+        if (pIsTutorialPlaying)
             StartRoutine(PraiseRoom());
     }
 
@@ -150,7 +149,7 @@ public class AddRoomTutorialManager : HouseTutorial
     protected override void EndPlaying()
     {
         base.EndPlaying();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         m_DollhouseManager.DollhouseInputs(true, true);
         if (m_DollhouseManager._UINavigation != null)
             m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;

@@ -9,6 +9,16 @@ public class DollhouseTutorialManager : HouseTutorial
     private const string RewardKey = "DollhouseTutorialKey";
     private const string Ended = "DollhouseTutorialEnd";
 
+    // Steps of the scene.
+    private const int Greeting = 0;
+    private const int EnterRoom = 2;
+    private const int TapThing = 3;
+    private const int PullRoom = 4;
+    private const int OpenTray = 5;
+    private const int ChooseThing = 10;
+    private const int PlaceThing = 11;
+    private const int Praise = 12;
+
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
 
@@ -33,11 +43,10 @@ public class DollhouseTutorialManager : HouseTutorial
 
     private double mStepBegan;
     private int mShownStep = -1;
-    private static bool mIsTutorialPlaying;
 
-    static DollhouseTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
+    static DollhouseTutorialManager() => Stage.Resetting += () => pIsTutorialPlaying = false;
 
-    public static bool pIsTutorialPlaying => mIsTutorialPlaying;
+    public static bool pIsTutorialPlaying { get; private set; }
 
     protected override void Start()
     {
@@ -48,9 +57,9 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mIsTutorialPlaying || TutorialComplete())
+        if (pIsTutorialPlaying || TutorialComplete())
             HandOver();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
@@ -63,7 +72,7 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void Update()
     {
         base.Update();
-        if (mIsTutorialPlaying && Clock.Game - mStepBegan >= _Patience)
+        if (pIsTutorialPlaying && Clock.Game - mStepBegan >= _Patience)
             LetGo();
     }
 
@@ -77,7 +86,7 @@ public class DollhouseTutorialManager : HouseTutorial
 
     public override void PlayTutorial()
     {
-        mIsTutorialPlaying = true;
+        pIsTutorialPlaying = true;
         _DollhouseManager.OnTutorialRoomDragged += TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
@@ -102,7 +111,7 @@ public class DollhouseTutorialManager : HouseTutorial
     {
         while (!pIsReady)
             yield return Wait.EndOfFrame;
-        if (IsTutorialRewarded() && !mIsTutorialPlaying)
+        if (IsTutorialRewarded() && !pIsTutorialPlaying)
             DeleteInstance();
     }
 
@@ -110,13 +119,13 @@ public class DollhouseTutorialManager : HouseTutorial
     {
         switch (step)
         {
-            case 0:
+            case Greeting:
                 _DollhouseManager.DollhouseInputs(false, false);
                 _DollhouseManager.BlockClicksOnRoom(true, null);
                 _DollhouseAvatarNavigation.SetAvatarTutorialPos();
                 _DollhouseAvatarNavigation.Pause(true);
                 break;
-            case 2:
+            case EnterRoom:
                 _DollhouseManager.DollhouseInputs(true, false);
                 // The way out of a room stays open.
                 _DollhouseManager._GameHUD.pState = WidgetState.INTERACTIVE;
@@ -124,24 +133,24 @@ public class DollhouseTutorialManager : HouseTutorial
                     mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
                 break;
-            case 3:
+            case TapThing:
                 _DollhouseManager.CheckTutorialItemClick();
                 break;
-            case 4:
+            case PullRoom:
                 if (_DragTrail != null)
                     _DragTrail.Active = true;
                 _DollhouseManager.CheckTutorialRoomDrag();
                 break;
-            case 10 when !mCheckForInventoryItemClicked:
+            case ChooseThing when !mCheckForInventoryItemClicked:
                 mCheckForInventoryItemClicked = true;
                 DollhouseRoom.OnInventoryClicked += OnInventoryItemClicked;
                 break;
-            case 11 when !mCheckForItemSwap:
+            case PlaceThing when !mCheckForItemSwap:
                 DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
                 mCheckForItemSwap = true;
                 DollhouseRoom.OnItemSwapped += OnItemSwapped;
                 break;
-            case 12:
+            case Praise:
                 DollhouseRoom.OnItemSwapped -= OnItemSwapped;
                 break;
         }
@@ -149,13 +158,13 @@ public class DollhouseTutorialManager : HouseTutorial
 
     protected override void ShowHint()
     {
-        if (mCurrentTutIndex == 2)
+        if (mCurrentTutIndex == EnterRoom)
             ShowHint("DoubleTapRoom", _HintDoubleTapPos);
-        else if (mCurrentTutIndex == 3)
+        else if (mCurrentTutIndex == TapThing)
             ShowHint("ClickOnObject", _HintClickPos);
-        else if (mCurrentTutIndex == 4)
+        else if (mCurrentTutIndex == PullRoom)
             ShowHint("DragToRoom", _HintDragPos);
-        else if (mCurrentTutIndex is 5 or 10 or 11)
+        else if (mCurrentTutIndex is OpenTray or ChooseThing or PlaceThing)
             PointAtNext();
     }
 
@@ -224,7 +233,7 @@ public class DollhouseTutorialManager : HouseTutorial
     // Who leaves the room has seen enough.
     private void OnCameraUpdated(bool zoomed)
     {
-        if (mIsTutorialPlaying && !zoomed)
+        if (pIsTutorialPlaying && !zoomed)
             LetGo();
     }
 
@@ -264,7 +273,7 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void EndPlaying()
     {
         base.EndPlaying();
-        mIsTutorialPlaying = false;
+        pIsTutorialPlaying = false;
         Destroy(mRoomHighlight);
         _DollhouseManager.DollhouseInputs(true, true);
     }

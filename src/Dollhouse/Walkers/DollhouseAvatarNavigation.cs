@@ -111,13 +111,11 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
             mNavMeshLinkNavigation._DollhouseNavigation = this;
             mAnimator = figure.GetBelow<Animator>();
             SetAvatarShadow();
-            (
-                mNavMeshAgent.Speed,
-                mNavMeshAgent.Radius,
-                mNavMeshAgent.TurnSpeed,
-                mNavMeshAgent.Acceleration,
-                mNavMeshAgent.Priority
-            ) = (_Speed, _Radius, _AngularSpeed, _Acceleration, AvoidancePriority);
+            mNavMeshAgent.Speed = _Speed;
+            mNavMeshAgent.Radius = _Radius;
+            mNavMeshAgent.TurnSpeed = _AngularSpeed;
+            mNavMeshAgent.Acceleration = _Acceleration;
+            mNavMeshAgent.Priority = AvoidancePriority;
             AvAvatar.pState = AvatarState.IDLE;
             SetAnimSpeed(0);
             base.Init();
@@ -145,7 +143,10 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     protected override void OnPause()
     {
         if (!mIsPaused)
-            (mPausedState, mPausedSpeed) = (AvAvatar.pState, GetAnimSpeed());
+        {
+            mPausedState = AvAvatar.pState;
+            mPausedSpeed = GetAnimSpeed();
+        }
         base.OnPause();
         AvAvatar.pState = AvatarState.PAUSED;
         SetAnimSpeed(0);
@@ -241,10 +242,8 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     {
         if (AvAvatar.pObject == null)
             return;
-        (mController, mGestures) = (
-            AvAvatar.pObject.Get<AvatarController>(),
-            AvAvatar.pObject.GetBelow<AvatarAnim>(true)
-        );
+        mController = AvAvatar.pObject.Get<AvatarController>();
+        mGestures = AvAvatar.pObject.GetBelow<AvatarAnim>(true);
         if (mController != null)
             mController.Enabled = byItself;
         if (mGestures != null)

@@ -33,7 +33,8 @@ public class DollhouseInactiveWumbleNavigation : Component
             || handler._InactiveWumbleActivities.Count == 0
         )
             return;
-        (mRoomHandler, mRoom) = (handler, Owner.GetAbove<DollhouseRoom>());
+        mRoomHandler = handler;
+        mRoom = Owner.GetAbove<DollhouseRoom>();
         if (mRoom != null)
             mRoom.OnSwappingItem += OnWumbleBedSwap;
         DollhouseRoom.OnInventoryClicked += OnRoomInventoryChange;
@@ -46,12 +47,11 @@ public class DollhouseInactiveWumbleNavigation : Component
         while (handler.Get<RoomDrop>() is { IsLanded: false })
             yield return null;
         agent.Enabled = true;
-        (agent.Speed, agent.Radius, agent.TurnSpeed) = (
-            handler._WumbleSpeed,
-            handler._WumbleRadius,
-            handler._WumbleAngularSpeed
-        );
-        (agent.Acceleration, agent.Priority) = (handler._WumbleAcceleration, handler._WumbleAvoidancePriority);
+        agent.Speed = handler._WumbleSpeed;
+        agent.Radius = handler._WumbleRadius;
+        agent.TurnSpeed = handler._WumbleAngularSpeed;
+        agent.Acceleration = handler._WumbleAcceleration;
+        agent.Priority = handler._WumbleAvoidancePriority;
         agent.Warp(Transform.Position);
         mInit = true;
     }

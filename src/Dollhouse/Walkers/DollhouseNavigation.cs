@@ -61,24 +61,16 @@ public class DollhouseNavigation : Component
         if (!pStands)
             return;
         var agent = mNavMeshAgent!;
-        if (
-            agent.HasPath
-            && !agent.IsOnLink
-            && agent.RemainingDistance < Near
-            && agent.Status != NavigationStatus.Partial
-            && !mWaiting
-        )
-            OnDestinationReached();
-        if (!agent.HasPath && !mWaiting && GetNextDestination() is { } place)
-            agent.Destination = place;
         // If the place can't be reached, the walker chooses another one.
         if (
             agent.HasPath
             && !agent.IsOnLink
-            && agent.Status == NavigationStatus.Partial
             && agent.RemainingDistance < Near
+            && (!mWaiting || agent.Status == NavigationStatus.Partial)
         )
             OnDestinationReached();
+        if (!agent.HasPath && !mWaiting && GetNextDestination() is { } place)
+            agent.Destination = place;
     }
 
     public virtual void UpdateNavigation(SceneObject? room, int floor)
@@ -166,7 +158,7 @@ public class DollhouseNavigation : Component
         if (mLowCostRooms.RemoveAll(data => data._Room == null) > 0)
             mNavMeshAgent!.ResetPath();
         // If there is only one room, the figure stays in it.
-        if (mLowCostRooms.Count == 0 && !mRecentlyVisitedRooms.TryPeek(out _))
+        if (mLowCostRooms.Count + mRecentlyVisitedRooms.Count == 0)
             return null;
         var room =
             mLowCostRooms.Count > 0

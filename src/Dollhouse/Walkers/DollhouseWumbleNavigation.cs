@@ -44,14 +44,12 @@ public class DollhouseWumbleNavigation : DollhouseNavigation
         mPetStartPosition = startPosition;
         mSpeed = speed;
         _WaitTime = new MinMax(minWait, maxWait);
-        (agent.Speed, agent.Radius, agent.Height, agent.TurnSpeed, agent.Acceleration, agent.Priority) = (
-            speed,
-            radius,
-            height,
-            angularSpeed,
-            acceleration,
-            AvoidancePriority
-        );
+        agent.Speed = speed;
+        agent.Radius = radius;
+        agent.Height = height;
+        agent.TurnSpeed = angularSpeed;
+        agent.Acceleration = acceleration;
+        agent.Priority = AvoidancePriority;
         Init();
         UpdateNavigation(null, -1);
         mCurPet.SetFidgetOnOff(false);

@@ -65,10 +65,8 @@ public class DollhouseWumbleRoomHandler : Component
         if (pet.Get<ObjectClickable>() is { } clickable)
             clickable._Active = false;
         mPetObject.SetParent(Owner);
-        (mPetObject.Transform.Position, mPetObject.Transform.Rotation) = (
-            _SpawnTransform.Position,
-            _SpawnTransform.Rotation
-        );
+        mPetObject.Transform.Position = _SpawnTransform.Position;
+        mPetObject.Transform.Rotation = _SpawnTransform.Rotation;
         if (pet.pAnimator is { } animator)
             animator.LoadAnimatorController(mAnimationType, type?._AnimationBundleData, BringToLife);
         else

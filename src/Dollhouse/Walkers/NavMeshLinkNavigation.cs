@@ -77,27 +77,35 @@ public class NavMeshLinkNavigation : Component
             {
                 mStopNavmeshlinkMove = false;
                 if (_UseOffMeshLookAt)
-                {
-                    mOffMeshData = agent.LinkEnd;
-                    agent.TurnsByItself = false;
-                    var way = agent.LinkEnd - Transform.Position;
-                    if ((way with { Y = 0 }).LengthSquared() > 1e-4f)
-                        Transform.Rotation = Maths.Look(way with { Y = 0 });
-                }
-                if (m_Method == OffMeshLinkMoveMethod.Curve)
-                    yield return StartRoutine(Curve(agent, HopLasts));
-                else if (m_Method == OffMeshLinkMoveMethod.Parabola)
-                    yield return StartRoutine(Parabola(agent, HopHeight, HopLasts));
-                else if (m_Method == OffMeshLinkMoveMethod.NormalSpeed)
-                    yield return StartRoutine(NormalSpeed(agent));
+                    FaceEnd(agent);
+                if (Cross(agent) is { } way)
+                    yield return StartRoutine(way);
                 if (agent != null)
                     agent.CompleteLink();
             }
-            else if (!agent.TurnsByItself)
+            else
             {
                 agent.TurnsByItself = true;
             }
             yield return null;
         }
     }
+
+    private void FaceEnd(NavigationAgent agent)
+    {
+        mOffMeshData = agent.LinkEnd;
+        agent.TurnsByItself = false;
+        var way = (agent.LinkEnd - Transform.Position) with { Y = 0 };
+        if (way.LengthSquared() > 1e-4f)
+            Transform.Rotation = Maths.Look(way);
+    }
+
+    private IEnumerator? Cross(NavigationAgent agent) =>
+        m_Method switch
+        {
+            OffMeshLinkMoveMethod.Curve => Curve(agent, HopLasts),
+            OffMeshLinkMoveMethod.Parabola => Parabola(agent, HopHeight, HopLasts),
+            OffMeshLinkMoveMethod.NormalSpeed => NormalSpeed(agent),
+            _ => null,
+        };
 }

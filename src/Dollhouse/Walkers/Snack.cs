@@ -35,7 +35,8 @@ public class Snack : Component
     protected override void Start()
     {
         mBegin = Clock.Game;
-        (mArm, mMouth) = (Find(Arm), Find(Mouth));
+        mArm = Find(Arm);
+        mMouth = Find(Mouth);
         if (mArm == null || Find(Hand) is not { } hand)
             return;
         mHanging = Vector3.Normalize(Vector3.Transform(hand.Position, mArm.WorldInverse));

@@ -32,6 +32,22 @@ public class ShellTests
     }
 
     [Test]
+    public void AnArchiveThatNeverArrivesIsLeftForLater()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
+        ((IDictionary<string, AssetVersion>)WWWAsync.pVersionList)["RS_DATA/Lost"] = AssetVersion.CreateDefault(
+            "RS_DATA/Lost"
+        );
+        var prefetch = BeginDownload(game);
+        prefetch.StartPrefetch();
+        PrefetchManager.ShowDownloadProgress();
+        game.RunUntil(() => PrefetchManager.pError, "the failure");
+        game.Run(PrefetchManager.IDLE_TIME_OUT);
+        game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
+        Assert.That((PrefetchManager.pError, Stage.Find("PfUIGenericDB") == null), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void ANewChildSeesWhatAwaitsItWhileItLoads()
     {
         using var game = HeadlessGame.Start(overHttp: true);

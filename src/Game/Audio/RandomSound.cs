@@ -9,8 +9,11 @@ public class RandomSound : ISound
 
     public RandomSound() { }
 
-    public RandomSound(SoundClip?[] clipList, SoundSettings? settings = null) =>
-        (_ClipList, _Settings) = (clipList, settings ?? new SoundSettings());
+    public RandomSound(SoundClip?[] clipList, SoundSettings? settings = null)
+    {
+        _ClipList = clipList;
+        _Settings = settings ?? new SoundSettings();
+    }
 
     public SoundChannel? Play(bool inForce = false)
     {

@@ -10,8 +10,12 @@ public class Sound : ISound
 
     public Sound() { }
 
-    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTriggerList? inTriggers = null) =>
-        (_AudioClip, _Settings, _Triggers) = (inClip, inSettings, inTriggers ?? new SoundTriggerList());
+    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTriggerList? inTriggers = null)
+    {
+        _AudioClip = inClip;
+        _Settings = inSettings;
+        _Triggers = inTriggers ?? new SoundTriggerList();
+    }
 
     public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTrigger[] inTriggers)
         : this(inClip, inSettings, new SoundTriggerList(inTriggers)) { }

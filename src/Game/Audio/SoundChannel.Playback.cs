@@ -82,7 +82,11 @@ public partial class SoundChannel
     public SoundClip?[]? pClipQueue
     {
         get => _ClipQueue;
-        set => (_ClipQueue, mCurrentClip) = ((value ?? [])!, NoIndex);
+        set
+        {
+            _ClipQueue = (value ?? [])!;
+            mCurrentClip = NoIndex;
+        }
     }
 
     public SoundTriggerList?[]? pTriggerQueue
@@ -373,7 +377,11 @@ public partial class SoundChannel
             pTriggers = index < _TriggerQueue.Length ? _TriggerQueue[index] : null;
     }
 
-    private void ResetTriggers() => (mLastTriggerTime, mLastTrigger) = (-1, NoIndex);
+    private void ResetTriggers()
+    {
+        mLastTriggerTime = -1;
+        mLastTrigger = NoIndex;
+    }
 
     private List<string>? GetDueTriggers()
     {

@@ -10,15 +10,19 @@ public class SoundQueue : ISound
 
     public SoundQueue() { }
 
-    public SoundQueue(int size, SoundSettings? settings = null) =>
-        (_Settings, _ClipQueue, _TriggerQueue) = (
-            settings ?? new SoundSettings(),
-            new SoundClip[size],
-            new SoundTriggerList[size]
-        );
+    public SoundQueue(int size, SoundSettings? settings = null)
+    {
+        _Settings = settings ?? new SoundSettings();
+        _ClipQueue = new SoundClip[size];
+        _TriggerQueue = new SoundTriggerList[size];
+    }
 
-    public SoundQueue(SoundClip?[] clipQueue, SoundSettings settings, SoundTriggerList?[]? triggerQueue = null) =>
-        (_Settings, _ClipQueue, _TriggerQueue) = (settings, clipQueue, triggerQueue ?? []);
+    public SoundQueue(SoundClip?[] clipQueue, SoundSettings settings, SoundTriggerList?[]? triggerQueue = null)
+    {
+        _Settings = settings;
+        _ClipQueue = clipQueue;
+        _TriggerQueue = triggerQueue ?? [];
+    }
 
     public SoundChannel? Play(bool inForce = false) => SoundChannel.Play(_ClipQueue, _Settings, _TriggerQueue, inForce);
 

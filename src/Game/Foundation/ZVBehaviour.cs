@@ -3,35 +3,22 @@ namespace DEZidaz;
 /// <summary>Base of many of the game's components: remembers what stands beside it, and looks again once that was destroyed.</summary>
 public abstract class ZVBehaviour : Component
 {
-    private Transform? mTransform;
-    private SceneObject? mSceneObject;
-    private Body? mBody;
-    private FlatBody? mFlatBody;
-    private Collider? mCollider;
-    private FlatCollider? mFlatCollider;
-    private Renderer? mRenderer;
-    private Camera? mCamera;
-    private Light? mLight;
-    private SoundSource? mAudio;
-    private ClipPlayer? mAnimation;
-    private Particles? mParticles;
-
-    public Transform transform => mTransform == null ? mTransform = Transform : mTransform;
-    public SceneObject sceneObject => mSceneObject == null ? mSceneObject = Owner : mSceneObject;
-    public Body? rigidbody => Remember(ref mBody);
-    public FlatBody? rigidbody2D => Remember(ref mFlatBody);
+    public Transform transform => field == null ? field = Transform : field;
+    public SceneObject sceneObject => field == null ? field = Owner : field;
+    public Body? rigidbody => Remember(ref field);
+    public FlatBody? rigidbody2D => Remember(ref field);
     public Collider? collider
     {
-        get => Remember(ref mCollider);
-        set => mCollider = value;
+        get => Remember(ref field);
+        set;
     }
-    public FlatCollider? collider2D => Remember(ref mFlatCollider);
-    public Renderer? renderer => Remember(ref mRenderer);
-    public Camera? camera => Remember(ref mCamera);
-    public Light? light => Remember(ref mLight);
-    public SoundSource? audio => Remember(ref mAudio);
-    public ClipPlayer? animation => Remember(ref mAnimation);
-    public Particles? particleSystem => Remember(ref mParticles);
+    public FlatCollider? collider2D => Remember(ref field);
+    public Renderer? renderer => Remember(ref field);
+    public Camera? camera => Remember(ref field);
+    public Light? light => Remember(ref field);
+    public SoundSource? audio => Remember(ref field);
+    public ClipPlayer? animation => Remember(ref field);
+    public Particles? particleSystem => Remember(ref field);
 
     private T? Remember<T>(ref T? slot)
         where T : Component

@@ -18,7 +18,12 @@ public partial class ZVInput : ZVBehaviour
     private bool mLevelLoading;
     private Vector2 mPrevMousePos;
 
-    static ZVInput() => Stage.Resetting += () => (mInstance, mResetInputAxesFrameCount) = (null, 0);
+    static ZVInput() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            mResetInputAxesFrameCount = 0;
+        };
 
     public static ZVInput pInstance
     {

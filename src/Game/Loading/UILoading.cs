@@ -44,15 +44,15 @@ public class UILoading : UI
 
     static UILoading() =>
         Stage.Resetting += () =>
-            (
-                mSplashScreenIndexArray,
-                mCurScreenIdx,
-                mShowWelcome,
-                mImagePath,
-                mLocalizedLoadingTexture,
-                mWelcome,
-                pLocalizedTextureReady
-            ) = (null, 0, true, "", null, null, false);
+        {
+            mSplashScreenIndexArray = null;
+            mCurScreenIdx = 0;
+            mShowWelcome = true;
+            mImagePath = "";
+            mLocalizedLoadingTexture = null;
+            mWelcome = null;
+            pLocalizedTextureReady = false;
+        };
 
     public static bool pLocalizedTextureReady { get; private set; }
 

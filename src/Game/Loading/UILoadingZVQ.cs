@@ -17,9 +17,7 @@ public class UILoadingZVQ : UILoading
                 ?? _GenericGameCategoryBackground
             : null;
         // A screen switches its pictures on when it appears: without a kind of game this one would lie white over the other.
-        (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (
-            background,
-            background != null
-        );
+        _LoadScreenCategoryBackground.Sprite = background;
+        _LoadScreenCategoryBackground.Enabled = background != null;
     }
 }

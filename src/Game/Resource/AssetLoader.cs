@@ -39,7 +39,10 @@ public class AssetLoader
     {
         if (pState != State.NOT_LOADED)
             return;
-        (pAssets, mCallback, mUserData, pState) = (assetList, callback, userData, State.LOADING_PREP);
+        pAssets = assetList;
+        mCallback = callback;
+        mUserData = userData;
+        pState = State.LOADING_PREP;
         foreach (var asset in assetList)
         {
             var address = AddressOf(asset, dataLocation);

@@ -205,7 +205,11 @@ public static partial class ResourceManager
     public class ManifestBundleResource : Resource
     {
         public ManifestBundleResource(string url)
-            : base(url, ResourceType.ASSET_BUNDLE) => (pDontDestroy, mDisableCache) = (true, true);
+            : base(url, ResourceType.ASSET_BUNDLE)
+        {
+            pDontDestroy = true;
+            mDisableCache = true;
+        }
 
         public override void Load() =>
             WWWAsync.LoadBundle(ResolveURL(pURL), null, EventHandler, true, true, false, mProcessError);

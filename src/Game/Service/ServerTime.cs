@@ -5,7 +5,6 @@ public static class ServerTime
 {
     private const float RetryPause = 5;
 
-    private static DateTime? mServerTime;
     private static double mLocalTime;
     private static double mOffsetSeconds;
     private static bool mAsking;
@@ -15,24 +14,24 @@ public static class ServerTime
     static ServerTime() =>
         Stage.Resetting += () =>
         {
-            mServerTime = null;
+            pServerTime = null;
             mLocalTime = 0;
             mOffsetSeconds = 0;
             mAsking = false;
             OnServerTimeReady = null;
         };
 
-    public static bool pIsReady => mServerTime != null;
+    public static bool pIsReady => pServerTime != null;
 
-    public static DateTime? pServerTime => mServerTime;
+    public static DateTime? pServerTime { get; private set; }
 
     /// <summary>The device's own time stands in until the server has answered.</summary>
     public static DateTime pCurrentTime =>
-        (mServerTime?.AddSeconds(Clock.Real - mLocalTime) ?? DateTime.UtcNow).AddSeconds(mOffsetSeconds);
+        (pServerTime?.AddSeconds(Clock.Real - mLocalTime) ?? DateTime.UtcNow).AddSeconds(mOffsetSeconds);
 
     public static void Init(bool inForce = false)
     {
-        if (mAsking || mServerTime != null && !inForce)
+        if (mAsking || pServerTime != null && !inForce)
             return;
         mAsking = true;
         UtilService.GetAuthoritativeTime(AuthoritativeTimeEventHandler, null);
@@ -60,7 +59,7 @@ public static class ServerTime
         OnServerTimeReady?.Invoke(ServiceEvent.ERROR);
         Log.Error("GetAuthoritaveTime Failed!");
         // Every level waits for the time, so a server that is back must be noticed.
-        if (mServerTime == null)
+        if (pServerTime == null)
             RoutineRunner.RunRoutine(AskAgain());
     }
 
@@ -71,7 +70,11 @@ public static class ServerTime
     /// <summary>Years, months, days, hours, minutes and seconds from now.</summary>
     public static void AddOffsetTime(string duration) => mOffsetSeconds += pCurrentTime.GetOffsetTime(duration);
 
-    private static void Store(DateTime time) => (mServerTime, mLocalTime) = (time, Clock.Real);
+    private static void Store(DateTime time)
+    {
+        pServerTime = time;
+        mLocalTime = Clock.Real;
+    }
 
     private static System.Collections.IEnumerator AskAgain()
     {

@@ -163,8 +163,11 @@ public class TweenParam
         Curve animationCurve,
         OnAnimationCompleteCallback? onAnimationCompleteCallback = null
     )
-        : this(durationOrSpeed, delay, loopCount, pingPong, EaseType.Linear, onAnimationCompleteCallback) =>
-        (_UseAnimationCurve, _AnimationCurve) = (true, animationCurve);
+        : this(durationOrSpeed, delay, loopCount, pingPong, EaseType.Linear, onAnimationCompleteCallback)
+    {
+        _UseAnimationCurve = true;
+        _AnimationCurve = animationCurve;
+    }
 
     public OnAnimationCompleteCallback? pOnTweenCompleteCallback { get; set; }
 

@@ -28,8 +28,12 @@ public class ParentProfileDetails
     /// <summary>Letters in another case are the same address.</summary>
     public bool pHasNewAddress => !_Email.pText.Trim().Equals(Address, StringComparison.OrdinalIgnoreCase);
 
-    public void SetBasicDetails(string? firstName, string? lastName, string? email) =>
-        (_FirstName.pText, _LastName.pText, _Email.pText) = (firstName ?? "", lastName ?? "", email ?? "");
+    public void SetBasicDetails(string? firstName, string? lastName, string? email)
+    {
+        _FirstName.pText = firstName ?? "";
+        _LastName.pText = lastName ?? "";
+        _Email.pText = email ?? "";
+    }
 
     public bool ValidatePassword(string remembered) =>
         _OldPassword.pText == remembered

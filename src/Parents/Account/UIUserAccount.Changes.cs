@@ -113,12 +113,10 @@ public partial class UIUserAccount
         if (status == MembershipUserStatus.Success && LoginManager.pParentInfo is { } parent)
         {
             var address = _ParentProfile._Email.pText.Trim();
-            (parent.UserName, parent.Email, parent.FirstName, parent.LastName) = (
-                address,
-                address,
-                _ParentProfile._FirstName.pText,
-                _ParentProfile._LastName.pText
-            );
+            parent.UserName = address;
+            parent.Email = address;
+            parent.FirstName = _ParentProfile._FirstName.pText;
+            parent.LastName = _ParentProfile._LastName.pText;
             LoginManager.pUserName = address;
             // Saved at once, or the next start would ask for the old address.
             if (LoginManager.pIsRemembered)
@@ -200,7 +198,8 @@ public partial class UIUserAccount
                 continue;
             var isOtherYear =
                 _UserProfileDetails.pGrade is { } grade && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
-            (child.UserName, child.Grade) = (name, _UserProfileDetails.pGrade ?? child.Grade);
+            child.UserName = name;
+            child.Grade = _UserProfileDetails.pGrade ?? child.Grade;
             if (isOtherYear && ParentCenterManager.pInstance is { } manager)
                 manager.OnSchoolYearChanged(child.UserID!);
             if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID)

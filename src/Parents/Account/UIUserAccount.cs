@@ -149,7 +149,8 @@ public partial class UIUserAccount : UIMenuBase
         if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent)
             return;
         mIsParentKnown = true;
-        (parent.FirstName, parent.LastName) = (record.FirstName, record.LastName);
+        parent.FirstName = record.FirstName;
+        parent.LastName = record.LastName;
         _ParentProfile.SetBasicDetails(record.FirstName, record.LastName, parent.UserName);
         OnProfileFieldsChanged();
     }
@@ -165,7 +166,8 @@ public partial class UIUserAccount : UIMenuBase
         foreach (var (grade, text) in _SchoolYears.Index())
         {
             var item = _UserProfileDetails._SchoolYear._Menu.AddWidget(text);
-            (item.pText, item.pData) = (text, (Grade)grade);
+            item.pText = text;
+            item.pData = (Grade)grade;
         }
     }
 

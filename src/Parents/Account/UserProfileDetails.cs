@@ -19,8 +19,6 @@ public class UserProfileDetails
     /// <summary>One entry for each school year, in order.</summary>
     public UIDropDown _SchoolYear;
 
-    private UserInfo? mSelectedUserInfo;
-
     public TextField? pNameInputField => _Name.Get<TextField>();
 
     /// <summary>0 while none is chosen, as for month and day.</summary>
@@ -61,7 +59,7 @@ public class UserProfileDetails
     public Grade? pGrade => _SchoolYear.pSelectedWidget.OrNull()?.pData as Grade?;
 
     /// <summary>The child that is shown.</summary>
-    public UserInfo? pSelectedUserInfo => mSelectedUserInfo;
+    public UserInfo? pSelectedUserInfo { get; private set; }
 
     public static string GetGender(Gender? gender) =>
         gender switch
@@ -74,7 +72,7 @@ public class UserProfileDetails
 
     public void SetUserProfile(UserInfo record)
     {
-        mSelectedUserInfo = record;
+        pSelectedUserInfo = record;
         _SchoolYear.pSelectedWidget = _SchoolYear._Menu.pChildWidgets.Find(item =>
             item.pData as Grade? == (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade)
         );
@@ -84,9 +82,10 @@ public class UserProfileDetails
     /// <summary>What was saved is what is known now.</summary>
     public void SetUserProfile()
     {
-        if (mSelectedUserInfo is not { } record)
+        if (pSelectedUserInfo is not { } record)
             return;
-        (record.Username, record.GenderID) = (_Name.pText, pGender);
+        record.Username = _Name.pText;
+        record.GenderID = pGender;
         if (pDOB > DateTime.MinValue)
             record.BirthDate = pDOB;
         SetUserProfile(record);
@@ -114,7 +113,7 @@ public class UserProfileDetails
 
     public bool CanEnableUpdateInfoButton()
     {
-        if (_Name.pText.Trim().Length == 0 || mSelectedUserInfo is not { } record)
+        if (_Name.pText.Trim().Length == 0 || pSelectedUserInfo is not { } record)
             return false;
         return !_Name.pText.Trim().Equals(record.Username, StringComparison.OrdinalIgnoreCase)
             || pDOB > DateTime.MinValue && pDOB.Date != record.BirthDate?.Date

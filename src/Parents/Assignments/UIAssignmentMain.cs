@@ -41,7 +41,6 @@ public class UIAssignmentMain : UI
 
     private readonly OrderedDictionary<string, UIAssignmentButton> mAssignmentsToRemove = [];
     private bool mIsUserAssignmentsDataReady;
-    private UserProductMap? mUsersProductMap;
     private bool mHasMapAnswered;
 
     public UserLoginInfo? pSelectedUser { get; private set; }
@@ -49,7 +48,7 @@ public class UIAssignmentMain : UI
     public int pMaxAssignableLessonsCount => m_MaxAssignableLessonsCount;
 
     /// <summary>The lessons of the chosen child.</summary>
-    public UserProductMap? pUsersProductMap => mUsersProductMap;
+    public UserProductMap? pUsersProductMap { get; private set; }
 
     /// <summary>As its parent calls it.</summary>
     public string pChildName =>
@@ -60,7 +59,7 @@ public class UIAssignmentMain : UI
     private bool IsGuestLockedOut => LoginManager.pLoginAsGuest && !m_EnableAssignmentForGuest;
 
     private bool IsAssigningEnabled =>
-        mUsersProductMap?.SubGroup is [var first, ..]
+        pUsersProductMap?.SubGroup is [var first, ..]
         && (first.IsCompleted() || first.GetNumSubProductCompleted() >= m_MaxDotCompletionToEnableAssignment);
 
     private bool HasRoom =>
@@ -99,7 +98,7 @@ public class UIAssignmentMain : UI
                 m_UIChildSelection.Show("");
             return;
         }
-        mUsersProductMap = productMap;
+        pUsersProductMap = productMap;
         mHasMapAnswered = true;
         UpdateScreen();
     }
@@ -176,7 +175,7 @@ public class UIAssignmentMain : UI
         }
         pSelectedUser = child;
         mIsUserAssignmentsDataReady = false;
-        mUsersProductMap = null;
+        pUsersProductMap = null;
         mHasMapAnswered = false;
         mAssignmentsToRemove.Clear();
         m_RemoveAssignmentButton.pVisible = m_AssignmentsMenu.pVisible = false;
@@ -246,7 +245,7 @@ public class UIAssignmentMain : UI
         Say(
             m_TutorialNotYetCompleted,
             m_TutorialNotYetCompletedText,
-            mUsersProductMap != null && !IsAssigningEnabled && !IsUnknown
+            pUsersProductMap != null && !IsAssigningEnabled && !IsUnknown
         );
         Say(m_EnoughLessons, m_EnoughLessonsText, !HasRoom && !IsUnknown);
         Say(

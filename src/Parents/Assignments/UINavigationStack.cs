@@ -10,7 +10,8 @@ public class UINavigationStack : UI
     public void Push(UISelectableMenu menu)
     {
         var item = (UIToggleButton)m_NavigationStackMenu.AddWidget(menu.m_DisplayName);
-        (item.pText, item.pData) = (menu.m_DisplayName, menu);
+        item.pText = menu.m_DisplayName;
+        item.pData = menu;
         mMenuStack.Push(menu);
         item.pChecked = true;
         // A level with a single choice is skipped, so the way back leaves it out.

@@ -56,26 +56,21 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             entry.pText = entry.Name;
             entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
-        var looked = pInstance is { } manager ? manager.pCurrentSelectedChild : "";
-        var last =
-            looked.Length > 0
-                ? looked
-                : StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo?.UserID);
+        var shown = pInstance is { pCurrentSelectedChild: { Length: > 0 } chosen } ? chosen : LoginManager.pLastChildID;
         var index =
             selected.Length > 0
                 ? children.FindIndex(child => child.UserName == selected)
-                : Math.Max(children.FindIndex(child => child.UserID == last), 0);
+                : Math.Max(children.FindIndex(child => child.UserID == shown), 0);
         dropDown.pSelectedWidget = dropDown._Menu.pChildWidgets.ElementAtOrDefault(index);
     }
 
     /// <summary>Shows the child that plays; without one, who played last.</summary>
     public void LoadUserProductMap()
     {
-        var parent = LoginManager.pParentInfo;
-        if (LoginManager.pChildID.Length == 0 && parent?.ChildList is [var first, ..] children)
+        if (LoginManager.pChildID.Length == 0 && LoginManager.pParentInfo?.ChildList is [var first, ..] children)
         {
-            var last = StoredSettings.GetText(LoginManager.LastChildKey + parent.UserID);
-            GetChildUserProductMap((children.Find(child => child.UserID == last) ?? first).UserID ?? "");
+            var last = children.Find(child => child.UserID == LoginManager.pLastChildID);
+            GetChildUserProductMap((last ?? first).UserID ?? "");
             return;
         }
         pCurrentSelectedChild = LoginManager.pChildID;

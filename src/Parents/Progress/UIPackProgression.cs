@@ -16,7 +16,6 @@ public class UIPackProgression : UIProgression
     public UIToggleButton _BtnAll;
     public UIToggleButton _BtnCurrent;
 
-    private bool mIsCurrentProgress = true;
     private string mCurrentSubject = "";
     private string? mShownChild;
     private UserProductMap? mCurProductMap;
@@ -24,16 +23,16 @@ public class UIPackProgression : UIProgression
     /// <summary>Only the map that the child is in.</summary>
     public bool pIsCurrentProgress
     {
-        get => mIsCurrentProgress;
+        get;
         set
         {
-            if (mIsCurrentProgress == value)
+            if (field == value)
                 return;
-            mIsCurrentProgress = value;
+            field = value;
             if (mCurProductMap != null)
                 OnUserProductMapLoaded(mCurProductMap);
         }
-    }
+    } = true;
 
     private string? ChosenChild => _ChildSelectedWidget.pSelectedWidget.OrNull()?.pData as string;
 
@@ -53,7 +52,7 @@ public class UIPackProgression : UIProgression
         Forget();
         mCurProductMap = tree;
         mShownChild = ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild;
-        if (!mIsCurrentProgress)
+        if (!pIsCurrentProgress)
             DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
         else if (ParentCenterManager.GetCurrentMap(tree) is { } map)
             DoProductMapMapping(map);

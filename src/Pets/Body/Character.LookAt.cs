@@ -3,9 +3,6 @@ namespace DEZidaz.Pet;
 /// <summary>Its head follows a thing or a point, as far as a neck can.</summary>
 public partial class Character
 {
-    /// <summary>Back at rest as soon as it is nearly there (cosine of the angle).</summary>
-    private const float AtRest = .99f;
-
     /// <summary>The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't followed.</summary>
     public float _MaxAngle = .1f;
 
@@ -57,7 +54,12 @@ public partial class Character
     /// <summary>By its name alone.</summary>
     public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
 
-    public virtual void StopLookAtObject() => (mLookAt, mLookAtObj, mResetHeadBone) = (false, null, true);
+    public virtual void StopLookAtObject()
+    {
+        mLookAt = false;
+        mLookAtObj = null;
+        mResetHeadBone = true;
+    }
 
     /// <summary>Nothing ends the look.</summary>
     public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset)
@@ -110,9 +112,18 @@ public partial class Character
             TweenOutDone();
             return;
         }
-        var at = mLookAt ? GetLookDirection(inBone) : TurnTowards(inBone.mPrevAt, rest);
+        var share = Math.Min(Clock.Delta * _HeadRotateSpeed, 1);
+        var at = mLookAt
+            ? Neck.Follow(
+                inBone.mPrevAt,
+                GetLookTarget() - inBone.mHeadBone.Position,
+                transform.Forward,
+                _MaxAngle,
+                mDoTween ? share : 1
+            )
+            : Neck.Turn(inBone.mPrevAt, rest, share);
         // The clip has the head again once both agree.
-        if (!mLookAt && Vector3.Dot(at, rest) >= AtRest)
+        if (!mLookAt && Neck.IsAtRest(at, rest))
             mTweenOutDone = true;
         inBone.mPrevAt = at;
         mTweenOutAt = at;
@@ -126,23 +137,7 @@ public partial class Character
                 bone.mPrevAt = bone.mHeadBone.Forward;
     }
 
-    private Vector3 GetLookDirection(LookAtHeadBoneData bone)
-    {
-        var target = (mLookAtObj == null ? mLookAtPos : mLookAtObj.Position) + mLookAtOffset;
-        var way = target - bone.mHeadBone.Position;
-        if (way.LengthSquared() < 1e-6f)
-            return bone.mPrevAt;
-        way = Vector3.Normalize(way);
-        if (Vector3.Dot(way, transform.Forward) < _MaxAngle)
-            return bone.mPrevAt;
-        return mDoTween ? TurnTowards(bone.mPrevAt, way) : way;
-    }
-
-    private Vector3 TurnTowards(Vector3 from, Vector3 to) =>
-        Vector3.Transform(
-            Vector3.UnitZ,
-            Quaternion.Slerp(Maths.Look(from), Maths.Look(to), Math.Min(Clock.Delta * _HeadRotateSpeed, 1))
-        );
+    private Vector3 GetLookTarget() => (mLookAtObj == null ? mLookAtPos : mLookAtObj.Position) + mLookAtOffset;
 
     private LookAtHeadBoneData? SetFoundHeadBone(Transform? bone)
     {

@@ -6,10 +6,10 @@ public partial class Character
     private const int PathNodes = 10;
     private const float TurnRadius = .5f;
     private const float MinDistance = .2f;
+    private const float DegreesPerSecond = 480;
 
-    /// <summary>Metres a second that each metre beyond the least distance adds.</summary>
-    private const float SpeedPerMetre = 2;
-    private const float SlowApproach = 5;
+    /// <summary>Metres; whoever is so near doesn't go.</summary>
+    private const float Nothing = .001f;
 
     public bool _CanFly;
 
@@ -74,9 +74,11 @@ public partial class Character
         set => _RunSpeed = value;
     }
 
-    public void SetMoveSpeed(float inSpeed) => (mOldSpeed, mMoveSpeed) = (mMoveSpeed, inSpeed);
-
-    public void SetHover(bool inOn) => _Hover = inOn;
+    public void SetMoveSpeed(float inSpeed)
+    {
+        mOldSpeed = mMoveSpeed;
+        mMoveSpeed = inSpeed;
+    }
 
     public Transform? GetMoveToTransform() => mMoveToTransform;
 
@@ -100,22 +102,12 @@ public partial class Character
         Looping = false;
         CurrentPos = 0;
         AlignTangent = false;
-        if (inFly)
-        {
-            if (isUp)
-                return false;
-            var ground = GetGroundHeight();
-            if (ground + _FlyHeight < transform.Position.Y || _Hover)
-            {
-                (mFlyStage, Speed, mCurHeightOff) = (Character_FlyStage.fly, _FlySpeed, _FlyHeight);
-                SetState(Character_State.move);
-                return false;
-            }
-            mFlyStage = Character_FlyStage.jump;
-            mMoveFromPosition.Y = ground;
-            mCurHeightOff = 0;
-        }
+        // Who flies already only changes its way.
+        if (inFly && isUp)
+            return false;
         Speed = 0;
+        if (inFly)
+            PrepareFlight();
         SetState(Character_State.move);
         return false;
     }
@@ -131,7 +123,7 @@ public partial class Character
         mMoveToTransform = null;
         SetLookAtObject(null, true, default);
         if (mEndAlign && inTarget != null)
-            (transform.Position, transform.Rotation) = (inTarget.Position, inTarget.Rotation);
+            transform.TakePlaceOf(inTarget);
     }
 
     public bool CheckMoveToDone()
@@ -190,7 +182,7 @@ public partial class Character
         }
         var goal = mMoveToTransform;
         Speed = _VarSpeed
-            ? GetVarSpeed(_RunSpeed, Vector3.Distance(goal.Position, transform.Position), _MaxRunSpeed)
+            ? Haste.SpeedFor(Vector3.Distance(goal.Position, transform.Position), _VarMinDist, _RunSpeed, _MaxRunSpeed)
             : mMoveSpeed;
         if (mSpline is null)
             StepTowards(goal.Position, Speed > 0 ? Speed : _WalkSpeed);
@@ -204,7 +196,7 @@ public partial class Character
     {
         var way = (inGoal - transform.Position) with { Y = 0 };
         var length = way.Length();
-        if (length < .001f)
+        if (length < Nothing)
             return;
         transform.Position += way * Math.Min(1, inSpeed * Clock.Delta / length);
         TurnInto(way);
@@ -218,7 +210,21 @@ public partial class Character
             DegreesPerSecond * Clock.Delta
         );
 
-    private const float DegreesPerSecond = 480;
+    /// <summary>It rises from where it stands, unless it is up there already.</summary>
+    private void PrepareFlight()
+    {
+        var ground = GetGroundHeight();
+        if (_Hover || ground + _FlyHeight < transform.Position.Y)
+        {
+            mFlyStage = Character_FlyStage.fly;
+            mCurHeightOff = _FlyHeight;
+            Speed = _FlySpeed;
+            return;
+        }
+        mFlyStage = Character_FlyStage.jump;
+        mCurHeightOff = 0;
+        mMoveFromPosition.Y = ground;
+    }
 
     private void UpdateFlight(Transform goal)
     {
@@ -261,12 +267,7 @@ public partial class Character
     {
         if (mSpline is null)
             StepTowards(goal.Position, Speed);
-        var move2D = _Move2D;
-        pIsFlying = false;
-        _Move2D = true;
-        var isAbove = ObjectWithinRange2D(goal, 0);
-        (pIsFlying, _Move2D) = (true, move2D);
-        if (isAbove)
+        if (ObjectWithinRange2D(goal, 0))
         {
             Speed = 0;
             mCurHeightOff = 0;
@@ -274,7 +275,12 @@ public partial class Character
             return;
         }
         Speed = _VarSpeed
-            ? GetVarSpeed(_FlySpeed, Vector3.Distance(mMoveToPosition, transform.Position), _MaxFlySpeed)
+            ? Haste.SpeedFor(
+                Vector3.Distance(mMoveToPosition, transform.Position),
+                _VarMinDist,
+                _FlySpeed,
+                _MaxFlySpeed
+            )
             : Math.Min(_FlySpeed, _MaxFlySpeed);
         CheckTargetMovedAway();
     }
@@ -282,18 +288,13 @@ public partial class Character
     private void Land(Transform goal)
     {
         var way = mMoveToPosition - transform.Position;
-        var left = way.Length();
-        if (left < _MoveEndRange)
+        if (way.Length() >= _MoveEndRange)
         {
-            transform.Position = mMoveToPosition;
-            if (!CheckMoveToDone())
-                DoMoveTo(goal, mEndAlign, true);
+            transform.Position += Haste.Descend(way, _TakeOffSpeed * Clock.Delta);
             return;
         }
-        var haste = left > SlowApproach ? 2 * (left - SlowApproach) + 1 : 1;
-        transform.Position += way * Math.Min(1, Clock.Delta * _TakeOffSpeed * haste / left);
+        transform.Position = mMoveToPosition;
+        if (!CheckMoveToDone())
+            DoMoveTo(goal, mEndAlign, true);
     }
-
-    private float GetVarSpeed(float speed, float distance, float most) =>
-        Math.Min(distance > _VarMinDist ? speed + SpeedPerMetre * (distance - _VarMinDist) : speed, most);
 }

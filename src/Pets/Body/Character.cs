@@ -6,12 +6,18 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class Character : Companion
 {
+    /// <summary>0 stands, 1 runs as fast as it can.</summary>
+    internal const string SpeedParameter = "fSpeed";
+
     private const float FirstFidget = 10;
 
     public string _Name;
 
     /// <summary>Seconds of idling between two fidgets.</summary>
     public float _FidgetTime = FirstFidget;
+
+    /// <summary>Sounds by the names of clips.</summary>
+    public SFXMap[] _SoundMapper;
 
     /// <summary>The camera that it looks at while it idles, and through which it is touched.</summary>
     [NotInScene]
@@ -32,6 +38,20 @@ public partial class Character : Companion
 
     [NotInScene]
     public Transform? mActionObject;
+
+    /// <summary>How it feels: any number of <see cref="Character_Mood"/>.</summary>
+    [NotInScene]
+    public int mMood;
+
+    /// <summary>The clip that was started last.</summary>
+    [NotInScene]
+    public string mLastAnimName = "";
+
+    [NotInScene]
+    public int mNumLoops;
+
+    [NotInScene]
+    public string mIdleAnimName = "";
 
     private ZVAnimator? mAnimator;
     private SoundSource? mAudio;
@@ -79,10 +99,6 @@ public partial class Character : Companion
         mCamera = inCamera;
         SetState(Character_State.idle);
     }
-
-    public void SetName(string inName) => _Name = inName;
-
-    public string GetName() => _Name;
 
     public Camera? GetCamera() => mCamera;
 
@@ -182,4 +198,140 @@ public partial class Character : Companion
     public virtual void UpdateAI() { }
 
     public virtual void DebugOutput() { }
+
+    public bool IsAnimationPlaying(string inName) => pAnimator is { } animator && animator.IsPlaying(inName);
+
+    public virtual void PlayAnim(string inName) => PlayAnim(inName, 0, 1, 1);
+
+    /// <summary>Speed and layer are those of the state.</summary>
+    public virtual void PlayAnim(string inName, int inNumLoops, float inSpeed, int inLayer)
+    {
+        if (pAnimator is not { } animator)
+            return;
+        if (!animator.HasState(0, inName))
+        {
+            Log.Warn($"Anim [{inName}] doesn't exist on {Name}");
+            return;
+        }
+        animator.Play(inName, 0);
+        mLastAnimName = inName;
+        mNumLoops = inNumLoops;
+        if (_SoundMapper.Length > 0)
+            PlayAnimSFX(inName, inNumLoops != 0);
+    }
+
+    public virtual void PlayAnimSFX(string inName, bool inLooping)
+    {
+        if (mAudio == null)
+            mAudio = Get<SoundSource>();
+        if (mAudio == null)
+            return;
+        if (Array.Find(_SoundMapper, sound => sound._AnimName == inName)?.Load(OnSFXResLoadingEvent) is not { } clip)
+        {
+            mAudio.Stop();
+            return;
+        }
+        mAudio.Clip = clip;
+        mAudio.Loop = inLooping;
+        mAudio.Mute = SoundChannel.pTurnOffSoundGroup;
+        mAudio.Play();
+    }
+
+    public void OnSFXResLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
+    {
+        if (inEvent == ResourceLoadEvent.ERROR)
+            Log.Error("SFX load failed : " + inURL);
+    }
+
+    /// <summary>Counts the loops that are left; the clip itself doesn't care.</summary>
+    public void CheckAnimLoop()
+    {
+        if (mNumLoops > 0 && pAnimator is { } animator)
+            mNumLoops -= animator.LoopCount(mLastAnimName);
+    }
+
+    public virtual string GetIdleAnimationName() => "Idle";
+
+    public virtual string GetHoverIdleAnimationName() => GetFlutterAnim();
+
+    public virtual bool IsAnimIdle(string inName, out bool outLookAtCamera)
+    {
+        outLookAtCamera = true;
+        return inName == "Idle";
+    }
+
+    public virtual void PlayIdleAnimation()
+    {
+        mIdleAnimName = _CanFly && _Hover ? GetHoverIdleAnimationName() : GetIdleAnimationName();
+        PlayAnim(mIdleAnimName, -1, 1, 0);
+    }
+
+    /// <summary>Walks or runs as fast as it is.</summary>
+    public virtual void PlayMoveAnimation()
+    {
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, (mMoveSpeed > 0 ? mMoveSpeed : _WalkSpeed) / _MaxRunSpeed);
+    }
+
+    public virtual string GetFlutterAnim() => "Flutter02";
+
+    public virtual string GetFlyAnim() => "Fly";
+
+    public virtual void PlayFlyAnimation(Character_FlyStage inStage)
+    {
+        if (inStage == Character_FlyStage.jump)
+            PlayAnim("Jump", 0, 1, 0);
+        else if (inStage == Character_FlyStage.fly)
+            PlayAnim(GetFlyAnim(), -1, 1, 0);
+        else if (inStage is Character_FlyStage.flutter or Character_FlyStage.landing)
+            PlayAnim(GetFlutterAnim(), -1, 1, 0);
+    }
+
+    public virtual int GetMoodValue() => mMood;
+
+    public virtual bool HasMood(int inMood, Character_Mood inAsked) => (inMood & (int)inAsked) != 0;
+
+    public virtual bool HasMood(Character_Mood inAsked) => HasMood(mMood, inAsked);
+
+    public virtual string GetMoodString(int inMood) =>
+        string.Concat(PetFeelings.Told.Where(mood => HasMood(inMood, mood)).Select(mood => $"{mood} "));
+
+    public virtual void SetMood(Character_Mood inMood, bool inOn) => mMood = PetFeelings.Change(mMood, inMood, inOn);
+
+    public Transform? FindBoneTransform(string inName) => Utilities.FindChildTransform(Owner, inName);
+
+    public void AttachObject(Transform inBone, SceneObject inObject, Vector3 inOffset, float inScale)
+    {
+        inObject.SetParent(inBone.Owner);
+        inObject.Transform.LocalScale = new Vector3(inScale);
+        inObject.Transform.LocalPosition = inOffset;
+        inObject.Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    public void SetBoneScale0(string inName, Vector3 inScale) => SetScale(FindBoneTransform(inName), inName, inScale);
+
+    /// <summary>Starts or stops the particles on a bone.</summary>
+    public void SetEmitter(string inName, bool inOn)
+    {
+        if (FindBoneTransform(inName) is not { } bone || bone.Get<Particles>() is not { } particles)
+            return;
+        if (inOn)
+            particles.Play();
+        else
+            particles.Stop();
+    }
+
+    private void SetScale(Transform? bone, string name, Vector3 scale)
+    {
+        if (bone == null)
+            Log.Error($"{Name} Bone not found {name}");
+        else
+            bone.LocalScale = scale;
+    }
 }

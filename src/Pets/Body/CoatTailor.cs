@@ -16,6 +16,12 @@ public static class CoatTailor
     private const float Radius = .052f;
     private const float Distance = .15f;
 
+    /// <summary>Share of a mark's radius that must lie on the coat.</summary>
+    private const float Inside = .8f;
+
+    /// <summary>Least agreement of two directions (a cosine) that look to the same side of the body.</summary>
+    private const float SameSide = .2f;
+
     /// <summary>Pixels beyond a piece's edge that take its colours, too, for smaller copies of the texture.</summary>
     private const int Hem = 3;
 
@@ -61,15 +67,15 @@ public static class CoatTailor
         return soiled;
     }
 
-    private static Texture Strew(Mesh inBody, Texture inMark)
+    private static Texture Strew(Mesh body, Texture picture)
     {
         var places = new Vector3[Size * Size];
         var normals = new Vector3[Size * Size];
-        var cloth = Spread(inBody, places, normals, triangle => RegionOf(inBody, triangle) == Coat);
-        var height = inBody.Box.Size.Y;
-        var marks = FindPlaces(cloth, places, FindHems(inBody), height);
-        var mark = inMark.CopyPixels();
-        var coat = new Texture(Size, Size, mipmaps: true) { Name = inMark.Name };
+        var cloth = Spread(body, places, normals, triangle => RegionOf(body, triangle) == Coat);
+        var height = body.Box.Size.Y;
+        var marks = FindPlaces(cloth, places, FindHems(body), height);
+        var mark = picture.CopyPixels();
+        var coat = new Texture(Size, Size, mipmaps: true) { Name = picture.Name };
         var pixels = coat.Pixels;
         var reach = height * Radius;
         foreach (var middle in marks)
@@ -81,12 +87,12 @@ public static class CoatTailor
             {
                 var away = places[pixel] - place;
                 // Points on the other side of a thin ear are near, but don't belong to the mark.
-                if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < .2f)
+                if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < SameSide)
                     continue;
                 var color = Read(
                     mark,
-                    inMark.Width,
-                    inMark.Height,
+                    picture.Width,
+                    picture.Height,
                     Vector3.Dot(away, right) / reach,
                     Vector3.Dot(away, up) / reach
                 );
@@ -166,7 +172,7 @@ public static class CoatTailor
             var place = places[pixel];
             if (
                 IsFree(marks, mark => places[mark], place, height * Distance)
-                && IsFree(hems, hem => hem, place, height * Radius * .8f)
+                && IsFree(hems, hem => hem, place, height * Radius * Inside)
             )
                 marks.Add(pixel);
         }

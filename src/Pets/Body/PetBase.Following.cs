@@ -104,7 +104,7 @@ public partial class PetBase
             return;
         if (PlaceTarget(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar))
             return;
-        (mAvatarTarget!.Position, mAvatarTarget.Rotation) = (mAvatar!.Position, mAvatar.Rotation);
+        mAvatarTarget!.TakePlaceOf(mAvatar!);
     }
 
     public void MoveToAvatar()
@@ -189,16 +189,21 @@ public partial class PetBase
             SetState(Character_State.idle);
     }
 
+    /// <summary>Its legs rest.</summary>
+    internal void StandStill()
+    {
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, 0);
+    }
+
     /// <summary>Which side of the avatar it keeps to; false while there is nothing to place.</summary>
     protected bool ChooseSide(float inMoreDegrees, out float outAngle, out float outDistance)
     {
-        (outAngle, outDistance, var look) = _FollowFront
-            ? (_StartOffsetFront, _FollowFrontDistance, Vector3.Zero)
-            : (_StartOffsetRear, _FollowRearDistance, Vector3.UnitZ);
-        outAngle += inMoreDegrees;
+        outAngle = inMoreDegrees + (_FollowFront ? _StartOffsetFront : _StartOffsetRear);
+        outDistance = _FollowFront ? _FollowFrontDistance : _FollowRearDistance;
         if (mAvatar != null && mAvatarTarget == null && mAvatar.Owner.IsActive)
             return false;
-        mAvatarLookAt = look;
+        mAvatarLookAt = _FollowFront ? Vector3.Zero : Vector3.UnitZ;
         return mAvatar != null && mAvatarTarget != null;
     }
 
@@ -274,12 +279,5 @@ public partial class PetBase
             return;
         UpdateAvatarTargetPosition();
         mAvatarPrevPos = mAvatar.Position;
-    }
-
-    /// <summary>Its legs rest.</summary>
-    protected void StandStill()
-    {
-        if (pAnimator is { } animator)
-            animator.SetFloat(SpeedParameter, 0);
     }
 }

@@ -4,11 +4,18 @@ namespace DEZidaz.Pet;
 public partial class PetBase
 {
     private const string WaterName = "Water";
+
+    /// <summary>Nobody leans on such ground.</summary>
     private const string UnevenTag = "NoOrient";
+
+    /// <summary>Metres.</summary>
     private const float Tolerance = .001f;
 
-    /// <summary>Metres that the goal may move before it looks for another way.</summary>
-    private const float WayTolerance = .5f;
+    /// <summary>Squared metres.</summary>
+    private const float Unmoved = 1e-8f;
+
+    /// <summary>Seconds of a change of height that was asked for.</summary>
+    private const float HeightTime = .5f;
 
     /// <summary>In shallower water it walks.</summary>
     public float _WadingDepth = .12f;
@@ -39,9 +46,7 @@ public partial class PetBase
     [NotInScene]
     public SceneObject? mWaterObject;
 
-    private readonly DetourFinder mDetours = new();
-    private readonly List<Vector3> mWay = [];
-    private Vector3 mWayGoal;
+    private readonly Footpath mPath = new();
     private Vector3? mPlaceAfterStep;
 
     /// <summary>The water that it swims in; null on land.</summary>
@@ -64,12 +69,11 @@ public partial class PetBase
 
     public void MoveToHeight(float inHeight)
     {
-        mMoveToTimer = inHeight == 0 ? 0 : .5f;
-        if (inHeight != 0)
-        {
-            mMoveToHeight = inHeight;
-            mMoveFromHeight = transform.Position.Y;
-        }
+        mMoveToTimer = inHeight == 0 ? 0 : HeightTime;
+        if (inHeight == 0)
+            return;
+        mMoveToHeight = inHeight;
+        mMoveFromHeight = transform.Position.Y;
     }
 
     public void ResetOrientationToHorizontal()
@@ -79,11 +83,8 @@ public partial class PetBase
     }
 
     /// <summary>The next height on the way to another one; the speed has no effect.</summary>
-    public float TweenY(float inTarget, float inSpeed)
-    {
-        var gap = Math.Abs(inTarget - mPrevHeight);
-        return Maths.MoveTowards(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed * (gap > 5 ? gap / 10 + 1 : 1));
-    }
+    public float TweenY(float inTarget, float inSpeed) =>
+        Haste.Climb(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed);
 
     public override void SetPosOnSpline(float p)
     {
@@ -95,43 +96,25 @@ public partial class PetBase
 
     public virtual void FallToGround()
     {
-        var place = transform.Position;
-        var start = place.Y + GroundCheckStartHeight;
         var isUp = pIsFlying && mState == Character_State.move;
-        if (isUp && mMoveToTransform != null && mMoveToTransform.Position.Y > start + GroundCheckStartHeight)
-            start = mMoveToTransform.Position.Y + GroundCheckStartHeight;
-        var ground = Utilities.GetGroundHeight(
-            place with
-            {
-                Y = start,
-            },
-            GroundCheckDist,
-            out var height,
-            out var normal
-        );
+        var top = transform.Position.Y + GroundCheckStartHeight;
+        if (isUp && mMoveToTransform != null && mMoveToTransform.Position.Y > top + GroundCheckStartHeight)
+            top = mMoveToTransform.Position.Y + GroundCheckStartHeight;
+        var from = transform.Position with { Y = top };
+        var ground = Utilities.GetGroundHeight(from, GroundCheckDist, out var height, out var normal);
         mCurrentGroundNormal = ground == null || ground.Owner.Tag == UnevenTag ? Vector3.UnitY : normal;
-        if (ground == null)
-        {
-            if (FindWater(start, float.NegativeInfinity) is { } deep)
-                Stand(deep, deep.Transform.Position.Y);
-            else
-                transform.Position = place with
-                {
-                    Y =
-                        mMoveToTransform != null
-                            ? TweenY(mMoveToTransform.Position.Y + mCurHeightOff, 0)
-                            : place.Y - GroundCheckDist,
-                };
-            return;
-        }
-        if (isUp)
+        if (ground != null && isUp)
             Stand(ground, TweenY(height + mCurHeightOff, 0));
-        else if (_CanFly && _Hover)
+        else if (ground != null && _CanFly && _Hover)
             Stand(ground, height + _HoverHeight);
-        else if (FindWater(start, height) is { } water)
+        else if (FindWater(from, ground == null ? float.NegativeInfinity : height) is { } water)
             Stand(water, water.Transform.Position.Y);
-        else
+        else if (ground != null)
             Stand(ground, height);
+        else if (mMoveToTransform != null)
+            SetHeight(TweenY(mMoveToTransform.Position.Y + mCurHeightOff, 0));
+        else
+            SetHeight(transform.Position.Y - GroundCheckDist);
     }
 
     /// <summary>Tells it what it stands on, or what water it may have come into.</summary>
@@ -165,47 +148,29 @@ public partial class PetBase
         // Its mind, or a leash, moves it already.
         if (
             mPlaceAfterStep is { } last
-            && Vector3.DistanceSquared(last with { Y = 0 }, transform.Position with { Y = 0 }) > 1e-8f
+            && Vector3.DistanceSquared(last with { Y = 0 }, transform.Position with { Y = 0 }) > Unmoved
         )
         {
             mPlaceAfterStep = transform.Position;
-            mWay.Clear();
+            mPath.Forget();
             return;
         }
         mPrevHeight = transform.Position.Y;
-        base.StepTowards(pIsFlying ? inGoal : FindNextCorner(inGoal), inSpeed);
+        base.StepTowards(pIsFlying ? inGoal : mPath.FindNext(Owner, _BodyRadius, _BodyHeight, inGoal), inSpeed);
         FallToGround();
         mPlaceAfterStep = transform.Position;
     }
 
-    private Vector3 FindNextCorner(Vector3 goal)
-    {
-        if (mWay.Count == 0 || Vector3.DistanceSquared(goal, mWayGoal) > WayTolerance * WayTolerance)
-        {
-            mWay.Clear();
-            mWay.AddRange(mDetours.Find(Owner, _BodyRadius, _BodyHeight, transform.Position, goal, 0));
-            mWay.RemoveAt(0);
-            mWayGoal = goal;
-        }
-        while (mWay.Count > 1 && Vector3.Distance(mWay[0] with { Y = 0 }, transform.Position with { Y = 0 }) < .05f)
-            mWay.RemoveAt(0);
-        // At the end it follows a goal that moves a little.
-        return mWay.Count <= 1 ? goal : mWay[0];
-    }
-
     private void Stand(Collider on, float height)
     {
-        transform.Position = transform.Position with { Y = height };
+        SetHeight(height);
         CheckSwim(on);
     }
 
-    private Collider? FindWater(float start, float ground) =>
-        PhysicsWorld.Ray(
-            new Ray(transform.Position with { Y = start }, -Vector3.UnitY),
-            out var hit,
-            GroundCheckDist,
-            LayerMask.Of(WaterName)
-        )
+    private void SetHeight(float height) => transform.Position = transform.Position with { Y = height };
+
+    private Collider? FindWater(Vector3 from, float ground) =>
+        PhysicsWorld.Ray(new Ray(from, -Vector3.UnitY), out var hit, GroundCheckDist, LayerMask.Of(WaterName))
         && hit.Collider.Transform.Position.Y - ground > _WadingDepth
             ? hit.Collider
             : null;

@@ -3,13 +3,17 @@ namespace DEZidaz.Pet;
 /// <summary>The child strokes it: small spheres on its bones feel the finger, and the way that this goes gives the gesture its energy.</summary>
 public partial class PetBase
 {
+    /// <summary>What lies on this layer is no ground.</summary>
+    protected const string UntouchedByFeet = "IgnoreGroundRay";
+
     private const float MostEnergy = 3;
     private const float PixelsPerEnergy = 300;
+
+    /// <summary>Metres from the camera in which a finger finds it.</summary>
     private const float Reach = 100;
 
     /// <summary>Pixels that a finger may miss the pet by on its way from the head to the back: it's still the same stroke.</summary>
     private const float Near = 200;
-    private const string UntouchedByFeet = "IgnoreGroundRay";
 
     [NotInScene]
     public float mPettingEnergy;

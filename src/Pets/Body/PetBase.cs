@@ -6,6 +6,10 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class PetBase : Character
 {
+    /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
+    private const float Patience = .8f;
+    private const float SecondsOfLook = 2.5f;
+
     public string _AnimNameIdle = "Idle";
     public string _AnimNameSwim = "Swim";
     public string _AnimNameRun = "Run";
@@ -19,6 +23,10 @@ public partial class PetBase : Character
     /// <summary>Set at the end of a move, cleared at the beginning; others may clear it, too.</summary>
     [NotInScene]
     public bool _MoveToDone;
+
+    private readonly List<PointerHit> mTouched = [];
+    private Quaternion? mTurnAfterStep;
+    private double mLookUntil;
 
     /// <summary>Its mind; null for a pet that is moved by others.</summary>
     [Living]
@@ -75,12 +83,7 @@ public partial class PetBase : Character
         if (inNumPettingBones > 0)
             mPettingBones = new SceneObject?[inNumPettingBones];
         if (_PetFollowArray.Length == 0)
-            _PetFollowArray =
-            [
-                new() { Speed = .4f, FarDistance = 5 },
-                new() { Speed = 1, FarDistance = 12 },
-                new() { Speed = 1.5f, FarDistance = 20 },
-            ];
+            _PetFollowArray = PetFollowArray.Usual;
     }
 
     public override void SetState(Character_State inState)
@@ -132,5 +135,55 @@ public partial class PetBase : Character
     {
         SetPosition(inPosition);
         HideCurrentPet(inHide);
+    }
+
+    // Its habits. Its mind calls on them, if it has one.
+
+    public override void UpdateAI()
+    {
+        if (pAIActor is { IsActive: true, pIsAtWork: true })
+            return;
+        LookAtTap();
+        KeepBeside();
+    }
+
+    public void KeepBeside()
+    {
+        if (!FollowingAvatar() || mAvatarTarget == null)
+            return;
+        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience)
+            DoMoveTo(mAvatarTarget, true, false);
+        else
+            FaceAsAvatar();
+    }
+
+    public void LookAtTap()
+    {
+        if (ZVInput.GetMouseButtonDown(0) && mCamera != null && UI._GlobalExclusiveUI == null)
+        {
+            var pointer = ZVInput.mousePosition.AsVector2();
+            Pointers.HitAll(pointer, mTouched);
+            if (
+                !mTouched.Exists(touched => touched.Object.Rect != null)
+                && PhysicsWorld.Ray(mCamera.ScreenRay(pointer), out var hit)
+                && !hit.Collider.Owner.IsBelow(Owner)
+            )
+            {
+                SetLookAt(hit.Point, true);
+                mLookUntil = Clock.Game + SecondsOfLook;
+            }
+        }
+        if (mLookUntil == 0 || Clock.Game < mLookUntil)
+            return;
+        mLookUntil = 0;
+        SetLookAtObject(null, true, default);
+    }
+
+    // Unless somebody else turns it.
+    private void FaceAsAvatar()
+    {
+        if (mTurnAfterStep is not { } last || last == transform.Rotation)
+            TurnInto(mAvatar!.Forward);
+        mTurnAfterStep = transform.Rotation;
     }
 }

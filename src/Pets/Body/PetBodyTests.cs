@@ -66,11 +66,9 @@ public class PetBodyTests
         for (var time = 0; time < 2; time++)
         {
             var skin = new SceneObject("Tiger").Add<PetSkin>();
-            (skin._BabyMaterials, skin._Materials, skin._RenderersToChange) = (
-                [new Material(Shader.Find("Pet")!) { Name = "Stripes" }],
-                [new Material(Shader.Find("Pet")!) { Name = "Stripes" }],
-                [""]
-            );
+            skin._BabyMaterials = [new Material(Shader.Find("Pet")!) { Name = "Stripes" }];
+            skin._Materials = skin._BabyMaterials;
+            skin._RenderersToChange = [""];
             pPet.SetAccessory(RaisedPetAccType.Materials, skin.Owner, null);
             Assert.That(pPet.mRendererMap.Values.First().Materials[0].Name, Does.StartWith("Stripes"));
             pPet.SetAccessory(RaisedPetAccType.Materials, null, null);

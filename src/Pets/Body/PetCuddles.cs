@@ -30,7 +30,10 @@ public class PetCuddles : Component
             clickable._Active = true;
         }
         if (_Basket != null && _Basket.Active != isAsleep)
-            (_Basket.Active, _Basket.Transform.LocalScale) = (isAsleep, new Vector3(pet._WearScale));
+        {
+            _Basket.Active = isAsleep;
+            _Basket.Transform.LocalScale = new Vector3(pet._WearScale);
+        }
         if (canPlay == pet.mCanBePetted)
             return;
         pet.SetCanBePetted(canPlay);
@@ -52,7 +55,8 @@ public class PetCuddles : Component
         if (mHearts == null)
         {
             mHearts = new SceneObject("Hearts").Add<Particles>();
-            (mHearts.PlayOnStart, mHearts.Effect) = (false, _Hearts);
+            mHearts.PlayOnStart = false;
+            mHearts.Effect = _Hearts;
         }
         mHearts.Transform.Position = pet.GetHeadPosition();
         mHearts.Play();

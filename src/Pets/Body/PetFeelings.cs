@@ -10,6 +10,29 @@ public static class PetFeelings
     private const float Starving = .05f;
     private const float Tired = .1f;
 
+    private const Character_Mood Tempers = Character_Mood.happy | Character_Mood.sad | Character_Mood.angry;
+
+    /// <summary>Moods that have a word for others, in this order.</summary>
+    public static readonly Character_Mood[] Told =
+    [
+        Character_Mood.happy,
+        Character_Mood.sad,
+        Character_Mood.angry,
+        Character_Mood.hungry,
+        Character_Mood.full,
+        Character_Mood.tired,
+    ];
+
+    /// <summary>Moods with one more or less. Of happy, sad and angry the last one counts.</summary>
+    public static int Change(int inMoods, Character_Mood inMood, bool inOn)
+    {
+        if (!inOn)
+            return inMoods & ~(int)inMood;
+        if (inMood is Character_Mood.happy or Character_Mood.sad or Character_Mood.angry)
+            inMoods &= ~(int)Tempers;
+        return inMoods | (int)inMood;
+    }
+
     /// <summary>The moods to switch, in this order.</summary>
     public static IEnumerable<(Character_Mood Mood, bool On)> Of(float inHappiness, float inFullness, float inEnergy)
     {

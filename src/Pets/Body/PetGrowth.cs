@@ -26,6 +26,13 @@ public static class PetGrowth
             _ => GetSkill(inAction),
         };
 
+    /// <summary>The next level of a skill: each grows once a day. Null if it has grown today.</summary>
+    /// <param name="inKnown">Null for what it hasn't learned yet.</param>
+    public static float? Practise(RaisedPetSkill? inKnown, DateTime inNow) =>
+        inKnown == null ? 1
+        : inKnown.Value == 0 || IsLaterDay(inNow, inKnown.UpdateDate) ? inKnown.Value + 1
+        : null;
+
     /// <summary>Where the child lives; both times are the server's.</summary>
     public static bool IsLaterDay(DateTime inTime, DateTime inOther) => DayOf(inTime) > DayOf(inOther);
 
@@ -52,8 +59,8 @@ public static class PetGrowth
                 continue;
             }
             ZVDebug.Log($"Min pet skills not met = {required._Skill.SkillInfo}");
-            missing = missing + required._Level;
-            have = have + level;
+            missing += required._Level;
+            have += level;
         }
         ZVDebug.Log(report);
         if (inHours < inAge._MinHours)

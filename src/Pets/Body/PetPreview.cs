@@ -77,7 +77,9 @@ public class PetPreview : CompanionPreview
         pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
         // The copy shows the record and changes nothing of it.
         pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
-        (pCurrentPet.pMeterPaused, pCurrentPet.pTypeInfo, pCurrentPet.pCurAgeData) = (true, type, own.pCurAgeData);
+        pCurrentPet.pMeterPaused = true;
+        pCurrentPet.pTypeInfo = type;
+        pCurrentPet.pCurAgeData = own.pCurAgeData;
         SetPet(pCurrentPet);
     }
 
@@ -99,20 +101,10 @@ public class PetPreview : CompanionPreview
         }
         else
         {
-            if (pCurrentPet is { } hidden)
-                hidden.Owner.Active = false;
-            if (mPet == pCurrentPet)
-                mPet = null;
-            if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
-                CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
+            ShowOther(type);
         }
-        if (mSelectedAccType == RaisedPetAccType.None)
-            return;
-        m3DData.Init(item.AssetName);
-        m3DData.LoadData();
-        mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
-        mTexData.LoadData();
-        mLoading3DData = true;
+        if (mSelectedAccType != RaisedPetAccType.None)
+            LoadThing(item);
     }
 
     public void SetPet(RaisedPet inPet)
@@ -124,7 +116,7 @@ public class PetPreview : CompanionPreview
         if (_Marker != null)
         {
             inPet.Owner.SetParent(_Marker.Owner, keepWorld: false);
-            (inPet.Transform.LocalPosition, inPet.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            inPet.Transform.ResetPlace();
         }
         inPet.SetState(Character_State.idle);
         inPet.Transform.LocalScale = new Vector3(_Scale * (inPet.pCurAgeData?._UiScale ?? 1));
@@ -144,7 +136,8 @@ public class PetPreview : CompanionPreview
             null,
             true
         );
-        (data.pNoSave, data.Name) = (true, inType._Name);
+        data.pNoSave = true;
+        data.Name = inType._Name;
         RaisedPetManager.CreatePet(data, Vector3.Zero, Quaternion.Identity, Owner);
     }
 
@@ -210,6 +203,25 @@ public class PetPreview : CompanionPreview
             inPet.SetAccessory(mSelectedAccType, null, null);
         Destroy(inPet.GetAccessoryObject(mSelectedAccType));
         inPet.mAccObjects.Remove(mSelectedAccType);
+    }
+
+    private void ShowOther(int type)
+    {
+        if (pCurrentPet is { } own)
+            own.Owner.Active = false;
+        if (mPet == pCurrentPet)
+            mPet = null;
+        if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
+            CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
+    }
+
+    private void LoadThing(ItemData item)
+    {
+        m3DData.Init(item.AssetName);
+        m3DData.LoadData();
+        mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
+        mTexData.LoadData();
+        mLoading3DData = true;
     }
 
     private void OnDataReady(RaisedPet pet)

@@ -56,11 +56,9 @@ public partial class PetRide
     private void Fly(AvatarController rider, Vector3[] way)
     {
         rider.SetSpline(new Spline(way, null, null, false, true, true));
-        (rider.Speed, rider.pEndSplineMessageObject, rider.pVelocity) = (
-            _FlightSpeed,
-            Owner,
-            rider.transform.Forward * _FlightSpeed
-        );
+        rider.Speed = _FlightSpeed;
+        rider.pEndSplineMessageObject = Owner;
+        rider.pVelocity = rider.transform.Forward * _FlightSpeed;
     }
 
     /// <summary>Ends the ride also when something else has ended the flight, such as a dialog; otherwise the pet would stay in the air.</summary>

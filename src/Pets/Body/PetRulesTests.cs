@@ -53,10 +53,66 @@ public class PetRulesTests
         Assert.That(PetGrowth.GetTaskSkill(PetActions.FOLLOWLASER), Is.Null);
     }
 
+    [TestCase(null, 0, 1f)]
+    [TestCase(0f, 0, 1f)]
+    [TestCase(2f, 0, null)]
+    [TestCase(2f, 1, 3f)]
+    public void ASkillGrowsOnceADay(float? known, int daysAgo, float? expected)
+    {
+        var noon = DateTime.SpecifyKind(new DateTime(2026, 5, 5, 12, 0, 0), DateTimeKind.Local).ToUniversalTime();
+        var skill = known is { } level
+            ? new RaisedPetSkill { Value = level, UpdateDate = noon.AddDays(-daysAgo) }
+            : null;
+        Assert.That(PetGrowth.Practise(skill, noon.AddHours(1)), Is.EqualTo(expected));
+    }
+
+    [TestCase(PetToyType.FOODBOWL, Character_Mood.angry, true, false, true)]
+    [TestCase(PetToyType.FOODBOWL, Character_Mood.happy, false, false, false)]
+    [TestCase(PetToyType.FOODBOTTLE, Character_Mood.full, true, true, false)]
+    [TestCase(PetToyType.FOODCUP, Character_Mood.full, true, false, false)]
+    [TestCase(PetToyType.FOODFIREBERRY, Character_Mood.tired, true, false, false)]
+    [TestCase(PetToyType.CHEWTOY, Character_Mood.tired, true, true, true)]
+    [TestCase(PetToyType.TOW, Character_Mood.angry | Character_Mood.full, true, false, false)]
+    public void TakesWhatItIsInTheMoodFor(
+        PetToyType thing,
+        Character_Mood moods,
+        bool isOfItsAge,
+        bool isSated,
+        bool takes
+    ) => Assert.That(PetTaste.Takes(thing, moods, isOfItsAge, isSated), Is.EqualTo(takes));
+
+    /// <summary>How long the child pulls, when the game ends after that, and whether it was one.</summary>
+    [TestCase(0, 10, false)]
+    [TestCase(3, 5, false)]
+    [TestCase(6, 5, true)]
+    public void ARopeThatNobodyPullsIsGivenBack(float pulled, float end, bool counts)
+    {
+        const float Tick = .25f;
+        var game = new TugOfWar();
+        game.Begin();
+        for (var time = 0f; time < pulled; time += Tick)
+            game.Pull(isHeld: true, Tick);
+        var waited = Tick;
+        while (!game.Wait(Tick))
+            waited += Tick;
+        Assert.That((waited, game.Counts, game.Wait(Tick)), Is.EqualTo((end, counts, false)));
+    }
+
+    /// <summary>Degrees from straight ahead: where the thing is, and where the head looks then.</summary>
+    [TestCase(60, 1, 60)]
+    [TestCase(60, .5f, 30)]
+    [TestCase(100, 1, 0, Description = "what lies behind isn't followed")]
+    public void ANeckTurnsOnlySoFar(float thing, float share, float expected)
+    {
+        var way = Vector3.Transform(Vector3.UnitZ, Maths.Turn(0, thing, 0));
+        var look = Neck.Follow(Vector3.UnitZ, way * 3, Vector3.UnitZ, .1f, share);
+        Assert.That(Maths.Angle(Vector3.UnitZ, look), Is.EqualTo(expected).Within(.1f));
+    }
+
     [Test]
     public void DirtComesAtEachQuarter() =>
         Assert.That(
-            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(RaisedPet.GetDirtIndex),
+            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(Mud.LayerOf),
             Is.EqualTo(new[] { -1, -1, 0, 1, 1, 2, 2, 3 })
         );
 

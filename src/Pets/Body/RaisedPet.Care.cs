@@ -2,25 +2,31 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>Eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done.</summary>
+/// <summary>
+/// Eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done. After a berry it breathes out what
+/// its kind can: fire, or soap bubbles.
+/// </summary>
 public partial class RaisedPet
 {
     private const Character_Action Refusal = Character_Action.userAction8;
     private const Character_Action Dance = Character_Action.userAction2;
     private const string Baby = "Baby";
-    private const float UsualNose = .41f;
-    private static readonly Vector3 BerryPlace = new(0, .5f, .8f);
 
-    /// <summary>Where its clips look for things, at a pet of the middle age.</summary>
-    private static readonly Dictionary<PetToyType, (Vector3 At, Vector3 Turn)> UsualPlaces = new()
-    {
-        [PetToyType.FOODBOWL] = (new Vector3(0, 0, .5f), default),
-        [PetToyType.FOODCUP] = (new Vector3(0, .29f, .33f), default),
-        [PetToyType.FOODBOTTLE] = (new Vector3(.05f, .02f, .04f), new Vector3(-60, 0, 0)),
-        [PetToyType.CHEWTOY] = (new Vector3(0, -.06f, .02f), default),
-        [PetToyType.TOW] = (new Vector3(0, -.07f, .02f), default),
-        [PetToyType.BALL] = (new Vector3(0, -.12f, .02f), default),
-    };
+    /// <summary>Metres from the ground at a pet of the middle age.</summary>
+    private const float UsualNose = .41f;
+
+    /// <summary>Share of the rest of its way that a berry flies in a second.</summary>
+    private const float BerryHaste = 5;
+
+    // A berry is eaten first; then it breathes.
+    private const int EatsBerry = 0;
+    private const int Breathes = 1;
+
+    /// <summary>The clip of a breath for whoever has had much practice.</summary>
+    private const int BestBreath = 3;
+
+    /// <summary>Before its mouth.</summary>
+    private static readonly Vector3 BerryPlace = new(0, .5f, .8f);
 
     public string _AnimNameDrinkMilkshake = "DrinkMilkshake";
 
@@ -46,16 +52,30 @@ public partial class RaisedPet
     [NotInScene]
     public Action? OnDrinkIdleAnimationDone;
 
+    // As high as its nose is, compared with the middle age.
+    private float mSize = 1;
+
     /// <summary>Doesn't want to eat. Nobody refuses the first snack of its life.</summary>
     public bool pIsSated =>
         HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
 
-    public void ResetEatState() => (mBottleFeedStage, mBreathActionStage, mChewToy) = (-1, -1, false);
+    private bool pIsBaby => pCurAgeData?._Name == Baby;
+
+    // The breath follows the child's chosen kind, not the pet's own.
+    private static RaisedPetTypeInfo? pChosenType =>
+        RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(RaisedPetManager.pCurrentPetType);
+
+    public void ResetEatState()
+    {
+        mBottleFeedStage = -1;
+        mBreathActionStage = -1;
+        mChewToy = false;
+    }
 
     public bool DoChewToy(Transform inToy)
     {
         ResetEatState();
-        if (HasMood(Character_Mood.angry))
+        if (!Takes(PetToyType.CHEWTOY))
             return Refuse(inToy, true);
         mChewToy = true;
         AttachChewToy(inToy);
@@ -67,7 +87,7 @@ public partial class RaisedPet
     public bool DoEatBottle(Transform inBottle)
     {
         ResetEatState();
-        if (!_ForceEat && !pIsBaby || pIsSated)
+        if (!Takes(PetToyType.FOODBOTTLE))
             return Refuse(inBottle, true);
         AttachEatBottle(inBottle);
         mBottleFeedStage = 0;
@@ -80,7 +100,7 @@ public partial class RaisedPet
     {
         ResetEatState();
         AttachEatBowl(inBowl);
-        if (!_ForceEat && pIsBaby || pIsSated)
+        if (!Takes(PetToyType.FOODBOWL))
             return Refuse(inBowl, false);
         DoEat(inBowl);
         PlayAnim("EatFoodBowl", 2, 1, 0);
@@ -91,7 +111,7 @@ public partial class RaisedPet
     {
         ResetEatState();
         AttachEatCup(inCup);
-        if (HasMood(Character_Mood.full))
+        if (!Takes(PetToyType.FOODCUP))
             return Refuse(inCup, false);
         mFeedingFromCup = true;
         DoEat(inCup);
@@ -103,9 +123,9 @@ public partial class RaisedPet
     {
         ResetEatState();
         inBerry.Position = transform.ToWorld(BerryPlace);
-        if (HasMood(Character_Mood.angry) || HasMood(Character_Mood.tired))
+        if (!Takes(PetToyType.FOODFIREBERRY))
             return Refuse(inBerry, true);
-        mBreathActionStage = 0;
+        mBreathActionStage = EatsBerry;
         DoEat(inBerry);
         PlayAnim(GetEatBerryAnimName(), 1, 1, 0);
         StartRoutine(Catch(inBerry));
@@ -117,13 +137,6 @@ public partial class RaisedPet
         AttachPickup(inObject);
         if (inObject.Get<Body>() is { } body)
             body.IsKinematic = true;
-    }
-
-    public void DoDrop(Transform inObject)
-    {
-        inObject.Owner.SetParent(null);
-        if (inObject.Get<Body>() is { } body)
-            body.IsKinematic = false;
     }
 
     public virtual void AttachChewToy(Transform inToy) =>
@@ -143,40 +156,33 @@ public partial class RaisedPet
     /// <summary>Without a place of its own the toy stays as it is.</summary>
     public static void SetToyData(Transform inToy, PetToyData? inPlace)
     {
-        if (inPlace != null)
-            (inToy.LocalPosition, inToy.LocalEuler, inToy.LocalScale) = (
-                inPlace._PositionOffset,
-                inPlace._Rotation,
-                inPlace._Scale
-            );
+        if (inPlace == null)
+            return;
+        inToy.LocalPosition = inPlace._PositionOffset;
+        inToy.LocalEuler = inPlace._Rotation;
+        inToy.LocalScale = inPlace._Scale;
     }
 
     public override void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject)
     {
         if (inAction == Dance)
-        {
             Report("OnActionDone", PetActions.DANCE);
-            return;
-        }
-        if (inAction == Refusal)
-        {
+        else if (inAction == Refusal)
             Finish(PetActions.REFUSE, inObject);
-        }
-        else if (inAction == Character_Action.eat)
-        {
-            if (mChewToy)
-                Finish(PetActions.CHEWTOY, inObject);
-            else if (mBreathActionStage == 0)
-                BreatheOut(inObject);
-            else if (mBreathActionStage == 1)
-                EndBreath(inObject);
-            else if (mBottleFeedStage >= 0)
-                Finish(PetActions.EATBOTTLE, inObject);
-            else if (mFeedingFromCup)
-                Finish(PetActions.EATCUP, inObject);
-            else
-                Finish(PetActions.EATBOWL, inObject);
-        }
+        else if (inAction != Character_Action.eat)
+            return;
+        else if (mBreathActionStage == EatsBerry)
+            BreatheOut(inObject);
+        else if (mBreathActionStage == Breathes)
+            EndBreath(inObject);
+        else
+            Finish(
+                mChewToy ? PetActions.CHEWTOY
+                    : mBottleFeedStage >= 0 ? PetActions.EATBOTTLE
+                    : mFeedingFromCup ? PetActions.EATCUP
+                    : PetActions.EATBOWL,
+                inObject
+            );
     }
 
     /// <summary>Called by its clips: what it drinks from shows.</summary>
@@ -188,8 +194,37 @@ public partial class RaisedPet
         OnDrinkIdleAnimationDone?.Invoke();
     }
 
-    // As high as its nose is, compared with the middle age.
-    private float mSize = 1;
+    public void BreathAttack(bool inOn)
+    {
+        foreach (var particles in pChosenType?._PrtBreathAttack ?? [])
+        {
+            // Made with the first breath.
+            if (inOn && FindBoneTransform(particles) == null)
+                ResourceManager.LoadAssetFromResources<Template>(particles)?.Copy(FindBoneTransform(_Bone_Nose)?.Owner);
+            SetEmitter(particles, inOn);
+        }
+    }
+
+    /// <summary>The better it can, the later the clip in its kind's list.</summary>
+    public string GetBreathAttackAnimName()
+    {
+        var level = GetSkillLevel(GetBreathAttackSkill());
+        return pChosenType?._AniBreathAttack.ElementAtOrDefault(level is 0 or 1 or 2 ? (int)level : BestBreath) ?? "";
+    }
+
+    public virtual PetActions GetBreathAttackAction() => PetActions.BREATHACTION;
+
+    public virtual string GetBreathAttackSkill() => GetSkillInfo(PetSkills.BREATH);
+
+    /// <summary>Turns its head away from something, or from an offer.</summary>
+    internal void ShowRefusal(Transform? thing)
+    {
+        DoAction(thing, Refusal);
+        PlayAnim("Refuse");
+    }
+
+    private static string GetEatBerryAnimName() =>
+        pChosenType?._AniEatBerry is { Length: > 0 } clips ? clips[Chance.Range(0, Math.Min(2, clips.Length))] : "";
 
     private void Measure()
     {
@@ -197,14 +232,19 @@ public partial class RaisedPet
             mSize = transform.ToLocal(nose.Position).Y / UsualNose;
     }
 
-    private bool pIsBaby => pCurAgeData?._Name == Baby;
+    private bool Takes(PetToyType thing) =>
+        PetTaste.Takes(
+            thing,
+            (Character_Mood)mMood,
+            _ForceEat || pIsBaby == (thing == PetToyType.FOODBOTTLE),
+            pIsSated
+        );
 
     private bool Refuse(Transform thing, bool hides)
     {
         if (hides)
             thing.Owner.Active = false;
-        DoAction(thing, Refusal);
-        PlayAnim("Refuse");
+        ShowRefusal(thing);
         return false;
     }
 
@@ -212,20 +252,8 @@ public partial class RaisedPet
     {
         if (bone != null)
             toy.Owner.SetParent(bone.Owner);
-        SetToyData(toy, pCurAgeData?.GetToyData(type) ?? FindUsualPlace(type));
+        SetToyData(toy, pCurAgeData?.GetToyData(type) ?? ToyPlaces.Find(type, mSize, _WearScale));
     }
-
-    /// <summary>For a kind that says nothing of its own: all pets are built alike.</summary>
-    private PetToyData? FindUsualPlace(PetToyType type) =>
-        UsualPlaces.TryGetValue(type, out var place)
-            ? new()
-            {
-                _PetToyType = type,
-                _PositionOffset = place.At * (type is PetToyType.FOODBOWL or PetToyType.FOODCUP ? mSize : _WearScale),
-                _Rotation = place.Turn,
-                _Scale = new Vector3(_WearScale),
-            }
-            : null;
 
     private void Finish(PetActions action, Transform? thing)
     {
@@ -240,7 +268,7 @@ public partial class RaisedPet
     {
         while (berry != null && berry.Owner.Active && FindBoneTransform(_Bone_Nose) is { } nose)
         {
-            berry.Position = Vector3.Lerp(berry.Position, nose.Position, Math.Min(1, 5 * Clock.Delta));
+            berry.Position = Vector3.Lerp(berry.Position, nose.Position, Math.Min(1, BerryHaste * Clock.Delta));
             yield return null;
         }
     }
@@ -248,7 +276,7 @@ public partial class RaisedPet
     private void BreatheOut(Transform? berry)
     {
         DoEat(berry);
-        mBreathActionStage = 1;
+        mBreathActionStage = Breathes;
         if (berry != null)
             berry.Owner.Active = false;
         PlayAnim(GetBreathAttackAnimName(), 1, 1, 0);

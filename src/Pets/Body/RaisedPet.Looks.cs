@@ -1,29 +1,14 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Its coat: three colours, the texture that is made of them, and its own places, sizes and bones.</summary>
+using DEZidaz.Graphics;
+
+/// <summary>
+/// Its coat: three colours, the texture that is made of them, mud over that, and another skin in its place. And its own sizes and bones.
+/// </summary>
 public partial class RaisedPet
 {
-    private const string ColorMask = "_ColorMask";
-    private const string Detail = "_DetailTex";
-
-    private static readonly string[] BathBones =
-    [
-        "LWing04",
-        "RWing04",
-        "FaceL",
-        "FaceR",
-        "HeadJ",
-        "LElb",
-        "RElb",
-        "LAnkl",
-        "RAnkl",
-        "Chst",
-        "Hip",
-        "Tail02",
-        "Tail03",
-        "Tail04",
-        "Tail05",
-    ];
+    /// <summary>Nothing at all would leave a bone without a direction.</summary>
+    private const float Hidden = .001f;
 
     public string _Bone_Head = "Head_J";
     public string _Bone_HeadScale = "HeadJScale";
@@ -49,6 +34,38 @@ public partial class RaisedPet
     [NotInScene]
     public Dictionary<string, SkinnedRenderer> mRendererMap = [];
 
+    /// <summary>How clean it looks.</summary>
+    [NotInScene]
+    public float _Cleaness = 1;
+
+    [NotInScene]
+    public bool mDirtTextureLoaded;
+
+    [NotInScene]
+    public Texture?[]? mDirtyTextures;
+
+    [NotInScene]
+    public Bitmap?[] mDirtyTexturesBMP = new Bitmap?[Mud.Layers];
+
+    [NotInScene]
+    public Bitmap? mSkinTextureDirtyBMP;
+
+    /// <summary>The layer that shows; -1 for a clean coat.</summary>
+    [NotInScene]
+    public int mDirtyIdx = -1;
+
+    /// <summary>The name of the skin; empty for its own.</summary>
+    [NotInScene]
+    public string mSkinApplied = "";
+
+    [NotInScene]
+    public string? mDefaultColorMapMaterialName;
+
+    private readonly BorrowedSkin mSkin = new();
+    private string? mOwnSkinName;
+
+    private IEnumerable<SkinnedRenderer> pBodyParts => mRendererMap.Values.Where(part => part != null);
+
     public void InitTextureFromData()
     {
         if (pData is not { } data)
@@ -65,19 +82,12 @@ public partial class RaisedPet
     /// <summary>Null for a pet without anything to colour.</summary>
     public Texture? GenerateTexture(RaisedPetColor[] inColors)
     {
-        var colors = new Color[inColors.Length];
-        foreach (var color in inColors)
-            if ((uint)color.Order < (uint)colors.Length)
-                colors[color.Order] = new Color(color.Red, color.Green, color.Blue);
+        var colors = CoatMaterials.Sort(inColors);
         if (m_ColorMapRenderer == null || m_ColorNames.Length == 0)
             return Owner.GetBelow<Renderer>() is { } renderer
                 ? CoatPainter.Paint(renderer.Materials[0].MainTexture, colors, _ColorMasks, _HighLightTex, _ShadowTex)
                 : null;
-        if (FindColorMapMaterial() is not { } material)
-            return null;
-        for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
-            material.Set(m_ColorNames[i], colors[i]);
-        return material.GetTexture(ColorMask);
+        return FindColorMapMaterial() is { } coat ? CoatMaterials.Dye(coat, m_ColorNames, colors) : null;
     }
 
     public void UpdateTexture(SceneObject inObject, Texture? inTexture)
@@ -93,14 +103,7 @@ public partial class RaisedPet
     public void SetColors(bool inSave, Color inPrimary, Color inSecondary, Color inTertiary)
     {
         Color[] colors = [inPrimary, inSecondary, inTertiary];
-        foreach (
-            var material in mRendererMap
-                .Values.Where(renderer => renderer != null)
-                .SelectMany(renderer => renderer.Materials)
-        )
-            for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
-                if (material.Has(m_ColorNames[i]))
-                    material.Set(m_ColorNames[i], colors[i]);
+        CoatMaterials.ShowColors(pBodyParts, m_ColorNames, colors);
         if (!inSave || pData is not { } data)
             return;
         data.SetColors(colors);
@@ -121,19 +124,96 @@ public partial class RaisedPet
     /// <summary>Takes the colours that the model brings.</summary>
     public void SetColorsFromMaterial()
     {
-        Color[] colors = [Color.White, Color.White, Color.White];
-        foreach (var renderer in mRendererMap.Values)
-        {
-            if (renderer == null)
-                continue;
-            foreach (var material in renderer.Materials)
-                for (var i = 0; i < Math.Min(colors.Length, m_ColorNames.Length); i++)
-                    if (material.Has(m_ColorNames[i]))
-                        colors[i] = material.GetColor(m_ColorNames[i]);
-            if (colors[0] != Color.White)
-                break;
-        }
+        var colors = CoatMaterials.ReadColors(pBodyParts, m_ColorNames);
         SetColors(false, colors[0], colors[1], colors[2]);
+    }
+
+    public void SetCleaness(float inCleaness)
+    {
+        if (pIsEggling)
+            return;
+        _Cleaness = inCleaness;
+        if (pTypeInfo is not { } type)
+            return;
+        // A clean pet needs no mud yet.
+        if (!mDirtTextureLoaded && Mud.LayerOf(inCleaness) < 0)
+            return;
+        if (!mDirtTextureLoaded)
+        {
+            mDirtTextureLoaded = true;
+            ResourceManager.Load(type._PetTextureRes, OnTextureResLoadingEvent, inDontDestroy: true);
+            return;
+        }
+        if (mDirtyTextures == null)
+        {
+            Log.Warn("Please setup pet dirty skin texture array.");
+            return;
+        }
+        _Cleaness = Math.Clamp(inCleaness, 0, 1);
+        var layer = Mud.LayerOf(_Cleaness);
+        if (layer == mDirtyIdx)
+            return;
+        mDirtyIdx = layer;
+        ShowDirt(layer);
+    }
+
+    public void OnTextureResLoadingEvent(
+        string inURL,
+        ResourceLoadEvent inEvent,
+        float inProgress,
+        object? inObject,
+        object? inUserData
+    )
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || this == null)
+            return;
+        mDirtyTextures =
+        [
+            .. Enumerable
+                .Range(1, Mud.Layers)
+                .Select(layer => archive.Load($"PetDirtTex0{layer}", typeof(Texture)) as Texture),
+        ];
+        SetCleaness(_Cleaness);
+    }
+
+    /// <summary>Nothing brings its own skin back.</summary>
+    public void UpdateMaterials(SceneObject? inObject)
+    {
+        if (inObject == null)
+        {
+            if (mSkinApplied.Length == 0)
+                return;
+            ResetSkinData();
+        }
+        else
+        {
+            if (inObject.Get<PetSkin>() is not { } skin || skin.Name == mSkinApplied)
+                return;
+            if (mSkinApplied.Length > 0)
+                ResetSkinData();
+            SetSkinData(skin);
+        }
+        UpdateShaders();
+    }
+
+    public void SetSkinData(PetSkin inSkin)
+    {
+        foreach (var part in mSkin.PutOn(inSkin, pData?.pStage ?? RaisedPetStage.NONE, mRendererMap))
+            if (Array.Find(part.Materials, material => material.Has(m_ColorNames[0])) is { } colored)
+                TakeColorMap(colored);
+        mSkinApplied = inSkin.Name;
+    }
+
+    public void ResetSkinData()
+    {
+        mSkin.TakeOff();
+        mSkinApplied = "";
+        if (mDefaultColorMapMaterialName != null)
+            m_ColorMapMaterialName = mDefaultColorMapMaterialName;
+        if (mOwnSkinName != null)
+            m_SkinMaterialsName[0] = mOwnSkinName;
+        if (HasAccessory(RaisedPetAccType.Stamp))
+            ApplyStampTexture(mStampTexture);
     }
 
     /// <summary>Head, and the places where it can be stroked.</summary>
@@ -141,13 +221,10 @@ public partial class RaisedPet
     {
         if (!pIsEggling)
             SetHeadBoneFind(_Bone_HeadScale);
-        var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(pData?.PetTypeID ?? 0);
-        foreach (var part in GetPettingParts(type))
+        foreach (var part in FindPettingParts())
             SetPettingBone(part._ParentBone, part._BoneName, part._Offset, part._CollRadius);
         SetSparePart(null);
     }
-
-    public virtual string[] GetBathBoneArray() => [.. BathBones];
 
     public string GetHeadBoneName() => _Bone_Head;
 
@@ -180,8 +257,9 @@ public partial class RaisedPet
                 tuft.LocalScale = new Vector3(on && isOwn ? 1 : Hidden);
     }
 
-    // Nothing at all would leave the bone without a direction.
-    private const float Hidden = .001f;
+    // Below a pet there may be a saddle, too.
+    private Renderer? FindCoat(SceneObject body) =>
+        body == Owner && m_ColorMapRenderer != null ? m_ColorMapRenderer : body.GetBelow<Renderer>();
 
     private Material? FindColorMapMaterial() =>
         m_ColorMapRenderer == null
@@ -189,4 +267,38 @@ public partial class RaisedPet
             : Array.Find(m_ColorMapRenderer.Materials, material =>
                 material.Name.Contains(m_ColorMapMaterialName, StringComparison.Ordinal)
             );
+
+    private void ShowDirt(int layer)
+    {
+        if (pData is not { } data)
+            return;
+        if (data.pTextureBMP == null || data.pTextureBMP.GetTexture() == null)
+            data.pTextureBMP = new Bitmap(data.pTexture ?? Mud.MakePlainCoat());
+        var coat = data.pTextureBMP;
+        mSkinTextureDirtyBMP ??= new Bitmap(new Texture(coat._Width, coat._Height, mipmaps: true));
+        Mud.Lay(coat, layer < 0 ? null : FindMud(layer), mSkinTextureDirtyBMP);
+        UpdateTexture(Owner, mSkinTextureDirtyBMP.GetTexture());
+    }
+
+    private Bitmap? FindMud(int layer)
+    {
+        if (mDirtyTextures![layer].OrNull() is not { } mud)
+            return null;
+        return mDirtyTexturesBMP[layer] ??= new Bitmap(
+            FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Soil(skin.Mesh, mud) : mud
+        );
+    }
+
+    private void TakeColorMap(Material material)
+    {
+        mDefaultColorMapMaterialName ??= m_ColorMapMaterialName;
+        m_ColorMapMaterialName = material.Name;
+        if (m_SkinMaterialsName.Length > 0)
+        {
+            mOwnSkinName ??= m_SkinMaterialsName[0];
+            m_SkinMaterialsName[0] = material.Name;
+        }
+        if (CoatMaterials.HasStamp(material) && HasAccessory(RaisedPetAccType.Stamp))
+            ApplyStampTexture(mStampTexture);
+    }
 }

@@ -3,7 +3,11 @@ namespace DEZidaz.Pet;
 /// <summary>Enjoys being stroked and brushed where the finger is, lies down when it goes on, and pulls at a rope.</summary>
 public partial class RaisedPet
 {
+    private const Character_Action Pull = Character_Action.userAction1;
     private const float EnoughToLieDown = 2.5f;
+
+    /// <summary>A hand does its coat so much of the good that a brush does.</summary>
+    private const float GoodOfHand = .5f;
 
     /// <summary>Too small to hide what can be stroked.</summary>
     private const float HiddenRadius = .001f;
@@ -11,12 +15,12 @@ public partial class RaisedPet
     private const string StrokingCursor = "Activate";
     private const string UsualCursor = "Arrow";
 
-    // The game with the rope, in seconds.
-    private const float TimeToBegin = 10;
-    private const float TimeAfterPull = 5;
-    private const float EnoughPull = 5;
-    private const float PullAfterTap = .8f;
-    private const Character_Action Pull = Character_Action.userAction1;
+    // Where it looks at the finger that pulls: metres from its camera, and above the finger.
+    private const float FingerDistance = 1.2f;
+    private const float AboveFinger = .2f;
+
+    /// <summary>Share of the screen's height below which there are only buttons.</summary>
+    private const float Tray = .3f;
 
     /// <summary>The clip for each place where it can be stroked.</summary>
     public string[] _PettingPartAnim;
@@ -25,18 +29,27 @@ public partial class RaisedPet
     public Transform? mTOWObj;
 
     [NotInScene]
-    public float mTOWTimer;
-
-    [NotInScene]
-    public float mTOWPlayTime;
-
-    [NotInScene]
     public Transform? mBrushObj;
 
     [NotInScene]
     public bool mPettingDown;
 
+    private readonly TugOfWar mTugOfWar = new();
     private bool mHasCursor;
+
+    /// <summary>Seconds until the game with the rope ends by itself.</summary>
+    public float mTOWTimer
+    {
+        get => mTugOfWar.Left;
+        set => mTugOfWar.Left = value;
+    }
+
+    /// <summary>Seconds of pulling.</summary>
+    public float mTOWPlayTime
+    {
+        get => mTugOfWar.Pulled;
+        set => mTugOfWar.Pulled = value;
+    }
 
     /// <summary>Nothing ends the brushing.</summary>
     public void SetBrush(Transform? inBrush) => mBrushObj = inBrush;
@@ -50,11 +63,11 @@ public partial class RaisedPet
                 EndTugOfWar(mTOWObj);
             return true;
         }
-        if (HasMood(Character_Mood.angry))
+        if (!Takes(PetToyType.TOW))
             return Refuse(inRope, true);
-        inRope.Owner.Layer = Layers.Number("IgnoreGroundRay");
+        inRope.Owner.Layer = Layers.Number(UntouchedByFeet);
         AttachTOW(inRope);
-        mTOWTimer = TimeToBegin;
+        mTugOfWar.Begin();
         mTOWObj = inRope;
         SetSparePart(inRope.Owner);
         return true;
@@ -99,12 +112,16 @@ public partial class RaisedPet
         if (inOn)
         {
             sphere.Radius = HiddenRadius;
-            return;
         }
-        if (pIsEggling)
+        else if (pIsEggling)
+        {
             sphere.Radius = pTypeInfo?._EgglingClickRadius ?? sphere.Radius;
+        }
         else if (pCurAgeData is { } age)
-            (sphere.Radius, sphere.Center) = (age._ClickRadius, age._ClickCenter);
+        {
+            sphere.Radius = age._ClickRadius;
+            sphere.Center = age._ClickCenter;
+        }
     }
 
     public override void PettingStarted(string inPart)
@@ -153,7 +170,7 @@ public partial class RaisedPet
         if (pIsEggling)
             UpdateActionMeters(PetActions.TICKLE, 1, true);
         else
-            UpdateActionMeters(PetActions.BRUSH, .5f, true);
+            UpdateActionMeters(PetActions.BRUSH, GoodOfHand, true);
         Report("OnPettingEnd");
         mPettingDown = false;
     }
@@ -164,18 +181,13 @@ public partial class RaisedPet
         base.RepeatAction();
         if (!isPulling || mState != Character_State.action)
             return;
-        if (ZVInput.GetMouseButton(0))
+        if (mTugOfWar.Pull(ZVInput.GetMouseButton(0), Clock.Delta))
         {
-            mTOWTimer = TimeAfterPull;
-        }
-        else if (mTOWTimer < TimeAfterPull - PullAfterTap)
-        {
-            SetState(Character_State.idle);
-            SetLookAtObject(null, true, default);
+            LookAtPointer();
             return;
         }
-        mTOWPlayTime += Clock.Delta;
-        LookAtPointer();
+        SetState(Character_State.idle);
+        SetLookAtObject(null, true, default);
     }
 
     // Others may have changed it meanwhile: it is put back only once.
@@ -186,9 +198,6 @@ public partial class RaisedPet
         mHasCursor = on;
     }
 
-    private PetPettingBoneInfo[] GetPettingParts(RaisedPetTypeInfo? type) =>
-        (pIsEggling ? type?._EgglingPettingBoneInfo : type?._PettingBoneInfo) ?? [];
-
     /// <summary>The rope is felt for like a part of the pet.</summary>
     private void SetSparePart(SceneObject? rope)
     {
@@ -198,7 +207,7 @@ public partial class RaisedPet
 
     private void UpdateTugOfWar()
     {
-        if (mTOWTimer <= 0 || mTOWObj == null || (mTOWTimer -= Clock.Delta) > 0)
+        if (mTOWObj == null || !mTugOfWar.Wait(Clock.Delta))
             return;
         SetTOW(null);
         Report("OnActionDone", PetActions.TOW);
@@ -208,11 +217,10 @@ public partial class RaisedPet
     {
         rope.Owner.SetParent(null);
         Destroy(rope.Owner);
-        var hasPulled = mTOWPlayTime > EnoughPull;
-        mTOWTimer = 0;
-        mTOWPlayTime = 0;
+        var counts = mTugOfWar.Counts;
+        mTugOfWar.End();
         mTOWObj = null;
-        if (hasPulled)
+        if (counts)
             UpdateActionMeters(PetActions.TOW, 1, true);
         SetState(Character_State.idle);
         SetSparePart(null);
@@ -221,7 +229,7 @@ public partial class RaisedPet
     private void LookAtPointer()
     {
         var pointer = ZVInput.mousePosition;
-        var low = .3f * Screen.Height;
+        var low = Tray * Screen.Height;
         if (
             mCamera == null
             || pointer.X <= 0
@@ -230,6 +238,6 @@ public partial class RaisedPet
             || pointer.Y >= low + Screen.Width
         )
             return;
-        SetLookAt(mCamera.ScreenToWorld(pointer with { Z = 1.2f }) + new Vector3(0, .2f, 0), true);
+        SetLookAt(mCamera.ScreenToWorld(pointer with { Z = FingerDistance }) + new Vector3(0, AboveFinger, 0), true);
     }
 }

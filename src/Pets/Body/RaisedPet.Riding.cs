@@ -10,8 +10,6 @@ public partial class RaisedPet
 
     public string _Bone_Seat = "AvatarConstraint_J";
     public string _RootBone = "MainRoot";
-    public string _MountAnimationBundleType = "Flight";
-    public string _PetCareAnimationBundleType = "PlayCare";
 
     [NotInScene]
     public int mFlySkillLevel;
@@ -35,10 +33,6 @@ public partial class RaisedPet
         get => field.OrNull();
         private set;
     }
-
-    public bool pMountAnimationDownloaded { get; private set; }
-
-    public bool pPetCareAnimationsLoaded { get; private set; }
 
     public void Mount(SceneObject inAvatar, SceneObject? inMessageObject)
     {
@@ -77,11 +71,9 @@ public partial class RaisedPet
         SetAvatar(inAvatar.Transform, true, true);
         if (!AvAvatar.IsCurrentPlayer(inAvatar) && inAvatar.Get<AvatarController>() is { } controller)
         {
-            (controller.pState, controller.pSubState, controller.pVelocity) = (
-                AvatarState.IDLE,
-                AvatarSubState.NORMAL,
-                default
-            );
+            controller.pState = AvatarState.IDLE;
+            controller.pSubState = AvatarSubState.NORMAL;
+            controller.pVelocity = default;
             controller.SetMounted(false);
         }
         SetState(Character_State.idle);
@@ -95,32 +87,6 @@ public partial class RaisedPet
             mAvatarRootBone = controller._MainRoot;
     }
 
-    /// <summary>Fetches its clips for flights.</summary>
-    public void LoadAvatarMountAnimation()
-    {
-        if (pMountAnimationDownloaded)
-            return;
-        if (
-            pTypeInfo?._AnimationBundleData is { Length: > 0 } sets
-            && _MountAnimationBundleType.Length > 0
-            && pAnimator is { } animator
-        )
-            animator.LoadAnimatorController(_MountAnimationBundleType, sets, () => pMountAnimationDownloaded = true);
-        else
-            pMountAnimationDownloaded = true;
-    }
-
-    /// <summary>Fetches its clips for being cared for.</summary>
-    public void LoadPetCareAnimation()
-    {
-        if (pPetCareAnimationsLoaded)
-            return;
-        if (pTypeInfo?._AnimationBundleData is { Length: > 0 } sets && pAnimator is { } animator)
-            animator.LoadAnimatorController(_PetCareAnimationBundleType, sets, OnPetCareAnimationLoaded);
-        else
-            ZVDebug.LogError("Unable to load pet animation bundle");
-    }
-
     public override string GetFlutterAnim() => mFlySkillLevel < FlyingLevel ? "Flutter01" : "Flutter02";
 
     public override string GetFlyAnim() => mFlySkillLevel < FlyingLevel ? "FlyBegin" : "Fly";
@@ -128,38 +94,24 @@ public partial class RaisedPet
     /// <summary>All bones have their poses by now: the rider comes onto the seat.</summary>
     protected override void LateUpdate()
     {
-        var isRidden = mAvatarController is { pPlayerMounted: true };
-        if (pIsMounted && mSeatBone != null && mAvatarFlyBone != null && mWyrmlingRootBone != null)
-        {
-            if (isRidden)
-            {
-                HangOnRider();
-                if (mAvatarRootBone != null)
-                    (mAvatarRootBone.Position, mAvatarRootBone.Rotation) = (mSeatBone.Position, mSeatBone.Rotation);
-            }
-            else
-            {
-                PutBack(mAvatarRootBone);
-            }
-        }
-        else if (mAvatarController != null && !isRidden)
+        if (mAvatarController is not { pPlayerMounted: true })
         {
             PutBack(mAvatarRootBone);
         }
+        else if (pIsMounted && mSeatBone != null && mAvatarFlyBone != null && mWyrmlingRootBone != null)
+        {
+            HangOnRider();
+            if (mAvatarRootBone != null)
+                mAvatarRootBone.TakePlaceOf(mSeatBone);
+        }
         base.LateUpdate();
-    }
-
-    private void OnPetCareAnimationLoaded()
-    {
-        pPetCareAnimationsLoaded = true;
-        ZVDebug.Log("Successfully loaded pet animation bundle");
     }
 
     private void StayOnRider()
     {
         if (!pIsMounted || Owner.Parent == null)
             return;
-        (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        transform.ResetPlace();
         if (mAvatarController is { } rider && mState == Character_State.attached)
             ShowRide(rider);
     }
@@ -199,7 +151,7 @@ public partial class RaisedPet
         if (mAvatarFlyBone == null)
             return;
         Owner.SetParent(mAvatarFlyBone.Owner);
-        (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        transform.ResetPlace();
     }
 
     private static void IgnoreRider(SceneObject avatar, Collider? part)
@@ -211,6 +163,6 @@ public partial class RaisedPet
     private static void PutBack(Transform? bone)
     {
         if (bone != null)
-            (bone.LocalPosition, bone.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            bone.ResetPlace();
     }
 }

@@ -34,8 +34,6 @@ public partial class RaisedPet : PetBase
     [NotInScene]
     public AIEntity? mCurrentAI;
 
-    private RaisedPetTypeInfo? mTypeInfo;
-
     public delegate void PetJump(bool inIsJump);
 
     /// <summary>True at take-off, false at landing.</summary>
@@ -45,11 +43,7 @@ public partial class RaisedPet : PetBase
     public RaisedPetData? pData { get; set; }
 
     [NotInScene]
-    public RaisedPetTypeInfo? pTypeInfo
-    {
-        get => mTypeInfo;
-        set => mTypeInfo = value;
-    }
+    public RaisedPetTypeInfo? pTypeInfo { get; set; }
 
     [Living]
     public SphereCollider? pClickCollider
@@ -84,7 +78,10 @@ public partial class RaisedPet : PetBase
     /// <summary>Binds it to its record, as soon as it was made.</summary>
     public void Init(RaisedPetData inData)
     {
-        (pClickCollider, mTransform, pData, inData.pObject) = (Get<SphereCollider>(), Transform, inData, Owner);
+        pClickCollider = Get<SphereCollider>();
+        mTransform = Transform;
+        pData = inData;
+        inData.pObject = Owner;
         if (!inData.pTextureGenerated && !pIsEggling)
         {
             InitTextureFromData();
@@ -93,15 +90,14 @@ public partial class RaisedPet : PetBase
         }
         ShowTuft(true);
         Measure();
-        var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inData.PetTypeID);
         _AnimNameIdle = "SitIdle";
         _AnimNameSleep = "Sleep";
         _IdleAnimName = "SitIdle";
         _AnimNameWalk = "WalkTrot";
         _AnimNameRun = "Run";
-        if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs)
+        if (pIsEggling && FindKind()?._EgglingRunAnms is { Length: > 0 } runs)
             _AnimNameRun = runs[Chance.Range(0, runs.Length)];
-        var parts = GetPettingParts(type);
+        var parts = FindPettingParts();
         // The last place is for the rope.
         Initialize(Camera.Main, parts.Length + 1);
         InitBones();
@@ -111,7 +107,7 @@ public partial class RaisedPet : PetBase
         _CanFly = mFlySkillLevel > FlyingLevel;
     }
 
-    public RaisedPetTypeInfo? GetTypeInfo() => mTypeInfo;
+    public RaisedPetTypeInfo? GetTypeInfo() => pTypeInfo;
 
     /// <summary>Its kind says what it needs; its age follows from its record.</summary>
     public void SetTypeInfo(RaisedPetTypeInfo inTypeInfo)
@@ -127,7 +123,8 @@ public partial class RaisedPet : PetBase
     /// <summary>Shows another record.</summary>
     public void UpdateData(RaisedPetData inData, bool inNoHat)
     {
-        (pData, inData.pObject) = (inData, Owner);
+        pData = inData;
+        inData.pObject = Owner;
         UpdateAccessories(inData, inNoHat);
     }
 
@@ -143,11 +140,10 @@ public partial class RaisedPet : PetBase
 
     public void SetClickActivateObject(SceneObject? inObject)
     {
-        if (Get<ObjectClickable>() is { } clickable)
-        {
-            clickable._ActivateObject = inObject;
-            clickable.Enabled = inObject != null;
-        }
+        if (Get<ObjectClickable>() is not { } clickable)
+            return;
+        clickable._ActivateObject = inObject;
+        clickable.Enabled = inObject != null;
     }
 
     public AIEntity? AttachAI(string inName)
@@ -166,25 +162,62 @@ public partial class RaisedPet : PetBase
 
     public override void TriggerJumpEvent(bool inIsJump) => OnPetJump?.Invoke(inIsJump);
 
-    /// <summary>A handler hears each jump once, however often it was added.</summary>
-    public static void AddJumpEvent(RaisedPet? inPet, PetJump inHandler)
+    public override bool IsSwimming() => _IdleAnimName == _AnimNameSwim;
+
+    /// <summary>Sits as its mood is.</summary>
+    public override string GetIdleAnimationName()
     {
-        if (inPet == null)
-            return;
-        inPet.OnPetJump -= inHandler;
-        inPet.OnPetJump += inHandler;
+        if (_IdleAnimName != _AnimNameIdle && _IdleAnimName != _AnimNameIdleSad && _IdleAnimName != _AnimNameIdleAngry)
+            return _IdleAnimName;
+        return HasMood(Character_Mood.sad) ? _AnimNameIdleSad
+            : HasMood(Character_Mood.angry) ? _AnimNameIdleAngry
+            : _AnimNameIdle;
     }
 
-    /// <summary>Nothing comes of a task yet.</summary>
-    public void CheckForTaskCompletion(PetActions inAction) { }
+    public override void PlayMoveAnimation()
+    {
+        if (pWaterObject != null)
+            PlayAnim(_AnimNameSwim, -1, 1, 0);
+        else
+            base.PlayMoveAnimation();
+    }
 
-    private void Report(string inMessage, object? inArgument = null)
+    public override void DoFidget()
+    {
+        if (_FidgetAnim.Length > 0 && pWaterObject == null)
+            PlayAnim(_FidgetAnim[Chance.Range(0, _FidgetAnim.Length)]);
+    }
+
+    /// <summary>It finds its way step by step.</summary>
+    public override void GenerateMoveToPath() { }
+
+    public override void MoveToDone(Transform? inTarget)
+    {
+        base.MoveToDone(inTarget);
+        if (inTarget != null)
+            Report("MoveToDone", inTarget.Owner);
+    }
+
+    /// <summary>Without a free place the goal stays where it was.</summary>
+    public override void UpdateAvatarTargetPosition()
+    {
+        if (ChooseSide(mAvatarOffsetOffset, out var angle, out var distance))
+            PlaceTarget(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar);
+    }
+
+    /// <summary>Its record says so as long as nobody has told it.</summary>
+    private RaisedPetTypeInfo? FindKind() =>
+        pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(pData?.PetTypeID ?? 0);
+
+    private PetPettingBoneInfo[] FindPettingParts() => FindKind()?.GetPettingParts(pIsEggling) ?? [];
+
+    private void Report(string message, object? argument = null)
     {
         if (_ActionDoneMessageObject == null)
             return;
-        if (inArgument is null)
-            _ActionDoneMessageObject.Send(inMessage);
+        if (argument is null)
+            _ActionDoneMessageObject.Send(message);
         else
-            _ActionDoneMessageObject.Send(inMessage, inArgument);
+            _ActionDoneMessageObject.Send(message, argument);
     }
 }

@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Pet;
 
-/// <summary>Which kind of pet an egg holds, and what the developers' command does with it.</summary>
+/// <summary>An egg keeps what is in it; what comes out grows, sleeps and is heard.</summary>
 public class EggTests
 {
     private HeadlessGame mGame = null!;
@@ -18,30 +18,6 @@ public class EggTests
     [TearDown]
     public void End() => mGame.Dispose();
 
-    [TestCase("12/15", "01/15", 12, 20, true)]
-    [TestCase("12/15", "01/15", 1, 15, true)]
-    [TestCase("12/15", "01/15", 2, 1, false)]
-    [TestCase("02/10", "02/29", 2, 20, true)]
-    [TestCase("02/10", "", 2, 20, false)]
-    public void OneKindMayBeThePetOfTheMonth(string start, string end, int month, int day, bool isCurrent)
-    {
-        var kind = RaisedPetManager.pConfigData!.FindRaisedPetTypeInfo(3)!;
-        var first = kind._AvailabilityStartDate;
-        var last = kind._AvailabilityEndDate;
-        try
-        {
-            kind._AvailabilityStartDate = start;
-            kind._AvailabilityEndDate = end;
-            ServerTime.AddOffsetTime((new DateTime(2027, month, day, 12, 0, 0) - ServerTime.pCurrentTime).TotalSeconds);
-            Assert.That(RaisedPetManager.FindCurrentMonthlyPet() != null, Is.EqualTo(isCurrent));
-        }
-        finally
-        {
-            kind._AvailabilityStartDate = first;
-            kind._AvailabilityEndDate = last;
-        }
-    }
-
     [Test]
     public void AnEggKeepsWhatIsInIt()
     {
@@ -55,7 +31,6 @@ public class EggTests
             Is.All.EqualTo(egg!.IsSpecial() ? egg.PetTypeID : kind)
         );
         Assert.That(kind, Is.InRange(1, 4));
-        Assert.That(RaisedPetManager.GetRandomPetID([]), Is.EqualTo(-1));
     }
 
     [Test]

@@ -23,7 +23,8 @@ public class PetStudio : Component
         var eye = _Camera.Transform;
         var distance = bounds.Size.Length() / 2 * _Room / MathF.Sin(_Camera.FieldOfView / 2 * Maths.DegreesToRadians);
         eye.Position = bounds.Center - eye.Forward * distance;
-        (_Camera.Near, _Camera.Far) = (distance / 10, distance * 3);
+        _Camera.Near = distance / 10;
+        _Camera.Far = distance * 3;
         if (listener != null)
             listener.Send("OnPreTakePicture", _Camera.Owner);
         _Camera.Draw();

@@ -1,11 +1,11 @@
 namespace DEZidaz.Pet;
 
-using System.Globalization;
-
-/// <summary>Which kind of pet is in an egg. One kind may be the pet of the month: while it is, it comes more often.</summary>
+/// <summary>Draws what is in an egg.</summary>
 public partial class RaisedPetManager
 {
     private const string DrawnKey = "RandomPetID";
+
+    // A hopper's egg may hold one with a model of its own.
     private const int SpecialType = 1;
     private const int SpecialStart = 6;
     private const int SpecialEnd = 8;
@@ -26,7 +26,10 @@ public partial class RaisedPetManager
             return egg.PetTypeID;
         egg.SetAttrData(DrawnKey, PetTexts.Write(type), DataType.INT);
         if (type == SpecialType && Chance.Range(0, SpecialChances) >= SpecialStart)
-            (egg.pHatchResStartIdx, egg.pHatchResEndIdx) = (SpecialStart, SpecialEnd);
+        {
+            egg.pHatchResStartIdx = SpecialStart;
+            egg.pHatchResEndIdx = SpecialEnd;
+        }
         egg.SaveDataReal();
         return type;
     }
@@ -38,42 +41,15 @@ public partial class RaisedPetManager
         if (config == null)
             return -1;
         var monthly = FindCurrentMonthlyPet();
-        var isAcquired = monthly != null && IsPetAcquired(monthly);
-        List<RaisedPetTypeInfo> candidates = monthly == null ? [] : [monthly];
-        foreach (var type in config._PetTypes)
-        {
-            var hasStart = type._AvailabilityStartDate.Length > 0;
-            var hasEnd = type._AvailabilityEndDate.Length > 0;
-            if (hasStart && hasEnd)
-                continue;
-            if (hasStart || hasEnd || monthly == null && type._BaseWeightage < 1)
-                ZVDebug.LogError("GetRandomPetId: Availability Start Date or End Date is either null or empty");
-            else
-                candidates.Add(type);
-        }
-        foreach (var type in candidates)
-            type.pWeightage =
-                monthly == null ? type._BaseWeightage
-                : isAcquired ? type._SecondaryWeightage
-                : type._PrimaryWeightage;
-        return GetRandomPetID(candidates);
+        return GetRandomPetID(EggLottery.Weigh(config._PetTypes, monthly, monthly != null && IsPetAcquired(monthly)));
     }
 
-    public static int GetRandomPetID(List<RaisedPetTypeInfo> inCandidates)
-    {
-        var total = inCandidates.Sum(type => type.pWeightage);
-        var drawn = total > 0 ? Chance.Range(0, total) : 0;
-        var sum = 0;
-        foreach (var type in inCandidates)
-            if ((sum += type.pWeightage) > drawn)
-                return type._TypeID;
-        return -1;
-    }
+    public static int GetRandomPetID(List<RaisedPetTypeInfo> inCandidates) => EggLottery.Draw(inCandidates);
 
     public static RaisedPetTypeInfo? FindCurrentMonthlyPet()
     {
         var config = pConfigData;
-        return config == null ? null : Array.Find(config._PetTypes, type => IsCurrent(type, ServerTime.pCurrentTime));
+        return config == null ? null : EggLottery.FindMonthly(config._PetTypes, ServerTime.pCurrentTime);
     }
 
     /// <summary>The child has or had one.</summary>
@@ -81,30 +57,4 @@ public partial class RaisedPetManager
         pCurPetData?.PetTypeID == inType._TypeID
         || RaisedPetData.pReleasedPets.GetValueOrDefault(inType._TypeID) is { Count: > 0 }
         || RaisedPetData.pInactivePets.Exists(pet => pet.PetTypeID == inType._TypeID);
-
-    // The last day counts to its end; a month may go over the turn of the year.
-    private static bool IsCurrent(RaisedPetTypeInfo type, DateTime now)
-    {
-        if (
-            Day(type._AvailabilityStartDate, now.Year) is not { } start
-            || Day(type._AvailabilityEndDate, now.Year) is not { } last
-        )
-            return false;
-        var end = last.AddDays(1).AddSeconds(-1);
-        return start <= end ? now > start && now < end : now > start || now < end;
-    }
-
-    // In most years the 29th of February is the day before.
-    private static DateTime? Day(string text, int year)
-    {
-        if (
-            text.Split('/') is not [var month, var day]
-            || !int.TryParse(month, CultureInfo.InvariantCulture, out var m)
-            || !int.TryParse(day, CultureInfo.InvariantCulture, out var d)
-            || m is < 1 or > 12
-            || d < 1
-        )
-            return null;
-        return new DateTime(year, m, Math.Min(d, DateTime.DaysInMonth(year, m)), 0, 0, 0, DateTimeKind.Utc);
-    }
 }

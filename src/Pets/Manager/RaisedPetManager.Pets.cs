@@ -6,6 +6,8 @@ using System.Collections;
 public partial class RaisedPetManager
 {
     private const string EgglingMarker = "PfMarker_OrlieEggling";
+
+    /// <summary>Degrees round the avatar between two pets.</summary>
     private const float Spread = 30;
 
     /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
@@ -55,7 +57,8 @@ public partial class RaisedPetManager
         if (inPet == null)
         {
             Log.Error("A pet's model is missing.");
-            pAllPetLoaded = mIsReady = true;
+            pAllPetLoaded = true;
+            mIsReady = true;
             return;
         }
         var isCurrent = inPet.pData == pCurPetData;
@@ -140,28 +143,19 @@ public partial class RaisedPetManager
     public void UpdatePetMeter()
     {
         var pet = pCurPetInstance;
-        var template =
-            pet != null && pet.pTypeInfo is { } type
-                ? pet.pData is { pStage: RaisedPetStage.EGGINHAND }
-                    ? type._EgglingMeterUIName
-                    : type._MeterUIName
-                : "";
-        if (pet != null)
-            (pet.pMeterPaused, pet._UseMeterAutoSaving, pet._MeterAutoSaveFrequency) = (
-                _MeterPaused,
-                _UseMeterAutoSaving,
-                _MeterAutoSaveFrequency
-            );
-        if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != template))
+        if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != GetMeterName(pet)))
         {
             Destroy(old.Owner);
             pPetMeter = null;
         }
         if (pet == null)
             return;
+        pet.pMeterPaused = _MeterPaused;
+        pet._UseMeterAutoSaving = _UseMeterAutoSaving;
+        pet._MeterAutoSaveFrequency = _MeterAutoSaveFrequency;
         // Without a toolbar there is no room for the bars.
         if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null)
-            MakeMeter(template, pet.pData!.PetTypeID);
+            MakeMeter(GetMeterName(pet), pet.pData!.PetTypeID);
         if (pPetMeter is not { } meter)
             return;
         meter.SetPetName(pet.pData!.Name ?? "");
@@ -183,8 +177,15 @@ public partial class RaisedPetManager
         return config == null ? null : config.FindRaisedPetTypeInfo(id);
     }
 
-    private static void Place(RaisedPet pet, Transform marker) =>
-        (pet.transform.Position, pet.transform.Rotation) = (marker.Position, marker.Rotation);
+    /// <summary>Empty for a pet without a kind.</summary>
+    private static string GetMeterName(RaisedPet pet) =>
+        pet.pTypeInfo?.GetMeterUIName(pet.pData is { pStage: RaisedPetStage.EGGINHAND }) ?? "";
+
+    private static void Place(RaisedPet pet, Transform marker)
+    {
+        pet.transform.Position = marker.Position;
+        pet.transform.Rotation = marker.Rotation;
+    }
 
     private void CreateInstances()
     {
@@ -195,7 +196,8 @@ public partial class RaisedPetManager
                 pCreateInstance = false;
             return;
         }
-        pCreateInstance = pAllPetLoaded = false;
+        pCreateInstance = false;
+        pAllPetLoaded = false;
         if (pCurPetData is not { } current)
             return;
         if (current.pStage == RaisedPetStage.HATCHING)
@@ -218,7 +220,7 @@ public partial class RaisedPetManager
             FinalizeAllPet();
         if (pCurPetInstance is not { } pet)
             return;
-        if (pCheckPetAge && _CanCheckPetAge && pAllPetLoaded && pLevelReady && !mDlgUp)
+        if (pCheckPetAge && _CanCheckPetAge && pAllPetLoaded && pLevelReady && !mQuestion.IsOpen)
         {
             pCheckPetAge = false;
             if (pet.CheckForSkillCompleted())

@@ -6,12 +6,11 @@ using DEZidaz.ImageData;
 /// <summary>Pictures of pets: for the album, the certificate and whoever else asks.</summary>
 public partial class RaisedPetManager
 {
+    /// <summary>Pictures of each sort that the device keeps.</summary>
     private const int Slots = 512;
-    private const string Pose = "PicturePose";
     private const string Studio = "PfPetStudio";
 
-    private static readonly Vector3 PicturePlace = new(0, -10000, 0);
-
+    /// <summary>The picture of the current pet was looked for.</summary>
     private static bool mIsWumblePictureInitialized;
 
     internal static void InitPictures()
@@ -57,18 +56,7 @@ public partial class RaisedPetManager
     {
         var live = inPet.Get<RaisedPet>();
         var pet = live != null && live.pData is { } own ? own : pCurPetData;
-        var copy = inPet.Copy(PicturePlace, Quaternion.Identity);
-        copy.Name = "Posing " + inPet.Name;
-        foreach (var part in copy.GetAllBelow<Component>())
-            if (part is Character or AIActor_Pet or ZVAnimator or Animator or NavigationAgent)
-                part.Enabled = false;
-        if (pet is { Colors.Length: >= 3 } && copy.Get<RaisedPet>() is { } posing)
-            posing.SetColors(false, pet.GetColor(0), pet.GetColor(1), pet.GetColor(2));
-        copy.GetBelow<ClipPlayer>()?.Play(Pose);
-        Resize(copy, GetPictureScale(live, pet));
-        if (copy.GetBelow<Renderer>() is { } body)
-            body.CastsShadow = true;
-        StartRoutine(WaitForFrames(copy, pet, inMessageObject));
+        StartRoutine(WaitForFrames(PetPose.Copy(inPet, pet, GetPictureScale(live, pet)), pet, inMessageObject));
     }
 
     private static PetAgeBoneData? GetPictureScale(RaisedPet? live, RaisedPetData? pet)
@@ -81,15 +69,6 @@ public partial class RaisedPetManager
             : null;
     }
 
-    private static void Resize(SceneObject copy, PetAgeBoneData? scale)
-    {
-        var part = string.IsNullOrEmpty(scale?._BoneName)
-            ? copy.Transform
-            : Utilities.FindChildTransform(copy, scale._BoneName);
-        if (part != null)
-            part.LocalScale = scale?._Scale ?? Vector3.One;
-    }
-
     // Its pose and its colours are there only then.
     private IEnumerator WaitForFrames(SceneObject copy, RaisedPetData? pet, SceneObject? listener)
     {
@@ -100,12 +79,8 @@ public partial class RaisedPetManager
 
     private void TakeAShot(SceneObject copy, RaisedPetData? pet, SceneObject? listener)
     {
-        var studio = ResourceManager.LoadAssetFromResources<Template>(Studio);
-        var room = studio == null ? null : studio.Root.Copy(PicturePlace, Quaternion.Identity);
-        var picture = room == null ? null : room.Get<PetStudio>()?.Photograph(copy, listener);
+        var picture = Photograph(copy, listener);
         Destroy(copy);
-        if (room != null)
-            Destroy(room);
         if (picture == null)
             return;
         if (pet is { pNoSave: false, RaisedPetID: > 0 })
@@ -120,5 +95,16 @@ public partial class RaisedPetManager
         }
         if (listener != null)
             listener.Send("OnPostTakePicture", picture);
+    }
+
+    private static Texture? Photograph(SceneObject posing, SceneObject? listener)
+    {
+        var template = ResourceManager.LoadAssetFromResources<Template>(Studio);
+        if (template == null)
+            return null;
+        var studio = template.Root.Copy(PetPose.Place, Quaternion.Identity);
+        var picture = studio.Get<PetStudio>()?.Photograph(posing, listener);
+        Destroy(studio);
+        return picture;
     }
 }

@@ -4,42 +4,33 @@ namespace DEZidaz.Pet;
 /// Brings the child's pet into each scene that has room for one, looks after it there and has its changes saved. The first manager stays
 /// for the whole visit; those of later scenes give it their settings and go. Nobody ever waits for a pet that can't come.
 /// </summary>
-public partial class RaisedPetManager : Component
+public partial class RaisedPetManager : PetSceneSettings
 {
     /// <summary>The login and each level load them, the logout forgets them.</summary>
     public static readonly Belonging Belonging = new("RaisedPetManager", PetScenes.BringManager, () => pIsReady, Reset);
 
+    /// <summary>The child's record of what is kept about all its pets.</summary>
+    private const string Globals = "Global";
+    private const string NextIndexKey = "NextRaisedPetIndex";
+    private const string CurrentTypeKey = "CurrentRaisedPetType";
+
     /// <summary>Seconds after which a level begins without its pet.</summary>
     private const float Patience = 6;
 
-    public bool _MeterPaused;
-    public bool _CreateInstance = true;
-    public Transform? _PetStartMarker;
-    public SceneObject? _PetClickActivateObject;
-    public SceneObject? _EgglingClickActivateObject;
-    public bool _FollowAvatar = true;
-    public bool _CanCheckPetAge;
-    public SoundClip? _NursesryLongIntroLine1;
+    // These two stay as the first scene has them.
 
     /// <summary>Brings all pets of the type into the scene, not only the pet of the day.</summary>
     public bool _MultiPets;
 
-    /// <summary>Who may come in; empty for all.</summary>
-    public RaisedPetStage[] _NurseryAges = [];
-    public bool _NoHat;
-    public bool _UseMeterAutoSaving;
-    public float _MeterAutoSaveFrequency = 60;
-
-    /// <summary>A level doesn't wait for pets of these stages.</summary>
-    public RaisedPetStage[] m_SetReadyStage = [];
+    /// <summary>A sleeping pet's needs aren't shown.</summary>
     public bool m_UpdateMeterVisibilityOnPetSleep;
-    public List<SleepData> _SleepDataList = [];
 
     private static bool mIsReady;
     private static bool mIsUnselectedPetReady;
     private static bool mIsLoadingConfig;
     private static double mReadyBefore;
 
+    private bool mHasAskedForGlobals;
     private bool mLoadData;
     private bool mPetNeedFinalize;
 
@@ -133,6 +124,37 @@ public partial class RaisedPetManager : Component
             Destroy(manager.Owner);
     }
 
+    public static int[] GetPetTypeIds()
+    {
+        var config = pConfigData;
+        return config == null ? [] : Array.ConvertAll(config._PetTypes, type => type._TypeID);
+    }
+
+    public static bool IsActivePetDataReady() =>
+        pPetPairData != null && RaisedPetData.IsActivePetDataReady(pCurrentPetType);
+
+    public static void SaveCurPetData()
+    {
+        pPetPairData?.SetValueAndSave(NextIndexKey, PetTexts.Write(pNextRaisedPetIndex));
+        pPetPairData?.SetValueAndSave(CurrentTypeKey, PetTexts.Write(pCurrentPetType));
+    }
+
+    public static void SetAndSaveCurrentType(int inTypeID)
+    {
+        pCurrentPetType = inTypeID;
+        SaveCurPetData();
+    }
+
+    /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
+    public static int TakeImagePosition()
+    {
+        var last = RaisedPetData.pAll.Max(pet => pet.ImagePosition) ?? 0;
+        var position = Math.Max(last + 1, Math.Max(pNextRaisedPetIndex, 1));
+        pNextRaisedPetIndex = position + 1;
+        SaveCurPetData();
+        return position;
+    }
+
     protected override void Start()
     {
         pAllPetLoaded = false;
@@ -184,6 +206,23 @@ public partial class RaisedPetManager : Component
         mReadyBefore = Clock.Real + Patience;
     }
 
+    /// <summary>Hears which pets are selected; none also if nobody knows.</summary>
+    public virtual void RaisedPetGetCallback(int ptype, List<RaisedPetData>? pdata, object? inUserData)
+    {
+        if (ptype > 0)
+            pCurrentPetType = ptype;
+        foreach (var pet in pdata ?? [])
+            pet.DumpData();
+        pCurPetData = RaisedPetData.GetCurrentInstance(pCurrentPetType);
+        if (
+            pCurPetData is not { } current
+            || IsInReadyStage(current)
+            || !_CreateInstance
+            || !IsPetInstanceAllowed(current)
+        )
+            mIsReady = true;
+    }
+
     private static void Forget()
     {
         pInstance = null;
@@ -206,7 +245,14 @@ public partial class RaisedPetManager : Component
             return false;
         if (!mIsReady)
             Log.Error("The pet doesn't come in time: the level begins without it.");
-        return mIsReady = mIsUnselectedPetReady = true;
+        EndWaiting();
+        return true;
+    }
+
+    private static void EndWaiting()
+    {
+        mIsReady = true;
+        mIsUnselectedPetReady = true;
     }
 
     // Also without any kinds: then there are no pets, but nobody waits.
@@ -239,24 +285,61 @@ public partial class RaisedPetManager : Component
     private void HandOver(RaisedPetManager first)
     {
         first.ResetData();
-        first._MeterPaused = _MeterPaused;
-        first._CreateInstance = _CreateInstance;
-        first._PetStartMarker = _PetStartMarker;
-        first._PetClickActivateObject = _PetClickActivateObject;
-        first._EgglingClickActivateObject = _EgglingClickActivateObject;
-        first._FollowAvatar = _FollowAvatar;
-        first._CanCheckPetAge = _CanCheckPetAge;
-        first._SleepDataList = _SleepDataList;
-        first._NursesryLongIntroLine1 = _NursesryLongIntroLine1;
-        first._NurseryAges = _NurseryAges;
-        first._NoHat = _NoHat;
-        first._UseMeterAutoSaving = _UseMeterAutoSaving;
-        first._MeterAutoSaveFrequency = _MeterAutoSaveFrequency;
-        first.m_SetReadyStage = m_SetReadyStage;
+        first.TakeOver(this);
         first.pPetMeter = null;
         first.pAllPetLoaded = false;
         first.mPetNeedFinalize = false;
-        first.mDlgUp = false;
+        first.mQuestion.Forget();
         Destroy(Owner);
     }
+
+    private void LoadGlobals()
+    {
+        mHasAskedForGlobals = true;
+        var config = PairDataConfig.pInstance;
+        if (config != null)
+            config.Load(Globals, OnGlobals, this);
+        else
+            mHasAskedForGlobals = false;
+    }
+
+    private void OnGlobals(PairData? pairs, object? inUserData)
+    {
+        mHasAskedForGlobals = false;
+        if (pInstance != this || pairs == null)
+            return;
+        pPetPairData = pairs;
+        pNextRaisedPetIndex = pairs.GetIntValue(NextIndexKey, 1);
+        pCurrentPetType = pairs.GetIntValue(CurrentTypeKey, 1);
+        ZVDebug.Log("Next pet index is " + PetTexts.Write(pNextRaisedPetIndex));
+        ZVDebug.Log("Curr pet type is " + PetTexts.Write(pCurrentPetType));
+    }
+
+    /// <summary>True if the answer comes later.</summary>
+    private bool LoadPets()
+    {
+        pPendingMMOPetCheck = false;
+        if (IsActivePetDataReady())
+        {
+            mLoadData = false;
+            RaisedPetGetCallback(pCurrentPetType, RaisedPetData.pActivePets[pCurrentPetType], null);
+            mIsUnselectedPetReady = true;
+            return false;
+        }
+        if (UserInfo.pHasFailed)
+        {
+            mLoadData = false;
+            EndWaiting();
+            return false;
+        }
+        if (!UserInfo.pIsReady || mHasAskedForGlobals)
+            return false;
+        mLoadData = false;
+        RaisedPetData.GetSelectedRaisedPet(true, RaisedPetGetCallback, null);
+        PetRankData.InitAchievementInfo(null);
+        RaisedPetData.GetUnselectedPetsByTypes(GetPetTypeIds(), (_, _, _) => mIsUnselectedPetReady = true, null);
+        return true;
+    }
+
+    private bool IsInReadyStage(RaisedPetData pet) => m_SetReadyStage.Contains(pet.pStage);
 }

@@ -9,4 +9,8 @@ public class SleepData
     public Gender _Gender;
     public Transform? _Marker;
     public Vector3 _Offset;
+
+    internal static SleepData? Find(List<SleepData> beds, RaisedPetData pet) =>
+        beds.Find(bed => bed._PetStage == pet.pStage && bed._Gender == pet.Gender)
+        ?? beds.Find(bed => bed._PetStage == RaisedPetStage.NONE);
 }

@@ -26,6 +26,7 @@ public class AIActor : ZVBehaviour
         get => field.OrNull();
         set;
     }
+
     private int mState = -1;
     private double mLastUpdateTime = -1;
 

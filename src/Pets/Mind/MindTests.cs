@@ -62,23 +62,22 @@ public class MindTests
     public void ThingsNearByAwakenGoalsOfWhichTheMostImportantCounts()
     {
         var pet = Mind("Pet", 0);
-        (pet._States, pet._Directives) = (
-            [new() { _Name = "Happy", _VisualRange = 5 }],
-            [
-                new()
-                {
-                    _Name = "Eat",
-                    _BasePriority = 1,
-                    _DecayType = AIDecayType.NEVER,
-                },
-                new()
-                {
-                    _Name = "Play",
-                    _BasePriority = 3,
-                    _IdleDecayTime = .5f,
-                },
-            ]
-        );
+        pet._States = [new() { _Name = "Happy", _VisualRange = 5 }];
+        pet._Directives =
+        [
+            new()
+            {
+                _Name = "Eat",
+                _BasePriority = 1,
+                _DecayType = AIDecayType.NEVER,
+            },
+            new()
+            {
+                _Name = "Play",
+                _BasePriority = 3,
+                _IdleDecayTime = .5f,
+            },
+        ];
         var bowl = Lure("Bowl", 3, "Eat");
         var ball = Lure("Ball", 8, "Play");
         pet.GatherStimulus();

@@ -22,11 +22,8 @@ public class LivelyToy : PetToy
     {
         if (inTray.pPet is not { } pet)
             return;
-        (Transform.Position, Transform.Rotation, Transform.LocalScale) = (
-            pet.transform.Position,
-            pet.transform.Rotation,
-            new Vector3(Size)
-        );
+        Transform.TakePlaceOf(pet.transform);
+        Transform.LocalScale = new Vector3(Size);
         inTray.mNextHomeTimerPaused = true;
         mBegan = Clock.Game;
         Get<ClipPlayer>()?.Play();

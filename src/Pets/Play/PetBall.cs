@@ -14,6 +14,9 @@ public class PetBall : PetToy
     /// <summary>Metres from the pet; it doesn't run for less.</summary>
     private const float Far = 1.8f;
 
+    /// <summary>How it turns in the air, at least.</summary>
+    private const float Spin = 10;
+
     public SoundClip? SFXTossBall;
     public SoundClip? SFXPickupBall;
     public SoundClip? SFXReturnBall;
@@ -40,7 +43,7 @@ public class PetBall : PetToy
         if (mRigidBody == null)
             return;
         mRigidBody.Velocity = inSpeed;
-        mRigidBody.AddTorque(inAxis * (10 + 10 * Chance.Range(0f, 1f)));
+        mRigidBody.AddTorque(inAxis * (Spin + Spin * Chance.Range(0f, 1f)));
     }
 
     public void DoReturn()
@@ -103,7 +106,7 @@ public class PetBall : PetToy
             pet._NoWalk = true;
             pet.SetMoveSpeed(pet._RunSpeed);
             pet.DoMoveTo(Transform, false, false);
-            tray.SetHome(0, false);
+            tray.SetHome(UiPetPlaySelect.Near, false);
         }
         var isAway = mBallState is Ball_State.fetched or Ball_State.pickuped;
         if (mBallState == Ball_State.fetched)

@@ -6,6 +6,8 @@ using DEZidaz.CommonInventory;
 /// <summary>What the pet and its mind tell of the play.</summary>
 public partial class PetPlayManager
 {
+    /// <summary>Seconds that it looks round after a meal before it turns back to the child.</summary>
+    private const float AfterMeal = .25f;
     private static readonly Vector3 BrushTurn = new(-20, -70, 20);
 
     /// <summary>The pet has done something with a thing.</summary>
@@ -24,7 +26,7 @@ public partial class PetPlayManager
                 mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
                 if (inAction != PetActions.EATCUP && mPetUI.GetHomeObject() is { } home)
                     StartRoutine(
-                        Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f)
+                        Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, AfterMeal)
                     );
                 mPetUI.ConsumeItem(true);
                 break;
@@ -108,63 +110,88 @@ public partial class PetPlayManager
     {
         EnableUI(true);
         mPet.SetCanBePetted(inType is PetToyType.TOW or PetToyType.BRUSH);
-        if (inType == PetToyType.TOW)
-        {
-            mPetUI.pObjectInHand = inThing;
-            var isPulling = mPet.SetTOW(inThing.Transform);
-            if (isPulling)
-                inThing.Get<PetRope>()?.Initialize(mPetUI);
-            mPetUI.OnTOWStarted();
-            if (!isPulling)
-            {
-                _CrossVO.Play(Owner);
-                return;
-            }
-        }
-        else
+        if (inType != PetToyType.TOW)
         {
             mPetUI.HoldObject(inThing, inType, true);
+            Prepare(inThing, inType);
         }
+        else if (!OfferRope(inThing))
+        {
+            _CrossVO.Play(Owner);
+            return;
+        }
+        CallPet(inType);
+        mPetUI.ResetNextHomeTimer();
+        mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
+        TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
+        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
+            SayNext(told._Voice, () => mPetUI.pObjectinHandType == inType && mPetUI.pGivenObject == null);
+    }
+
+    public void BringBack(PetBall ball)
+    {
+        if (ball.pBallWasThrown)
+            Celebrate(Played);
+        AIEntity.GetObjectAIEntity(ball.Owner).OrNull()?.DisableAI();
+        ball.DoReturn();
+        mPetUI.mObjectAttachToMouse = true;
+        ball.Transform.LocalScale = new Vector3(_BallInHandScale);
+        Count(PetActions.FETCHBALL);
+        EnableUI(true);
+    }
+
+    /// <summary>False if the pet refuses.</summary>
+    private bool OfferRope(SceneObject rope)
+    {
+        mPetUI.pObjectInHand = rope;
+        var isPulling = mPet.SetTOW(rope.Transform);
+        if (isPulling)
+            rope.Get<PetRope>()?.Initialize(mPetUI);
+        mPetUI.OnTOWStarted();
+        return isPulling;
+    }
+
+    private void Prepare(SceneObject thing, PetToyType type)
+    {
         var view = mPetUI._Camera.Transform;
-        if (inType == PetToyType.BRUSH)
+        if (type == PetToyType.BRUSH)
         {
-            inThing.Transform.Rotation = view.Rotation * Maths.Turn(BrushTurn);
-            mPet.SetBrush(inThing.Transform);
-            inThing.Get<VuduvavivPetBrush>()?.Initialize(mPetUI);
+            thing.Transform.Rotation = view.Rotation * Maths.Turn(BrushTurn);
+            mPet.SetBrush(thing.Transform);
+            thing.Get<VuduvavivPetBrush>()?.Initialize(mPetUI);
         }
-        else if (inType == PetToyType.CHEWTOY)
+        else if (type == PetToyType.CHEWTOY)
         {
-            inThing.Transform.Rotation = view.Rotation;
+            thing.Transform.Rotation = view.Rotation;
         }
-        else if (inType == PetToyType.BALL && inThing.Get<PetBall>() is { } ball)
+        else if (type == PetToyType.BALL && thing.Get<PetBall>() is { } ball)
         {
-            if (mPetUI._UseAI && AIEntity.AttachAI(inThing, "PfAIBall") is { } mind)
+            if (mPetUI._UseAI && AIEntity.AttachAI(thing, "PfAIBall") is { } mind)
             {
                 mind.DisableAI();
                 mind.pMessageObject = Owner;
             }
             mPetBall = ball;
             ball.Initialize(mPetUI);
-            inThing.Transform.LocalScale = new Vector3(_BallInHandScale);
+            thing.Transform.LocalScale = new Vector3(_BallInHandScale);
         }
-        else if (inType == PetToyType.LASER && inThing.Get<PetToy>() is { } laser)
+        else if (type == PetToyType.LASER && thing.Get<PetToy>() is { } laser)
         {
             mPetLaser = laser;
             laser.Initialize(mPetUI);
         }
-        // Near the child for what it holds itself, on the grass for all that lies there.
-        var comesNear = inType is PetToyType.BRUSH or PetToyType.BALL;
-        if (comesNear && mPetUI.SetHome(0, true))
+    }
+
+    /// <summary>Near the child for what it holds itself, on the grass for all that lies there.</summary>
+    private void CallPet(PetToyType type)
+    {
+        var comesNear = type is PetToyType.BRUSH or PetToyType.BALL;
+        if (comesNear && mPetUI.SetHome(UiPetPlaySelect.Near, true))
             mPetUI.GoHome();
-        else if (inType == PetToyType.LASER && mPetUI.SetHome(1, true))
+        else if (type == PetToyType.LASER && mPetUI.SetHome(UiPetPlaySelect.OnGrass, true))
             mPetUI.GoHome();
-        else if (!comesNear && mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
-            mPetUI.SetHome(0, false);
-        mPetUI.ResetNextHomeTimer();
-        mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
-        TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
-        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told)
-            SayNext(told._Voice, () => mPetUI.pObjectinHandType == inType && mPetUI.pGivenObject == null);
+        else if (!comesNear && mPetUI.pIsFaceToFace)
+            mPetUI.SetHome(UiPetPlaySelect.Near, false);
     }
 
     private void OnItemReady()
@@ -203,20 +230,7 @@ public partial class PetPlayManager
             m_HungerVo.Play(Owner);
         else
             _TiredVO.Play(Owner);
-        mPet.DoAction(null, Character_Action.userAction8);
-        mPet.PlayAnim("Refuse", 0, 1, 0);
-    }
-
-    public void BringBack(PetBall ball)
-    {
-        if (ball.pBallWasThrown)
-            Celebrate(Played);
-        AIEntity.GetObjectAIEntity(ball.Owner).OrNull()?.DisableAI();
-        ball.DoReturn();
-        mPetUI.mObjectAttachToMouse = true;
-        ball.Transform.LocalScale = new Vector3(_BallInHandScale);
-        Count(PetActions.FETCHBALL);
-        EnableUI(true);
+        mPet.ShowRefusal(null);
     }
 
     private void Count(PetActions action)
@@ -227,8 +241,8 @@ public partial class PetPlayManager
 
     private void Pet(bool begins)
     {
-        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
-            mPetUI.SetHome(0, false);
+        if (mPetUI.pIsFaceToFace)
+            mPetUI.SetHome(UiPetPlaySelect.Near, false);
         mPetUI.mNextHomeTimerPaused = begins;
     }
 }

@@ -14,11 +14,14 @@ public partial class PetPlayManager : ActivityManager
     public const string Fed = "FeedWumbles";
     public const string Played = "PlayWithWumbles";
 
-    private const string Speed = "fSpeed";
     private const float ChildsRadius = .45f;
 
-    /// <summary>Metres that a ball flies at most: the pet shall stay in sight.</summary>
-    private const float Farthest = 2.6f;
+    // How far a finger may miss, in points of the screen: a pet is small, and so is a child's aim.
+    private const float TapRange = 110;
+    private const float PetRange = 170;
+
+    /// <summary>Share of a run with which its legs go while it turns on the spot.</summary>
+    private const float TurningPace = .4f;
 
     /// <summary>The ball as large as it is in the hand.</summary>
     public float _BallInHandScale = 1;
@@ -91,8 +94,8 @@ public partial class PetPlayManager : ActivityManager
         if (FindMarker(entry.pPetMarkerName) is { } place)
         {
             mPetUI._PetMarker = place;
-            if (mPetUI._HomeObjects.Length > 1)
-                mPetUI._HomeObjects[1] = place;
+            if (mPetUI._HomeObjects.Length > UiPetPlaySelect.OnGrass)
+                mPetUI._HomeObjects[UiPetPlaySelect.OnGrass] = place;
         }
         if (FindMarker(entry.pPetRotationMarkerName) is { } turn)
             mPetUI._PetRotationMarker = turn;
@@ -151,8 +154,8 @@ public partial class PetPlayManager : ActivityManager
     {
         if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null)
             return;
-        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass)
-            mPetUI.SetHome(1, false);
+        if (mPetUI.pIsFaceToFace)
+            mPetUI.SetHome(UiPetPlaySelect.OnGrass, false);
         mPetUI.SnapToHome();
         mPetUI.ResetNextHomeTimer();
         mPet.SetState(Character_State.idle);
@@ -192,7 +195,7 @@ public partial class PetPlayManager : ActivityManager
         if (!IsOverPet(inPoint))
         {
             // After a mere tap the thing stays in the hand, and the child is shown where to take it.
-            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < 110)
+            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < TapRange)
                 return;
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
@@ -219,7 +222,8 @@ public partial class PetPlayManager : ActivityManager
             return;
         mPet.StopLookAtObject();
         mPetUI.mObjectAttachToMouse = false;
-        (thing.Active, thing.Transform.LocalScale) = (true, Vector3.One);
+        thing.Active = true;
+        thing.Transform.LocalScale = Vector3.One;
         var accepted = mPetUI.pObjectinHandType switch
         {
             PetToyType.FOODBOWL => mPet.DoEatBowl(thing.Transform),
@@ -301,9 +305,8 @@ public partial class PetPlayManager : ActivityManager
 
     private bool IsOverPet(Vector2 point)
     {
-        // A pet is small, and so is a child's aim.
-        var middle = mPetUI._Camera.WorldToScreen(mPet.transform.Position + Vector3.UnitY * .25f);
-        return Vector2.Distance(point, new Vector2(middle.X, middle.Y)) < 170;
+        var pet = mPetUI._Camera.WorldToScreen(mPetUI.pPetsMiddle);
+        return Vector2.Distance(point, new Vector2(pet.X, pet.Y)) < PetRange;
     }
 
     private void Throw(PetBall ball, Vector2 point)
@@ -311,24 +314,15 @@ public partial class PetPlayManager : ActivityManager
         EnableUI(false);
         mPet.StopLookAtObject();
         var view = mPetUI._Camera;
-        var way = Vector3.Normalize(view.ScreenRay(point).Direction + new Vector3(0, .35f, 0)) * m_ForceToApplyOnBall;
+        var height = ball.Transform.Position.Y - mPet.transform.Position.Y;
         mPetUI.mObjectAttachToMouse = false;
-        ball.Throw(Shorten(way, ball.Transform.Position.Y - mPet.transform.Position.Y), view.Transform.Right);
+        ball.Throw(BallThrow.Aim(view.ScreenRay(point).Direction, m_ForceToApplyOnBall, height), view.Transform.Right);
         if (AIEntity.GetObjectAIEntity(ball.Owner) is { } mind && mPetUI._UseAI)
         {
             mind.EnableAI();
             mind.ResetStimuli();
         }
         ball.pBallWasThrown = true;
-    }
-
-    /// <summary>Less far, but as high.</summary>
-    private static Vector3 Shorten(Vector3 speed, float height)
-    {
-        var fall = -PhysicsWorld.Gravity.Y;
-        var time = (speed.Y + MathF.Sqrt(speed.Y * speed.Y + 2 * fall * Math.Max(height, 0))) / fall;
-        var share = Math.Min(1, Farthest / Math.Max(time * (speed with { Y = 0 }).Length(), .01f));
-        return new Vector3(speed.X * share, speed.Y, speed.Z * share);
     }
 
     private void TurnToEat(SceneObject thing, PetToyType type)
@@ -377,7 +371,7 @@ public partial class PetPlayManager : ActivityManager
     {
         yield return Wait.Seconds(delay);
         if (walks)
-            mPet.pAnimator?.SetFloat(Speed, .4f);
+            mPet.pAnimator?.SetFloat(Character.SpeedParameter, TurningPace);
         for (var t = 0f; t < 1; )
         {
             t = Maths.MoveTowards(t, 1, speed * Clock.Delta);
@@ -385,7 +379,7 @@ public partial class PetPlayManager : ActivityManager
             yield return null;
         }
         if (walks)
-            mPet.pAnimator?.SetFloat(Speed, 0);
+            mPet.StandStill();
         done();
     }
 }

@@ -8,8 +8,13 @@ public class PetRope : PetToy
     /// <summary>Metres that the pet gives way, and that it tugs to and fro.</summary>
     private const float Pulled = .12f;
     private const float Tug = .08f;
+    private const float Shortest = .1f;
     private const float Longest = 1.5f;
+    private const float DegreesPerSecond = 180;
     private const float TugSpeed = 9;
+
+    /// <summary>It points ahead with its X axis.</summary>
+    private static readonly Quaternion AlongX = Maths.Turn(0, 90, 0);
 
     /// <summary>Seconds of pulling.</summary>
     public float _FightTime = 5.1f;
@@ -55,7 +60,7 @@ public class PetRope : PetToy
         pet.transform.Rotation = Maths.TurnTowards(
             pet.transform.Rotation,
             Maths.Look(way with { Y = 0 }),
-            180 * Clock.Delta
+            DegreesPerSecond * Clock.Delta
         );
         if (pet.mTOWPlayTime < _FightTime)
             return;
@@ -71,10 +76,11 @@ public class PetRope : PetToy
             return;
         var mouth = Transform.Position;
         var way = tray.GetHandPlace(pet.GetState() == Character_State.action) - mouth;
-        var length = Math.Clamp(way.Length(), .1f, Longest);
+        var length = Math.Clamp(way.Length(), Shortest, Longest);
         way = Vector3.Normalize(way);
         var rope = _Rope.Transform;
-        (rope.Position, rope.Rotation) = (mouth, Maths.Look(way) * Maths.Turn(new Vector3(0, 90, 0)));
+        rope.Position = mouth;
+        rope.Rotation = Maths.Look(way) * AlongX;
         rope.LocalScale = new Vector3(length, 1, 1);
         // The grip is at the rope's free end.
         if (Get<SphereCollider>() is { } grip)

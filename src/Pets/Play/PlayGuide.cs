@@ -3,7 +3,13 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Shows what one does with the thing in the child's hand; at the first visit and to a newborn also which thing to take.</summary>
 public class PlayGuide : GuideHand
 {
+    // Places and ways of the hand in points of the screen.
     private static readonly Vector2 mGrass = new(640, 190);
+    private static readonly Vector2 mChase = new(260, 40);
+    private static readonly Vector2 mPull = new(130, -60);
+    private static readonly Vector2 mOverThePet = new(-60, 170);
+    private static readonly Vector2 mStrokeFrom = new(-60, 30);
+    private static readonly Vector2 mStrokeTo = new(60, -20);
 
     public UiPetPlaySelect _Tray;
 
@@ -12,10 +18,10 @@ public class PlayGuide : GuideHand
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
             return null;
         var rest = UiPetPlaySelect.mRest;
-        var place = OnScreen(_Tray._Camera, pet.transform.Position + Vector3.UnitY * .25f);
+        var place = OnScreen(_Tray._Camera, _Tray.pPetsMiddle);
         var type = _Tray.pObjectinHandType;
         if (type == PetToyType.TOW)
-            return (rest, rest + new Vector2(130, -60));
+            return (rest, rest + mPull);
         if (_Tray.pObjectInHand == null)
             return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } || FirstCare.IsDue(pet.pData)
                 ? TapFirst(_Tray.pMenu)
@@ -24,9 +30,9 @@ public class PlayGuide : GuideHand
             return null;
         return type switch
         {
-            PetToyType.BALL => (rest, place + new Vector2(-60, 170)),
-            PetToyType.LASER => (mGrass, mGrass + new Vector2(260, 40)),
-            PetToyType.BRUSH => (place + new Vector2(-60, 30), place + new Vector2(60, -20)),
+            PetToyType.BALL => (rest, place + mOverThePet),
+            PetToyType.LASER => (mGrass, mGrass + mChase),
+            PetToyType.BRUSH => (place + mStrokeFrom, place + mStrokeTo),
             _ => (rest, place),
         };
     }

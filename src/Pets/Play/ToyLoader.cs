@@ -60,18 +60,21 @@ public class ToyLoader
         if (mModel == null || toy.FindChild("Look") is not { } place)
             return toy;
         // Clips may move the place itself.
-        var look = new SceneObject("Size", place);
-        var model = mModel.Copy(look);
-        (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Fit(mModel, new SceneObject("Size", place), kind.Size);
+        return toy;
+    }
+
+    /// <summary>As large as its kind is, held at its middle.</summary>
+    private static void Fit(Template template, SceneObject place, float size)
+    {
+        var model = template.Copy(place);
+        model.Transform.ResetPlace();
         Bounds? box = null;
         foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true))
             box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;
         if (box is not { } whole)
-            return toy;
-        var size = kind.Size / Math.Max(whole.Size.X, Math.Max(whole.Size.Y, whole.Size.Z));
-        // Its middle is where it is held.
-        model.Transform.Position += look.Transform.Position - whole.Center;
-        look.Transform.LocalScale = new Vector3(size);
-        return toy;
+            return;
+        model.Transform.Position += place.Transform.Position - whole.Center;
+        place.Transform.LocalScale = new Vector3(size / Math.Max(whole.Size.X, Math.Max(whole.Size.Y, whole.Size.Z)));
     }
 }

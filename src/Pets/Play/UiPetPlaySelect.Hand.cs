@@ -3,6 +3,9 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>What the child holds, and the finger that leads it.</summary>
 public partial class UiPetPlaySelect
 {
+    /// <summary>Share of its way to where it rests that a thing makes in each tick once no finger leads it.</summary>
+    private const float WayBack = .2f;
+
     public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
     {
         mDragObjectFingerID = -1;
@@ -43,7 +46,11 @@ public partial class UiPetPlaySelect
             DropObject(true);
     }
 
-    public void OnTOWStarted() => (pObjectinHandType, mDragObjectFingerID) = (PetToyType.TOW, -1);
+    public void OnTOWStarted()
+    {
+        pObjectinHandType = PetToyType.TOW;
+        mDragObjectFingerID = -1;
+    }
 
     public void SetTemporaryDragFinger() => mDragObjectFingerID = -1;
 
@@ -105,6 +112,6 @@ public partial class UiPetPlaySelect
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
         thing.Transform.Position = isLed
             ? goal
-            : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
+            : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : WayBack);
     }
 }

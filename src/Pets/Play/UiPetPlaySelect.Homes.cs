@@ -5,7 +5,15 @@ using DEZidaz.AI;
 /// <summary>Where the pet waits.</summary>
 public partial class UiPetPlaySelect
 {
-    private static readonly Vector3 mPetsMiddle = new(0, .34f, 0);
+    // Of the homes: close to the child, and the first on the grass.
+    internal const int Near = 0;
+    internal const int OnGrass = 1;
+
+    /// <summary>Where the camera looks at a pet that has come close, above its feet.</summary>
+    private static readonly Vector3 mFace = new(0, .34f, 0);
+
+    /// <summary>It has come up to the child's face.</summary>
+    internal bool pIsFaceToFace => mCurrentHomeIdx == Near && mOnGlass;
 
     [Living]
     private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
@@ -24,19 +32,19 @@ public partial class UiPetPlaySelect
             EnableHomeAI(true);
         if (pPet is { } pet)
         {
-            if (inIndex == 0)
+            if (inIndex == Near)
                 mOnGlass = inOnGlass;
             pet._IdleAnimName =
-                inIndex != 0 ? pet._AnimNameIdle
+                inIndex != Near ? pet._AnimNameIdle
                 : mOnGlass ? _OnGlassIdle
                 : _GlassIdle;
             if (pet.GetState() == Character_State.idle)
                 pet.PlayIdleAnimation();
         }
-        if (inIndex == 0 && !mOnGlass)
+        if (inIndex == Near && !mOnGlass)
         {
             _Camera.Transform.Position = mGlassDownCameraPos;
-            _Camera.Transform.LookAt(_HomeObjects[0].Position + mPetsMiddle);
+            _Camera.Transform.LookAt(_HomeObjects[Near].Position + mFace);
         }
         else if (mGlassUpCamera.Rotation != default)
         {
@@ -57,10 +65,14 @@ public partial class UiPetPlaySelect
     {
         _PetPlayManager.EnableUI(true);
         if (GetHomeObject() is { } home && pPet is { } pet)
-            (pet.transform.Position, pet.transform.Rotation) = (home.Transform.Position, home.Transform.Rotation);
+            pet.transform.TakePlaceOf(home.Transform);
     }
 
-    public void ResetNextHomeTimer() => (mNextHomeTimer, mNextHomeTimerPaused) = (_NextHomeTime, false);
+    public void ResetNextHomeTimer()
+    {
+        mNextHomeTimer = _NextHomeTime;
+        mNextHomeTimerPaused = false;
+    }
 
     public void ResetHomeAI() => pHomeMind?.ResetStimuli();
 
@@ -81,9 +93,9 @@ public partial class UiPetPlaySelect
         )
             return;
         ResetNextHomeTimer();
-        if (mCurrentHomeIdx == 0 && mOnGlass)
+        if (pIsFaceToFace)
         {
-            SetHome(0, false);
+            SetHome(Near, false);
             return;
         }
         SetHome((mCurrentHomeIdx + 1) % _HomeObjects.Length, false);

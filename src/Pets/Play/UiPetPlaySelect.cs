@@ -9,7 +9,11 @@ using DEZidaz.CommonInventory;
 /// </summary>
 public partial class UiPetPlaySelect : UIInventorySelect
 {
+    /// <summary>Metres from the camera to what the child holds.</summary>
     private const float Reach = 1.2f;
+
+    /// <summary>Metres above its feet at which a finger aims at the pet.</summary>
+    private const float Aim = .25f;
 
     /// <summary>Where the thing rests while no finger leads it.</summary>
     internal static readonly Vector2 mRest = new(960, 170);
@@ -105,6 +109,10 @@ public partial class UiPetPlaySelect : UIInventorySelect
     public bool mObjectAttachToMouse { get; set; }
     public bool pIsReady { get; private set; }
 
+    internal Vector3 pPetsMiddle => pPet!.transform.Position + Vector3.UnitY * Aim;
+
+    private bool pIsEgg => pPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
+
     public void SetPet(RaisedPet? inPet) => pPet = inPet;
 
     public SceneObject? GetHomeObject() =>
@@ -126,7 +134,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pet._CanFly = false;
         if (_PetMarker != null)
         {
-            (pet.transform.Position, pet.transform.Rotation) = (_PetMarker.Position, _PetMarker.Rotation);
+            pet.transform.TakePlaceOf(_PetMarker);
             pet.SetFollowAvatar(false);
         }
         pet.FallToGround();
@@ -153,7 +161,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         LookAtHand();
         mGlassUpCamera = (_Camera.Transform.Position, _Camera.Transform.Rotation);
         mGlassDownCameraPos = _Camera.Transform.ToWorld(_GlassDownOffsetPos);
-        SetHome(1, false);
+        SetHome(OnGrass, false);
     }
 
     /// <summary>Takes it out again, as it was before.</summary>
@@ -180,7 +188,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
         Owner.Active = false;
         if (_PetExitMarker != null)
         {
-            (pet.transform.Position, pet.transform.Rotation) = (_PetExitMarker.Position, _PetExitMarker.Rotation);
+            pet.transform.TakePlaceOf(_PetExitMarker);
             pet.SetFollowAvatar(false);
         }
         if (mFollowAvatar && AvAvatar.pObject != null)
@@ -260,8 +268,6 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pSelectedItem = widget;
     }
 
-    private bool pIsEgg => pPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
-
     private void LoadAnimations(RaisedPet pet)
     {
         mAnimationDownloaded = true;
@@ -306,14 +312,14 @@ public partial class UiPetPlaySelect : UIInventorySelect
         pet._ActionDoneMessageObject = null;
         pet._ForceEat = false;
         DropObject(false);
-        pet.pAnimator?.SetFloat("fSpeed", 0);
+        pet.StandStill();
         pet.SetTOW(null);
         pet.SetCanBePetted(false);
         pet._Move2D = true;
         pet.StopLookAtObject();
         pet._Hover = mOldHover;
         pet._CanFly = mOldFly;
-        SetHome(1, false);
+        SetHome(OnGrass, false);
         EnableHomeAI(false);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }

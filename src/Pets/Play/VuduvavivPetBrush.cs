@@ -3,8 +3,11 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Brushes the coat wherever the finger strokes it, and is put away when nobody uses it.</summary>
 public class VuduvavivPetBrush : Component
 {
+    // Seconds until it is put away: untouched, and after the last stroke.
     private const float Unused = 10;
     private const float Rest = 5;
+
+    /// <summary>Metres from the pet to the bubbles.</summary>
     private const float BesidePet = .5f;
 
     [NotInScene]

@@ -107,10 +107,8 @@ public class PetRecordTests
             pIsNameCustomized = true,
             pTextureGenerated = true,
         };
-        (pet.pHatchEndTime, pet.pLastGrowthTime) = (
-            new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc),
-            new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc)
-        );
+        pet.pHatchEndTime = new DateTime(2026, 3, 4, 13, 5, 6, DateTimeKind.Utc);
+        pet.pLastGrowthTime = new DateTime(2026, 12, 24, 0, 0, 0, DateTimeKind.Utc);
         pet.pFoodEffect[3] = pet.pHatchEndTime;
         pet.GrowthState = new RaisedPetGrowthState { Name = "Baby" };
         pet.SetupSaveData();
@@ -127,6 +125,22 @@ public class PetRecordTests
         Assert.That(back.pHatchEndTime, Is.EqualTo(pet.pHatchEndTime));
         Assert.That(back.pLastGrowthTime, Is.EqualTo(pet.pLastGrowthTime));
         Assert.That(back.pFoodEffect[3], Is.EqualTo(pet.pHatchEndTime));
+    }
+
+    [Test]
+    public void APetThatAListBroughtFirstHasOneRecord()
+    {
+        var known = new RaisedPetData { RaisedPetID = 7, PetTypeID = 1 };
+        known.AppendToActivePet();
+        RaisedPetData? made = null;
+        RaisedPetData.ServiceEventHandler(
+            PetService.CREATE_RAISED_PET,
+            ServiceEvent.COMPLETE,
+            1,
+            new RaisedPetData { RaisedPetID = 7, PetTypeID = 1 },
+            new RaisedPetCreateData { mCallback = (_, pet, _) => made = pet }
+        );
+        Assert.That(made, Is.SameAs(known));
     }
 
     // Priority, and whether it is selected; the answer's place.

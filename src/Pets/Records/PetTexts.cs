@@ -11,6 +11,10 @@ internal static class PetTexts
 
     public static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Until when each of some things works, such as "3201=3/4/2026 1:05:06 PM|...".</summary>
+    public static string Write(Dictionary<int, DateTime> times, string between = "|", string mark = "=") =>
+        string.Join(between, times.Select(time => Write(time.Key) + mark + Write(time.Value)));
+
     public static DateTime? ReadTime(string? text) =>
         DateTime.TryParse(
             text,
@@ -23,6 +27,18 @@ internal static class PetTexts
 
     public static int ReadNumber(string? text, int otherwise = 0) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+
+    /// <summary>Adds what a text says to what is known; what can't be read is left out.</summary>
+    public static void Read(string text, Dictionary<int, DateTime> times, string between = "|", string mark = "=")
+    {
+        foreach (var entry in text.Split(between))
+            if (
+                entry.Split(mark) is [var key, var time, ..]
+                && int.TryParse(key, CultureInfo.InvariantCulture, out var number)
+                && ReadTime(time) is { } until
+            )
+                times[number] = until;
+    }
 
     public static bool ReadFlag(string? text) => text?.ToLowerInvariant() is "t" or "1" or "true";
 }

@@ -23,6 +23,22 @@ public class RaisedPetAccData : BundleItemData
         m3DData.Init(RaisedPetData.GetAccessoryGeometry(adata));
     }
 
+    /// <summary>Fetches all that a pet wears, but maybe not its hat. Empty places are at the end.</summary>
+    internal static RaisedPetAccData?[] Load(RaisedPetAccessory[] worn, SceneObject listener, bool noHat)
+    {
+        var loaders = new RaisedPetAccData?[worn.Length];
+        var count = 0;
+        foreach (var accessory in worn)
+        {
+            if (noHat && accessory.Type == nameof(RaisedPetAccType.Hat))
+                continue;
+            var loader = new RaisedPetAccData(accessory, listener);
+            loaders[count++] = loader;
+            loader.LoadResource();
+        }
+        return loaders;
+    }
+
     public override void OnAllDownloaded()
     {
         if (mMessageObject == null)

@@ -23,4 +23,22 @@ public class RaisedPetAccessory
 
     [XmlElement("uid")]
     public UserItemData? UserItemData;
+
+    /// <summary>Of its model; empty for none.</summary>
+    internal string Address => Geometry?.Split('&')[0] ?? "";
+
+    /// <summary>0 for nothing.</summary>
+    internal int ItemID => Geometry?.Split('&') is [_, var item, ..] ? PetTexts.ReadNumber(item) : 0;
+
+    internal void Set(string address, string? texture, int itemID)
+    {
+        Geometry = $"{address}&{PetTexts.Write(itemID)}";
+        Texture = texture;
+    }
+
+    internal void Clear()
+    {
+        Geometry = "";
+        Texture = "";
+    }
 }

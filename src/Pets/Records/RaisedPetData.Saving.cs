@@ -6,16 +6,13 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class RaisedPetData
 {
+    // Seconds.
     private const float FirstPause = 5;
     private const float LongestPause = 120;
 
     private static bool mHasMarked;
 
-    private readonly Queue<(
-        RaisedPetSaveEventHandler? Callback,
-        CommonInventoryRequest[]? Inventory,
-        bool MetersAlone
-    )> mWaitingSaves = [];
+    private readonly Queue<WaitingSave> mWaitingSaves = [];
     private bool mIsSending;
     private bool mIsKept;
     private int mFailures;
@@ -26,6 +23,26 @@ public partial class RaisedPetData
 
     /// <summary>How many are.</summary>
     public static int pSetRaisedPetCallback { get; set; }
+
+    private bool pCanBeSent => mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
+
+    public static void ResolvePetArray(RaisedPetData[] parray, bool isactive)
+    {
+        foreach (var pet in parray)
+            pet.ResolveLoadedData(isactive);
+    }
+
+    /// <summary>Works out what a record that has come says.</summary>
+    public void ResolveLoadedData(bool isactive)
+    {
+        UnsentPets.PutBack(this);
+        pIsActive = isactive;
+        pRank = 1;
+        PetNotes.Read(this, ServerTime.pCurrentTime);
+        SetState(FindStateByName(GrowthState?.Name));
+        if (pStage == RaisedPetStage.NONE)
+            ZVDebug.LogError("pet state is bad = " + GrowthState?.Name);
+    }
 
     public void SaveData()
     {
@@ -45,7 +62,7 @@ public partial class RaisedPetData
         if (!mHasMarked)
             return;
         mHasMarked = false;
-        foreach (var pet in All())
+        foreach (var pet in pAll)
             if (pet is { mIsDirty: true, mIsKept: false })
                 pet.Keep();
     }
@@ -63,7 +80,7 @@ public partial class RaisedPetData
     /// <summary>Sends all that is marked, of whatever kind: the child leaves.</summary>
     public static void FlushAll()
     {
-        foreach (var pet in All().ToArray())
+        foreach (var pet in pAll.ToArray())
             if (pet.mIsDirty)
                 pet.SaveDataReal();
     }
@@ -89,22 +106,13 @@ public partial class RaisedPetData
         if (mIsSending)
         {
             Keep();
-            mWaitingSaves.Enqueue((callback, inInventoryRequest, savePetMeterAlone));
+            mWaitingSaves.Enqueue(new WaitingSave(callback, inInventoryRequest, savePetMeterAlone));
             return;
         }
         mRaisedPetSaveEventHandler = callback;
         SaveCoat();
         Keep();
         Send(inInventoryRequest, savePetMeterAlone);
-    }
-
-    /// <summary>Prepares the record for callers that send it themselves.</summary>
-    public void SetupSaveData()
-    {
-        WriteAttributes();
-        Attributes = ChangedAttributes();
-        SyncState();
-        DumpData();
     }
 
     /// <summary>The server keeps the stage by its name.</summary>
@@ -159,33 +167,12 @@ public partial class RaisedPetData
             Name = null;
     }
 
-    private bool pCanBeSent => mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
-
-    private static IEnumerable<RaisedPetData> All() =>
-        pActivePets.Values.Concat(pReleasedPets.Values).SelectMany(pets => pets ?? []).Concat(pInactivePets);
-
     private void Keep()
     {
-        WriteAttributes();
+        PetNotes.Write(this);
         SyncState();
         UnsentPets.Keep(this);
         mIsKept = true;
-    }
-
-    private void WriteAttributes()
-    {
-        SetAttrData("HatchTime", PetTexts.Write(pHatchEndTime), DataType.STRING);
-        SetAttrData("GrowTime", PetTexts.Write(pLastGrowthTime), DataType.STRING);
-        SetAttrData("ResStartIdx", PetTexts.Write(pHatchResStartIdx), DataType.INT);
-        SetAttrData("ResEndIdx", PetTexts.Write(pHatchResEndIdx), DataType.INT);
-        SetAttrData("Priority", PetTexts.Write(pPriority), DataType.INT);
-        SetAttrData("SleepTime", GetSleepTimeString(), DataType.STRING);
-        if (pFoodEffect.Count > 0 || FindAttrData("FoodEffect") != null)
-            SetAttrData("FoodEffect", GetFoodEffectString(), DataType.STRING);
-        SetAttrData("IncubatorID", PetTexts.Write(pIncubatorID), DataType.INT);
-        SetAttrData("NameCustomized", $"{pIsNameCustomized}", DataType.BOOL);
-        if (pStage != RaisedPetStage.EGGINHAND && pTextureGenerated)
-            SetAttrData("TexGenerated", "True", DataType.BOOL);
     }
 
     // The picture travels by itself.
@@ -253,4 +240,11 @@ public partial class RaisedPetData
         if (!mIsSending && mWaitingSaves.TryDequeue(out var next))
             SaveDataReal(next.Callback, next.Inventory, next.MetersAlone);
     }
+
+    /// <summary>Asked for while the record was on its way.</summary>
+    private sealed record WaitingSave(
+        RaisedPetSaveEventHandler? Callback,
+        CommonInventoryRequest[]? Inventory,
+        bool MetersAlone
+    );
 }

@@ -10,10 +10,9 @@ using DEZidaz.Graphics;
 [XmlRoot("RPD")]
 public partial class RaisedPetData : ICompanionRecord
 {
-    public const string EQUPPED_SKILL = "ES";
+    private const string Awake = "AWAKE";
 
-    public static readonly KeyValuePair<int, string?> INVALID_ACTIVE_SKILL = new(-1, null);
-
+    /// <summary>The priority of a pet that never comes into the world again.</summary>
     private const int Invalid = -999;
 
     /// <summary>0 until the server has made it.</summary>
@@ -89,39 +88,29 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public readonly List<string> mChangedAttributeNames = [];
 
-    private float mHatchDuration = 720;
-
     public RaisedPetData() { }
 
     /// <summary>For a look at a pet that shall not change it. The lists are the other's.</summary>
     public RaisedPetData(RaisedPetData inData)
     {
-        (RaisedPetID, EntityID, UserID, Name, PetTypeID) = (
-            inData.RaisedPetID,
-            inData.EntityID,
-            inData.UserID,
-            inData.Name,
-            inData.PetTypeID
-        );
-        (ImagePosition, Geometry, Texture, Gender) = (
-            inData.ImagePosition,
-            inData.Geometry,
-            inData.Texture,
-            inData.Gender
-        );
-        (IsSelected, IsReleased, pStage, GrowthState) = (
-            inData.IsSelected,
-            inData.IsReleased,
-            inData.pStage,
-            inData.GrowthState
-        );
-        (Accessories, Attributes, Colors, Skills, States) = (
-            inData.Accessories,
-            inData.Attributes,
-            inData.Colors,
-            inData.Skills,
-            inData.States
-        );
+        RaisedPetID = inData.RaisedPetID;
+        EntityID = inData.EntityID;
+        UserID = inData.UserID;
+        Name = inData.Name;
+        PetTypeID = inData.PetTypeID;
+        ImagePosition = inData.ImagePosition;
+        Geometry = inData.Geometry;
+        Texture = inData.Texture;
+        Gender = inData.Gender;
+        IsSelected = inData.IsSelected;
+        IsReleased = inData.IsReleased;
+        pStage = inData.pStage;
+        GrowthState = inData.GrowthState;
+        Accessories = inData.Accessories;
+        Attributes = inData.Attributes;
+        Colors = inData.Colors;
+        Skills = inData.Skills;
+        States = inData.States;
     }
 
     [XmlIgnore]
@@ -202,15 +191,133 @@ public partial class RaisedPetData : ICompanionRecord
 
     /// <summary>Minutes.</summary>
     [XmlIgnore]
-    public float pHatchDuration
-    {
-        get => mHatchDuration;
-        set => mHatchDuration = value;
-    }
+    public float pHatchDuration { get; set; } = 720;
 
     public int pSaddleID => GetAccessoryItemID(RaisedPetAccType.Saddle);
 
     public bool pIsHatching => pStage == RaisedPetStage.HATCHING;
 
     public int pRankID => PetRankData.GetUserRank(this).RankID;
+
+    /// <summary>Which of a kind's ages belongs to a stage; eggs count as babies.</summary>
+    public static int GetAgeIndex(RaisedPetStage rs) => Math.Max(rs - RaisedPetStage.BABY, 0);
+
+    public static RaisedPetStage GetGrowthStage(int age) =>
+        age is >= 0 and <= 4 ? RaisedPetStage.BABY + age : RaisedPetStage.NONE;
+
+    public static RaisedPetStage FindStateByName(string? sname) =>
+        Array.Find(Enum.GetValues<RaisedPetStage>(), stage =>
+            stage.ToString().Equals(sname, StringComparison.OrdinalIgnoreCase)
+        );
+
+    public void SetState(RaisedPetStage st) => SetState(st, false);
+
+    public void SetState(RaisedPetStage st, bool savedata)
+    {
+        if (st == pStage)
+            return;
+        ZVDebug.Log($"Raised Pet state changed from [{pStage}] to [{st}]", 100);
+        pStage = st;
+        if (savedata)
+            SaveData();
+    }
+
+    public void SetSleepMode(bool issleep, bool savedata)
+    {
+        if (issleep == pIsSleeping)
+            return;
+        pIsSleeping = issleep;
+        if (issleep)
+            pSleepTime = ServerTime.pCurrentTime;
+        if (savedata)
+            SaveData();
+    }
+
+    /// <param name="hatchDuration">Minutes.</param>
+    public void StartHatching(float hatchDuration, int incubatorID)
+    {
+        pIncubatorID = incubatorID;
+        pHatchEndTime = ServerTime.pCurrentTime.AddMinutes(hatchDuration);
+        SetState(RaisedPetStage.HATCHING);
+        ZVDebug.Log("Egg hatching started :" + PetTexts.Write(PetTypeID));
+        SaveDataReal();
+    }
+
+    /// <summary>Turns the egg into a baby. The caller shows and saves it.</summary>
+    public void HatchPet(string resName, Color[]? colorMap, Gender gender)
+    {
+        ZVDebug.Log("Pet Hatched");
+        Geometry = resName;
+        Texture = "";
+        Gender = gender;
+        pHatchEndTime = ServerTime.pCurrentTime;
+        pLastGrowthTime = pHatchEndTime;
+        SetState(RaisedPetStage.BABY);
+        SetColors(colorMap);
+        Skills = null;
+        States = null;
+        pTexture = null;
+        pTextureBMP = null;
+    }
+
+    public string GetSleepTimeString() => pIsSleeping ? PetTexts.Write(pSleepTime) : Awake;
+
+    public string GetDebugString() => PetReport.Write(this);
+
+    public void DumpData() => ZVDebug.LogWarning(GetDebugString());
+
+    public bool IsValid() => pPriority != Invalid;
+
+    /// <summary>From a special egg.</summary>
+    public bool IsSpecial() => pHatchResStartIdx != 0;
+
+    public RaisedPetAttribute? FindAttrData(string sName) =>
+        Attributes == null ? null : Array.Find(Attributes, attribute => attribute.Key == sName);
+
+    /// <summary>Only what is new reaches the server.</summary>
+    public RaisedPetAttribute SetAttrData(string sName, string? cval, DataType dt)
+    {
+        var attribute = FindAttrData(sName);
+        if (attribute == null || attribute.Value != cval)
+            mChangedAttributeNames.Add(sName);
+        if (attribute == null)
+            Attributes = [.. Attributes ?? [], attribute = new RaisedPetAttribute { Key = sName }];
+        attribute.Value = cval;
+        attribute.Type = dt;
+        return attribute;
+    }
+
+    public RaisedPetState? FindStateData(string sName) =>
+        States == null ? null : Array.Find(States, state => state.Key == sName);
+
+    public RaisedPetState SetStateData(string sName, float cval)
+    {
+        var state = FindStateData(sName);
+        if (state == null)
+            States = [.. States ?? [], state = new RaisedPetState { Key = sName }];
+        state.Value = cval;
+        return state;
+    }
+
+    public RaisedPetSkill? GetSkillData(string skillName) =>
+        Skills == null ? null : Array.Find(Skills, skill => skill.Key == skillName);
+
+    public float GetSkillLevel(string skill) => GetSkillData(skill)?.Value ?? 0;
+
+    public void UpdateSkillData(string skillName, float newval, bool save)
+    {
+        ZVDebug.Log($"Skill [{skillName}] updated to {newval}");
+        var skill = GetSkillData(skillName);
+        if (skill == null)
+            Skills = [.. Skills ?? [], skill = new RaisedPetSkill { Key = skillName }];
+        SetSkill(skill, newval);
+        if (save)
+            SaveData();
+    }
+
+    public void SetSkill(RaisedPetSkill sd, float newval)
+    {
+        sd.Value = newval;
+        sd.UpdateDate = ServerTime.pCurrentTime;
+    }
 }

@@ -22,19 +22,17 @@ internal static class UnsentPets
             || kept.EntityID != pet.EntityID
         )
             return;
-        (pet.Name, pet.PetTypeID, pet.GrowthState, pet.ImagePosition) = (
-            kept.Name,
-            kept.PetTypeID,
-            kept.GrowthState,
-            kept.ImagePosition
-        );
-        (pet.Geometry, pet.Texture, pet.Gender) = (kept.Geometry, kept.Texture, kept.Gender);
-        (pet.Accessories, pet.Colors, pet.Skills, pet.States) = (
-            kept.Accessories,
-            kept.Colors,
-            kept.Skills,
-            kept.States
-        );
+        pet.Name = kept.Name;
+        pet.PetTypeID = kept.PetTypeID;
+        pet.GrowthState = kept.GrowthState;
+        pet.ImagePosition = kept.ImagePosition;
+        pet.Geometry = kept.Geometry;
+        pet.Texture = kept.Texture;
+        pet.Gender = kept.Gender;
+        pet.Accessories = kept.Accessories;
+        pet.Colors = kept.Colors;
+        pet.Skills = kept.Skills;
+        pet.States = kept.States;
         foreach (var attribute in kept.Attributes ?? [])
             pet.SetAttrData(attribute.Key!, attribute.Value, attribute.Type);
         pet.SaveData();

@@ -28,7 +28,7 @@ internal static class Registration
         if (string.IsNullOrWhiteSpace(child.ChildName) || child.ChildName.Length > LongestName)
             return MembershipUserStatus.InvalidChildUserName;
         var isBorn = child.BirthDate.Year > 1900 && child.BirthDate <= DateTime.UtcNow.AddDays(1);
-        if (isBorn || child.BirthDate.Year <= 1 && (hasPlayed || child.Age is > 0 and < 120))
+        if (isBorn || child.BirthDate.Year <= 1 && (hasPlayed || AgeOf(child) != null))
             return null;
         return MembershipUserStatus.InvalidDOB;
     }
@@ -37,6 +37,7 @@ internal static class Registration
     public static Grade GradeOf(ChildRegistrationData child) =>
         (Grade)Math.Clamp(child.Grade, (int)Grade.Preschool, (int)Grade.Second);
 
+    /// <summary>Null for one that nobody has.</summary>
     public static int? AgeOf(ChildRegistrationData child) => child.Age is > 0 and < 120 ? child.Age : null;
 
     /// <summary>"Mia2", "Mia3" … as far as they are free.</summary>

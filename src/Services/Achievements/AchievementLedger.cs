@@ -42,12 +42,10 @@ internal sealed class AchievementLedger(
             )
                 continue;
             MessagingService.Tell(database, owner, level);
-            (response.UserMessage, response.Level, response.AchievementInfoID, response.LastLevelCompleted) = (
-                true,
-                level.Number,
-                level.Id,
-                level.IsLast
-            );
+            response.UserMessage = true;
+            response.Level = level.Number;
+            response.AchievementInfoID = level.Id;
+            response.LastLevelCompleted = level.IsLast;
         }
         return response;
     }

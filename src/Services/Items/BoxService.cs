@@ -39,11 +39,9 @@ public sealed class BoxService : OwnershipService
                 }
             );
         }
-        (reply.Success, reply.CommonInventoryIDs, reply.UserGameCurrency) = (
-            rows.Count > 0,
-            [.. rows],
-            Possessions.PurseOf(owner)
-        );
+        reply.Success = rows.Count > 0;
+        reply.CommonInventoryIDs = [.. rows];
+        reply.UserGameCurrency = Possessions.PurseOf(owner);
         return reply;
     }
 

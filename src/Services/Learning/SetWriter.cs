@@ -12,9 +12,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     {
         var game = curriculum.Game(node["game"]);
         var numbers = new GameNumbers(curriculum.Game(node["game"]), node["grade"]);
-        var questions = dealt
-            .Select((question, index) => WriteQuestion(game, node["grade"], question, $"{index + 1}"))
-            .ToList();
+        var questions = dealt.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
         return new UserQuestionResponse
         {
             SetID = Guid.NewGuid().ToString(),
@@ -76,7 +74,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             yield return Note("calendar sequencing", numbers.Setup);
     }
 
-    private Question WriteQuestion(TableRow game, string grade, DealtQuestion dealt, string id) =>
+    private Question WriteQuestion(TableRow game, DealtQuestion dealt, string id) =>
         game["kind"] switch
         {
             "story" => new StoryWriter(curriculum, media).Write(dealt, id),

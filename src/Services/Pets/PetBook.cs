@@ -30,7 +30,8 @@ internal sealed class PetBook(Database database)
     public RaisedPetData Create(string owner, RaisedPetRequest request)
     {
         var pet = request.RaisedPetData ?? new RaisedPetData();
-        (pet.PetTypeID, pet.EntityID) = (request.PetTypeID, Guid.NewGuid());
+        pet.PetTypeID = request.PetTypeID;
+        pet.EntityID = Guid.NewGuid();
         if (RaisedPetData.FindStateByName(pet.GrowthState?.Name) == RaisedPetStage.NONE)
             pet.GrowthState = new RaisedPetGrowthState
             {
@@ -143,18 +144,14 @@ internal sealed class PetBook(Database database)
     private static RaisedPetData Read(Microsoft.Data.Sqlite.SqliteDataReader row)
     {
         var pet = (RaisedPetData)XmlRecords.Read(row.GetString(6), typeof(RaisedPetData))!;
-        (pet.RaisedPetID, pet.UserID, pet.EntityID, pet.PetTypeID) = (
-            row.GetInt32(0),
-            Guid.Parse(row.GetString(1)),
-            Guid.Parse(row.GetString(2)),
-            row.GetInt32(3)
-        );
-        (pet.IsSelected, pet.IsReleased, pet.CreateDate, pet.UpdateDate) = (
-            row.GetBoolean(4),
-            row.GetBoolean(5),
-            Time(row.GetString(7)),
-            Time(row.GetString(8))
-        );
+        pet.RaisedPetID = row.GetInt32(0);
+        pet.UserID = Guid.Parse(row.GetString(1));
+        pet.EntityID = Guid.Parse(row.GetString(2));
+        pet.PetTypeID = row.GetInt32(3);
+        pet.IsSelected = row.GetBoolean(4);
+        pet.IsReleased = row.GetBoolean(5);
+        pet.CreateDate = Time(row.GetString(7));
+        pet.UpdateDate = Time(row.GetString(8));
         return pet;
     }
 

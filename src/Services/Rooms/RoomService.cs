@@ -205,19 +205,16 @@ public sealed class RoomService : OwnershipService
                 continue;
             Database.Execute(
                 "INSERT INTO places (owner, room, item, thing, parent, along, px, py, pz, rx, ry, rz, changed) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, @8, @9, @10, @11, @12)",
-                owner,
-                room,
-                item,
-                row,
-                parent,
-                row == null && !isKept ? parent ?? 0 : null,
-                entry.PositionX ?? 0,
-                entry.PositionY ?? 0,
-                entry.PositionZ ?? 0,
-                entry.RotationX ?? 0,
-                entry.RotationY ?? 0,
-                entry.RotationZ ?? 0,
-                Sessions.Now
+                [
+                    owner,
+                    room,
+                    item,
+                    row,
+                    parent,
+                    row == null && !isKept ? parent ?? 0 : null,
+                    .. PlaceOf(entry),
+                    Sessions.Now,
+                ]
             );
             ids[i] = (int)Database.LastId;
             if (row != null)
@@ -248,23 +245,23 @@ public sealed class RoomService : OwnershipService
             if (
                 Database.Execute(
                     "UPDATE places SET parent = @3, px = @4, py = @5, pz = @6, rx = @7, ry = @8, rz = @9, changed = @10 WHERE id = @2 AND owner = @0 AND room = @1",
-                    owner,
-                    room,
-                    entry.UserItemPositionID ?? 0,
-                    parent,
-                    entry.PositionX ?? 0,
-                    entry.PositionY ?? 0,
-                    entry.PositionZ ?? 0,
-                    entry.RotationX ?? 0,
-                    entry.RotationY ?? 0,
-                    entry.RotationZ ?? 0,
-                    Sessions.Now
+                    [owner, room, entry.UserItemPositionID ?? 0, parent, .. PlaceOf(entry), Sessions.Now]
                 ) == 0
             )
                 return ItemPositionValidationResult.PositionIDInvalid;
         }
         return ItemPositionValidationResult.Valid;
     }
+
+    private static object[] PlaceOf(UserItemPositionSetRequest entry) =>
+        [
+            entry.PositionX ?? 0,
+            entry.PositionY ?? 0,
+            entry.PositionZ ?? 0,
+            entry.RotationX ?? 0,
+            entry.RotationY ?? 0,
+            entry.RotationZ ?? 0,
+        ];
 
     // By its id, or by its place among the new ones before this.
     private ItemPositionValidationResult FindParent(

@@ -20,7 +20,10 @@ internal sealed unsafe class GpuMesh : GpuThing
         if (mesh.Triangles.Length > 0 && mesh.Triangles.Max() >= mesh.Positions.Length)
             throw new InvalidOperationException($"Triangles of {mesh.Name} lack corners.");
         var gl = gpu.Gl;
-        (Mesh, Version, mParts, mCount) = (mesh, mesh.Version, mesh.Parts, mesh.Triangles.Length);
+        Mesh = mesh;
+        Version = mesh.Version;
+        mParts = mesh.Parts;
+        mCount = mesh.Triangles.Length;
         mArray = gl.GenVertexArray();
         gl.BindVertexArray(mArray);
 

@@ -48,37 +48,9 @@ internal sealed unsafe class GpuTarget : GpuThing
         {
             mSampledFrame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, mSampledFrame);
-            mSampled = gl.GenRenderbuffer();
-            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, mSampled);
-            gl.RenderbufferStorageMultisample(
-                RenderbufferTarget.Renderbuffer,
-                (uint)samples,
-                InternalFormat.Rgba8,
-                (uint)width,
-                (uint)height
-            );
-            gl.FramebufferRenderbuffer(
-                FramebufferTarget.Framebuffer,
-                FramebufferAttachment.ColorAttachment0,
-                RenderbufferTarget.Renderbuffer,
-                mSampled
-            );
+            mSampled = AttachBuffer(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         }
-        mDepth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, mDepth);
-        gl.RenderbufferStorageMultisample(
-            RenderbufferTarget.Renderbuffer,
-            samples > 1 ? (uint)samples : 0,
-            InternalFormat.Depth24Stencil8,
-            (uint)width,
-            (uint)height
-        );
-        gl.FramebufferRenderbuffer(
-            FramebufferTarget.Framebuffer,
-            FramebufferAttachment.DepthStencilAttachment,
-            RenderbufferTarget.Renderbuffer,
-            mDepth
-        );
+        mDepth = AttachBuffer(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
 
     public int Width { get; }
@@ -133,6 +105,23 @@ internal sealed unsafe class GpuTarget : GpuThing
             ClearBufferMask.ColorBufferBit,
             BlitFramebufferFilter.Nearest
         );
+    }
+
+    /// <summary>Gives the bound frame a buffer that nobody reads from.</summary>
+    private uint AttachBuffer(InternalFormat format, FramebufferAttachment place)
+    {
+        var gl = Gpu.Gl;
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(
+            RenderbufferTarget.Renderbuffer,
+            Samples > 1 ? (uint)Samples : 0,
+            format,
+            (uint)Width,
+            (uint)Height
+        );
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        return buffer;
     }
 
     protected override void Delete()

@@ -52,7 +52,12 @@ internal sealed unsafe class FlatBatch
         var c = new FlatCorner(at[2], new(part.Right, part.Top), to);
         var d = new FlatCorner(at[3], new(part.Right, part.Bottom), to);
         var corners = mCorners.AsSpan(mCount, 6);
-        (corners[0], corners[1], corners[2], corners[3], corners[4], corners[5]) = (a, b, c, a, c, d);
+        corners[0] = a;
+        corners[1] = b;
+        corners[2] = c;
+        corners[3] = a;
+        corners[4] = c;
+        corners[5] = d;
         mCount += 6;
     }
 

@@ -98,7 +98,10 @@ internal sealed class FlatShapes(FlatBatch batch)
             if (i > 0)
             {
                 var before = (i - 1) / (points.Length - 1f);
-                (corners[0], corners[1], corners[2], corners[3]) = (lastLow, lastHigh, high, low);
+                corners[0] = lastLow;
+                corners[1] = lastHigh;
+                corners[2] = high;
+                corners[3] = low;
                 batch.Add(
                     corners,
                     new Rect(before, 0, along - before, 1),

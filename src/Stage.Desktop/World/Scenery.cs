@@ -70,7 +70,9 @@ internal sealed class Scenery
     private Scenery(Camera camera, Light? light, Vector3 otherwise, Surroundings around)
     {
         mFlatSight = camera.IsOrthographic ? camera.Transform.Forward : null;
-        (Light, Eye, View) = (light, camera.Transform.Position, camera.View * camera.Projection);
+        Light = light;
+        Eye = camera.Transform.Position;
+        View = camera.View * camera.Projection;
         Sun = light is null ? otherwise : -light.Transform.Forward;
         SunLight = new Vector3(.62f, .58f, .5f) * (light is null ? Vector3.One : Linear(light.Color) * light.Strength);
         // The sky's colours are also those of the light that comes from it.

@@ -7,9 +7,8 @@ internal static class Skinner
     private static Matrix4x4[] mBones = [];
 
     /// <summary>Places and normals in the world; valid until the next call.</summary>
-    public static ReadOnlySpan<Corner> Bend(SkinnedRenderer figure)
+    public static ReadOnlySpan<Corner> Bend(SkinnedRenderer figure, Mesh mesh)
     {
-        var mesh = figure.Mesh!;
         var places = figure.Bones;
         if (mBones.Length < places.Length)
             mBones = new Matrix4x4[places.Length];

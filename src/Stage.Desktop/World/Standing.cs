@@ -14,6 +14,8 @@ internal sealed class Standing
     private Canvas? mCanvas;
     private Mesh? mMesh;
     private GpuMesh? mSkin;
+    private float mSize;
+    private int mAppeared;
 
     public Matrix4x4 Place { get; private set; }
 
@@ -52,6 +54,13 @@ internal sealed class Standing
         }
     }
 
+    /// <summary>Hears how large it is in a camera's picture, in pixels. While several cameras see it, the nearest one counts.</summary>
+    public void Appear(float size)
+    {
+        if (size >= mSize || mPicture - mAppeared >= Rest)
+            (mSize, mAppeared) = (size, mPicture);
+    }
+
     public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)
     {
         try
@@ -81,7 +90,9 @@ internal sealed class Standing
         if (renderer is SkinnedRenderer)
         {
             // Its corners are worked out in the world.
-            (Place, Turn, mStill) = (Matrix4x4.Identity, Matrix4x4.Identity, 0);
+            Place = Matrix4x4.Identity;
+            Turn = Matrix4x4.Identity;
+            mStill = 0;
             Box = renderer.WorldBox;
             return;
         }
@@ -96,7 +107,9 @@ internal sealed class Standing
         if (!isFirst)
             mStill = 0;
         Moves++;
-        (Place, mMesh, mVersion) = (place, mesh, mesh?.Version ?? 0);
+        Place = place;
+        mMesh = mesh;
+        mVersion = mesh?.Version ?? 0;
         Box = renderer.WorldBox;
         var x = new Vector3(place.M11, place.M12, place.M13);
         var y = new Vector3(place.M21, place.M22, place.M23);
@@ -118,17 +131,18 @@ internal sealed class Standing
     private GpuMesh? Copy(Gpu gpu, Renderer renderer)
     {
         if (renderer is MeshRenderer { Mesh: { } mesh } && mesh != null)
-            return GpuMesh.Of(gpu, mesh);
+            return GpuMesh.Of(gpu, RoundShape.Of(mesh, mSize));
         if (renderer is not SkinnedRenderer skinned || skinned.Mesh == null)
             return null;
-        if (mSkin is null || mSkin.Mesh != skinned.Mesh || mSkin.Version != skinned.Mesh.Version || mSkin.Gpu != gpu)
+        var shape = RoundShape.Of(skinned.Mesh, mSize);
+        if (mSkin is null || mSkin.Mesh != shape || mSkin.Version != shape.Version || mSkin.Gpu != gpu)
         {
             mSkin?.Dispose();
-            mSkin = new GpuMesh(gpu, skinned.Mesh, isSkinned: true);
+            mSkin = new GpuMesh(gpu, shape, isSkinned: true);
             mSkinned = 0;
         }
         if (mSkinned != mPicture)
-            mSkin.Upload(Skinner.Bend(skinned));
+            mSkin.Upload(Skinner.Bend(skinned, shape));
         mSkinned = mPicture;
         return mSkin;
     }

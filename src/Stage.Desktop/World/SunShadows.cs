@@ -10,7 +10,10 @@ internal sealed unsafe class SunShadows : GpuThing
 {
     private const int Size = 1024;
 
-    // The blur reaches five steps of 1.3 texels.
+    /// <summary>Between two looks of the blur, in texels.</summary>
+    private const float BlurStep = 1.3f;
+
+    /// <summary>Texels that its five steps reach.</summary>
     private const int Reach = 8;
 
     /// <summary>Looks past the map: everything is in the sun.</summary>
@@ -156,8 +159,8 @@ internal sealed unsafe class SunShadows : GpuThing
 
         gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.ScissorTest);
-        Blur("FIRST", mAcross.Frame, mDepth.Texture, new Vector2(1.3f / Size, 0), 2 * Reach);
-        Blur("", mSoft.Frame, mAcross.Texture, new Vector2(0, 1.3f / Size), Reach);
+        Blur("FIRST", mAcross.Frame, mDepth.Texture, new Vector2(BlurStep / Size, 0), 2 * Reach);
+        Blur("", mSoft.Frame, mAcross.Texture, new Vector2(0, BlurStep / Size), Reach);
         gl.Disable(EnableCap.ScissorTest);
         gl.Enable(EnableCap.DepthTest);
     }

@@ -25,7 +25,6 @@ internal static class TextPictures
         if (text.Content.Length == 0)
             return null;
         var font = text.Font ?? Font.Default;
-        var rect = text.Rect;
         var size = RectOf(text).Size / text.CharacterSize;
         // Powers of two: a slow zoom writes it a few times only.
         var scale = Math.Min(
@@ -40,30 +39,7 @@ internal static class TextPictures
         )
             return written.Picture;
 
-        using var surface = SKSurface.Create(
-            new SKImageInfo(
-                (int)MathF.Ceiling(size.X * scale),
-                (int)MathF.Ceiling(size.Y * scale),
-                SKColorType.Rgba8888,
-                SKAlphaType.Premul
-            )
-        );
-        var brush = new CanvasBrush { Color = Color.White };
-        brush.Begin(surface.Canvas, SKMatrix.CreateScale(scale, scale));
-        var layout = new TextLayout();
-        layout.Read(text.Content, font, text.Style, rich: false);
-        var room = new Rect(
-            MarginOf(text),
-            MarginOf(text) - size.Y,
-            rect.Width / text.CharacterSize,
-            rect.Height / text.CharacterSize
-        );
-        surface.Canvas.Scale(scale);
-        layout.Place(room, text.FontSize, 1, text.Alignment, wraps: false, cuts: false);
-        layout.Draw(brush);
-        layout.Clear();
-        using var image = surface.Snapshot();
-        var picture = SpritePictures.Copy(image);
+        var picture = Paint(text, font, size, scale);
         Known.AddOrUpdate(
             text,
             new Written(text.Content, font, text.FontSize, text.Style, text.Alignment, scale, picture)
@@ -77,6 +53,34 @@ internal static class TextPictures
         var rect = text.Rect;
         var margin = MarginOf(text) * text.CharacterSize;
         return new Rect(rect.X - margin, rect.Y - margin, rect.Width + 2 * margin, rect.Height + 2 * margin);
+    }
+
+    private static Texture Paint(TextMesh text, Font font, Vector2 size, float scale)
+    {
+        using var surface = SKSurface.Create(
+            new SKImageInfo(
+                (int)MathF.Ceiling(size.X * scale),
+                (int)MathF.Ceiling(size.Y * scale),
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            )
+        );
+        var brush = new CanvasBrush { Color = Color.White };
+        brush.Begin(surface.Canvas, SKMatrix.CreateScale(scale, scale));
+        surface.Canvas.Scale(scale);
+        var layout = new TextLayout();
+        layout.Read(text.Content, font, text.Style, rich: false);
+        var room = new Rect(
+            MarginOf(text),
+            MarginOf(text) - size.Y,
+            text.Rect.Width / text.CharacterSize,
+            text.Rect.Height / text.CharacterSize
+        );
+        layout.Place(room, text.FontSize, 1, text.Alignment, wraps: false, cuts: false);
+        layout.Draw(brush);
+        layout.Clear();
+        using var image = surface.Snapshot();
+        return SpritePictures.Copy(image);
     }
 
     private static float MarginOf(TextMesh text) => text.FontSize * .25f;

@@ -60,7 +60,7 @@ internal sealed class WorldPainter
     /// <summary>True if the camera would draw more than its background. Spots don't count: they lie on what is drawn anyway.</summary>
     public bool HasWork(Camera camera)
     {
-        Sort(camera, mRenderers, camera.Layers, float.NegativeInfinity);
+        Sort(camera, Screen.Height, mRenderers, camera.Layers, float.NegativeInfinity);
         return mSolid.Count + mBlended.Count > 0;
     }
 
@@ -71,9 +71,9 @@ internal sealed class WorldPainter
     public void Paint(Camera camera, int height, bool hasShadows, Action bind, GpuTarget? worlds = null)
     {
         var scenery = Scenery.Of(camera, height);
+        Sort(camera, height, mRenderers, camera.Layers, DepthOfCanvases(camera));
         if (hasShadows && scenery.Light is { HasShadows: true })
             scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
-        Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();
         mGpu.Bind(1, mShadows?.Map ?? 0);
@@ -140,7 +140,7 @@ internal sealed class WorldPainter
     /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
     public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
     {
-        Sort(camera, renderers, LayerMask.Everything, float.NegativeInfinity);
+        Sort(camera, height, renderers, LayerMask.Everything, float.NegativeInfinity);
         var scenery = Scenery.OfWidgets(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid)
@@ -333,13 +333,14 @@ internal sealed class WorldPainter
         gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | Depth : Depth);
     }
 
-    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
+    private void Sort(Camera camera, int height, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
     {
         mSolid.Clear();
         mBlended.Clear();
         var volume = camera.Volume;
         var eye = camera.Transform.Position;
         var forward = camera.Transform.Forward;
+        var metre = height / (2 * camera.HalfSize.Y);
         foreach (var renderer in renderers)
         {
             var standing = Standing.Of(renderer);
@@ -348,6 +349,9 @@ internal sealed class WorldPainter
             if (DepthOf(renderer.Owner, camera) < nearest)
                 continue;
             var depth = Vector3.Dot(standing.Box.Center - eye, forward);
+            standing.Appear(
+                standing.Box.Size.Length() * metre / (camera.IsOrthographic ? 1 : Math.Max(depth, camera.Near))
+            );
             // The ground and other things that reach far come last: others hide much of them.
             var end = depth + Vector3.Dot(standing.Box.Extents, Vector3.Abs(forward));
             var materials = renderer.SharedMaterials;

@@ -24,7 +24,13 @@ internal sealed class Playhead(Clip clip, string name)
     public float Time
     {
         get => mTime;
-        set => (mTime, mTimeSet, mFresh, mStarts) = (value, !IsPlaying, true, false);
+        set
+        {
+            mTime = value;
+            mTimeSet = !IsPlaying;
+            mFresh = true;
+            mStarts = false;
+        }
     }
 
     /// <summary>A playing one stays where it is; a stopped one starts over, unless code has set its time since.</summary>
@@ -40,7 +46,11 @@ internal sealed class Playhead(Clip clip, string name)
         mTimeSet = false;
     }
 
-    public void Stop() => (IsPlaying, mTimeSet) = (false, false);
+    public void Stop()
+    {
+        IsPlaying = false;
+        mTimeSet = false;
+    }
 
     /// <summary>Passes time and collects the events on the way.</summary>
     public void Advance(float seconds, WrapMode wrap, List<ClipEvent> passed)
@@ -91,7 +101,8 @@ internal sealed class Playhead(Clip clip, string name)
         if (wrap is WrapMode.Loop or WrapMode.PingPong)
         {
             // One more than needed at the end: rounded sums may lie on either side of the border between two passes.
-            (pass, last) = (PassAt(from, way), PassAt(mTime, way) + way);
+            pass = PassAt(from, way);
+            last = PassAt(mTime, way) + way;
             if (!starts)
                 pass -= way;
         }

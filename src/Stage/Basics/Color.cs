@@ -46,26 +46,33 @@ public record struct Color(float R, float G, float B, float A = 1)
             color = new Color(values[0], values[1], values[2], values[3]);
             return true;
         }
-        text = text.TrimStart('#');
-        if (
-            text.Length is not (6 or 8)
-            || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var bits)
-        )
+        if (!TryReadArgb(text.TrimStart('#'), out var bits))
             return false;
-        if (text.Length == 6)
-            bits = bits << 8 | 255;
-        color = new Color(
-            (bits >> 24) / 255f,
-            (bits >> 16 & 255) / 255f,
-            (bits >> 8 & 255) / 255f,
-            (bits & 255) / 255f
-        );
+        color = FromArgb(bits);
         return true;
     }
 
     public override readonly string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
     internal readonly uint ToArgb() => (uint)Byte(A) << 24 | (uint)Byte(R) << 16 | (uint)Byte(G) << 8 | Byte(B);
+
+    /// <summary>Six digits for red, green and blue; two more for alpha.</summary>
+    internal static bool TryReadArgb(ReadOnlySpan<char> text, out uint bits)
+    {
+        if (
+            text.Length is not (6 or 8)
+            || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out bits)
+        )
+        {
+            bits = 0;
+            return false;
+        }
+        bits = text.Length == 6 ? bits | 255u << 24 : BitOperations.RotateRight(bits, 8);
+        return true;
+    }
+
+    internal static Color FromArgb(uint bits) =>
+        new((bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f, (bits >> 24) / 255f);
 
     private static byte Byte(float value) => (byte)Math.Clamp(value * 255 + .5f, 0, 255);
 }

@@ -66,12 +66,10 @@ public sealed class CanvasBrush
         if (points.Length == 1)
             mPath.LineTo(points[0].X, -points[0].Y);
         var paint = Plain();
-        (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (
-            SKPaintStyle.Stroke,
-            width,
-            SKStrokeCap.Round,
-            SKStrokeJoin.Round
-        );
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeJoin = SKStrokeJoin.Round;
         Skia.DrawPath(mPath, paint);
         paint.Style = SKPaintStyle.Fill;
     }
@@ -102,7 +100,11 @@ public sealed class CanvasBrush
     }
 
     /// <summary>Begins a picture: "place" leads from units of the screen, from its upper left corner, to pixels.</summary>
-    internal void Begin(SKCanvas surface, SKMatrix place) => (Skia, mBase) = (surface, place);
+    internal void Begin(SKCanvas surface, SKMatrix place)
+    {
+        Skia = surface;
+        mBase = place;
+    }
 
     /// <summary>Moves to a place on the screen; only x and y count.</summary>
     internal void MoveTo(in Matrix4x4 place)

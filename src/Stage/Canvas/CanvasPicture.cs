@@ -53,7 +53,7 @@ internal sealed class CanvasPicture
         var components = o.Components;
         foreach (var component in components)
         {
-            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder))
+            if (IsApart(component, canvas))
                 return;
             if (!component.IsActive)
                 continue;
@@ -164,6 +164,10 @@ internal sealed class CanvasPicture
         mBrush.Skia.Restore();
     }
 
+    /// <summary>A canvas inside another that is off, or painted by itself.</summary>
+    private static bool IsApart(Component component, Canvas canvas) =>
+        component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder);
+
     /// <summary>Opacity of all groups above a canvas that is painted by itself.</summary>
     private static float OpacityAbove(Canvas canvas)
     {
@@ -178,7 +182,7 @@ internal sealed class CanvasPicture
     {
         foreach (var component in o.Components)
         {
-            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder))
+            if (IsApart(component, canvas))
                 return;
             if (component is Renderer { IsActive: true } renderer)
                 mModels.Add(renderer);

@@ -84,7 +84,11 @@ public static class DeveloperView
         return Edit.Text;
     }
 
-    public static void BeginRow() => (mIsRow, mRowHeight) = (true, 0);
+    public static void BeginRow()
+    {
+        mIsRow = true;
+        mRowHeight = 0;
+    }
 
     public static void EndRow()
     {
@@ -193,5 +197,9 @@ public static class DeveloperView
         return place;
     }
 
-    private static void BeginColumn() => (mNext, mIsRow) = (new Vector2(Margin), false);
+    private static void BeginColumn()
+    {
+        mNext = new Vector2(Margin);
+        mIsRow = false;
+    }
 }

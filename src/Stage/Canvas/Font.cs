@@ -5,8 +5,6 @@ using SkiaSharp;
 /// <summary>A typeface with its bold weight.</summary>
 public sealed class Font : Asset
 {
-    private static Font? mDefault;
-
     private readonly FontFace mRegular;
     private readonly FontFace mBold;
 
@@ -18,7 +16,7 @@ public sealed class Font : Asset
     }
 
     /// <summary>The project's own.</summary>
-    public static Font Default => mDefault ??= new Font("ZidazSchool", Read("Regular"), Read("Bold"));
+    public static Font Default => field ??= new Font("ZidazSchool", Read("Regular"), Read("Bold"));
 
     /// <summary>The width of a character at a size; false if the typeface lacks it.</summary>
     public bool GetAdvance(char character, int size, FontStyle style, out float advance)

@@ -4,6 +4,14 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
+    /// <summary>Units on the screen: whoever goes further in a picture is on its way somewhere.</summary>
+    private const float Step = 6;
+
+    private (Matrix4x4 Place, Vector2 Size) mLastPlace;
+    private (Color Color, float Part) mLastLook;
+    private int mLastPicture;
+    private int mLastVersion;
+
     public virtual Color Color
     {
         get;
@@ -25,19 +33,8 @@ public abstract class Graphic : Component
         set => Picture.Change(ref field, value);
     } = Color.White;
 
-    /// <summary>Draws within the own rectangle; the brush stands at the pivot, y up.</summary>
-    protected internal virtual void Draw(CanvasBrush brush) { }
-
-    /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
-    public virtual bool Hits(Vector2 screenPoint) => true;
-
     /// <summary>Its drawing threw something before.</summary>
     internal bool HasFailed { get; set; }
-
-    private (Matrix4x4 Place, Vector2 Size) mLastPlace;
-    private (Color Color, float Part) mLastLook;
-    private int mLastPicture;
-    private int mLastVersion;
 
     /// <summary>Another number whenever it would be drawn in another way or at another place.</summary>
     internal int Look { get; private set; } = 1;
@@ -51,16 +48,21 @@ public abstract class Graphic : Component
     /// <summary>The version of what it shows; -1 if that is gone.</summary>
     private protected virtual int ShownVersion => 0;
 
+    /// <summary>Draws within the own rectangle; the brush stands at the pivot, y up.</summary>
+    protected internal virtual void Draw(CanvasBrush brush) { }
+
+    /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
+    public virtual bool Hits(Vector2 screenPoint) => true;
+
     /// <summary>Compares with the last picture of its canvas: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
     internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
     {
         var nowPlace = (place, Rect.Size);
         var nowLook = (color, ShownPart);
-        const float Way = 6;
         var isNew = mLastPicture != picture - 1;
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
-        if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Way)
+        if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Step)
             Picture.LastJourney = Clock.Tick;
         if (isNew || !stays || mLastVersion != ShownVersion)
             Look++;

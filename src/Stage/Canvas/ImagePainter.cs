@@ -132,7 +132,9 @@ internal sealed class ImagePainter(CanvasBrush brush)
         var skia = brush.Skia;
         var place = brush.Place;
         var color = brush.Color;
-        (brush.Skia, brush.Color, mIsKeeping) = (surface.Canvas, color.WithAlpha(1), true);
+        brush.Skia = surface.Canvas;
+        brush.Color = color.WithAlpha(1);
+        mIsKeeping = true;
         brush.Place = SKMatrix.CreateScaleTranslation(
             width / area.Width,
             height / area.Height,

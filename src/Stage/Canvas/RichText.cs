@@ -8,6 +8,8 @@ internal sealed class RichText
 {
     private record struct Look(FontStyle Style, int Size, uint Color);
 
+    private static readonly string[] Tags = ["b", "i", "size", "color"];
+
     private readonly List<(char Tag, Look Before)> mOpen = [];
     private Look mLook;
 
@@ -79,14 +81,7 @@ internal sealed class RichText
 
     private bool Close(ReadOnlySpan<char> tag)
     {
-        if (
-            !(
-                tag.Equals("b", StringComparison.OrdinalIgnoreCase)
-                || tag.Equals("i", StringComparison.OrdinalIgnoreCase)
-                || tag.Equals("size", StringComparison.OrdinalIgnoreCase)
-                || tag.Equals("color", StringComparison.OrdinalIgnoreCase)
-            )
-        )
+        if (!Tags.Contains(tag.ToString(), StringComparer.OrdinalIgnoreCase))
             return false;
         var letter = char.ToLowerInvariant(tag[0]);
         for (var i = mOpen.Count - 1; i >= 0; i--)
@@ -102,16 +97,10 @@ internal sealed class RichText
 
     private static bool TryReadColor(ReadOnlySpan<char> text, out uint argb)
     {
-        argb = 0;
-        if (
-            text.Length is not (6 or 8)
-            || !uint.TryParse(text, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var bits)
-        )
+        if (!Color.TryReadArgb(text, out argb))
             return false;
-        argb = text.Length == 6 ? bits | 0xFF000000 : bits >> 8 | bits << 24;
         // 0 stands for the text's own colour.
-        if (argb == 0)
-            argb = 1;
+        argb = Math.Max(argb, 1);
         return true;
     }
 }

@@ -11,6 +11,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     // The part of a trough that a finger can still grip.
     private const float SmallestThumb = .1f;
 
+    /// <summary>Units that nobody sees.</summary>
+    private const float Hair = .01f;
+
     private Vector2 mVelocity;
     private Vector2 mGrip;
     private Vector2 mBefore;
@@ -215,7 +218,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         for (var axis = 0; axis < 2; axis++)
         {
             var speed = mVelocity[axis];
-            if (MathF.Abs(beyond[axis]) > .01f)
+            if (MathF.Abs(beyond[axis]) > Hair)
             {
                 way[axis] =
                     Movement == ScrollMovement.Elastic
@@ -281,7 +284,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     private float PlaceAlong(int axis, Rect view, Rect content)
     {
         var hidden = content.Size[axis] - view.Size[axis];
-        return hidden <= .01f ? axis : (view.Min[axis] - content.Min[axis]) / hidden;
+        return hidden <= Hair ? axis : (view.Min[axis] - content.Min[axis]) / hidden;
     }
 
     private void SetPlace(int axis, float place)
@@ -294,7 +297,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         var content = ContentBounds;
         var way = Vector2.Zero;
         var hidden = content.Size[axis] - view.Size[axis];
-        if (hidden <= .01f)
+        if (hidden <= Hair)
             return;
         way[axis] = view.Min[axis] - place * hidden - content.Min[axis];
         if (MathF.Abs(way[axis]) < .001f)
@@ -307,7 +310,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     {
         if (bar == null || visibility == ScrollbarVisibility.Permanent)
             return;
-        bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + .01f;
+        bar.Owner.Active = moves && ContentBounds.Size[axis] > ViewBounds.Size[axis] + Hair;
     }
 
     /// <summary>Gives the view the room of a bar beside it, or takes it.</summary>
@@ -345,15 +348,15 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         var content = ContentBounds.Size;
         var place = Place;
         if (HorizontalBar != null)
-            (HorizontalBar.ThumbSize, HorizontalBar.Value) = (
-                Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb),
-                place.X
-            );
+        {
+            HorizontalBar.ThumbSize = Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb);
+            HorizontalBar.Value = place.X;
+        }
         if (VerticalBar != null)
-            (VerticalBar.ThumbSize, VerticalBar.Value) = (
-                Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb),
-                place.Y
-            );
+        {
+            VerticalBar.ThumbSize = Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb);
+            VerticalBar.Value = place.Y;
+        }
         mIsShowingPlace = false;
     }
 

@@ -99,7 +99,8 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
             return;
         var low = Thumb.AnchorMin;
         var high = Thumb.AnchorMax;
-        (low[Axis], high[Axis]) = (Low, Low + ThumbSize);
+        low[Axis] = Low;
+        high[Axis] = Low + ThumbSize;
         Thumb.AnchorMin = low;
         Thumb.AnchorMax = high;
     }

@@ -35,7 +35,9 @@ internal sealed class StillPicture(SKImage image, StillLook look)
     {
         if (mImage == null)
             return;
-        (mPage, mCorner, mGeneration) = (page, page.Add(mImage), StillAtlas.Generation);
+        mPage = page;
+        mCorner = page.Add(mImage);
+        mGeneration = StillAtlas.Generation;
         Dispose();
     }
 

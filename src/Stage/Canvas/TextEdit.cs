@@ -7,21 +7,19 @@ internal sealed class TextEdit
 {
     private const char Dot = '•';
 
-    private static string mCopied = "";
-
     /// <summary>The system's clipboard, where there is a window.</summary>
     public static (Func<string> Read, Action<string> Write)? SystemClipboard { get; set; }
 
     /// <summary>Copied and cut texts.</summary>
     private static string Clipboard
     {
-        get => SystemClipboard?.Read() ?? mCopied;
+        get => SystemClipboard?.Read() ?? field;
         set
         {
-            mCopied = value;
+            field = value;
             SystemClipboard?.Write(value);
         }
-    }
+    } = "";
 
     public string Text { get; private set; } = "";
 
@@ -171,7 +169,8 @@ internal sealed class TextEdit
         switch (key)
         {
             case KeyCode.A:
-                (Anchor, Caret) = (0, Text.Length);
+                Anchor = 0;
+                Caret = Text.Length;
                 break;
             case KeyCode.C or KeyCode.X when low < high && !keepsSecret:
                 Clipboard = Text[low..high];

@@ -97,7 +97,8 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         base.Start();
         if (Shown == null)
             return;
-        (Shown.IsRich, Shown.Horizontal) = (false, TextOverflow.Overflow);
+        Shown.IsRich = false;
+        Shown.Horizontal = TextOverflow.Overflow;
         if (mEdit.Text.Length == 0 && Shown.Content.Length > 0)
             mEdit.Write(Shown.Content);
         if (Shown.Owner.Parent is { } around)
@@ -112,15 +113,12 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
             return;
         var before = mEdit.Text;
         var ends = false;
-        var leaves = false;
         foreach (var stroke in Inputs.Strokes)
         {
             if (stroke.Text.Length > 0)
                 mEdit.Type(stroke.Text, MostCharacters, Check);
-            else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter)
+            else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Escape or KeyCode.Back)
                 ends = true;
-            else if (stroke.Key is KeyCode.Escape or KeyCode.Back)
-                leaves = true;
             else
                 mEdit.Press(stroke, MostCharacters, Check, keepsSecret: IsPassword);
         }
@@ -130,7 +128,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         Show();
         if (mEdit.Text != before)
             TellChanged();
-        if (ends || leaves)
+        if (ends)
             Deselect();
     }
 

@@ -8,6 +8,9 @@ using SkiaSharp;
 /// </summary>
 internal sealed class TextLayout
 {
+    /// <summary>Units that a text may be too wide: sums of advances aren't exact.</summary>
+    private const float Hair = .01f;
+
     private static readonly RichText Reader = new();
     private static readonly SKTextBlobBuilder Builder = new();
     private static ushort[] mIds = new ushort[64];
@@ -18,10 +21,9 @@ internal sealed class TextLayout
 
     /// <summary>The glyphs from left to right; the same list unless some run from the right.</summary>
     private List<TextGlyph> mShown = [];
-    private readonly List<TextRow> mRows = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
 
-    public List<TextRow> Rows => mRows;
+    public List<TextRow> Rows { get; } = [];
 
     /// <summary>All that its letters may touch, from the pivot, y down.</summary>
     public SKRect Reach
@@ -65,7 +67,7 @@ internal sealed class TextLayout
     {
         Break(size, width, keepsWords);
         var whole = Vector2.Zero;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
             whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
         return whole;
     }
@@ -77,7 +79,7 @@ internal sealed class TextLayout
         {
             var middle = (smallest + largest + 1) / 2;
             var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity, keepsWords: true);
-            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f)
+            if (taken.X <= room.X + Hair && taken.Y <= room.Y + Hair)
                 smallest = middle;
             else
                 largest = middle - 1;
@@ -97,18 +99,18 @@ internal sealed class TextLayout
     )
     {
         var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity, keepsWords).Y;
-        while (cuts && mRows.Count > 1 && height > area.Height + .5f)
+        while (cuts && Rows.Count > 1 && height > area.Height + .5f)
         {
-            height -= HeightOf(mRows[^1], spacing);
-            mRows.RemoveAt(mRows.Count - 1);
+            height -= HeightOf(Rows[^1], spacing);
+            Rows.RemoveAt(Rows.Count - 1);
         }
         var column = (int)alignment % 3;
         var line = (int)alignment / 3;
         var top = area.Top - (area.Height - height) * line / 2;
-        for (var i = 0; i < mRows.Count; i++)
+        for (var i = 0; i < Rows.Count; i++)
         {
-            var row = mRows[i];
-            mRows[i] = row with
+            var row = Rows[i];
+            Rows[i] = row with
             {
                 Left = area.Left + (area.Width - row.Width) * column / 2,
                 Baseline = top - row.Size * FontFace.Ascent,
@@ -119,7 +121,7 @@ internal sealed class TextLayout
         {
             mShown.Clear();
             mShown.AddRange(mGlyphs);
-            foreach (var row in mRows)
+            foreach (var row in Rows)
                 RightToLeft.Order(mShown, row.First, row.End);
         }
         Build(size);
@@ -129,15 +131,13 @@ internal sealed class TextLayout
     {
         foreach (var (blob, color) in mPieces)
         {
-            var own = brush.Color;
-            if (color != 0)
-                own = new Color(
-                    (color >> 16 & 255) / 255f,
-                    (color >> 8 & 255) / 255f,
-                    (color & 255) / 255f,
-                    (color >> 24) / 255f * own.A
-                );
-            brush.Draw(blob, own);
+            if (color == 0)
+            {
+                brush.Draw(blob, brush.Color);
+                continue;
+            }
+            var written = Color.FromArgb(color);
+            brush.Draw(blob, written.WithAlpha(written.A * brush.Color.A));
         }
     }
 
@@ -152,7 +152,7 @@ internal sealed class TextLayout
     public Vector2 PlaceOf(int index, float size)
     {
         var place = Vector2.Zero;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
         {
             place = new Vector2(row.Left, row.Baseline);
             if (mShown != mGlyphs && FindAmong(row, index, size) is { } x)
@@ -172,10 +172,10 @@ internal sealed class TextLayout
     /// <summary>The place in the written text that is nearest to a point.</summary>
     public int IndexAt(Vector2 point, float size, int length)
     {
-        if (mRows.Count == 0)
+        if (Rows.Count == 0)
             return 0;
-        var row = mRows[^1];
-        foreach (var candidate in mRows)
+        var row = Rows[^1];
+        foreach (var candidate in Rows)
         {
             if (point.Y < candidate.Baseline - candidate.Size * FontFace.Descent)
                 continue;
@@ -195,6 +195,8 @@ internal sealed class TextLayout
             return last.Source;
         return row.End < mGlyphs.Count ? mGlyphs[row.End].Source : length;
     }
+
+    private static bool IsSpace(TextGlyph glyph) => glyph.Character is ' ' or '\t';
 
     private static float SizeOf(TextGlyph glyph, float size) => glyph.Size > 0 ? glyph.Size : size;
 
@@ -278,65 +280,58 @@ internal sealed class TextLayout
 
     private void Break(float size, float width, bool keepsWords)
     {
-        mRows.Clear();
-        var first = 0;
-        while (first <= mGlyphs.Count)
+        Rows.Clear();
+        for (var first = 0; first <= mGlyphs.Count; )
+            first = AddRow(first, size, width, keepsWords);
+    }
+
+    /// <summary>Returns where the next row begins; behind the last one that is beyond the end.</summary>
+    private int AddRow(int first, float size, float width, bool keepsWords)
+    {
+        // The last place where the row may end, how wide it is up to there, and where the next one would begin.
+        var wordEnd = -1;
+        var wordWidth = 0f;
+        var next = 0;
+        var x = 0f;
+        var visible = 0f;
+        var tallest = 0f;
+        var i = first;
+        for (; i < mGlyphs.Count && mGlyphs[i].Character != '\n'; i++)
         {
-            // The last place where the row may end, and how wide it is up to there.
-            var wordEnd = -1;
-            var wordWidth = 0f;
-            var next = 0;
-            var x = 0f;
-            var visible = 0f;
-            var tallest = 0f;
-            var i = first;
-            for (; i < mGlyphs.Count && mGlyphs[i].Character != '\n'; i++)
+            var own = SizeOf(mGlyphs[i], size);
+            x += mGlyphs[i].Advance * own;
+            if (IsSpace(mGlyphs[i]))
             {
-                var glyph = mGlyphs[i];
-                var own = SizeOf(glyph, size);
-                x += glyph.Advance * own;
-                if (glyph.Character is ' ' or '\t')
+                // Several spaces end a row like one.
+                if (i > first && !IsSpace(mGlyphs[i - 1]))
                 {
-                    // Several spaces end a row like one.
-                    if (i > first && mGlyphs[i - 1].Character is not (' ' or '\t'))
-                    {
-                        wordEnd = i;
-                        wordWidth = visible;
-                    }
-                    next = i + 1;
-                    continue;
+                    wordEnd = i;
+                    wordWidth = visible;
                 }
-                if (x > width + .01f && i > first && (wordEnd > first || !keepsWords))
-                    break;
-                visible = x;
-                tallest = Math.Max(tallest, own);
-                if (IsHyphen(i))
-                {
-                    wordEnd = i + 1;
-                    wordWidth = x;
-                    next = i + 1;
-                }
+                next = i + 1;
+                continue;
             }
-            if (tallest == 0)
-                tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
-            if (i == mGlyphs.Count || mGlyphs[i].Character == '\n')
+            if (x > width + Hair && i > first && (wordEnd > first || !keepsWords))
+                break;
+            visible = x;
+            tallest = Math.Max(tallest, own);
+            if (IsHyphen(i))
             {
-                mRows.Add(new TextRow(first, i, visible, tallest));
-                if (i == mGlyphs.Count)
-                    break;
-                first = i + 1;
-            }
-            else if (wordEnd > first)
-            {
-                mRows.Add(new TextRow(first, wordEnd, wordWidth, tallest));
-                first = next;
-            }
-            else
-            {
-                mRows.Add(new TextRow(first, i, visible, tallest));
-                first = i;
+                wordEnd = i + 1;
+                wordWidth = x;
+                next = i + 1;
             }
         }
+        if (tallest == 0)
+            tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
+        var fits = i == mGlyphs.Count || mGlyphs[i].Character == '\n';
+        if (!fits && wordEnd > first)
+        {
+            Rows.Add(new TextRow(first, wordEnd, wordWidth, tallest));
+            return next;
+        }
+        Rows.Add(new TextRow(first, i, visible, tallest));
+        return fits ? i + 1 : i;
     }
 
     /// <summary>One piece for each colour in a row of runs: a plain text is a single one.</summary>
@@ -345,38 +340,44 @@ internal sealed class TextLayout
         Clear();
         var color = 0u;
         var filled = false;
-        foreach (var row in mRows)
+        foreach (var row in Rows)
         {
             var x = row.Left;
             for (int first = row.First, end; first < row.End; first = end)
             {
                 end = EndOfRun(mShown, first, row.End);
-                var look = mShown[first];
-                if (filled && look.Color != color)
+                if (filled && mShown[first].Color != color)
                 {
                     mPieces.Add((Builder.Build()!, color));
                     filled = false;
                 }
-                color = look.Color;
-                var own = SizeOf(look, size);
-                var count = 0;
-                for (var i = first; i < end; i++)
-                {
-                    if (mShown[i].Character is not (' ' or '\t'))
-                    {
-                        mIds[count] = mShown[i].Glyph;
-                        mPoints[count++] = new SKPoint(x, -row.Baseline);
-                    }
-                    x += mShown[i].Advance * own;
-                }
-                if (count == 0)
-                    continue;
-                var font = look.Face.At(own, look.Style.HasFlag(FontStyle.Italic));
-                Builder.AddPositionedRun(mIds.AsSpan(0, count), font, mPoints.AsSpan(0, count));
-                filled = true;
+                color = mShown[first].Color;
+                filled |= AddRun(first, end, ref x, row.Baseline, size);
             }
         }
         if (filled)
             mPieces.Add((Builder.Build()!, color));
+    }
+
+    /// <summary>Glyphs of one look, from x on; false if nothing of them can be seen.</summary>
+    private bool AddRun(int first, int end, ref float x, float baseline, float size)
+    {
+        var look = mShown[first];
+        var own = SizeOf(look, size);
+        var count = 0;
+        for (var i = first; i < end; i++)
+        {
+            if (!IsSpace(mShown[i]))
+            {
+                mIds[count] = mShown[i].Glyph;
+                mPoints[count++] = new SKPoint(x, -baseline);
+            }
+            x += mShown[i].Advance * own;
+        }
+        if (count == 0)
+            return false;
+        var font = look.Face.At(own, look.Style.HasFlag(FontStyle.Italic));
+        Builder.AddPositionedRun(mIds.AsSpan(0, count), font, mPoints.AsSpan(0, count));
+        return true;
     }
 }

@@ -10,7 +10,9 @@ public static class Device
     static Device() =>
         Stage.Resetting += () =>
         {
-            (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), SleepAsSystem, false);
+            Facts = new DeviceFacts();
+            SleepTimeout = SleepAsSystem;
+            FullScreen = false;
             OpenedAddresses.Clear();
         };
 

@@ -32,7 +32,11 @@ public static class Files
             }
             return mHome;
         }
-        set => (mHome, mIsTemporary) = (value.Length == 0 ? "" : Path.GetFullPath(value), false);
+        set
+        {
+            mHome = value.Length == 0 ? "" : Path.GetFullPath(value);
+            mIsTemporary = false;
+        }
     }
 
     /// <summary>Where "/app" lies: the built content.</summary>

@@ -17,36 +17,40 @@ internal record struct BoneWeight(
     {
         if (a == b)
             return a;
-        Span<int> shares = stackalloc int[256];
-        foreach (var w in (ReadOnlySpan<BoneWeight>)[a, b])
-        {
-            shares[w.Bone0] += w.Weight0;
-            shares[w.Bone1] += w.Weight1;
-            shares[w.Bone2] += w.Weight2;
-            shares[w.Bone3] += w.Weight3;
-        }
-        Span<(byte Bone, int Share)> strongest = stackalloc (byte, int)[4];
-        var total = 0;
-        foreach (ref var one in strongest)
-        {
-            for (var bone = 0; bone < shares.Length; bone++)
-                if (shares[bone] > one.Share)
-                    one = ((byte)bone, shares[bone]);
-            shares[one.Bone] = 0;
-            total += one.Share;
-        }
-        for (var i = 1; i < 4; i++)
-            strongest[i].Share = strongest[i].Share * 255 / total;
-        var rest = 255 - strongest[1].Share - strongest[2].Share - strongest[3].Share;
+        // Each holds a share and, in its lowest byte, the bone: so they can be sorted.
+        Span<int> shares = stackalloc int[8];
+        Add(shares, a.Weight0, a.Bone0);
+        Add(shares, a.Weight1, a.Bone1);
+        Add(shares, a.Weight2, a.Bone2);
+        Add(shares, a.Weight3, a.Bone3);
+        Add(shares, b.Weight0, b.Bone0);
+        Add(shares, b.Weight1, b.Bone1);
+        Add(shares, b.Weight2, b.Bone2);
+        Add(shares, b.Weight3, b.Bone3);
+        shares.Sort(static (one, other) => other - one);
+        var total = (shares[0] >> 8) + (shares[1] >> 8) + (shares[2] >> 8) + (shares[3] >> 8);
+        var second = (shares[1] >> 8) * 255 / total;
+        var third = (shares[2] >> 8) * 255 / total;
+        var fourth = (shares[3] >> 8) * 255 / total;
         return new BoneWeight(
-            strongest[0].Bone,
-            strongest[1].Bone,
-            strongest[2].Bone,
-            strongest[3].Bone,
-            (byte)rest,
-            (byte)strongest[1].Share,
-            (byte)strongest[2].Share,
-            (byte)strongest[3].Share
+            (byte)shares[0],
+            (byte)shares[1],
+            (byte)shares[2],
+            (byte)shares[3],
+            (byte)(255 - second - third - fourth),
+            (byte)second,
+            (byte)third,
+            (byte)fourth
         );
+    }
+
+    private static void Add(Span<int> shares, byte weight, byte bone)
+    {
+        if (weight == 0)
+            return;
+        var i = 0;
+        while (shares[i] != 0 && (byte)shares[i] != bone)
+            i++;
+        shares[i] = (shares[i] | bone) + (weight << 8);
     }
 }

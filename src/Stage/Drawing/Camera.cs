@@ -6,8 +6,6 @@ namespace Zidaz;
 /// </summary>
 public sealed class Camera : Component
 {
-    private float mAspect;
-
     /// <summary>The active one marked as main, else the first active one that draws on the screen.</summary>
     public static Camera? Main
     {
@@ -68,8 +66,8 @@ public sealed class Camera : Component
     [NotInScene]
     public float Aspect
     {
-        get => mAspect > 0 ? mAspect : TargetSize.X / TargetSize.Y;
-        set => Picture.Change(ref mAspect, value);
+        get => field > 0 ? field : TargetSize.X / TargetSize.Y;
+        set => Picture.Change(ref field, value);
     }
 
     public LayerMask Layers

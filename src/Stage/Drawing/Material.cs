@@ -26,7 +26,8 @@ public sealed class Material : Asset
         Look = original.Look;
         mColor = original.mColor;
         mMainTexture = original.mMainTexture;
-        (MainOffset, MainScale) = (original.MainOffset, original.MainScale);
+        MainOffset = original.MainOffset;
+        MainScale = original.MainScale;
         foreach (var (name, value) in original.mValues)
             mValues[name] = value;
     }

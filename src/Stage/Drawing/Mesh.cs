@@ -71,13 +71,17 @@ public sealed class Mesh : Asset
     /// <summary>What the window keeps of it on the GPU.</summary>
     internal IDisposable? GpuCopy { get; set; }
 
+    /// <summary>The same shape with more triangles for who sees it from near, and how many pixels a metre may take there.</summary>
+    internal (Mesh Shape, float Metre)? Rounder { get; set; }
+
     /// <summary>The box round all that a bone moves most, seen from the bone.</summary>
     internal ReadOnlySpan<Bounds> BoneBoxes => mBoneBoxes ??= MakeBoneBoxes();
 
     /// <summary>Moves with the bones of another mesh: each corner as the middle between two of that one's, or as one that is named twice.</summary>
-    public void Follow(Mesh other, IEnumerable<(int, int)> corners)
+    internal void Follow(Mesh other, IEnumerable<(int, int)> corners)
     {
-        (Bones, RestInverses) = (other.Bones, other.RestInverses);
+        Bones = other.Bones;
+        RestInverses = other.RestInverses;
         if (other.Weights is { Length: > 0 } weights)
             Weights = [.. corners.Select(pair => BoneWeight.Between(weights[pair.Item1], weights[pair.Item2]))];
     }
@@ -92,6 +96,7 @@ public sealed class Mesh : Asset
     {
         field = value;
         mBoneBoxes = null;
+        Rounder = null;
         Version++;
         Picture.Change();
     }

@@ -83,7 +83,11 @@ public sealed class Particles : FlatRenderer
     }
 
     /// <summary>Makes no new particles; those in flight stay until their time is over.</summary>
-    public void Stop() => (IsPlaying, IsPaused) = (false, false);
+    public void Stop()
+    {
+        IsPlaying = false;
+        IsPaused = false;
+    }
 
     public void Pause() => IsPaused = IsAlive;
 

@@ -5,7 +5,12 @@ public static class Quality
 {
     public static readonly string[] Names = ["Fastest", "Fast", "Fair", "Fine", "Fantastic"];
 
-    static Quality() => Stage.Resetting += () => (Level, PictureRate) = (4, 60);
+    static Quality() =>
+        Stage.Resetting += () =>
+        {
+            Level = 4;
+            PictureRate = 60;
+        };
 
     /// <summary>0 to 4; unknown levels change nothing.</summary>
     public static int Level

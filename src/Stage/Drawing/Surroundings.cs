@@ -3,6 +3,8 @@ namespace Zidaz;
 /// <summary>Sky, fog and the light from all sides of the current scene.</summary>
 public sealed class Surroundings : Component
 {
+    private static readonly Color Haze = new(.867f, .953f, .984f);
+
     public bool HasFog
     {
         get;
@@ -20,7 +22,7 @@ public sealed class Surroundings : Component
     {
         get;
         set => Picture.Change(ref field, value);
-    } = new(.867f, .953f, .984f);
+    } = Haze;
 
     /// <summary>Metres from the camera at which it begins.</summary>
     public float FogStart
@@ -39,7 +41,7 @@ public sealed class Surroundings : Component
     {
         get;
         set => Picture.Change(ref field, value);
-    } = new(.867f, .953f, .984f);
+    } = Haze;
 
     protected override void OnEnable() => Picture.Change();
 

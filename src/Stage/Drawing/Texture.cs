@@ -15,7 +15,9 @@ public class Texture : Asset
 
     public Texture(int width, int height, bool mipmaps = false)
     {
-        (Width, Height, HasMipmaps) = (width, height, mipmaps);
+        Width = width;
+        Height = height;
+        HasMipmaps = mipmaps;
     }
 
     public int Width { get; private set; }

@@ -18,7 +18,6 @@ public sealed class FilmPlayer : Component
     private WebRequest? mRequest;
     private Film? mOpen;
     private ActedFilm? mActed;
-    private SoundSource? mOwnSound;
     private double mTime;
     private bool mIsPreparing;
     private bool mIsSeeking;
@@ -266,7 +265,8 @@ public sealed class FilmPlayer : Component
         var hasEnded = false;
         if (mActed is not null)
         {
-            (mActed.Timeline.Speed, mActed.Timeline.Volume) = (Speed, Volume);
+            mActed.Timeline.Speed = Speed;
+            mActed.Timeline.Volume = Volume;
             mTime = mActed.Timeline.Time;
             hasEnded = mTime >= Length && (IsPlaying || mIsSeeking);
         }
@@ -314,7 +314,8 @@ public sealed class FilmPlayer : Component
         }
         else
         {
-            (IsPlaying, mTime) = (false, Length);
+            IsPlaying = false;
+            mTime = Length;
             if (Sound != null)
                 Sound.Stop();
         }
@@ -376,7 +377,7 @@ public sealed class FilmPlayer : Component
         if (Sound == null)
         {
             var volume = Volume;
-            Sound = mOwnSound = Owner.Add<SoundSource>();
+            Sound = Owner.Add<SoundSource>();
             Sound.Volume = volume;
         }
         Sound.Clip = film.Sound;

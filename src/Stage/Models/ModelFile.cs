@@ -11,7 +11,7 @@ using System.Text;
 public sealed class ModelFile
 {
     /// <summary>Changes with the form, so that the content is packed anew.</summary>
-    internal const uint Mark = 0x324D445A; // "ZDM2"
+    internal const uint Mark = 0x354D445A; // "ZDM5"
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -75,7 +75,8 @@ public sealed class ModelFile
         if (Clips.Count > 0)
         {
             var player = (ClipPlayer)root.AddDormant(typeof(ClipPlayer));
-            (player.Clips, player.Default) = ([.. Clips], Clips[0]);
+            player.Clips = [.. Clips];
+            player.Default = Clips[0];
         }
         return new Template { Name = name, Root = root };
     }

@@ -11,5 +11,9 @@ public abstract class Operation
     /// <summary>What went wrong; null while it runs and after a success.</summary>
     public string? Error { get; private protected set; }
 
-    internal void EndWith(string error) => (Error, IsDone) = (error, true);
+    internal void EndWith(string error)
+    {
+        Error = error;
+        IsDone = true;
+    }
 }

@@ -5,6 +5,9 @@ using System.Collections;
 /// <summary>A running iterator. It belongs to a component and ends with that one's object or its deactivation.</summary>
 public sealed class Routine
 {
+    /// <summary>A hundredth of a tick: sums of fractions shall not cost a whole one.</summary>
+    private const double Hair = .01 / Clock.Rate;
+
     private readonly Stack<IEnumerator> mSteps = new();
     private object? mWait;
     private double mDue;
@@ -86,11 +89,10 @@ public sealed class Routine
         mBegan = Clock.Serial;
         if (mWait is not Wait w)
             return;
-        // A hundredth of a tick keeps sums of fractions from costing a whole one.
         if (w.For == Wait.Kind.Seconds)
-            mDue = Clock.Game + w.Length - .01 / Clock.Rate;
+            mDue = Clock.Game + w.Length - Hair;
         else if (w.For == Wait.Kind.RealSeconds)
-            mDue = Clock.Real + w.Length - .01 / Clock.Rate;
+            mDue = Clock.Real + w.Length - Hair;
     }
 
     private void Dispose()

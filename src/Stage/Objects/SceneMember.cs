@@ -11,18 +11,19 @@ public sealed class SceneMember
 
     internal SceneMember(FieldInfo field)
     {
-        (mField, Name, Type, IsPlain) = (field, field.Name, field.FieldType, SceneMembers.IsPlain(field.FieldType));
+        mField = field;
+        Name = field.Name;
+        Type = field.FieldType;
+        IsPlain = SceneMembers.IsPlain(field.FieldType);
         Usual = field.GetCustomAttribute<UsuallyAttribute>()?.Reference;
     }
 
     internal SceneMember(PropertyInfo property)
     {
-        (mProperty, Name, Type, IsPlain) = (
-            property,
-            property.Name,
-            property.PropertyType,
-            SceneMembers.IsPlain(property.PropertyType)
-        );
+        mProperty = property;
+        Name = property.Name;
+        Type = property.PropertyType;
+        IsPlain = SceneMembers.IsPlain(property.PropertyType);
     }
 
     /// <summary>A number, vector, text or the like: a copy takes it as it is.</summary>

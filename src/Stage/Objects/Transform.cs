@@ -146,7 +146,9 @@ public class Transform : Component
                         : Vector3.UnitZ,
                     mWorldRotation
                 );
-                (world[axis, 0], world[axis, 1], world[axis, 2]) = (unit.X, unit.Y, unit.Z);
+                world[axis, 0] = unit.X;
+                world[axis, 1] = unit.Y;
+                world[axis, 2] = unit.Z;
             }
             return Matrix4x4.Invert(world, out inverse) ? inverse : Matrix4x4.Identity;
         }

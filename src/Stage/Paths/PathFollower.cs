@@ -33,7 +33,8 @@ public sealed class PathFollower : Component
             mWaypoints = new CallList[count];
             for (var i = 0; i < count; i++)
                 mWaypoints[i] = new CallList();
-            (IsPlaying, mIsComing) = (count > 0, count > 0);
+            IsPlaying = count > 0;
+            mIsComing = count > 0;
             Waypoint = IsReversed ? Math.Max(count - 1, 0) : 0;
             mDistance = IsReversed && count > 0 ? value!.Length : 0;
         }

@@ -132,6 +132,24 @@ public class BodyTests
     }
 
     [Test]
+    public void WhatFallsFastStaysAboveThinGround([Values] bool ofMesh, [Values(5, 20, 40)] int height)
+    {
+        var kind = ofMesh ? typeof(MeshCollider) : typeof(BoxCollider);
+        Make("Ground", kind, new Vector3(0, -.05f, 0)).Transform.LocalScale = new Vector3(60, .1f, 60);
+        Make("Mattress", kind, new Vector3(0, .15f, 0)).Transform.LocalScale = new Vector3(4, .3f, 3);
+        var balls = new[] { 0, 1.9f, 2.1f, 5 }.Select(x => Make("Ball", typeof(SphereCollider), new(x, height, 0)));
+        var falling = balls.ToArray();
+        foreach (var ball in falling)
+        {
+            ball.Get<SphereCollider>()!.Radius = .1f;
+            ball.Add<Body>();
+        }
+        for (var i = 0; i < 240; i++)
+            Stage.Tick();
+        Assert.That(falling.Select(ball => ball.Transform.Position.Y), Has.All.InRange(.08f, .45f));
+    }
+
+    [Test]
     public void BodiesGrowFromNothing(
         [Values(typeof(SphereCollider), typeof(MeshCollider), typeof(FlatPolygonCollider))] Type kind
     )

@@ -23,7 +23,8 @@ internal sealed class ColliderWorld
 
     private ColliderWorld(bool isFlat)
     {
-        (Contacts, Solids) = (new ContactList(this), new SolidWorld(this, isFlat));
+        Contacts = new ContactList(this);
+        Solids = new SolidWorld(this, isFlat);
         Stage.Resetting += () =>
         {
             mTree = NewTree();

@@ -84,7 +84,8 @@ internal struct ConvexPart : ISupportMappable
             out var facing,
             out fraction
         );
-        (point, normal) = (at.UnsafeAs<Vector3>() + origin, facing.UnsafeAs<Vector3>());
+        point = at.UnsafeAs<Vector3>() + origin;
+        normal = facing.UnsafeAs<Vector3>();
         return meets && fraction is > 0 and <= 1;
     }
 

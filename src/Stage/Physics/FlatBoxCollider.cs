@@ -15,12 +15,10 @@ public sealed class FlatBoxCollider : FlatCornerCollider
         get
         {
             var half = Size / 2;
-            (mLocal[0], mLocal[1], mLocal[2], mLocal[3]) = (
-                -half,
-                new Vector2(-half.X, half.Y),
-                half,
-                new Vector2(half.X, -half.Y)
-            );
+            mLocal[0] = -half;
+            mLocal[1] = new Vector2(-half.X, half.Y);
+            mLocal[2] = half;
+            mLocal[3] = new Vector2(half.X, -half.Y);
             return mLocal;
         }
     }

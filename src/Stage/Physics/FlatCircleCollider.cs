@@ -23,8 +23,11 @@ public sealed class FlatCircleCollider : FlatCollider
         }
     }
 
-    internal override void Place() =>
-        (mCenter, mRadius) = (Transform.ToWorld(new Vector3(Offset, 0)).AsVector2(), WorldRadius);
+    internal override void Place()
+    {
+        mCenter = Transform.ToWorld(new Vector3(Offset, 0)).AsVector2();
+        mRadius = WorldRadius;
+    }
 
     internal override bool Contains(Vector2 point) => Vector2.DistanceSquared(point, mCenter) <= mRadius * mRadius;
 

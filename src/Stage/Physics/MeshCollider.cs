@@ -4,7 +4,6 @@ namespace Zidaz;
 public sealed class MeshCollider : Collider
 {
     private Matrix4x4 mToMesh;
-    private MeshTree? mTree;
     private Vector2 mTextureCoordinate;
 
     /// <summary>Without one, that of the renderer beside it.</summary>
@@ -20,7 +19,7 @@ public sealed class MeshCollider : Collider
     internal override Vector2 TextureCoordinate => mTextureCoordinate;
 
     /// <summary>Its triangles; null without any, or while the object has no size.</summary>
-    internal MeshTree? Tree => mTree;
+    internal MeshTree? Tree { get; private set; }
 
     private Mesh? Shape =>
         Mesh != null ? Mesh
@@ -30,7 +29,7 @@ public sealed class MeshCollider : Collider
     internal override void Place()
     {
         var mesh = Shape;
-        mTree = mesh != null && Matrix4x4.Invert(Transform.World, out mToMesh) ? MeshTree.Of(mesh) : null;
+        Tree = mesh != null && Matrix4x4.Invert(Transform.World, out mToMesh) ? MeshTree.Of(mesh) : null;
     }
 
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
@@ -39,8 +38,8 @@ public sealed class MeshCollider : Collider
         normal = default;
         // Distances stay those of the world, since the direction is not made longer or shorter.
         if (
-            mTree == null
-            || !mTree.Meets(
+            Tree == null
+            || !Tree.Meets(
                 Vector3.Transform(origin, mToMesh),
                 Vector3.TransformNormal(direction, mToMesh),
                 out distance,
@@ -54,5 +53,5 @@ public sealed class MeshCollider : Collider
     }
 
     internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
-        mTree?.AddParts(near.Transformed(mToMesh), Transform.World, parts);
+        Tree?.AddParts(near.Transformed(mToMesh), Transform.World, parts);
 }

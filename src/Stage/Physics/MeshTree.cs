@@ -5,6 +5,9 @@ using System.Runtime.CompilerServices;
 /// <summary>The triangles of a mesh, sorted into boxes, so that a ray looks at few of them. All colliders with the mesh share it.</summary>
 internal sealed class MeshTree
 {
+    /// <summary>Nodes that wait while one is looked at: enough for any mesh of 65,536 corners.</summary>
+    private const int Deepest = 64;
+
     private const int LeafSize = 4;
 
     private static readonly ConditionalWeakTable<Mesh, MeshTree> Known = [];
@@ -25,7 +28,8 @@ internal sealed class MeshTree
         for (var i = 0; i < middles.Length; i++)
         {
             var (a, b, c) = Corners(i);
-            (mOrder[i], middles[i]) = (i, (a + b + c) / 3);
+            mOrder[i] = i;
+            middles[i] = (a + b + c) / 3;
         }
         if (mOrder.Length > 0)
             Build(0, mOrder.Length, middles, new float[mOrder.Length]);
@@ -55,7 +59,7 @@ internal sealed class MeshTree
         if (mNodes.Count == 0)
             return false;
         var inverse = Vector3.One / direction;
-        Span<int> open = stackalloc int[64];
+        Span<int> open = stackalloc int[Deepest];
         var count = 1;
         var best = -1;
         var weights = default(Vector2);
@@ -99,7 +103,7 @@ internal sealed class MeshTree
     {
         if (mNodes.Count == 0)
             return;
-        Span<int> open = stackalloc int[64];
+        Span<int> open = stackalloc int[Deepest];
         var count = 1;
         open[0] = 0;
         while (count > 0)

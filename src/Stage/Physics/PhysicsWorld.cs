@@ -5,7 +5,12 @@ public static class PhysicsWorld
 {
     private static readonly Vector3 UsualGravity = new(0, -9.81f, 0);
 
-    static PhysicsWorld() => Stage.Resetting += () => (Gravity, FixedStep) = (UsualGravity, 1f / Clock.Rate);
+    static PhysicsWorld() =>
+        Stage.Resetting += () =>
+        {
+            Gravity = UsualGravity;
+            FixedStep = 1f / Clock.Rate;
+        };
 
     /// <summary>Metres a second, squared.</summary>
     public static Vector3 Gravity { get; set; } = UsualGravity;

@@ -24,9 +24,14 @@ internal sealed class SolidThing
 
     public SolidThing(Jitter2.World world, Component holder, bool isFlat)
     {
-        (Rigid, mPlace, mIsFlat, Body) = (world.CreateRigidBody(), holder.Transform, isFlat, holder as BodyBase);
+        Rigid = world.CreateRigidBody();
+        mPlace = holder.Transform;
+        mIsFlat = isFlat;
+        Body = holder as BodyBase;
         Rigid.Tag = this;
         Rigid.Damping = (0, .001f);
+        // Or what falls from a few metres would be through the ground within one step.
+        Rigid.EnableCcd = Body is not null && !isFlat;
         if (Body is null)
             Rigid.MotionType = MotionType.Static;
         // Forbidding z, too, makes the solver divide by 0 where a ball touches; nothing pushes that way, and Lead undoes what little comes together.

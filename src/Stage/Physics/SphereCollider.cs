@@ -28,7 +28,11 @@ public sealed class SphereCollider : Collider
         }
     }
 
-    internal override void Place() => (mCenter, mRadius) = (Transform.ToWorld(Center), WorldRadius);
+    internal override void Place()
+    {
+        mCenter = Transform.ToWorld(Center);
+        mRadius = WorldRadius;
+    }
 
     internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
         MeetsBall(origin, direction, mCenter, mRadius, out distance, out normal);

@@ -129,8 +129,11 @@ public static class Inputs
 
     public static void ReportText(string typed, string composed = "") => Keys.Report(typed, composed);
 
-    public static void ReportWheel(Vector2 turned, Vector2 position) =>
-        (mReportedWheel, mReportedWheelPosition) = (mReportedWheel + turned, position);
+    public static void ReportWheel(Vector2 turned, Vector2 position)
+    {
+        mReportedWheel += turned;
+        mReportedWheelPosition = position;
+    }
 
     public static void ReportAcceleration(Vector3 acceleration) => mReportedAcceleration = acceleration;
 
@@ -152,7 +155,9 @@ public static class Inputs
         Fingers.BeginTick(Keys.IsDown(KeyCode.LeftAlt) || Keys.IsDown(KeyCode.RightAlt));
         if (Fingers.All is [{ Number: 0 } first, ..])
             PointerPosition = first.Position;
-        (Wheel, WheelPosition, mReportedWheel) = (mReportedWheel, mReportedWheelPosition, default);
+        Wheel = mReportedWheel;
+        WheelPosition = mReportedWheelPosition;
+        mReportedWheel = default;
         Acceleration = mReportedAcceleration;
     }
 

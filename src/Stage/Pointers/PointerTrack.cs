@@ -41,7 +41,9 @@ internal sealed class PointerTrack(int number)
         var hit = Pointers.FindTop(mEvent.Position, out var camera, out var isCanvas);
         mHit = hit.Object;
         IsOverCanvas = isCanvas;
-        (mEvent.Below, mEvent.Camera, mEvent.WorldPosition) = (hit.Object, camera, hit.Point);
+        mEvent.Below = hit.Object;
+        mEvent.Camera = camera;
+        mEvent.WorldPosition = hit.Point;
         if (ReferenceEquals(FindHover(mHit), mEntered))
             return;
         Exit();
@@ -82,7 +84,8 @@ internal sealed class PointerTrack(int number)
 
     private void BeginDrag()
     {
-        (mEvent.IsDragging, mEvent.Dragged) = (true, mDragged);
+        mEvent.IsDragging = true;
+        mEvent.Dragged = mDragged;
         PointerCalls.Tell(mDragged, mEvent, PointerCalls.BeginDrag);
         if (ReferenceEquals(mEvent.Pressed, mDragged))
             return;

@@ -88,8 +88,11 @@ public static class Pointers
     private static void TurnWheel()
     {
         var hit = FindTop(Inputs.WheelPosition, out var camera, out _);
-        (WheelEvent.Position, WheelEvent.Wheel, WheelEvent.Below) = (Inputs.WheelPosition, Inputs.Wheel, hit.Object);
-        (WheelEvent.Camera, WheelEvent.WorldPosition) = (camera, hit.Point);
+        WheelEvent.Position = Inputs.WheelPosition;
+        WheelEvent.Wheel = Inputs.Wheel;
+        WheelEvent.Below = hit.Object;
+        WheelEvent.Camera = camera;
+        WheelEvent.WorldPosition = hit.Point;
         PointerCalls.Tell(PointerCalls.Find<IScroll>(hit.Object), WheelEvent, PointerCalls.Scroll);
     }
 }

@@ -10,8 +10,12 @@ public sealed class ArchiveLoad : Operation
     private Task<ArchiveFile>? mFiles;
     private Func<byte[], ArchiveFile>? mReceive;
 
-    private ArchiveLoad(string name, WebRequest? request, Func<byte[], ArchiveFile>? receive) =>
-        (mName, mRequest, mReceive) = (name, request, receive);
+    private ArchiveLoad(string name, WebRequest? request, Func<byte[], ArchiveFile>? receive)
+    {
+        mName = name;
+        mRequest = request;
+        mReceive = receive;
+    }
 
     public Archive? Archive { get; private set; }
 

@@ -8,7 +8,11 @@ public sealed class AssetLoad : Operation
     private readonly AssetFile? mFile;
     private readonly Type? mKind;
 
-    private AssetLoad(AssetFile? file, Type? kind) => (mFile, mKind) = (file, kind);
+    private AssetLoad(AssetFile? file, Type? kind)
+    {
+        mFile = file;
+        mKind = kind;
+    }
 
     /// <summary>Null if the archive has none of that name.</summary>
     public Asset? Asset { get; private set; }

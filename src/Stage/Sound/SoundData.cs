@@ -15,8 +15,14 @@ internal sealed class SoundData
     private readonly int mWaveStart;
     private readonly WeakReference<SoundSamples?> mSamples = new(null);
 
-    private SoundData(byte[] file, int rate, int channels, long frames, int waveStart) =>
-        (mFile, Rate, Channels, Frames, mWaveStart) = (file, rate, channels, frames, waveStart);
+    private SoundData(byte[] file, int rate, int channels, long frames, int waveStart)
+    {
+        mFile = file;
+        Rate = rate;
+        Channels = channels;
+        Frames = frames;
+        mWaveStart = waveStart;
+    }
 
     public int Rate { get; }
 
@@ -57,10 +63,8 @@ internal sealed class SoundData
             {
                 if (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 14)) != 16)
                     return null;
-                (channels, rate) = (
-                    BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2)),
-                    BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4))
-                );
+                channels = BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2));
+                rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4));
                 if (channels is < 1 or > MostChannels || rate is < 1 or > MostRate)
                     return null;
             }

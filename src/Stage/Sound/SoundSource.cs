@@ -101,7 +101,8 @@ public sealed class SoundSource : Component
             mTime %= Clip.Length;
             return true;
         }
-        (IsPlaying, mTime) = (false, Clip.Length);
+        IsPlaying = false;
+        mTime = Clip.Length;
         // The device is a little late: let it play the rest.
         mVoice = null;
         return false;

@@ -196,7 +196,8 @@ public sealed class TimelinePlayer : Component
                     mBegun.Remove(i);
                 continue;
             }
-            (source.Volume, source.Pitch) = (sound.Volume * Volume, Speed);
+            source.Volume = sound.Volume * Volume;
+            source.Pitch = Speed;
             if (!mBegun.Add(i))
                 continue;
             source.Clip = sound.Clip;

@@ -85,7 +85,9 @@ internal sealed class Obstacles
             var depth = 0f;
             var normal = Vector3.Zero;
             if (Measure(line, piece, out var distance, out normal, out _))
+            {
                 depth = reach - distance;
+            }
             else if (
                 NarrowPhase.Collision(
                     line,
@@ -98,7 +100,10 @@ internal sealed class Obstacles
                     out var overlap
                 )
             )
-                (depth, normal) = (reach + Math.Abs(overlap), -into.UnsafeAs<Vector3>());
+            {
+                depth = reach + Math.Abs(overlap);
+                normal = -into.UnsafeAs<Vector3>();
+            }
             if (depth <= deepest)
                 continue;
             deepest = depth;
@@ -158,7 +163,8 @@ internal sealed class Obstacles
             out var facing,
             out distance
         );
-        (normal, point) = (-facing.UnsafeAs<Vector3>(), at.UnsafeAs<Vector3>());
+        normal = -facing.UnsafeAs<Vector3>();
+        point = at.UnsafeAs<Vector3>();
         return isApart && distance > 1e-6f;
     }
 

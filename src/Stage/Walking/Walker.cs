@@ -4,33 +4,13 @@ namespace Zidaz;
 /// An upright capsule that code moves about: it slides along what it meets, climbs steps and slopes, and tells every contact
 /// to the components of its object (<see cref="Component.OnWalkerContact"/>). It always begins where the object stands.
 /// </summary>
-public sealed class Walker : Collider
+public sealed class Walker : Capsule
 {
     private readonly WalkerMove mMove = new();
     private List<WalkerContact> mContacts = [];
     private List<WalkerContact>? mSpare;
-    private Vector3 mLow;
-    private Vector3 mHigh;
-    private float mRadius;
 
-    public Vector3 Center
-    {
-        get;
-        set => Change(ref field, value);
-    } = new(0, 1, 0);
-
-    public float Radius
-    {
-        get;
-        set => Change(ref field, value);
-    } = .5f;
-
-    /// <summary>From end to end.</summary>
-    public float Height
-    {
-        get;
-        set => Change(ref field, value);
-    } = 2;
+    public Walker() => Center = Vector3.UnitY;
 
     /// <summary>The steepest ground that it climbs, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
@@ -54,16 +34,9 @@ public sealed class Walker : Collider
     /// <summary>Metres a second of the last move, as it came out.</summary>
     public Vector3 Velocity { get; private set; }
 
-    public override Bounds WorldBox
-    {
-        get
-        {
-            var (low, high, radius) = Measure();
-            return Bounds.FromCorners(low - new Vector3(radius), high + new Vector3(radius));
-        }
-    }
-
     internal override bool IsNoticed => DetectsCollisions;
+
+    private protected override Vector3 Axis => Vector3.UnitY;
 
     /// <summary>Goes as much of a way as there is room for. Contacts are told before it returns; their handlers may put the walker elsewhere.</summary>
     public WalkerSides Move(Vector3 way)
@@ -83,14 +56,6 @@ public sealed class Walker : Collider
             Tell();
         return sides;
     }
-
-    internal override void Place() => (mLow, mHigh, mRadius) = Measure();
-
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
-        CapsuleCollider.MeetsCapsule(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
-
-    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
-        parts.Add(new ConvexPart([mLow, mHigh], mRadius));
 
     private void Tell()
     {
@@ -116,14 +81,5 @@ public sealed class Walker : Collider
         }
         contacts.Clear();
         mSpare = contacts;
-    }
-
-    private (Vector3 Low, Vector3 High, float Radius) Measure()
-    {
-        var scale = Vector3.Abs(Transform.WorldScale);
-        var radius = Radius * Math.Max(scale.X, scale.Z);
-        var half = new Vector3(0, Math.Max(Height * scale.Y / 2 - radius, 0), 0);
-        var center = Transform.ToWorld(Center);
-        return (center - half, center + half, radius);
     }
 }

@@ -12,6 +12,9 @@ internal sealed class WalkerMove
     /// <summary>Ground is felt through this much more air.</summary>
     private const float Feeling = .001f;
 
+    /// <summary>Obstacles are looked for this much further than the way leads.</summary>
+    private const float Slack = .05f;
+
     private readonly Obstacles mObstacles = new();
     private Walker mWalker = null!;
     private List<WalkerContact> mContacts = null!;
@@ -45,9 +48,9 @@ internal sealed class WalkerMove
         var side = way with { Y = 0 };
         var climb = side == Vector3.Zero ? 0 : walker.StepHeight;
         var room = new Vector3(
-            mMargin + side.Length() + .05f,
-            mMargin + Math.Abs(way.Y) + climb + .05f,
-            mMargin + side.Length() + .05f
+            mMargin + side.Length() + Slack,
+            mMargin + Math.Abs(way.Y) + climb + Slack,
+            mMargin + side.Length() + Slack
         );
         mObstacles.Gather(walker, low, Bounds.FromCorners(low - room, high + room));
 

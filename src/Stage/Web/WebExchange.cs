@@ -138,7 +138,8 @@ internal sealed class WebExchange
         if (WebRequests.IsHome(mAddress))
         {
             await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            (client, message.RequestUri) = (Home, new Uri(WebRequests.Resolve(mAddress)));
+            client = Home;
+            message.RequestUri = new Uri(WebRequests.Resolve(mAddress));
         }
         using var reply = await client
             .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token)

@@ -80,11 +80,19 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         if (IsDone)
             return;
         if (Exchange!.Reply.IsCompleted)
+        {
             Take(Exchange.Reply.Result);
+        }
         else if (TimeoutSeconds > 0 && Clock.Real - mSentAt > TimeoutSeconds)
+        {
             GiveUp(WebReply.TimedOut);
+        }
         else
-            (Sent, Received, Progress) = (Exchange.Sent, Exchange.Received, Exchange.Received);
+        {
+            Sent = Exchange.Sent;
+            Received = Exchange.Received;
+            Progress = Exchange.Received;
+        }
     }
 
     private void GiveUp(string error)
@@ -95,14 +103,12 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
 
     private void Take(WebReply reply)
     {
-        (Status, Error, Bytes, ReplyHeaders, Texture, Sound) = (
-            reply.Status,
-            reply.Error,
-            reply.Bytes,
-            reply.Headers,
-            reply.Texture,
-            reply.Sound
-        );
+        Status = reply.Status;
+        Error = reply.Error;
+        Bytes = reply.Bytes;
+        ReplyHeaders = reply.Headers;
+        Texture = reply.Texture;
+        Sound = reply.Sound;
         Sent = Received = Progress = 1;
         IsDone = true;
     }

@@ -33,6 +33,9 @@ public partial class LoginManager : Singleton<LoginManager>
 
     public delegate void Callback(LoginServiceResponse response);
 
+    /// <summary>The family's child that logged in last; empty if there was none.</summary>
+    public static string pLastChildID => StoredSettings.GetText(LastChildKey + pParentInfo?.UserID);
+
     /// <summary>Whether a level is one where people log in.</summary>
     public static bool IsLoginScene(string level) =>
         level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");

@@ -45,14 +45,13 @@ public class UIChildLogin : LoginPage
         _UIChildSelectionMenu.ClearChildren();
         if (LoginManager.pParentInfo?.ChildList is not { } children)
             return;
-        var lastChild = StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo.UserID);
         UIWidget? chosen = null;
         for (var i = 0; i < children.Count; i++)
         {
             var item = AddItem(_UIChildSelectionMenu, children[i], i);
             if (i == 0)
                 pCurrentChildData = (ChildData)item.pData!;
-            if (chosen != null && children[i].UserID != lastChild)
+            if (chosen != null && children[i].UserID != LoginManager.pLastChildID)
                 continue;
             chosen = item;
         }

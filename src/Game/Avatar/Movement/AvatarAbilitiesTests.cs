@@ -213,6 +213,27 @@ public class AvatarAbilitiesTests
     }
 
     [Test]
+    public void SoftGroundThrowsItUpAndNeverLetsItThrough()
+    {
+        using var game = HeadlessGame.Start("AvatarPlayground");
+        game.RunUntil(() => AvAvatar.pObject != null && AvAvatar.pState == AvatarState.IDLE, "the figure");
+        // At an edge the ball that carries it begins to roll.
+        foreach (var place in new Vector3[] { new(0, 5, -4.8f), new(0, 5, -6), new(1, 5, -6) })
+        {
+            AvAvatar.SetPosition(place);
+            game.RunUntil(() => AvAvatar.GetPosition().Y < .3f, "the first touch");
+            var heights = Enumerable.Range(0, 360).Select(_ => Step()).ToArray();
+            Assert.That((heights.Min() > -.1f, heights.Max() > 1), Is.EqualTo((true, true)), $"{place}");
+        }
+
+        static float Step()
+        {
+            Stage.Tick();
+            return AvAvatar.GetPosition().Y;
+        }
+    }
+
+    [Test]
     public void AGestureTellsItsMomentsInTime()
     {
         var listener = new SceneObject("Listener");

@@ -14,6 +14,7 @@ public class BouncingBall : ZVBehaviour
     public void StartBouncing(AvatarController inRider)
     {
         mRider = inRider;
+        StandUpright();
         if (collider != null)
             PhysicsWorld.Ignore(collider, inRider.pController);
     }
@@ -33,6 +34,7 @@ public class BouncingBall : ZVBehaviour
     {
         if (mRider == null)
             return;
+        StandUpright();
         mFallSpeed = Math.Max(0, -rigidbody!.Velocity.Y);
         mRider.transform.Position = transform.Position;
     }
@@ -51,5 +53,12 @@ public class BouncingBall : ZVBehaviour
         }
         rigidbody!.Velocity = rigidbody.Velocity with { Y = speed };
         mRider.PlayBounceSound(true);
+    }
+
+    /// <summary>The rider stands on its lowest point, which would go round if the ball rolled, and through the ground.</summary>
+    private void StandUpright()
+    {
+        transform.Rotation = Quaternion.Identity;
+        rigidbody!.Spin = default;
     }
 }

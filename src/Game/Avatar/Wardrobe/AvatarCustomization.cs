@@ -259,13 +259,6 @@ public class AvatarCustomization
         {
             look.UpdateShaders(mSubstanceAvatar, null);
             look.mIsDirty = false;
-            // The camera comes near to the head.
-            foreach (
-                var type in (string[])
-                    [AvatarData.pPartSettings.AVATAR_PART_HAIR, AvatarData.pPartSettings.AVATAR_PART_HAT]
-            )
-                if (AvatarData.GetPartObject(mSubstanceAvatar.Transform, type, 0) is { } part)
-                    RoundShape.Apply(part);
         }
         var callback = mOnItemsDownloaded;
         mOnItemsDownloaded = null;

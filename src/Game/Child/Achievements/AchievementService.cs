@@ -1,7 +1,5 @@
 namespace DEZidaz;
 
-using System.Globalization;
-
 /// <summary>The calls for achievements, ranks, standings and payouts.</summary>
 public static class AchievementService
 {
@@ -23,10 +21,10 @@ public static class AchievementService
     public const string ParamAchievementTaskIDs = "achievementTaskIds";
 
     public static void GetAllRanks(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
+        ServiceCall.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
 
     public static void GetUserAchievements(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<ArrayOfUserAchievementInfo>(
+        ServiceCall.Get<ArrayOfUserAchievementInfo>(
             WebService.mAchievementURL,
             GET_USER_ACHIEVEMENTS,
             inCallback,
@@ -34,7 +32,7 @@ public static class AchievementService
         );
 
     public static void GetAchievementsByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfUserAchievementInfo>(
+        ServiceCall.Get<ArrayOfUserAchievementInfo>(
             WebService.mAchievementURL,
             "GetAchievementsByUserID",
             inCallback,
@@ -47,7 +45,7 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        Get<ArrayOfUserAchievementInfo>(
+        ServiceCall.Get<ArrayOfUserAchievementInfo>(
             WebService.mAchievementURL,
             "GetPetAchievementsByUserID",
             inCallback,
@@ -56,7 +54,7 @@ public static class AchievementService
         );
 
     public static void GetRankByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserRankData>(
+        ServiceCall.Get<UserRankData>(
             WebService.mAchievementURL,
             "GetRankByUserID",
             inCallback,
@@ -65,7 +63,7 @@ public static class AchievementService
         );
 
     public static void GetRankByUserIDs(Guid[] inUserIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfUserRankData>(
+        ServiceCall.Get<ArrayOfUserRankData>(
             WebService.mAchievementURL,
             "GetRankByUserIDs",
             inCallback,
@@ -80,13 +78,13 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        Get<int>(
+        ServiceCall.Get<int>(
             WebService.mMissionURL,
             GET_PAYOUT,
             inCallback,
             inUserData,
             (ParamModeuleName, inModuleName),
-            (ParamPoints, Text(inPoints))
+            (ParamPoints, inPoints)
         );
 
     /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
@@ -109,7 +107,7 @@ public static class AchievementService
             inCallback,
             inUserData,
             (ParamModeuleName, inModuleName),
-            (ParamPoints, Text(inPoints))
+            (ParamPoints, inPoints)
         );
 
     /// <summary>What a level of a game brings.</summary>
@@ -131,7 +129,7 @@ public static class AchievementService
 
     /// <summary>The levels that some tasks lead to; without ids those of all.</summary>
     public static void GetAchievementTaskInfo(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ArrayOfAchievementTaskInfo>(
+        ServiceCall.Get<ArrayOfAchievementTaskInfo>(
             WebService.mAchievementURL,
             "GetAchievementTaskInfo",
             inCallback,
@@ -189,8 +187,8 @@ public static class AchievementService
             inCallback,
             inUserData,
             (ParamUserID, inUserID),
-            (ParamTaskID, Text(inTaskID)),
-            (ParamAchievementInfoID, Text(inAchievementInfoID)),
+            (ParamTaskID, inTaskID),
+            (ParamAchievementInfoID, inAchievementInfoID),
             (ParamRelatedID, inRelatedID ?? "")
         );
 
@@ -205,11 +203,11 @@ public static class AchievementService
             "SetUserAchievementAndGetReward",
             inCallback,
             inUserData,
-            (ParamAchievementID, Text(inAchievementID))
+            (ParamAchievementID, inAchievementID)
         );
 
     public static void GetTaskRedeemableRewards(ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserAchievementTaskRedeemableRewards>(
+        ServiceCall.Get<UserAchievementTaskRedeemableRewards>(
             WebService.mAchievementV2URL,
             "GetUserAchievementTaskRedeemableRewards",
             inCallback,
@@ -217,7 +215,7 @@ public static class AchievementService
         );
 
     public static void GetTaskRedeemableRewards(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserAchievementTaskRedeemableRewards>(
+        ServiceCall.Get<UserAchievementTaskRedeemableRewards>(
             WebService.mAchievementV2URL,
             "GetUserAchievementTaskRedeemableRewards",
             inCallback,
@@ -232,25 +230,15 @@ public static class AchievementService
     ) =>
         ServiceCall<RedeemUserAchievementTaskResponse>
             .Create(
-                Build(
+                ServiceRequest.To(
                     WebService.mAchievementV2URL,
                     "RedeemUserAchievementTaskReward",
                     inCallback,
                     inUserData,
-                    (ParamAchievementInfoID, Text(inAchievementInfoID))
+                    (ParamAchievementInfoID, inAchievementInfoID)
                 )
             )
             .DoSet();
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    private static void Get<T>(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string, string)> fields
-    ) => ServiceCall<T>.Create(Build(endpoint, method, callback, userData, fields)).DoGet();
 
     /// <summary>All fields are signed.</summary>
     private static void SetSigned<T>(
@@ -258,7 +246,7 @@ public static class AchievementService
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
+        params ReadOnlySpan<(string Name, object? Value)> fields
     ) => MakeSigned<T>(endpoint, method, callback, userData, fields).DoSet();
 
     private static ServiceCall<T> MakeSigned<T>(
@@ -266,47 +254,20 @@ public static class AchievementService
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = Build(endpoint, method, callback, userData, fields);
-        string?[] values = new string?[fields.Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = fields[i].Value;
-        WebService.Sign(request, null, values);
-        return ServiceCall<T>.Create(request);
-    }
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed());
 
     private static void GetStanding(
         string endpoint,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string, string)> fields
-    )
-    {
-        var request = Build(endpoint, "GetUserAchievementTask", callback, userData, fields);
-        request.AddParam(WebService.PARAM_TICKS, WebService.Ticks);
-        ServiceCall<ArrayOfUserAchievementTask>.Create(request).DoGet();
-    }
-
-    private static ServiceRequest Build(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = endpoint + method,
-        };
-        WebService.AddCommon(request);
-        foreach (var (name, value) in fields)
-            request.AddParam(name, value);
-        return request;
-    }
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) =>
+        ServiceCall.Get<ArrayOfUserAchievementTask>(
+            endpoint,
+            "GetUserAchievementTask",
+            callback,
+            userData,
+            [.. fields, (WebService.PARAM_TICKS, WebService.Ticks)]
+        );
 }

@@ -34,15 +34,15 @@ public class AchievementTask
         int achievementInfoID,
         int points,
         int entityTypeID
-    ) =>
-        (OwnerID, TaskID, RelatedID, AchievementInfoID, Points, EntityTypeID) = (
-            ownerID,
-            taskID,
-            relatedID,
-            achievementInfoID,
-            points,
-            entityTypeID
-        );
+    )
+    {
+        OwnerID = ownerID;
+        TaskID = taskID;
+        RelatedID = relatedID;
+        AchievementInfoID = achievementInfoID;
+        Points = points;
+        EntityTypeID = entityTypeID;
+    }
 
     /// <summary>For the child that plays.</summary>
     public AchievementTask(

@@ -17,20 +17,15 @@ public static class MessageService
         bool inShowDeletedMessages,
         ServiceEventHandler? inCallback,
         object? inUserData
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = GET_USER_MESSAGE_QUEUE,
-            _EventDelegate = inCallback,
-            _UserData = inUserData,
-            _URL = WebService.mMessagingURL + GET_USER_MESSAGE_QUEUE,
-        };
-        WebService.AddCommon(request);
-        request.AddParam(ShowOldMessages, inShowOldMessages);
-        request.AddParam(ShowDeletedMessages, inShowDeletedMessages);
-        ServiceCall<ArrayOfMessageInfo>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
-    }
+    ) =>
+        ServiceCall.Get<ArrayOfMessageInfo>(
+            WebService.mMessagingURL,
+            GET_USER_MESSAGE_QUEUE,
+            inCallback,
+            inUserData,
+            (ShowOldMessages, inShowOldMessages),
+            (ShowDeletedMessages, inShowDeletedMessages)
+        );
 
     /// <summary>It was seen; deleted, it never comes again.</summary>
     public static void SaveMessage(
@@ -42,20 +37,15 @@ public static class MessageService
         object? inUserData
     )
     {
-        var request = new ServiceRequest
-        {
-            _Type = SAVE_MESSAGE,
-            _EventDelegate = inCallback,
-            _UserData = inUserData,
-            _URL = WebService.mMessagingURL + SAVE_MESSAGE,
-        };
-        if (inToken != null)
-            request.AddParam(WebService.PARAM_API_TOKEN, inToken);
-        WebService.AddCommon(request);
-        request.AddParam(PARAM_USER_MESSAGE_QUEUE_ID, inQueueID);
-        request.AddParam(PARAM_IS_NEW, inIsNew);
-        request.AddParam(PARAM_IS_DELETED, inIsDeleted);
-        WebService.Sign(request, inToken, $"{inQueueID}", $"{inIsNew}", $"{inIsDeleted}");
-        ServiceCall<bool>.Create(request).DoSet();
+        var request = ServiceRequest.To(
+            WebService.mMessagingURL,
+            SAVE_MESSAGE,
+            inCallback,
+            inUserData,
+            (PARAM_USER_MESSAGE_QUEUE_ID, inQueueID),
+            (PARAM_IS_NEW, inIsNew),
+            (PARAM_IS_DELETED, inIsDeleted)
+        );
+        ServiceCall<bool>.Create(request.For(inToken ?? WebService.pUserToken).Signed()).DoSet();
     }
 }

@@ -25,6 +25,11 @@ public class ProfileAnswer
 
     public ProfileAnswer() { }
 
-    public ProfileAnswer(int id, int ordinal, string displayText, string imageURL) =>
-        (ID, Ordinal, DisplayText, ImageURL) = (id, ordinal, displayText, imageURL);
+    public ProfileAnswer(int id, int ordinal, string displayText, string imageURL)
+    {
+        ID = id;
+        Ordinal = ordinal;
+        DisplayText = displayText;
+        ImageURL = imageURL;
+    }
 }

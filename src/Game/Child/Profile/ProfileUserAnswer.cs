@@ -14,7 +14,11 @@ public class ProfileUserAnswer
 
     public ProfileUserAnswer() { }
 
-    public ProfileUserAnswer(int questionID, int answerID) => (QuestionID, AnswerID) = (questionID, answerID);
+    public ProfileUserAnswer(int questionID, int answerID)
+    {
+        QuestionID = questionID;
+        AnswerID = answerID;
+    }
 
     public ProfileUserAnswer(ProfileUserAnswer other)
         : this(other.QuestionID, other.AnswerID) { }

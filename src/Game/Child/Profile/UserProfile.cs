@@ -8,17 +8,20 @@ public class UserProfile
 
     private readonly int mAskedFor = mChild;
     private UserProfileData? mProfileData;
-    private string mUserID = "";
-    private bool mIsError;
 
-    static UserProfile() => Stage.Resetting += () => (pQuestionData, pProfileData) = (null, null);
+    static UserProfile() =>
+        Stage.Resetting += () =>
+        {
+            pQuestionData = null;
+            pProfileData = null;
+        };
 
     public static ProfileQuestionData? pQuestionData { get; set; }
 
     /// <summary>The child's own profile.</summary>
     public static UserProfileData? pProfileData { get; set; }
 
-    public string UserID => mUserID;
+    public string UserID { get; private set; } = "";
     public AvatarDisplayData? AvatarInfo => mProfileData?.AvatarInfo;
     public int WumbleCount => mProfileData?.WumbleCount ?? 0;
     public int BuddyCount => mProfileData?.BuddyCount ?? 0;
@@ -26,7 +29,7 @@ public class UserProfile
     public int RoomVisitCount => mProfileData?.ActivityCount ?? 0;
     public int GameCurrency => mProfileData?.GameCurrency ?? 0;
     public bool pIsReady => mProfileData != null;
-    public bool pIsError => mIsError;
+    public bool pIsError { get; private set; }
 
     public static void Init() => ProfileService.GetUserProfile(new UserProfile().ServiceEventHandler, null);
 
@@ -80,14 +83,18 @@ public class UserProfile
 
     public void Init(string inUserID)
     {
-        mUserID = inUserID;
+        UserID = inUserID;
         if (pProfileData?.ID == inUserID)
             mProfileData = pProfileData;
         else
             ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
     }
 
-    public void Init(string inUserID, UserProfileData inProfile) => (mUserID, mProfileData) = (inUserID, inProfile);
+    public void Init(string inUserID, UserProfileData inProfile)
+    {
+        UserID = inUserID;
+        mProfileData = inProfile;
+    }
 
     public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) => mProfileData?.FindQuestionAnswer(inQuestionID);
 
@@ -133,12 +140,12 @@ public class UserProfile
             if (inType == ProfileService.GET_USER_PROFILE)
                 ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
             else
-                mIsError = true;
+                pIsError = true;
         }
         // Another child may play by now.
         if (inEvent != ServiceEvent.COMPLETE || mAskedFor != mChild)
             return;
-        mIsError = false;
+        pIsError = false;
         switch (inType)
         {
             case ProfileService.GET_USER_PROFILE:
@@ -169,6 +176,6 @@ public class UserProfile
     private void Fail(string text)
     {
         Log.Info(text);
-        mIsError = true;
+        pIsError = true;
     }
 }

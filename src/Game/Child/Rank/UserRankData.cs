@@ -19,7 +19,13 @@ public partial class UserRankData
 
     static UserRankData() =>
         Stage.Resetting += () =>
-            (mInstance, mInitialized, mImageDownloaded, mRanks, mRankAttributeData) = (null, false, false, null, null);
+        {
+            mInstance = null;
+            mInitialized = false;
+            mImageDownloaded = false;
+            mRanks = null;
+            mRankAttributeData = null;
+        };
 
     public static bool pIsReady => mInstance != null && mRanks != null && mRankAttributeData != null;
 

@@ -7,7 +7,7 @@ public static class TempServices
     public const string GET_USERINFO_BY_TOKEN = "GetUserInfoByApiToken";
 
     public static void GetRankAttributeData(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<ArrayOfRankAttributeData>(
+        ServiceCall.Get<ArrayOfRankAttributeData>(
             WebService.mItemStoreURL,
             GET_RANK_ATTRIBUTE_DATA,
             inCallback,
@@ -15,5 +15,5 @@ public static class TempServices
         );
 
     public static void GetUserInfoByApiToken(ServiceEventHandler? inCallback, object? inUserData) =>
-        UtilService.Get<UserInfo>(WebService.mAuthenticationURL, GET_USERINFO_BY_TOKEN, inCallback, inUserData);
+        ServiceCall.Get<UserInfo>(WebService.mAuthenticationURL, GET_USERINFO_BY_TOKEN, inCallback, inUserData);
 }

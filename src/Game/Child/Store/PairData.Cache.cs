@@ -16,9 +16,9 @@ public partial class PairData
         string? inUserID = null
     )
     {
-        var key = (string.IsNullOrEmpty(inUserID) ? LoginManager.pChildID : inUserID, inDataID);
-        if (!mPairData.TryGetValue(key, out var entry) || inForceLoad && !entry.pIsLoading)
-            mPairData[key] = entry = new PairDataInstance(inDataID, key.Item1);
+        var owner = string.IsNullOrEmpty(inUserID) ? LoginManager.pChildID : inUserID;
+        if (!mPairData.TryGetValue((owner, inDataID), out var entry) || inForceLoad && !entry.pIsLoading)
+            mPairData[(owner, inDataID)] = entry = new PairDataInstance(inDataID, owner);
         entry.Load(inCallback, inUserData, inUserID);
     }
 

@@ -32,7 +32,10 @@ public partial class PairData
             userID = mOwner;
         mIsSending = true;
         foreach (var pair in pairs)
-            (pair.mIsWanted, pair.mSent) = (false, pair.mChange);
+        {
+            pair.mIsWanted = false;
+            pair.mSent = pair.mChange;
+        }
         var sent = pairs.ConvertAll(pair => (pair, pair.mChange, pair.PairValue)).ToArray();
         var part = new PairData { Pairs = [.. pairs] };
         var then = Reply<bool>.Then(isSaved => OnSaved(sent, isSaved));

@@ -75,7 +75,12 @@ public class UserInfo
             );
     }
 
-    public static void Reset() => (pInstance, mInitialized, mHasFailed) = (null, false, false);
+    public static void Reset()
+    {
+        pInstance = null;
+        mInitialized = false;
+        mHasFailed = false;
+    }
 
     public static int GetAge() => pInstance?.Age ?? 0;
 

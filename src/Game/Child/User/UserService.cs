@@ -1,26 +1,24 @@
 namespace DEZidaz;
 
-using System.Globalization;
-
 /// <summary>The calls for the user's record and store.</summary>
 public static class UserService
 {
     public static void GetKeyValuePair(int pairID, ServiceEventHandler? callback, object? userData) =>
-        Read<PairData>("GetKeyValuePair", callback, userData, ("pairId", Text(pairID)));
+        Read<PairData>("GetKeyValuePair", callback, userData, ("pairId", pairID));
 
     public static void GetKeyValuePairByUserID(
         string userID,
         int pairID,
         ServiceEventHandler? callback,
         object? userData
-    ) => Read<PairData>("GetKeyValuePairByUserID", callback, userData, ("userId", userID), ("pairId", Text(pairID)));
+    ) => Read<PairData>("GetKeyValuePairByUserID", callback, userData, ("userId", userID), ("pairId", pairID));
 
     public static void SetKeyValuePair(int pairID, PairData data, ServiceEventHandler? callback, object? userData) =>
         Write(
             "SetKeyValuePair",
             callback,
             userData,
-            ("pairId", Text(pairID)),
+            ("pairId", pairID),
             ("contentXML", Utilities.ProcessSendObject(data))
         );
 
@@ -36,19 +34,19 @@ public static class UserService
             callback,
             userData,
             ("userId", userID),
-            ("pairId", Text(pairID)),
+            ("pairId", pairID),
             ("contentXML", Utilities.ProcessSendObject(data))
         );
 
     public static void DeleteKeyValuePair(int pairID, ServiceEventHandler? callback, object? userData) =>
-        Write("DelKeyValuePair", callback, userData, ("pairId", Text(pairID)));
+        Write("DelKeyValuePair", callback, userData, ("pairId", pairID));
 
     public static void DeleteKeyValuePairByKey(
         int pairID,
         string key,
         ServiceEventHandler? callback,
         object? userData
-    ) => Write("DelKeyValuePairByKey", callback, userData, ("pairId", Text(pairID)), ("pairKey", key));
+    ) => Write("DelKeyValuePairByKey", callback, userData, ("pairId", pairID), ("pairKey", key));
 
     public static void DeleteKeyValuePairByKeys(
         string userID,
@@ -62,24 +60,16 @@ public static class UserService
             callback,
             userData,
             ("userId", userID),
-            ("pairId", Text(pairID)),
+            ("pairId", pairID),
             ("pairKeys", Utilities.ProcessSendObject(keys))
         );
 
-    public static void GetUserInfoByApiToken(string token, ServiceEventHandler? callback, object? userData)
-    {
-        const string Method = "GetUserInfoByApiToken";
-        var request = new ServiceRequest
-        {
-            _Type = Method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mAuthenticationURL + Method,
-        };
-        request.AddParam(WebService.PARAM_API_KEY, WebService.pAPIKey);
-        request.AddParam(WebService.PARAM_API_TOKEN, token);
-        ServiceCall<UserInfo>.Create(request).DoGet();
-    }
+    public static void GetUserInfoByApiToken(string token, ServiceEventHandler? callback, object? userData) =>
+        ServiceCall<UserInfo>
+            .Create(
+                ServiceRequest.To(WebService.mAuthenticationURL, "GetUserInfoByApiToken", callback, userData).For(token)
+            )
+            .DoGet();
 
     public static void GetMasteryData(ServiceEventHandler? callback, object? userData) =>
         Read<MasteryData>("GetLessonMastery", callback, userData);
@@ -93,48 +83,20 @@ public static class UserService
     public static void GetDisplayNameByUserID(string userID, ServiceEventHandler? callback, object? userData) =>
         Read<string>("GetDisplayNameByUserID", callback, userData, ("GetValidatedUserID", userID));
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
     private static void Read<T>(
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    ) => ServiceCall<T>.Create(Build(method, callback, userData, fields)).DoGet();
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall.Get<T>(WebService.mContentURL, method, callback, userData, fields);
 
-    // Every field of a write is signed, in its order.
     private static void Write(
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = Build(method, callback, userData, fields);
-        var values = new string[fields.Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = fields[i].Value;
-        WebService.Sign(request, null, values);
-        ServiceCall<bool>.Create(request).DoSet();
-    }
-
-    private static ServiceRequest Build(
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mContentURL + method,
-        };
-        WebService.AddCommon(request);
-        foreach (var (name, value) in fields)
-            request.AddParam(name, value);
-        return request;
-    }
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) =>
+        ServiceCall<bool>
+            .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).Signed())
+            .DoSet();
 }

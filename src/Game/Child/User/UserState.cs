@@ -97,6 +97,9 @@ public static class UserState
             StoredSettings.Set(movieName, count);
     }
 
-    private static void PairDataEventHandler(PairData? pairData, object? inUserData) =>
-        (pPairData, pHasFailed) = (pairData, pairData == null);
+    private static void PairDataEventHandler(PairData? pairData, object? inUserData)
+    {
+        pPairData = pairData;
+        pHasFailed = pairData == null;
+    }
 }

@@ -11,7 +11,11 @@ public class MinMax
 
     public MinMax() { }
 
-    public MinMax(float min, float max) => (Min, Max) = (min, max);
+    public MinMax(float min, float max)
+    {
+        Min = min;
+        Max = max;
+    }
 
     public float GetRandomValue() => Chance.Range(Min * 1000, Max * 1000) / 1000;
 

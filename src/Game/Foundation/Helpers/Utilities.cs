@@ -4,5 +4,10 @@ namespace DEZidaz;
 public static partial class Utilities
 {
     static Utilities() =>
-        Stage.Resetting += () => (_ConnectedToInternet, mRCL, mSysLanguage) = (true, -1, DefaultLanguage);
+        Stage.Resetting += () =>
+        {
+            _ConnectedToInternet = true;
+            mRCL = -1;
+            mSysLanguage = DefaultLanguage;
+        };
 }

@@ -13,7 +13,13 @@ public static class ZVDebug
     public static bool _IsOverridenToError;
     public static uint _Mask;
 
-    static ZVDebug() => Stage.Resetting += () => (_Level, _IsOverridenToError, _Mask) = (0, false, 0);
+    static ZVDebug() =>
+        Stage.Resetting += () =>
+        {
+            _Level = 0;
+            _IsOverridenToError = false;
+            _Mask = 0;
+        };
 
     public static void Log(object? message) => Log(message, DefaultPriority);
 

@@ -5,8 +5,8 @@ public sealed class TimerHandler : IDisposable
 {
     private double mElapsed;
     private double mStart;
-    private bool mExists;
-    private bool mIsInRunningState;
+    private bool mHasStarted;
+    private bool mGoesOnWithFocus;
 
     // The event must not keep a forgotten stopwatch alive.
     private readonly Action<bool> mListener;
@@ -31,7 +31,7 @@ public sealed class TimerHandler : IDisposable
     {
         get
         {
-            if (!mExists)
+            if (!mHasStarted)
                 return -1;
             Stop();
             return (int)mElapsed;
@@ -44,7 +44,7 @@ public sealed class TimerHandler : IDisposable
     {
         if (reset)
             Reset();
-        mExists = true;
+        mHasStarted = true;
         if (IsRunning)
             return;
         mStart = Clock.Real;
@@ -59,16 +59,20 @@ public sealed class TimerHandler : IDisposable
         IsRunning = false;
     }
 
-    public void Reset() => (mElapsed, IsRunning) = (0, false);
+    public void Reset()
+    {
+        mElapsed = 0;
+        IsRunning = false;
+    }
 
     public void OnFocused(bool focused)
     {
         if (!focused)
         {
-            mIsInRunningState = IsRunning;
+            mGoesOnWithFocus = IsRunning;
             Stop();
         }
-        else if (mIsInRunningState)
+        else if (mGoesOnWithFocus)
         {
             Start();
         }

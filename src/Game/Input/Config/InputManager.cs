@@ -44,32 +44,10 @@ public class InputManager : Component
         ZVInput.AddInput(info._Name, 0);
         ZVInput.AddScenes(info._Scenes);
         ZVInput.AddPlatforms(info._Platforms);
-        foreach (var (key, values) in info._Keys.Select(key => (key, key._Values)))
+        foreach (var key in info._Keys)
         {
-            if (key._Key != KeyCode.None)
-                ZVInput.AddModifier(
-                    values._Min,
-                    values._Max,
-                    InputType.KEYBOARD,
-                    key._Key,
-                    info._Axis,
-                    TouchID.NONE,
-                    values._Step
-                );
-            if (key._KeyName.Length > 0)
-                ZVInput.AddModifier(values._Min, values._Max, key._KeyName, info._Axis, values._Step);
-            if (key._AltKey != KeyCode.None)
-                ZVInput.AddModifier(
-                    values._Min,
-                    values._Max,
-                    InputType.KEYBOARD,
-                    key._AltKey,
-                    info._Axis,
-                    TouchID.NONE,
-                    values._Step
-                );
-            if (key._AltKeyName.Length > 0)
-                ZVInput.AddModifier(values._Min, values._Max, key._AltKeyName, info._Axis, values._Step);
+            RegisterKey(key._Key, key._KeyName, key._Values, info._Axis);
+            RegisterKey(key._AltKey, key._AltKeyName, key._Values, info._Axis);
         }
         if (info._Joystick is { _Position: not JoystickPosition.NONE } stick)
             ZVInput.AddModifier(
@@ -103,25 +81,25 @@ public class InputManager : Component
                     axis._Values._Step
                 );
         foreach (var buttons in info._UIButton)
-        {
+            RegisterButtons(buttons);
+    }
+
+    private static void RegisterKey(KeyCode key, string name, Values values, Axis axis)
+    {
+        if (key != KeyCode.None)
+            ZVInput.AddModifier(values._Min, values._Max, InputType.KEYBOARD, key, axis, TouchID.NONE, values._Step);
+        if (name.Length > 0)
+            ZVInput.AddModifier(values._Min, values._Max, name, axis, values._Step);
+    }
+
+    private static void RegisterButtons(UIButtonConfig buttons)
+    {
+        var values = buttons._Values;
+        if (buttons._Interface != null)
             foreach (var name in buttons._ButtonName)
-                if (buttons._Interface != null)
-                    ZVInput.AddModifier(
-                        buttons._Values._Min,
-                        buttons._Values._Max,
-                        buttons._Interface,
-                        name,
-                        buttons._Values._Step
-                    );
+                ZVInput.AddModifier(values._Min, values._Max, buttons._Interface, name, values._Step);
+        if (buttons._InterfaceName.Length > 0)
             foreach (var name in buttons._ButtonName)
-                if (buttons._InterfaceName.Length > 0)
-                    ZVInput.AddModifier(
-                        buttons._Values._Min,
-                        buttons._Values._Max,
-                        buttons._InterfaceName,
-                        name,
-                        buttons._Values._Step
-                    );
-        }
+                ZVInput.AddModifier(values._Min, values._Max, buttons._InterfaceName, name, values._Step);
     }
 }

@@ -29,7 +29,12 @@ public sealed class TapOrDrag
 
     public bool pIsInHand => mInHand != null;
 
-    public void Press(SceneObject thing, Vector2 place) => (mPressed, mPressedAt, mSource) = (thing, place, null);
+    public void Press(SceneObject thing, Vector2 place)
+    {
+        mPressed = thing;
+        mPressedAt = place;
+        mSource = null;
+    }
 
     /// <summary>Another thing goes on with the finger, such as a copy of what lies in a tray.</summary>
     public void Exchange(SceneObject thing, SceneObject other)
@@ -45,7 +50,11 @@ public sealed class TapOrDrag
     public bool IsSource(SceneObject thing) => mInHand != null && mSource == thing;
 
     /// <summary>A thing, or its place, that shall be left alone for a moment.</summary>
-    public void Settle(object thing) => (mSettled, mSettledAt) = (thing, Clock.Game);
+    public void Settle(object thing)
+    {
+        mSettled = thing;
+        mSettledAt = Clock.Game;
+    }
 
     public bool IsSettling(object thing) => thing == mSettled && Clock.Game - mSettledAt < SettleTime;
 

@@ -211,7 +211,8 @@ public class TouchManager : Component
             OnDragStartEvent?.Invoke(point, info.pFingerID);
             return;
         }
-        (info.pLastPosition, info.pPosition) = (info.pPosition, touch.position);
+        info.pLastPosition = info.pPosition;
+        info.pPosition = touch.position;
         OnDragEvent?.Invoke(point, ToScreen(info.pLastPosition), info.pFingerID);
     }
 
@@ -220,7 +221,8 @@ public class TouchManager : Component
     {
         var before = other.pPosition - one.pPosition;
         var now = second - first;
-        (one.pPosition, other.pPosition) = (first, second);
+        one.pPosition = first;
+        other.pPosition = second;
         var turned = (before / before.Length() - now / now.Length()).LengthSquared();
         if (turned <= .1f)
         {
@@ -252,7 +254,8 @@ public class TouchManager : Component
             && Vector2.DistanceSquared(info.pLastPosition, touch.position) > _FlickDistance
         )
         {
-            (info.pLastPosition, info.pPosition) = (info.pPosition, touch.position);
+            info.pLastPosition = info.pPosition;
+            info.pPosition = touch.position;
             var way = info.pPosition - info.pLastPosition;
             OnFlickEvent?.Invoke(info.pFingerID, point, way, (int)DirectionOf(way), (int)way.Length());
         }

@@ -13,7 +13,6 @@ public class GameInput
     public string _Name = "";
     public float _Value;
 
-    private readonly List<InputInfo> mModifiers = [];
     private InputType mDisabledInputType;
     private InputType mPlatformExclusions;
     private bool mIsExclusionGroupType = true;
@@ -21,11 +20,19 @@ public class GameInput
     // Each name in lower case with a comma behind it. A scene is in the list if its name stands anywhere in this text.
     private string mScenesInGroup = "";
 
-    public GameInput(int inId, float defaultValue) => (_Idx, _DefaultValue) = (inId, defaultValue);
+    public GameInput(int inId, float defaultValue)
+    {
+        _Idx = inId;
+        _DefaultValue = defaultValue;
+    }
 
-    public GameInput(string name, float defaultValue) => (_Name, _DefaultValue) = (name, defaultValue);
+    public GameInput(string name, float defaultValue)
+    {
+        _Name = name;
+        _DefaultValue = defaultValue;
+    }
 
-    public List<InputInfo> pModifiers => mModifiers;
+    public List<InputInfo> pModifiers { get; } = [];
 
     /// <summary>Any kind of source, with a key and gestures.</summary>
     public void AddModifier(
@@ -36,11 +43,11 @@ public class GameInput
         Axis axis,
         TouchID touchIDs,
         float step
-    ) => mModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
+    ) => pModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
 
     /// <summary>A key by its name.</summary>
     public void AddModifier(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, type, keyName, axis, step));
+        pModifiers.Add(new InputInfo(minVal, maxVal, type, keyName, axis, step));
 
     public void AddModifier(
         float minVal,
@@ -50,22 +57,22 @@ public class GameInput
         float step,
         string assetPath,
         string assetName
-    ) => mModifiers.Add(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
+    ) => pModifiers.Add(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
 
     public void AddModifier(float minVal, float maxVal, UIButtons uiButtons, string buttonName, float step) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, uiButtons, buttonName, step));
+        pModifiers.Add(new InputInfo(minVal, maxVal, uiButtons, buttonName, step));
 
     /// <summary>A button of a screen that is found by its name once it is there.</summary>
     public void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, uiName, buttonName, step));
+        pModifiers.Add(new InputInfo(minVal, maxVal, uiName, buttonName, step));
 
     /// <summary>A named axis of the platform, or the tilt of the device.</summary>
     public void AddModifier(float minVal, float maxVal, InputType type, Axis axis, string name, float step) =>
-        mModifiers.Add(new InputInfo(minVal, maxVal, type, axis, name, step));
+        pModifiers.Add(new InputInfo(minVal, maxVal, type, axis, name, step));
 
     public void Update()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (IsEnabled(modifier) && modifier.pProcessor!.Update(this))
                 return;
         _Value = 0;
@@ -73,13 +80,13 @@ public class GameInput
 
     public void LateUpdate()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             modifier.pProcessor?.LateUpdate(this);
     }
 
     public bool IsPressed()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (IsEnabled(modifier) && modifier.pProcessor!.IsPressed())
                 return true;
         return false;
@@ -87,7 +94,7 @@ public class GameInput
 
     public bool IsDown()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (IsEnabled(modifier) && modifier.pProcessor!.IsDown())
                 return true;
         return false;
@@ -96,7 +103,7 @@ public class GameInput
     /// <summary>Sources that were not let go take the value back.</summary>
     public bool IsUp()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
         {
             if (!IsEnabled(modifier))
                 continue;
@@ -111,7 +118,7 @@ public class GameInput
 
     public void Calibrate()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (IsEnabled(modifier))
                 modifier.pProcessor!.Calibrate();
     }
@@ -189,14 +196,14 @@ public class GameInput
 
     /// <summary>The first source of a kind.</summary>
     public InputProcessor? FindProcessor(InputType type) =>
-        mModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
+        pModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
 
-    public InputInfo? GetInputOfType(InputType type) => mModifiers.FindLast(modifier => modifier._Type == type);
+    public InputInfo? GetInputOfType(InputType type) => pModifiers.FindLast(modifier => modifier._Type == type);
 
     /// <summary>The buttons themselves.</summary>
     public void SetUIButtonVisibility(bool show)
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (
                 modifier._Type == InputType.BUTTONS
                 && Stage.Find(modifier._ButtonName) is { } found
@@ -208,16 +215,16 @@ public class GameInput
     /// <summary>The screens that hold the buttons.</summary>
     public void ShowInput(bool show)
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             if (modifier._Type == InputType.BUTTONS && modifier._UIButtons != null)
                 modifier._UIButtons.pVisible = show;
     }
 
     public void Clear()
     {
-        foreach (var modifier in mModifiers)
+        foreach (var modifier in pModifiers)
             modifier.Clear();
-        mModifiers.Clear();
+        pModifiers.Clear();
     }
 
     internal void SetScenes(SceneConfig scenes)

@@ -66,5 +66,9 @@ public class TouchProcessor : InputProcessor
             }
         );
 
-    private void Remember(TouchID touch) => (mLastTouchID, mRegTime) = (touch, Clock.Game + DELAY_TIME);
+    private void Remember(TouchID touch)
+    {
+        mLastTouchID = touch;
+        mRegTime = Clock.Game + DELAY_TIME;
+    }
 }

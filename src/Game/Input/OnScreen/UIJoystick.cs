@@ -6,8 +6,6 @@ namespace DEZidaz;
 /// </summary>
 public class UIJoystick : UI
 {
-    private static UIJoystick? mInstance;
-
     public UIWidget? _Stick;
     public UIWidget? _Dpad;
 
@@ -54,14 +52,14 @@ public class UIJoystick : UI
     private bool mIsDraging;
     private bool mIsInitialized;
 
-    static UIJoystick() => Stage.Resetting += () => mInstance = null;
+    static UIJoystick() => Stage.Resetting += () => pInstance = null;
 
     /// <summary>The one that started last.</summary>
     [Living]
     public static UIJoystick? pInstance
     {
-        get => mInstance == null ? null : mInstance;
-        set => mInstance = value;
+        get => field == null ? null : field;
+        set;
     }
 
     public bool pIsPressed { get; set; }
@@ -150,7 +148,7 @@ public class UIJoystick : UI
             return;
         }
         Owner.Keep();
-        mInstance = this;
+        pInstance = this;
         base.Start();
         ShowJoystick(!_AutoHide);
         ResetJoystick();

@@ -1,7 +1,5 @@
 namespace DEZidaz.Currency;
 
-using System.Globalization;
-
 /// <summary>The calls for coins and gems.</summary>
 public static class CurrencyService
 {
@@ -11,13 +9,25 @@ public static class CurrencyService
     public const string SET_GAME_CURRENCY = "SetGameCurrency";
 
     public static void GetGameCurrency(ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<int>(Build(GET_GAME_CURRENCY, inCallback, inUserData));
+        ServiceCall.Get<int>(WebService.mContentURL, GET_GAME_CURRENCY, inCallback, inUserData);
 
     public static void GetGameCurrencyByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<int>(Build(GET_GAME_CURRENCY_BY_USER_ID, inCallback, inUserData, inUserID));
+        ServiceCall.Get<int>(
+            WebService.mContentURL,
+            GET_GAME_CURRENCY_BY_USER_ID,
+            inCallback,
+            inUserData,
+            ("userId", inUserID)
+        );
 
     public static void GetUserGameCurrency(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<UserGameCurrency>(Build(GET_USER_GAME_CURRENCY, inCallback, inUserData, inUserID));
+        ServiceCall.Get<UserGameCurrency>(
+            WebService.mContentURL,
+            GET_USER_GAME_CURRENCY,
+            inCallback,
+            inUserData,
+            ("userId", inUserID)
+        );
 
     /// <summary>Adds a difference; the reply is the new total.</summary>
     public static void SetGameCurrency(int inAmount, ServiceEventHandler? inCallback, object? inUserData) =>
@@ -27,35 +37,10 @@ public static class CurrencyService
         int inAmount,
         ServiceEventHandler? inCallback,
         object? inUserData
-    )
-    {
-        var request = Build(SET_GAME_CURRENCY, inCallback, inUserData);
-        var amount = inAmount.ToString(CultureInfo.InvariantCulture);
-        request.AddParam("amount", amount);
-        WebService.Sign(request, null, amount);
-        return ServiceCall<int>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml);
-    }
-
-    private static void Get<T>(ServiceRequest request) =>
-        ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
-
-    private static ServiceRequest Build(
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        string? userID = null
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mContentURL + method,
-        };
-        WebService.AddCommon(request);
-        if (userID != null)
-            request.AddParam("userId", userID);
-        return request;
-    }
+    ) =>
+        ServiceCall<int>.Create(
+            ServiceRequest
+                .To(WebService.mContentURL, SET_GAME_CURRENCY, inCallback, inUserData, ("amount", inAmount))
+                .Signed()
+        );
 }

@@ -182,7 +182,8 @@ public class Money : Component
             }
             if (total is int coins)
             {
-                (mServerValue.GameCurrency, mSentGameCurrency) = (coins, mSentGameCurrency - amount);
+                mServerValue.GameCurrency = coins;
+                mSentGameCurrency -= amount;
             }
             else
             {
@@ -198,7 +199,7 @@ public class Money : Component
             if (changes != mChanges || mDeltaGameCurrency == 0)
                 return null;
             amount = mDeltaGameCurrency;
-            mSentGameCurrency = mSentGameCurrency + mDeltaGameCurrency;
+            mSentGameCurrency += mDeltaGameCurrency;
             mDeltaGameCurrency = 0;
             return CurrencyService.MakeSetGameCurrency(amount, null, null);
         }

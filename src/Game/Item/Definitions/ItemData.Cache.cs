@@ -5,17 +5,16 @@ public partial class ItemData
 {
     // An entry without a definition: the server has no such item.
     private static readonly Dictionary<int, ItemData?> mItemDataCache = [];
-    private static readonly List<ItemDataUserData> mLoadingList = [];
 
     static ItemData() =>
         Stage.Resetting += () =>
         {
             mItemDataCache.Clear();
-            mLoadingList.Clear();
+            pLoadingList.Clear();
         };
 
     /// <summary>Requests that wait for a definition.</summary>
-    public static List<ItemDataUserData> pLoadingList => mLoadingList;
+    public static List<ItemDataUserData> pLoadingList { get; } = [];
 
     /// <summary>Answers within the call if the definition is known.</summary>
     public static void Load(int inItemID, ItemDataEventHandler? inCallback, object? inUserData)
@@ -25,8 +24,8 @@ public partial class ItemData
             inCallback?.Invoke(inItemID, known, inUserData);
             return;
         }
-        var isUnderWay = mLoadingList.Exists(waiting => waiting.mID == inItemID);
-        mLoadingList.Add(new ItemDataUserData(inItemID, inCallback, inUserData));
+        var isUnderWay = pLoadingList.Exists(waiting => waiting.mID == inItemID);
+        pLoadingList.Add(new ItemDataUserData(inItemID, inCallback, inUserData));
         if (!isUnderWay)
             ItemService.Get(inItemID, Reply<ItemData>.Then((item, hasFailed) => Take(inItemID, item, hasFailed)), null);
     }
@@ -57,8 +56,8 @@ public partial class ItemData
     // A handler may ask for the same item again, so the list is emptied first. The latest request is answered first.
     private static void Deliver(int id, ItemData? item)
     {
-        var waiting = mLoadingList.FindAll(entry => entry.mID == id);
-        mLoadingList.RemoveAll(entry => entry.mID == id);
+        var waiting = pLoadingList.FindAll(entry => entry.mID == id);
+        pLoadingList.RemoveAll(entry => entry.mID == id);
         waiting.Reverse();
         foreach (var entry in waiting)
             entry.mCallback?.Invoke(id, item, entry.mUserData);

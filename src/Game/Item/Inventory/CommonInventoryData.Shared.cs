@@ -14,7 +14,13 @@ public partial class CommonInventoryData
     private string mToken = "";
     private bool mHasLeft;
 
-    static CommonInventoryData() => Stage.Resetting += () => (mInstance, mLogin, pShowItemID) = (null, null, false);
+    static CommonInventoryData() =>
+        Stage.Resetting += () =>
+        {
+            mInstance = null;
+            mLogin = null;
+            pShowItemID = false;
+        };
 
     public static bool pIsReady => mInstance != null;
 
@@ -128,7 +134,9 @@ public partial class CommonInventoryData
 
         void Begin(CommonInventoryData inventory)
         {
-            (inventory.mContainerId, inventory.mToken, inventory.mReload) = (container, token, () => Try(inventory));
+            inventory.mContainerId = container;
+            inventory.mToken = token;
+            inventory.mReload = () => Try(inventory);
             ready(inventory);
         }
 
@@ -163,7 +171,10 @@ public partial class CommonInventoryData
     private void TakeOver(CommonInventoryData loaded)
     {
         var changes = mUpdateList;
-        (UserID, Item, mUpdateList, pIsSynced) = (loaded.UserID, loaded.Item, [], true);
+        UserID = loaded.UserID;
+        Item = loaded.Item;
+        mUpdateList = [];
+        pIsSynced = true;
         mInventory.Clear();
         foreach (var (category, rows) in loaded.mInventory)
             mInventory.Add(category, rows);

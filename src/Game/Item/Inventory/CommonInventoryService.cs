@@ -1,7 +1,5 @@
 namespace DEZidaz;
 
-using System.Globalization;
-
 /// <summary>The calls of the inventory.</summary>
 public static class CommonInventoryService
 {
@@ -35,7 +33,7 @@ public static class CommonInventoryService
         int containerid,
         ServiceEventHandler? callback,
         object? userData
-    ) => Get(GET_COMMON_INVENTORY, token, callback, userData, (PARAM_CONTAINER_ID, Text(containerid)));
+    ) => Get(GET_COMMON_INVENTORY, token, callback, userData, (PARAM_CONTAINER_ID, containerid));
 
     public static void GetCommonInventoryDataByUserID(
         string userId,
@@ -48,7 +46,7 @@ public static class CommonInventoryService
             WebService.pUserToken,
             callback,
             userData,
-            (PARAM_CONTAINER_ID, Text(containerid)),
+            (PARAM_CONTAINER_ID, containerid),
             (PARAM_USER_ID, userId)
         );
 
@@ -68,14 +66,18 @@ public static class CommonInventoryService
         ServiceEventHandler? callback,
         object? userData
     ) =>
-        Make<CommonInventoryResponse>(
-            WebService.mContentURL,
-            SET_COMMON_INVENTORY,
-            token,
-            callback,
-            userData,
-            (PARAM_COMMON_INVENTORY_REQUEST_XML, Utilities.ProcessSendObject(requests)),
-            (PARAM_CONTAINER_ID, Text(container))
+        ServiceCall<CommonInventoryResponse>.Create(
+            ServiceRequest
+                .To(
+                    WebService.mContentURL,
+                    SET_COMMON_INVENTORY,
+                    callback,
+                    userData,
+                    (PARAM_COMMON_INVENTORY_REQUEST_XML, Utilities.ProcessSendObject(requests)),
+                    (PARAM_CONTAINER_ID, container)
+                )
+                .For(token)
+                .Signed()
         );
 
     public static void PurchaseItems(
@@ -95,33 +97,29 @@ public static class CommonInventoryService
         int storeid,
         ServiceEventHandler? inCallback,
         object? inUserData
-    )
-    {
-        var items = Utilities.ProcessSendObject(itemIDs);
-        var currency = Text(currencyType);
-        var store = Text(storeid);
-        var container = Text(inContainerid);
-        var request = Build(
-            WebService.mContentURL,
-            PURCHASE_ITEMS,
-            inUserToken,
-            inCallback,
-            inUserData,
-            (PARAM_ITEM_ID_ARRAY_XML, items),
-            (PARAM_CURRENCY_TYPE, currency),
-            (PARAM_STORE_ID, store),
-            (PARAM_CONTAINER_ID, container)
-        );
-        // The signature has an order of its own.
-        WebService.Sign(request, inUserToken, store, items, container, currency);
-        ServiceCall<CommonInventoryResponse>.Create(request).DoSet();
-    }
+    ) =>
+        ServiceCall<CommonInventoryResponse>
+            .Create(
+                ServiceRequest
+                    .To(
+                        WebService.mContentURL,
+                        PURCHASE_ITEMS,
+                        inCallback,
+                        inUserData,
+                        (PARAM_ITEM_ID_ARRAY_XML, Utilities.ProcessSendObject(itemIDs)),
+                        (PARAM_CURRENCY_TYPE, currencyType),
+                        (PARAM_STORE_ID, storeid),
+                        (PARAM_CONTAINER_ID, inContainerid)
+                    )
+                    .For(inUserToken)
+                    .Signed(PARAM_STORE_ID, PARAM_ITEM_ID_ARRAY_XML, PARAM_CONTAINER_ID, PARAM_CURRENCY_TYPE)
+            )
+            .DoSet();
 
     public static void RedeemItems(RedeemRequest redeemRequest, ServiceEventHandler? callback, object? userData) =>
         Set<CommonInventoryResponse>(
             WebService.mContentV2URL,
             REDEEM_ITEMS,
-            null,
             callback,
             userData,
             (PARAM_REQUEST, Utilities.SerializeToXml(redeemRequest))
@@ -132,22 +130,21 @@ public static class CommonInventoryService
         int containerid,
         ServiceEventHandler? callback,
         object? userData
-    )
-    {
-        var rows = Utilities.ProcessSendObject(userInventoryCommonIDs);
-        var container = Text(containerid);
-        var request = Build(
-            WebService.mContentURL,
-            SELL_ITEMS,
-            null,
-            callback,
-            userData,
-            (PARAM_USER_INVENTORY_COMMON_IDS, rows),
-            (PARAM_CONTAINER_ID, container)
-        );
-        WebService.Sign(request, null, container, rows);
-        ServiceCall<bool>.Create(request).DoSet();
-    }
+    ) =>
+        ServiceCall<bool>
+            .Create(
+                ServiceRequest
+                    .To(
+                        WebService.mContentURL,
+                        SELL_ITEMS,
+                        callback,
+                        userData,
+                        (PARAM_USER_INVENTORY_COMMON_IDS, Utilities.ProcessSendObject(userInventoryCommonIDs)),
+                        (PARAM_CONTAINER_ID, containerid)
+                    )
+                    .Signed(PARAM_CONTAINER_ID, PARAM_USER_INVENTORY_COMMON_IDS)
+            )
+            .DoSet();
 
     public static void SellItemsV2(
         int[] userInventoryCommonIDs,
@@ -159,7 +156,6 @@ public static class CommonInventoryService
         Set<CommonInventoryResponse>(
             WebService.mContentV2URL,
             SELL_ITEMS,
-            null,
             callback,
             userData,
             (
@@ -184,10 +180,9 @@ public static class CommonInventoryService
         Set<bool>(
             WebService.mContentURL,
             SET_COMMON_INVENTORY_ATTRIBUTE,
-            null,
             callback,
             userData,
-            (PARAM_COMMON_INVENTORY_ID, Text(inventoryID)),
+            (PARAM_COMMON_INVENTORY_ID, inventoryID),
             (PARAM_PAIR_XML, Utilities.ProcessSendObject(pairData))
         );
 
@@ -200,74 +195,29 @@ public static class CommonInventoryService
         Set<bool>(
             WebService.mContentURL,
             USE_INVENTORY,
-            null,
             callback,
             userData,
-            (PARAM_USER_INVENTORY_ID, Text(inventoryId)),
-            (PARAM_NUMBER_OF_USES, Text(numOfUse))
+            (PARAM_USER_INVENTORY_ID, inventoryId),
+            (PARAM_NUMBER_OF_USES, numOfUse)
         );
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static void Get(
         string method,
         string token,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string, string)> fields
+        params ReadOnlySpan<(string Name, object? Value)> fields
     ) =>
         ServiceCall<CommonInventoryData>
-            .Create(Build(WebService.mContentURL, method, token, callback, userData, fields))
+            .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).For(token))
             .DoGet();
 
+    // Every field is signed, in its order.
     private static void Set<T>(
         string endpoint,
         string method,
-        string? token,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    ) => Make<T>(endpoint, method, token, callback, userData, fields).DoSet();
-
-    // Every field is signed, in its order.
-    private static ServiceCall<T> Make<T>(
-        string endpoint,
-        string method,
-        string? token,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = Build(endpoint, method, token, callback, userData, fields);
-        var values = new string[fields.Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = fields[i].Value;
-        WebService.Sign(request, token, values);
-        return ServiceCall<T>.Create(request);
-    }
-
-    private static ServiceRequest Build(
-        string endpoint,
-        string method,
-        string? token,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = endpoint + method,
-        };
-        if (token != null)
-            request.AddParam(WebService.PARAM_API_TOKEN, token);
-        WebService.AddCommon(request);
-        foreach (var (name, value) in fields)
-            request.AddParam(name, value);
-        return request;
-    }
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed()).DoSet();
 }

@@ -45,7 +45,11 @@ public class ParentData
     }
 
     /// <summary>Drops everything, also what is still on its way.</summary>
-    public static void Reset() => (pInstance, pHasFailed) = (null, false);
+    public static void Reset()
+    {
+        pInstance = null;
+        pHasFailed = false;
+    }
 
     public static void ReInitInventory()
     {

@@ -6,25 +6,39 @@ public static class Lettering
     /// <summary>In which widths are compared.</summary>
     private const int Size = 100;
 
-    /// <summary>The word of the round that sets the size of this one; itself if no card of the round shows it.</summary>
-    public static string FindWidest(string word) =>
-        FindBoards().FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
+    /// <summary>The word that sets the size of this one; itself if it lies on no board of the round.</summary>
+    /// <param name="isApart">Questions and answers lie on different kinds of cards.</param>
+    public static string FindWidest(string word, bool isApart = false) =>
+        FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
 
-    /// <summary>Answers lie on one board, and with them the questions that are rows or halves of pairs. Other questions have a place of their own.</summary>
-    private static IEnumerable<string[]> FindBoards()
+    /// <summary>
+    /// A question with wrong answers has a board of its own, others share one. A question is a card among its answers if it is a row of
+    /// words or half of a pair; else there is a place for questions.
+    /// </summary>
+    private static IEnumerable<string[]> FindBoards(bool isApart)
     {
         if (Stage.FindFirst<OrvaloContentManager>() is not { } content || !content.IsRoundValid())
             yield break;
         var questions = content.pQuestionResponse!.Rounds![content.pRoundIndex].Questions ?? [];
-        var cards = questions.Where(question => question.Answers is { Count: 1 } || FindWords(question).Skip(1).Any());
-        yield return
-        [
-            .. questions.SelectMany(question => question.Answers ?? []).Concat<Base>(cards).SelectMany(FindWords),
-        ];
-        yield return [.. questions.SelectMany(FindWords)];
+        if (
+            questions.ElementAtOrDefault(content.pQuestionIndex) is { } asked
+            && asked.Answers?.Exists(answer => !answer.IsCorrectAnswer) == true
+        )
+            yield return FindWords([asked]);
+        yield return FindWords(questions);
+        yield return [.. questions.SelectMany(WordsOf)];
+
+        string[] FindWords(List<Question> laid) =>
+            [
+                .. laid.SelectMany(question => question.Answers ?? []).SelectMany(WordsOf),
+                .. isApart ? [] : laid.Where(IsCard).SelectMany(WordsOf),
+            ];
     }
 
-    private static IEnumerable<string> FindWords(Base content) =>
+    private static bool IsCard(Question question) =>
+        question.Answers is { Count: 1 } || WordsOf(question).Skip(1).Any();
+
+    private static IEnumerable<string> WordsOf(Base content) =>
         (content.Parts ?? [])
             .Where(part => part.AssetType == nameof(AssetType.Text))
             .Select(part => part.Description ?? "");

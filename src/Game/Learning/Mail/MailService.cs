@@ -34,19 +34,9 @@ public static class MailService
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> values
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mEmailURL + method,
-        };
-        WebService.AddCommon(request);
-        foreach (var (name, value) in values)
-            request.AddParam(name, value);
-        ServiceCall<MailResponse>.Create(request).DoSet();
-    }
+        params ReadOnlySpan<(string Name, object? Value)> values
+    ) =>
+        ServiceCall<MailResponse>
+            .Create(ServiceRequest.To(WebService.mEmailURL, method, callback, userData, values))
+            .DoSet();
 }

@@ -12,9 +12,15 @@ public class CardFace : Component
     private const byte Seen = 128;
     private const byte Pale = 205;
 
+    /// <summary>No word gets smaller than this because of others.</summary>
+    private const int Readable = 32;
+
     public RawImage _Picture;
     public Text _Word;
     public Graphic _Tint;
+
+    /// <summary>The game has different cards for questions and for answers: each kind has a size of its own.</summary>
+    public bool _IsApart;
 
     private Texture? mPicture;
     private string mWord = "";
@@ -40,7 +46,7 @@ public class CardFace : Component
         if (mWord.Length == 0)
             Grow(0);
         else
-            Fit(Lettering.FindWidest(mWord));
+            Fit(Lettering.FindWidest(mWord, _IsApart));
     }
 
     private void Fit(string widest)
@@ -51,7 +57,8 @@ public class CardFace : Component
         var least = _Word.LeastWidth;
         _Word.Content = mWord;
         Grow(Math.Max(0, least - (_Word.Rect.Rect.Width - mGrowth)));
-        _Word.LargestSize = Math.Min(mLargest, (int)(_Word.SmallestSize * _Word.Rect.Rect.Width / least));
+        var size = (int)(_Word.SmallestSize * _Word.Rect.Rect.Width / least);
+        _Word.LargestSize = Math.Min(mLargest, Math.Max(size, Readable));
     }
 
     private void Grow(float growth)

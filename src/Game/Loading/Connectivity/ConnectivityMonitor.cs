@@ -36,7 +36,11 @@ public class ConnectivityMonitor : Component
 
     static ConnectivityMonitor() =>
         Stage.Resetting += () =>
-            (mCheckingForConnectivity, OnConnectedHandlers, OnDisconnectedHandlers) = (false, null, null);
+        {
+            mCheckingForConnectivity = false;
+            OnConnectedHandlers = null;
+            OnDisconnectedHandlers = null;
+        };
 
     public delegate void OnInternetAvailable();
 

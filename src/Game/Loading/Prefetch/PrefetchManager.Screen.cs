@@ -18,7 +18,9 @@ public partial class PrefetchManager
     private List<LocaleString> mHints = [];
     private float mHintDelay;
     private float mSamplingTimer;
-    private float mPreviousSample;
+
+    /// <summary>In kilobytes. What is fetched again after a failure is nothing new.</summary>
+    private float mMostLoaded;
 
     /// <summary>Asks before the first large download; false if there is nothing to ask.</summary>
     public virtual bool CanShowPermissionDB(SceneObject messageObject)
@@ -80,11 +82,8 @@ public partial class PrefetchManager
     {
         if (!Utilities.IsConnectedToWWW())
             return;
-        if (mDialog != null)
-            mDialog.Destroy();
         var failed = mError;
-        mShowsOffline = false;
-        mError = ErrorType.NONE;
+        ForgetError();
         if (failed == ErrorType.BUNDLE_CACHED_FAILED)
             DownloadBundles();
     }
@@ -144,19 +143,24 @@ public partial class PrefetchManager
             mDownloadPercentage.pText = $"{(int)(fraction * 100)}%";
     }
 
-    private void SampleSpeed()
+    /// <summary>Kilobytes.</summary>
+    private float CountLoaded() =>
+        mInFlight.Sum(download => download._Progress * download._Size)
+        + mDue.Where(entry => mFinished.Contains(entry.AssetName)).Sum(Kilobytes);
+
+    /// <summary>Looks now and then whether anything has come, and tells how long the rest will take.</summary>
+    private void WatchArrivals()
     {
         mSamplingTimer += Clock.RealDelta;
         if (mSamplingTimer < _SamplingTimeInSecs)
             return;
         mSamplingTimer = 0;
-        var loaded =
-            mInFlight.Sum(download => download._Progress * download._Size)
-            + mDue.Where(entry => mFinished.Contains(entry.AssetName)).Sum(Kilobytes);
-        var gained = loaded - mPreviousSample;
+        var loaded = CountLoaded();
+        var gained = loaded - mMostLoaded;
         if (gained <= 0)
             return;
-        mPreviousSample = loaded;
+        mMostLoaded = loaded;
+        mWatchdog = Clock.Real + IDLE_TIME_OUT;
         var rest = TimeSpan.FromSeconds((int)(_SamplingTimeInSecs / gained * (pTotalBundlesSize - loaded)));
         if (mTimeRemaining == null)
             return;
@@ -186,6 +190,14 @@ public partial class PrefetchManager
                 mDownloadMessage.pText = hint.GetLocalizedString();
             yield return Wait.Seconds(mHintDelay);
         }
+    }
+
+    private void ForgetError()
+    {
+        if (mDialog != null)
+            mDialog.Destroy();
+        mShowsOffline = false;
+        mError = ErrorType.NONE;
     }
 
     private void Fail()

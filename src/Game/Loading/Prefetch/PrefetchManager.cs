@@ -10,7 +10,7 @@ public partial class PrefetchManager : UI
 {
     public const uint LOG_MASK = 8;
 
-    /// <summary>Seconds without any sign of life after which missing archives are left for later.</summary>
+    /// <summary>Seconds in which nothing new arrives although the server answers; then missing archives are left for later.</summary>
     public const float IDLE_TIME_OUT = 20;
 
     private const string PermissionKey = "PermissionGranted";
@@ -52,7 +52,12 @@ public partial class PrefetchManager : UI
 
     static PrefetchManager() =>
         Stage.Resetting += () =>
-            (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
+        {
+            pInstance = null;
+            pOnPrefetchingStart = null;
+            pOnPrefetchingDone = null;
+            OnCallback = null;
+        };
 
     public delegate void PrefetchStartEvent();
 
@@ -244,6 +249,11 @@ public partial class PrefetchManager : UI
         }
         base.Update();
         var isOnline = Utilities.IsConnectedToWWW();
+        if (isOnline && !mPaused && mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING && Clock.Real > mWatchdog)
+        {
+            LeaveMissingForLater();
+            return;
+        }
         if (mError != ErrorType.NONE && isOnline && Clock.Real > mRetryAt)
         {
             if (mError == ErrorType.PREFETCH_XML_FAILED)
@@ -263,17 +273,10 @@ public partial class PrefetchManager : UI
         }
         else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING)
         {
-            SampleSpeed();
+            WatchArrivals();
             if (mError == ErrorType.NONE && CanFetchMore)
                 DownloadBundles();
         }
-        if (
-            !mPaused
-            && mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING
-            && mError == ErrorType.NONE
-            && Clock.Real > mWatchdog
-        )
-            SkipStuck();
     }
 
     protected override void OnDestroy()
@@ -319,15 +322,20 @@ public partial class PrefetchManager : UI
     }
 
     // Tries again by itself, since a child may not press the button; each pause is longer than the last.
-    private void PlanRetry() =>
-        (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
+    private void PlanRetry()
+    {
+        mRetryAt = Clock.Real + mRetryPause;
+        mRetryPause = Math.Min(mRetryPause * 2, LongestRetryPause);
+    }
 
     private void PrefetchDataDownloaded()
     {
         mRetryPause = FirstRetryPause;
         pPrefetchState = PrefetchState.WAIT_FOR_START;
         mDue = [.. WWWAsync.pVersionList.Values.Where(IsDue)];
-        (pCompletedCount, mCursor, pTotalBundlesSize) = (0, 0, mDue.Sum(Kilobytes));
+        pCompletedCount = 0;
+        mCursor = 0;
+        pTotalBundlesSize = mDue.Sum(Kilobytes);
         mFinished.Clear();
         ShowCount();
         if (mDue.Length == 0)
@@ -361,6 +369,8 @@ public partial class PrefetchManager : UI
         if (mPrefetchState != PrefetchState.BUNDLE_DOWNLOADING)
         {
             mInFlight.Clear();
+            mMostLoaded = CountLoaded();
+            mWatchdog = Clock.Real + IDLE_TIME_OUT;
             Device.SleepTimeout = Device.NeverSleep;
             BeginHints();
         }
@@ -393,9 +403,8 @@ public partial class PrefetchManager : UI
         object? inUserData
     )
     {
-        if (this == null)
+        if (this == null || mPrefetchState == PrefetchState.DONE)
             return;
-        mWatchdog = Clock.Real + IDLE_TIME_OUT;
         var download = mInFlight.Find(candidate => ResourceManager.Compare(candidate._URL, inURL));
         if (download != null)
             download._Progress = inProgress;
@@ -431,12 +440,10 @@ public partial class PrefetchManager : UI
         UpdateProgressUI();
     }
 
-    private void SkipStuck()
+    private void LeaveMissingForLater()
     {
         ZVDebug.LogError("Prefetching is stuck: what is missing will be loaded when it is needed.");
-        foreach (var entry in mDue)
-            if (mFinished.Add(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName))
-                pCompletedCount++;
+        ForgetError();
         mInFlight.Clear();
         pCompletedCount = mDue.Length;
         CheckCompleted();

@@ -1,7 +1,5 @@
 namespace DEZidaz.ImageData;
 
-using System.Globalization;
-
 /// <summary>The calls for kept pictures.</summary>
 public static class ImageService
 {
@@ -18,9 +16,7 @@ public static class ImageService
     public const string PARAM_USER_ID = "userId";
 
     public static void GetImageData(string imageType, int slot, ServiceEventHandler? callback, object? userData) =>
-        ServiceCall<ImageData>
-            .Create(Begin(GET_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, Text(slot))))
-            .DoGet();
+        Read(GET_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, slot));
 
     public static void GetImageByUserID(
         string userID,
@@ -29,18 +25,14 @@ public static class ImageService
         ServiceEventHandler? callback,
         object? userData
     ) =>
-        ServiceCall<ImageData>
-            .Create(
-                Begin(
-                    GET_IMAGE_BY_USER_ID,
-                    callback,
-                    userData,
-                    (PARAM_USER_ID, userID),
-                    (PARAM_IMAGE_TYPE, imageType),
-                    (PARAM_IMAGE_SLOT, Text(slot))
-                )
-            )
-            .DoGet();
+        Read(
+            GET_IMAGE_BY_USER_ID,
+            callback,
+            userData,
+            (PARAM_USER_ID, userID),
+            (PARAM_IMAGE_TYPE, imageType),
+            (PARAM_IMAGE_SLOT, slot)
+        );
 
     public static void SetImageData(
         string imageType,
@@ -55,13 +47,13 @@ public static class ImageService
             callback,
             userData,
             (PARAM_IMAGE_TYPE, imageType),
-            (PARAM_IMAGE_SLOT, Text(slot)),
+            (PARAM_IMAGE_SLOT, slot),
             (PARAM_CONTENT_XML, Utilities.ProcessSendObject(record)),
             (PARAM_IMAGE_FILE, Convert.ToBase64String(picture))
         );
 
     public static void DeleteImageData(string imageType, int slot, ServiceEventHandler? callback, object? userData) =>
-        Write<bool>(DEL_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, Text(slot)));
+        Write<bool>(DEL_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, slot));
 
     public static void SubmitImageData(string imageType, int slot, ServiceEventHandler? callback, object? userData) =>
         Write<ImageSubmitStatus>(
@@ -69,43 +61,23 @@ public static class ImageService
             callback,
             userData,
             (PARAM_IMAGE_TYPE, imageType),
-            (PARAM_IMAGE_SLOT, Text(slot))
+            (PARAM_IMAGE_SLOT, slot)
         );
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private static void Read(
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall.Get<ImageData>(WebService.mContentURL, method, callback, userData, fields);
 
     private static void Write<T>(
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = Begin(method, callback, userData, fields);
-        var values = new string[fields.Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = fields[i].Value;
-        WebService.Sign(request, null, values);
-        ServiceCall<T>.Create(request).DoSet();
-    }
-
-    private static ServiceRequest Begin(
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, string Value)> fields
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mContentURL + method,
-        };
-        WebService.AddCommon(request);
-        foreach (var (name, value) in fields)
-            request.AddParam(name, value);
-        return request;
-    }
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) =>
+        ServiceCall<T>
+            .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).Signed())
+            .DoSet();
 }

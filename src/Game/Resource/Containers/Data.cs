@@ -23,7 +23,10 @@ public partial class Data : Container, IData
     public override void Clear()
     {
         base.Clear();
-        (mUseStringTable, mReadOnly, pResolved, mLastStatus) = (false, false, false, Status.NO_ERROR);
+        mUseStringTable = false;
+        mReadOnly = false;
+        pResolved = false;
+        mLastStatus = Status.NO_ERROR;
     }
 
     public virtual Status ReadFromResource(byte[] inBytes, bool inReadOnly)

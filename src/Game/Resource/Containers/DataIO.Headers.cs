@@ -27,7 +27,8 @@ public static partial class DataIO
         var endian = Endian.Get(order) ?? throw new InvalidDataException($"no byte order {order}");
         endian.Swap(ref count);
         endian.Swap(ref flags);
-        (inReader.mVersion, inReader.mAttributes) = (inReader.ReadByte(), inReader.ReadByte());
+        inReader.mVersion = inReader.ReadByte();
+        inReader.mAttributes = inReader.ReadByte();
         inReader.ReadByte();
         outHeader = new EntryListHeader(count, flags, order, inReader.mVersion, inReader.mAttributes);
         return endian;

@@ -5,9 +5,7 @@ using System.Collections;
 /// <summary>Values by 32-bit keys. New entries come first, and hide older ones of the same key.</summary>
 public class Dict : IEnumerable<Dict.Entry>, ICloneable
 {
-    private Entry? mEntryList;
-
-    public Entry? EntryList => mEntryList;
+    public Entry? EntryList { get; private set; }
 
     public object? this[uint inKey]
     {
@@ -25,7 +23,7 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
 
     public Entry? FindEntry(uint inKey)
     {
-        var entry = mEntryList;
+        var entry = EntryList;
         while (entry != null && entry.Key != inKey)
             entry = entry.Next;
         return entry;
@@ -39,32 +37,32 @@ public class Dict : IEnumerable<Dict.Entry>, ICloneable
     }
 
     /// <summary>Without looking whether the key is there already.</summary>
-    public Entry AddEntry(uint inKey, object? inValue) => mEntryList = new Entry(inKey, inValue, mEntryList);
+    public Entry AddEntry(uint inKey, object? inValue) => EntryList = new Entry(inKey, inValue, EntryList);
 
     public bool Remove(uint inKey)
     {
         if (FindEntry(inKey) is not { } entry)
             return false;
-        if (entry == mEntryList)
-            mEntryList = entry.Next;
+        if (entry == EntryList)
+            EntryList = entry.Next;
         else
             this.First(before => before.Next == entry).Next = entry.Next;
         return true;
     }
 
-    public virtual void Clear() => mEntryList = null;
+    public virtual void Clear() => EntryList = null;
 
     /// <summary>Has entries of its own, with the same values.</summary>
     public object Clone()
     {
         var copy = (Dict)MemberwiseClone();
-        copy.mEntryList = null;
+        copy.EntryList = null;
         foreach (var entry in this.Reverse())
             copy.AddEntry(entry.Key, entry.Value);
         return copy;
     }
 
-    public IEnumerator<Entry> GetEnumerator() => new Enumerator(mEntryList);
+    public IEnumerator<Entry> GetEnumerator() => new Enumerator(EntryList);
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -23,7 +23,8 @@ public abstract class AssetData
             ZVDebug.LogError("=====  Empty URL   =====");
             return;
         }
-        (_ResUrl, _ResName) = (inURL, inURL[(inURL.LastIndexOf('/') + 1)..]);
+        _ResUrl = inURL;
+        _ResName = inURL[(inURL.LastIndexOf('/') + 1)..];
     }
 
     public virtual void LoadAsset(UrlItemData inItem, string inType)

@@ -43,7 +43,8 @@ public class BundleLoader
         var item = UICursorManager.GetCursorItem();
         if (item == null)
             return null;
-        (item.pVisible, item.pState) = (true, WidgetState.NOT_INTERACTIVE);
+        item.pVisible = true;
+        item.pState = WidgetState.NOT_INTERACTIVE;
         if (inData != null)
             item.pData = inData;
         return item;

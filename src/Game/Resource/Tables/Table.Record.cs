@@ -76,15 +76,13 @@ public partial class Table
     /// <summary>Moves one handle from record to record: who keeps one copies it.</summary>
     public sealed class Enumerator(Table inTable) : IEnumerator<Record>
     {
-        private Record mRecord = new(inTable);
+        public Record Current { get; private set; } = new(inTable);
 
-        public Record Current => mRecord;
+        object IEnumerator.Current => Current;
 
-        object IEnumerator.Current => mRecord;
+        public bool MoveNext() => Current.Next();
 
-        public bool MoveNext() => mRecord.Next();
-
-        public void Reset() => mRecord = new Record(inTable);
+        public void Reset() => Current = new Record(inTable);
 
         public void Dispose() { }
     }

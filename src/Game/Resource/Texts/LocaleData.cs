@@ -33,7 +33,11 @@ public class LocaleData
         LocaleService.GetLocaleData(ServiceEventHandler, Utilities.GetLocaleLanguage(), null);
     }
 
-    public static void Reset() => (pIsReady, pInstance) = (false, null);
+    public static void Reset()
+    {
+        pIsReady = false;
+        pInstance = null;
+    }
 
     internal static void OnFontLoaded()
     {

@@ -38,7 +38,11 @@ public class ObjectLookAt : Component
         mLastTargetLookAtRot = wanted;
     }
 
-    public void LookAt(Transform? Obj) => (_TargetObj, mTargetPoint) = (Obj, null);
+    public void LookAt(Transform? Obj)
+    {
+        _TargetObj = Obj;
+        mTargetPoint = null;
+    }
 
     public void LookAt(Vector3 Point) => mTargetPoint = Point;
 

@@ -285,7 +285,11 @@ public class ZVAnimator : Component
         return false;
     }
 
-    private void Remember(string name) => (pCurrentAnimName, mAnimStartFrameCount) = (name, Clock.Tick);
+    private void Remember(string name)
+    {
+        pCurrentAnimName = name;
+        mAnimStartFrameCount = Clock.Tick;
+    }
 
     [SceneRecord]
     public class AnimationInfo
@@ -295,8 +299,11 @@ public class ZVAnimator : Component
 
         public AnimationInfo() { }
 
-        public AnimationInfo(string name, AnimatorInfoExt animatorInfo) =>
-            (m_Name, m_AnimatorInfo) = (name, animatorInfo);
+        public AnimationInfo(string name, AnimatorInfoExt animatorInfo)
+        {
+            m_Name = name;
+            m_AnimatorInfo = animatorInfo;
+        }
 
         public string pName => m_Name;
         public AnimatorInfoExt pAnimatorInfo => m_AnimatorInfo;

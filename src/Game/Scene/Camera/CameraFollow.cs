@@ -108,7 +108,11 @@ public class CameraFollow : ZVBehaviour
     }
 
     /// <summary>The camera still finishes its way.</summary>
-    public void StopFollow() => (mFollowTarget, mFollowUntilReachedTarget) = (false, true);
+    public void StopFollow()
+    {
+        mFollowTarget = false;
+        mFollowUntilReachedTarget = true;
+    }
 
     /// <summary>Goes there once; at once when forced.</summary>
     public void GotoTarget(bool force)
@@ -313,6 +317,10 @@ public class CameraFollow : ZVBehaviour
 
         public GroupTargetInfo() { }
 
-        public GroupTargetInfo(Transform inObject, int inPriority) => (_Object, _Priority) = (inObject, inPriority);
+        public GroupTargetInfo(Transform inObject, int inPriority)
+        {
+            _Object = inObject;
+            _Priority = inPriority;
+        }
     }
 }

@@ -28,7 +28,8 @@ public class Frustum2D
         mCornersInClockwise = [bottomLeft, topLeft, topRight, bottomRight];
         var top = Vector2.Distance(topLeft, topRight);
         var bottom = Vector2.Distance(bottomLeft, bottomRight);
-        (pMinWidth, pMaxWidth) = (Math.Min(top, bottom), Math.Max(top, bottom));
+        pMinWidth = Math.Min(top, bottom);
+        pMaxWidth = Math.Max(top, bottom);
         pHeight = Vector2.Distance(bottomLeft, topLeft);
     }
 

@@ -101,11 +101,11 @@ public class ObjectScroller : Component
 
     private bool IsTouchedByMe(int fingerID) => IsActive && TouchManager.pInstance?.TouchStartedOnUI(fingerID) != true;
 
-    private void SetVelocity(Vector2 speeds) =>
-        (mHorizontalVelocity, mVerticalVelocity) = (
-            Math.Clamp(speeds.X, 0, _MaxDragSpeed),
-            Math.Clamp(speeds.Y, 0, _MaxDragSpeed)
-        );
+    private void SetVelocity(Vector2 speeds)
+    {
+        mHorizontalVelocity = Math.Clamp(speeds.X, 0, _MaxDragSpeed);
+        mVerticalVelocity = Math.Clamp(speeds.Y, 0, _MaxDragSpeed);
+    }
 
     private void Step(Transform moved)
     {

@@ -18,7 +18,9 @@ public partial class CutsceneManager
     {
         mVideoPlayer.Stop();
         mVideoPlayer.PlayOnStart = false;
-        (mVideoPlayer.Mode, mVideoPlayer.Camera, mVideoPlayer.IsLooping) = (_RenderMode, pTargetCamera, false);
+        mVideoPlayer.Mode = _RenderMode;
+        mVideoPlayer.Camera = pTargetCamera;
+        mVideoPlayer.IsLooping = false;
         chooseSource();
         if (_RenderMode == FilmMode.Texture && _PlaybackTexture != null)
         {

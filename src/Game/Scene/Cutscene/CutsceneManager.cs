@@ -121,7 +121,11 @@ public partial class CutsceneManager : Component
             return;
         pOnCutscenePlaybackComplete += callback;
         pIsCutSceneActive = true;
-        PlayVideo(() => (mVideoPlayer.Film, mVideoPlayer.Source) = (film, FilmSource.Film));
+        PlayVideo(() =>
+        {
+            mVideoPlayer.Film = film;
+            mVideoPlayer.Source = FilmSource.Film;
+        });
     }
 
     public void SetExclusive(bool isExclusive)

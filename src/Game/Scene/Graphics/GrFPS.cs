@@ -44,13 +44,13 @@ public class GrFPS : Component
 
     static GrFPS() =>
         Stage.Resetting += () =>
-            (_Display, _AutoDegradeActive, _IsBelowMinimum, mInstance, OnQualityLevelUpdated) = (
-                false,
-                true,
-                false,
-                null,
-                null
-            );
+        {
+            _Display = false;
+            _AutoDegradeActive = true;
+            _IsBelowMinimum = false;
+            mInstance = null;
+            OnQualityLevelUpdated = null;
+        };
 
     /// <summary>Told with the new level.</summary>
     public static event Action<int>? OnQualityLevelUpdated;
@@ -180,6 +180,10 @@ public class GrFPS : Component
         around.HasFog = !around.HasFog;
         camera.Clear = around.HasFog ? CameraClear.Color : CameraClear.Sky;
         if (around.HasFog)
-            (around.FogDensity, around.FogColor, camera.Background) = (.015f, Haze, Haze);
+        {
+            around.FogDensity = .015f;
+            around.FogColor = Haze;
+            camera.Background = Haze;
+        }
     }
 }

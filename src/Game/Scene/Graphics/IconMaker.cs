@@ -113,7 +113,10 @@ public class IconMaker : Component
             yield return Wait.Seconds(.1f);
             var thing = _Targets[i];
             if (_Marker != null)
-                (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (_Marker.Position, _Marker.Rotation);
+            {
+                thing.Transform.LocalPosition = _Marker.Position;
+                thing.Transform.LocalRotation = _Marker.Rotation;
+            }
             yield return Wait.Seconds(1);
             if (_AutoPosition && Camera.Main is { } view)
                 Frame(thing, view);
@@ -178,7 +181,9 @@ public class IconMaker : Component
         var target = view.Target;
         var clear = view.Clear;
         var background = view.Background;
-        (view.Target, view.Clear, view.Background) = (mTargetTexture, CameraClear.Color, Color.White);
+        view.Target = mTargetTexture;
+        view.Clear = CameraClear.Color;
+        view.Background = Color.White;
         view.Draw();
         view.Target = target;
         view.Clear = clear;

@@ -11,5 +11,9 @@ public class AnimAlphaKey
 
     public AnimAlphaKey() { }
 
-    public AnimAlphaKey(float value, float duration) => (_AlphaValue, _Duration) = (value, duration);
+    public AnimAlphaKey(float value, float duration)
+    {
+        _AlphaValue = value;
+        _Duration = duration;
+    }
 }

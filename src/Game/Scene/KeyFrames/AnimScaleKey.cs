@@ -11,5 +11,9 @@ public class AnimScaleKey
 
     public AnimScaleKey() { }
 
-    public AnimScaleKey(Vector3 value, float duration) => (_ScaleValue, _Duration) = (value, duration);
+    public AnimScaleKey(Vector3 value, float duration)
+    {
+        _ScaleValue = value;
+        _Duration = duration;
+    }
 }

@@ -9,5 +9,9 @@ public class SpriteKey
 
     public SpriteKey() { }
 
-    public SpriteKey(Sprite? sprite, float duration) => (_Sprite, _Duration) = (sprite, duration);
+    public SpriteKey(Sprite? sprite, float duration)
+    {
+        _Sprite = sprite;
+        _Duration = duration;
+    }
 }

@@ -13,21 +13,19 @@ public class ObjectProperties
 
     public ObjectProperties() { }
 
-    public ObjectProperties(SceneObject original) =>
-        (Name, Position, Scale, Rotation) = (
-            original.Name,
-            original.Transform.Position,
-            original.Transform.LocalScale,
-            original.Transform.Rotation
-        );
+    public ObjectProperties(SceneObject original)
+    {
+        Name = original.Name;
+        Position = original.Transform.Position;
+        Scale = original.Transform.LocalScale;
+        Rotation = original.Transform.Rotation;
+    }
 
     internal void Place(SceneObject copy)
     {
         copy.Name = Name;
-        (copy.Transform.LocalPosition, copy.Transform.LocalScale, copy.Transform.Rotation) = (
-            Position,
-            Scale,
-            Rotation == default ? Quaternion.Identity : Rotation
-        );
+        copy.Transform.LocalPosition = Position;
+        copy.Transform.LocalScale = Scale;
+        copy.Transform.Rotation = Rotation == default ? Quaternion.Identity : Rotation;
     }
 }

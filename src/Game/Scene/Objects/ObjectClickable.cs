@@ -63,7 +63,12 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     private SoundClip? mRolloverAudioClip;
 
     static ObjectClickable() =>
-        Stage.Resetting += () => (pGlobalActive, pMouseOverObject, OnActivated) = (true, null, null);
+        Stage.Resetting += () =>
+        {
+            pGlobalActive = true;
+            pMouseOverObject = null;
+            OnActivated = null;
+        };
 
     /// <summary>Raised with every object that is activated.</summary>
     public static event ActivatedEventHandler? OnActivated;

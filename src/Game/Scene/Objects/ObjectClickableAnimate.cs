@@ -71,8 +71,12 @@ public class ObjectClickableAnimate : ObjectClickable
     }
 
     /// <summary>For things that change their look: what a click sets in motion from now on.</summary>
-    protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos) =>
-        (mAnimator, _AnimatorList, mNextAnimatorIndex) = (animator, infos, 0);
+    protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos)
+    {
+        mAnimator = animator;
+        _AnimatorList = infos;
+        mNextAnimatorIndex = 0;
+    }
 
     public virtual void PlayNextAnimatorInfos()
     {

@@ -42,10 +42,10 @@ public class ObjectRenderTextureClickable : Component
         var ahead = m_RenderTextureCamera.ViewportToWorld(
             new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near + 1)
         );
-        Find(new Ray(inside, ahead - inside), m_RenderTextureCamera)?.Get<ITextureClickable>()?.OnClick();
+        Find(new Ray(inside, ahead - inside))?.Get<ITextureClickable>()?.OnClick();
     }
 
-    private SceneObject? Find(Ray ray, Camera camera)
+    private SceneObject? Find(Ray ray)
     {
         if (m_UseOrthographicRenderTextureCamera)
             return FlatWorld.At(new Vector2(ray.Origin.X, ray.Origin.Y), m_CullingMask)?.Owner;

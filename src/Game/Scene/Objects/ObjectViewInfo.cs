@@ -13,7 +13,9 @@ public class ObjectViewInfo
 
     public void ApplyViewInfo(Transform t)
     {
-        (t.LocalPosition, t.LocalEuler, t.LocalScale) = (_Offset, _Rotation, _Scale);
+        t.LocalPosition = _Offset;
+        t.LocalEuler = _Rotation;
+        t.LocalScale = _Scale;
         if (_Animator == null)
             return;
         foreach (var info in _AnimatorInfo)

@@ -145,7 +145,11 @@ public class SplineControlModifier : Component
             step._MessageObject.Send(step._MessageFunctionName, this);
     }
 
-    private void Rest() => (mState, mAvoidReCollisionTimer) = (SplineControlStates.NONE, RestAfterwards);
+    private void Rest()
+    {
+        mState = SplineControlStates.NONE;
+        mAvoidReCollisionTimer = RestAfterwards;
+    }
 
     private void TurnMover(SplineControl mover)
     {

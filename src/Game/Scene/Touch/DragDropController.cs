@@ -22,7 +22,6 @@ public class DragDropController : Component
     public string _PlaceHolderTag = "";
 
     private int mSelectedObjectPrevLayer;
-    private int mFingerID = -1;
     private Vector3 mFingerPos;
     private SceneObject? mGoal;
 
@@ -38,7 +37,7 @@ public class DragDropController : Component
     public TapOrDrag pTaps { get; } = new();
     public Vector3 pPickedPos { get; set; }
     public int pPrevFingerID { get; set; } = -1;
-    public int pCurFingerID => mFingerID;
+    public int pCurFingerID { get; private set; } = -1;
     public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
 
     /// <summary>The position counts from the lower left.</summary>
@@ -60,7 +59,7 @@ public class DragDropController : Component
         if (inObject == null || inFingerID < 0 || inObject.Tag != _DragableObjectTag)
             return;
         Carry(inObject);
-        mFingerID = inFingerID;
+        pCurFingerID = inFingerID;
         mFingerPos = ZVInput.GetFingerOrMousePos(inFingerID) ?? default;
         pObjectSelectedEvent?.Invoke(inObject);
     }
@@ -72,7 +71,9 @@ public class DragDropController : Component
             AttachObjectToPointer(inObject, 0);
         if (pSelectedObject == null)
             return;
-        (mGoal, mFingerID, mFingerPos) = (inPlace, -1, OnScreen(pSelectedObject));
+        mGoal = inPlace;
+        pCurFingerID = -1;
+        mFingerPos = OnScreen(pSelectedObject);
     }
 
     public void UpdateSelectedItem(SceneObject inObject)
@@ -112,7 +113,7 @@ public class DragDropController : Component
         }
         if (mGoal != null)
             GoOn(OnScreen(mGoal));
-        else if (ZVInput.GetFingerOrMousePos(mFingerID) is { } touched)
+        else if (ZVInput.GetFingerOrMousePos(pCurFingerID) is { } touched)
             mFingerPos = touched;
         if (pSelectedObject == null)
             return;
@@ -151,7 +152,7 @@ public class DragDropController : Component
         mGoal = null;
         Utilities.SetLayerRecursively(dropped, mSelectedObjectPrevLayer);
         pSelectedObject = null;
-        mFingerID = -1;
+        pCurFingerID = -1;
         pObjectDroppedEvent?.Invoke(dropped, target);
     }
 
@@ -173,7 +174,7 @@ public class DragDropController : Component
         if (pSelectedObject != null)
         {
             // Its place is touched, or another thing that shall come along instead.
-            mFingerID = inFingerID;
+            pCurFingerID = inFingerID;
             pTaps.PressAgain(inPosition);
             if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag)
                 return;
@@ -186,7 +187,7 @@ public class DragDropController : Component
 
     private void OnFingerUp(int inFingerID, Vector2 inPosition)
     {
-        if (inFingerID != mFingerID || pSelectedObject == null)
+        if (inFingerID != pCurFingerID || pSelectedObject == null)
             return;
         pPrevFingerID = inFingerID;
         if (!pTaps.Lift(pSelectedObject, inPosition))

@@ -33,8 +33,12 @@ public class PointerFlick : Component
         TouchManager.OnFingerDownEvent -= OnFingerDown;
     }
 
-    private void OnFingerDown(int fingerID, Vector2 position) =>
-        (mDragStartPosition, mDragStartTime, mLatestPointerID) = (Upwards(position), Clock.Real, fingerID);
+    private void OnFingerDown(int fingerID, Vector2 position)
+    {
+        mDragStartPosition = Upwards(position);
+        mDragStartTime = Clock.Real;
+        mLatestPointerID = fingerID;
+    }
 
     private void OnFingerUp(int fingerID, Vector2 position)
     {

@@ -41,6 +41,9 @@ public sealed class Reply<T>
                 hear(result is T own ? own : default, serviceEvent == ServiceEvent.ERROR);
         };
 
-    private void Hear(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData) =>
-        (mLast, pResult) = (serviceEvent, result is T own ? own : default);
+    private void Hear(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    {
+        mLast = serviceEvent;
+        pResult = result is T own ? own : default;
+    }
 }

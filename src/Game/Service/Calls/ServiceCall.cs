@@ -6,19 +6,18 @@ using System.Text.Json;
 public class ServiceCall<T> : ServiceCall.IParent
 {
     private readonly ServiceCall.IProvider mProvider;
-    private readonly ServiceRequest mServiceRequest;
     private ServiceCall.ProcessDataCallback? mProcessCallback;
 
     private ServiceCall(ServiceCall.IProvider provider, ServiceRequest request)
     {
         mProvider = provider;
-        mServiceRequest = request;
+        pServiceRequest = request;
         provider.pParent = this;
     }
 
     public ServiceCallContentType pContentType { get; private init; }
 
-    public ServiceRequest pServiceRequest => mServiceRequest;
+    public ServiceRequest pServiceRequest { get; }
 
     public static ServiceCall<T> Create(
         ServiceRequest inRequest,
@@ -59,13 +58,13 @@ public class ServiceCall<T> : ServiceCall.IParent
     /// <summary>Gets or sets, as the method's name says.</summary>
     public virtual void Process()
     {
-        if (mServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase))
+        if (pServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase))
             DoGet();
-        else if (mServiceRequest._Type.StartsWith("SET", StringComparison.OrdinalIgnoreCase))
+        else if (pServiceRequest._Type.StartsWith("SET", StringComparison.OrdinalIgnoreCase))
             DoSet();
     }
 
-    public object? GetValue(string inKey) => mServiceRequest.GetValue(inKey);
+    public object? GetValue(string inKey) => pServiceRequest.GetValue(inKey);
 
     public void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent)
     {
@@ -80,7 +79,7 @@ public class ServiceCall<T> : ServiceCall.IParent
     /// <summary>Decodes the reply and tells the requester.</summary>
     public virtual void PostprocessCall(string? inData)
     {
-        if (mServiceRequest._EventDelegate == null)
+        if (pServiceRequest._EventDelegate == null)
             return;
         object? result = null;
         if (mProcessCallback != null)
@@ -106,7 +105,7 @@ public class ServiceCall<T> : ServiceCall.IParent
             }
             catch (Exception e) when (e is JsonException or NotSupportedException)
             {
-                Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
+                Log.Error($"{pServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
                 return false;
             }
             return true;
@@ -117,7 +116,7 @@ public class ServiceCall<T> : ServiceCall.IParent
         }
         catch (Exception e)
         {
-            Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.Message}");
+            Log.Error($"{pServiceRequest._Type} answered no {type.Name}: {e.Message}");
             return false;
         }
         return true;
@@ -132,11 +131,11 @@ public class ServiceCall<T> : ServiceCall.IParent
     private object? ProcessNoResult(string? data) => null;
 
     private void Tell(ServiceEvent serviceEvent, float progress, object? result) =>
-        mServiceRequest._EventDelegate?.Invoke(
-            mServiceRequest._Type,
+        pServiceRequest._EventDelegate?.Invoke(
+            pServiceRequest._Type,
             serviceEvent,
             progress,
             result,
-            mServiceRequest._UserData
+            pServiceRequest._UserData
         );
 }

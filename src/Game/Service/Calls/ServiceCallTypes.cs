@@ -5,6 +5,15 @@ public static class ServiceCall
 {
     public delegate object? ProcessDataCallback(string? inData);
 
+    /// <summary>Asks a service as the user who is logged in.</summary>
+    public static void Get<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields)).DoGet();
+
     /// <summary>The call that a provider works for.</summary>
     public interface IParent
     {

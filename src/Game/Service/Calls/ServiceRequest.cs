@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Globalization;
+
 /// <summary>One server call as its wrapper builds it. The first value of a parameter or header stays.</summary>
 public class ServiceRequest
 {
@@ -17,6 +19,51 @@ public class ServiceRequest
 
     /// <summary>A raw body instead of the form.</summary>
     public byte[]? pData { get; set; }
+
+    /// <summary>A call of a service's method that bears the user's token, the key and these fields.</summary>
+    public static ServiceRequest To(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    )
+    {
+        var request = new ServiceRequest
+        {
+            _Type = method,
+            _EventDelegate = callback,
+            _UserData = userData,
+            _URL = endpoint + method,
+        };
+        WebService.AddCommon(request);
+        foreach (var (name, value) in fields)
+            request.AddParam(name, value);
+        return request;
+    }
+
+    /// <summary>Speaks for another user than the one who is logged in.</summary>
+    public ServiceRequest For(string token)
+    {
+        _Params[WebService.PARAM_API_TOKEN] = token;
+        return this;
+    }
+
+    /// <summary>Signs the fields of these names, in this order; without any all of them, in theirs.</summary>
+    public ServiceRequest Signed(params string[] names)
+    {
+        if (names.Length == 0)
+            names = [.. _Params.Keys.Except([WebService.PARAM_API_TOKEN, WebService.PARAM_API_KEY])];
+        WebService.Sign(
+            this,
+            TextOf(GetValue(WebService.PARAM_API_TOKEN)),
+            Array.ConvertAll(names, name => TextOf(GetValue(name)))
+        );
+        return this;
+    }
+
+    /// <summary>A value as it is sent.</summary>
+    internal static string? TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 
     public void AddParam(string key, object? value) => _Params.TryAdd(key, value);
 

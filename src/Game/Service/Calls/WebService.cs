@@ -110,26 +110,13 @@ public static class WebService
     }
 
     public static void GetValidatedUserID(ServiceEventHandler? inCallback, object? inUserData) =>
-        Ask<Guid>(GET_VALIDATED_USER_ID, inCallback, inUserData);
+        ServiceCall.Get<Guid>(mAuthenticationURL, GET_VALIDATED_USER_ID, inCallback, inUserData);
 
     public static void IsValidToken(ServiceEventHandler? inCallback, object? inUserData) =>
-        Ask<bool>(IS_VALID_TOKEN, inCallback, inUserData);
+        ServiceCall.Get<bool>(mAuthenticationURL, IS_VALID_TOKEN, inCallback, inUserData);
 
     public static void IsValidApiToken(ServiceEventHandler? inCallback, object? inUserData) =>
-        Ask<ApiTokenStatus>(IS_VALID_API_TOKEN, inCallback, inUserData);
-
-    private static void Ask<T>(string method, ServiceEventHandler? callback, object? userData)
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = mAuthenticationURL + method,
-        };
-        AddCommon(request);
-        ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
-    }
+        ServiceCall.Get<ApiTokenStatus>(mAuthenticationURL, IS_VALID_API_TOKEN, inCallback, inUserData);
 
     // Before the configuration is there, only the home server answers.
     private static void Reset()

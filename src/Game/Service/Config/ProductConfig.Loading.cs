@@ -11,26 +11,30 @@ public partial class ProductConfig
         "The game can't reach its home. Please try again in a moment."
     );
 
-    private static bool mTokenFromHTML = true;
+    private static bool mTokenFromHTML;
     private static Environment mFileEnvironment = Environment.UNKNOWN;
 
-    static ProductConfig() => Stage.Resetting += Reset;
+    static ProductConfig()
+    {
+        Reset();
+        Stage.Resetting += Reset;
+    }
 
     public static ProductConfig? pInstance { get; private set; }
     public static bool pIsReady => pInstance != null && mTokenFromHTML;
-    public static string pProductName { get; private set; } = "";
+    public static string pProductName { get; private set; }
 
     /// <summary>What calls bear before somebody has logged in.</summary>
-    public static string pToken { get; set; } = "";
-    public static string pApiKey { get; private set; } = "";
-    public static string pSecret { get; private set; } = "";
-    public static int pProductID { get; private set; } = 51;
-    public static int pProductGroupID { get; private set; } = 9;
-    public static string pProductVersion { get; private set; } = "1.0.0";
+    public static string pToken { get; set; }
+    public static string pApiKey { get; private set; }
+    public static string pSecret { get; private set; }
+    public static int pProductID { get; private set; }
+    public static int pProductGroupID { get; private set; }
+    public static string pProductVersion { get; private set; }
 
     /// <summary>"D", "Q", "S", or empty for live.</summary>
-    public static string pServerType { get; set; } = "NA";
-    public static List<string> pNonBundledLevels { get; private set; } = ["Startup", "Transition"];
+    public static string pServerType { get; set; }
+    public static List<string> pNonBundledLevels { get; private set; }
     public static bool pSocialApp => false;
     public static bool pDevFlag { get; set; }
 
@@ -49,12 +53,12 @@ public partial class ProductConfig
             ZVDebug.LogError($"ERROR: Product settings missing for {Platform.pPlatformID} platform");
             return null;
         }
-        (pProductGroupID, pProductID, pProductName) = (
-            settings._ProductGroupID,
-            details._ProductID,
-            details._ProductName
-        );
-        (pProductVersion, pSecret, pApiKey) = (details._ProductVersion, details._Secret, details._ApiKey);
+        pProductGroupID = settings._ProductGroupID;
+        pProductID = details._ProductID;
+        pProductName = details._ProductName;
+        pProductVersion = details._ProductVersion;
+        pSecret = details._Secret;
+        pApiKey = details._ApiKey;
 
         var address = GetAppXMLName();
         if (address.Length == 0)

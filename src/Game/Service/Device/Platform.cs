@@ -30,7 +30,12 @@ public static class Platform
     /// <summary>Overrides the limit of fully shown avatars when above 0.</summary>
     public static int MaxFullMMO = -1;
 
-    static Platform() => Stage.Resetting += () => (ForcedAvatarLimit, MaxFullMMO) = (-1, -1);
+    static Platform() =>
+        Stage.Resetting += () =>
+        {
+            ForcedAvatarLimit = -1;
+            MaxFullMMO = -1;
+        };
 
     public static PlatformType pPlatformID => PlatformType.Android;
     public static DeviceType pDeviceTypeID => DeviceType.Unknown;

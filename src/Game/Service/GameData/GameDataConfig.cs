@@ -30,7 +30,12 @@ public class GameDataConfig
     /// <summary>The best quality level for this device; -1 without a limit.</summary>
     public static int MaxQualityLevel = -1;
 
-    static GameDataConfig() => Stage.Resetting += () => (pInstance, MaxQualityLevel) = (null, -1);
+    static GameDataConfig() =>
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            MaxQualityLevel = -1;
+        };
 
     public static GameDataConfig? pInstance { get; private set; }
 

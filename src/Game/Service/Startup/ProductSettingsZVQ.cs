@@ -8,7 +8,12 @@ public class ProductSettingsZVQ : ProductSettings
 
     private static Grade mUsual;
 
-    static ProductSettingsZVQ() => Stage.Resetting += () => (pIsFixed, mUsual) = (false, Grade.Preschool);
+    static ProductSettingsZVQ() =>
+        Stage.Resetting += () =>
+        {
+            pIsFixed = false;
+            mUsual = Grade.Preschool;
+        };
 
     /// <summary>The school year whose edition runs.</summary>
     public static Grade pGrade => (pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;

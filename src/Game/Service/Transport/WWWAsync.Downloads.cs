@@ -198,7 +198,11 @@ public partial class WWWAsync
             mBundleRequest = bundle.LoadLater(assetName, type);
         }
 
-        public void Kill() => (mBundleRequest, callback) = (null, null);
+        public void Kill()
+        {
+            mBundleRequest = null;
+            callback = null;
+        }
 
         /// <summary>True when there is nothing left to do.</summary>
         public bool ProcessLoad()

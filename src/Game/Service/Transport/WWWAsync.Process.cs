@@ -164,9 +164,7 @@ public partial class WWWAsync
             if (request._ServiceCallRequestType == ServiceCallRequestType.POST)
                 foreach (var (key, value) in request._Params)
                     if (value is not null)
-                        web.Form.Add(
-                            new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!)
-                        );
+                        web.Form.Add(new(key, ServiceRequest.TextOf(value)!));
             if (request._ServiceCallContentType == ServiceCallContentType.Json)
                 web.Headers.Add(new("Content-Type", "application/json"));
             foreach (var header in request._Headers)
@@ -238,7 +236,11 @@ public partial class WWWAsync
             mWebRequest = request.Send();
         }
 
-        private void BeginWatch() => (mLastProgress, mLastMove) = (0, Clock.Real);
+        private void BeginWatch()
+        {
+            mLastProgress = 0;
+            mLastMove = Clock.Real;
+        }
 
         // A transfer that stands still for too long has failed.
         private bool Watch()

@@ -39,7 +39,11 @@ public class Tooltip : ZVBehaviour
         mInstance.Enabled = true;
     }
 
-    public void SetValues(UIWidget widget) => (mWidget, mTimer) = (widget, _Timer);
+    public void SetValues(UIWidget widget)
+    {
+        mWidget = widget;
+        mTimer = _Timer;
+    }
 
     public void DisplayTooltip(UIWidget widget, bool show)
     {
@@ -100,11 +104,9 @@ public class Tooltip : ZVBehaviour
         mEffectTimer = 0;
         if (mTooltipInfo._Font != null)
             mLabel!.Font = mTooltipInfo._Font;
-        (mLabel!.Content, mLabel.Size, mLabel.Color) = (
-            mTooltipInfo._Text.GetLocalizedString(),
-            mTooltipInfo._FontSize,
-            mTooltipInfo._TextColor
-        );
+        mLabel!.Content = mTooltipInfo._Text.GetLocalizedString();
+        mLabel.Size = mTooltipInfo._FontSize;
+        mLabel.Color = mTooltipInfo._TextColor;
         if (mTooltipInfo._BackgroundImage != null)
             mBackground!.Sprite = mTooltipInfo._BackgroundImage;
         mBackground!.Color = mTooltipInfo._Color;

@@ -33,6 +33,9 @@ public class UIButton : UIWidget
     {
         base.LookLike(other);
         if (other is UIButton button)
-            (pIconSprite, pIconTexture) = (button.pIconSprite, button.pIconTexture);
+        {
+            pIconSprite = button.pIconSprite;
+            pIconTexture = button.pIconTexture;
+        }
     }
 }

@@ -29,7 +29,8 @@ public class UIDropDown : UI
             _IsDropped = value;
             mBlockerWidget!.pVisible = _Menu.pVisible = value;
             var sorting = value ? new CanvasSortInfo(true, CanvasSortOrder) : mOriginalSortInfo;
-            (pCanvas!.HasOwnOrder, pCanvas.Order) = (sorting._OverrideSorting, sorting._SortingOrder);
+            pCanvas!.HasOwnOrder = sorting._OverrideSorting;
+            pCanvas.Order = sorting._SortingOrder;
         }
     }
 

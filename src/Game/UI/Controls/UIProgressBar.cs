@@ -46,6 +46,7 @@ public class UIProgressBar : UIWidget
         var pivot = rect.Pivot;
         pivot[Axis] = _FillDirection is FillDirection.LeftToRight or FillDirection.BottomToTop ? 0 : 1;
         rect.Pivot = pivot;
-        (rect.OffsetMin, rect.OffsetMax) = (min, max);
+        rect.OffsetMin = min;
+        rect.OffsetMax = max;
     }
 }

@@ -10,17 +10,15 @@ public class UIToggleButton : UIButton
     public UIEffects _CheckedEffects;
     public UIEffects _CheckedDisabledEffects;
 
-    private bool mChecked;
-
     public bool pChecked
     {
-        get => mChecked;
+        get;
         set
         {
             _Checked = value;
-            if (mChecked == value)
+            if (field == value)
                 return;
-            mChecked = value;
+            field = value;
             if (_Checkmark != null)
                 _Checkmark.Owner.Active = value;
             SelectEffect();
@@ -67,7 +65,7 @@ public class UIToggleButton : UIButton
 
     protected override void SelectEffect()
     {
-        if (mChecked)
+        if (pChecked)
             ApplyEffect(mStateInHierarchy == WidgetState.DISABLED ? _CheckedDisabledEffects : _CheckedEffects);
         else
             base.SelectEffect();

@@ -12,7 +12,6 @@ public class UICursorManager : UI
     private static readonly Color NoBackdrop = new(1, 1, 1, 0);
 
     private static bool mVisibility;
-    private static bool mIsForceCursorVisibility;
     private static SceneObject? mLoadingGearGO;
     private static UI? mLoadingGearInterface;
 
@@ -35,7 +34,7 @@ public class UICursorManager : UI
         Stage.Resetting += () =>
         {
             mVisibility = false;
-            mIsForceCursorVisibility = false;
+            pIsForceCursorVisibility = false;
             pCursorManager = null;
             mLoadingGearGO = null;
             mLoadingGearInterface = null;
@@ -63,11 +62,7 @@ public class UICursorManager : UI
     }
 
     /// <summary>Keeps the cursor in sight although a finger steers.</summary>
-    public static bool pIsForceCursorVisibility
-    {
-        get => mIsForceCursorVisibility;
-        set => mIsForceCursorVisibility = value;
-    }
+    public static bool pIsForceCursorVisibility { get; set; }
 
     /// <summary>The window shows the system's arrow by itself, so the second argument changes nothing here.</summary>
     public static void SetCursor(string inCursorName, bool inShowHideSystemCursor)
@@ -112,7 +107,7 @@ public class UICursorManager : UI
         }
         ShowBackground(FindCursorItem(Custom), true);
         SetCursorTexture(inSprite, inOffX, inOffY);
-        mIsForceCursorVisibility = true;
+        pIsForceCursorVisibility = true;
     }
 
     public static void SetCursorText(string inText, Font? inFont, float inOffX, float inOffY)
@@ -201,7 +196,7 @@ public class UICursorManager : UI
         mPrevMousePos = Inputs.PointerPosition;
         var mode = ZVInput.pInstance.pInputMode;
         if (mode == InputMode.TOUCH)
-            HideCursor(!mIsForceCursorVisibility);
+            HideCursor(!pIsForceCursorVisibility);
         if (mode != InputMode.MOUSE)
             return;
         var mayHide = _AutoHideCursor && mHoverAutoHideCursor && _GlobalAutoHideCursor;
@@ -228,7 +223,7 @@ public class UICursorManager : UI
     private static void ShowBusy(string name)
     {
         if (mVisibility)
-            mIsForceCursorVisibility = name == Custom;
+            pIsForceCursorVisibility = name == Custom;
         mIsCursorBusy = mVisibility && ZVInput.pInstance.pInputMode == InputMode.TOUCH && name == Busy;
         ShowGear(NoBackdrop);
     }

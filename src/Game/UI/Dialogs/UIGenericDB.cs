@@ -102,14 +102,14 @@ public class UIGenericDB : UI
         string noMessage,
         string okMessage,
         string closeMessage
-    ) =>
-        (_MessageObject, _YesMessage, _NoMessage, _OKMessage, _CloseMessage) = (
-            messageObject,
-            yesMessage,
-            noMessage,
-            okMessage,
-            closeMessage
-        );
+    )
+    {
+        _MessageObject = messageObject;
+        _YesMessage = yesMessage;
+        _NoMessage = noMessage;
+        _OKMessage = okMessage;
+        _CloseMessage = closeMessage;
+    }
 
     /// <summary>Sends one message now.</summary>
     public void SetMessage(string msg)

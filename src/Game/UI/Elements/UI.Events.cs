@@ -9,7 +9,12 @@ public partial class UI
     private readonly List<UIWidget> mInteractiveWidgets = [];
     private int mSelectedWidgetIndex = -1;
 
-    static UI() => Stage.Resetting += () => (mOnClickFrameCount, _GlobalExclusiveUI) = (-1, null);
+    static UI() =>
+        Stage.Resetting += () =>
+        {
+            mOnClickFrameCount = -1;
+            _GlobalExclusiveUI = null;
+        };
 
     /// <summary>Runs once, when the whole tree is set up: here a screen looks up its widgets.</summary>
     protected virtual void OnInitialize() { }

@@ -237,12 +237,11 @@ public abstract class UIBase : Component
         /// <summary>Gives the graphic of a copy the look that the original has without its effects.</summary>
         internal void TakeOver(GraphicState original)
         {
-            (pOriginalScale, pOriginalColor, pOriginalSprite) = (
-                original.pOriginalScale,
-                original.pOriginalColor,
-                original.pOriginalSprite
-            );
-            (pGraphic.Rect.LocalScale, pGraphic.Color) = (pOriginalScale, pOriginalColor);
+            pOriginalScale = original.pOriginalScale;
+            pOriginalColor = original.pOriginalColor;
+            pOriginalSprite = original.pOriginalSprite;
+            pGraphic.Rect.LocalScale = pOriginalScale;
+            pGraphic.Color = pOriginalColor;
             if (original.mOriginalPosition is { } home)
                 pGraphic.Rect.LocalPosition = home;
             if (pGraphic is Image image)

@@ -60,7 +60,8 @@ public class UIManager : Singleton<UIManager>
             ?? new ExclusiveData(ui, ui.pCanvas.Order, ui.pCanvas.HasOwnOrder);
         mExclusiveList.Remove(entry);
         mExclusiveList.Add(entry);
-        (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (true, top + 1);
+        ui.pCanvas.HasOwnOrder = true;
+        ui.pCanvas.Order = top + 1;
         UI._GlobalExclusiveUI = ui;
     }
 
@@ -70,7 +71,8 @@ public class UIManager : Singleton<UIManager>
         // A canvas that goes with its screen still leaves the list.
         if (entry == null || ReferenceEquals(ui.pCanvas, null))
             return;
-        (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (entry._PreviousOverrideSorting, entry._PreviousSortingOrder);
+        ui.pCanvas.HasOwnOrder = entry._PreviousOverrideSorting;
+        ui.pCanvas.Order = entry._PreviousSortingOrder;
         mExclusiveList.Remove(entry);
         UI._GlobalExclusiveUI = mExclusiveList.FindLast(other => other._UI != null)?._UI;
     }

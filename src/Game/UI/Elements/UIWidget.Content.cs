@@ -60,13 +60,23 @@ public partial class UIWidget
     /// <summary>Texts, pictures, colours and state of another copy of the same template, also of the widgets below.</summary>
     public virtual void LookLike(UIWidget other)
     {
-        (pData, pState) = (null, other.pState);
+        pData = null;
+        pState = other.pState;
         if (_Text != null && other._Text != null)
-            (pText, pTextColor) = (other.pText, other.pTextColor);
+        {
+            pText = other.pText;
+            pTextColor = other.pTextColor;
+        }
         if (_Background != null && other._Background != null)
-            (pSprite, pColor) = (other.pSprite, other.pColor);
+        {
+            pSprite = other.pSprite;
+            pColor = other.pColor;
+        }
         if (_RawImageBackground != null && other._RawImageBackground != null)
-            (pTexture, pTextureColor) = (other.pTexture, other.pTextureColor);
+        {
+            pTexture = other.pTexture;
+            pTextureColor = other.pTextureColor;
+        }
         foreach (var widget in mChildWidgets)
             if (other.mChildWidgets.Find(candidate => candidate.Name == widget.Name) is { } model)
                 widget.LookLike(model);

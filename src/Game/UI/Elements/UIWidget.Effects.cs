@@ -146,51 +146,52 @@ public partial class UIWidget
     private static void Animate(GraphicState state, UIEffects? left, UIEffects? entered)
     {
         var graphic = state.pGraphic;
-        // Into the new set with its timing, else back with that of the old one.
-        var moveTo = entered?._PositionEffect.Find(graphic);
-        var moveBack = left?._PositionEffect.Find(graphic);
-        var scaleTo = entered?._ScaleEffect.Find(graphic);
-        var scaleBack = left?._ScaleEffect.Find(graphic);
-        var colorTo = entered?._ColorEffect.Find(graphic);
-        var colorBack = left?._ColorEffect.Find(graphic);
-        var spriteTo = entered?._SpriteEffect.Find(graphic);
-        var changesSprite = spriteTo != null || left is { _SpriteEffect._UseEffect: true };
-        if (changesSprite && graphic is Image image)
-            image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
-        if (
-            moveTo == null
-            && moveBack == null
-            && scaleTo == null
-            && scaleBack == null
-            && colorTo == null
-            && colorBack == null
-        )
-            return;
+        var sprite = entered?._SpriteEffect.Find(graphic);
+        if (graphic is Image image && (sprite != null || left is { _SpriteEffect._UseEffect: true }))
+            image.Sprite = sprite != null ? sprite._Sprite : state.pOriginalSprite;
 
+        var place = FindChange(left?._PositionEffect, entered?._PositionEffect, graphic);
+        var size = FindChange(left?._ScaleEffect, entered?._ScaleEffect, graphic);
+        var color = FindChange(left?._ColorEffect, entered?._ColorEffect, graphic);
+        if (place.Timing == null && size.Timing == null && color.Timing == null)
+            return;
         Tween.Tween.Stop(graphic.Owner);
-        if (state.FindTime(0, moveTo ?? moveBack, moveTo == null) is { } move)
+        if (state.FindTime(0, place.Timing, place.To == null) is { } moves)
         {
+            // Read before it is left for the first time.
             var home = state.pOriginalPosition;
             Tween.Tween.MoveLocalTo(
                 graphic.Owner,
                 graphic.Rect.LocalPosition,
-                moveTo?._Offset ?? home,
-                new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad)
+                place.To?._Offset ?? home,
+                new TweenParam(moves, place.Timing?._PositionEffect ?? EaseType.EaseOutQuad)
             );
         }
-        if (state.FindTime(1, scaleTo ?? scaleBack, scaleTo == null) is { } scale)
+        if (state.FindTime(1, size.Timing, size.To == null) is { } grows)
             Tween.Tween.ScaleTo(
                 graphic.Owner,
                 graphic.Rect.LocalScale,
-                scaleTo?._Scale ?? state.pOriginalScale,
-                new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad)
+                size.To?._Scale ?? state.pOriginalScale,
+                new TweenParam(grows, size.Timing?._ScaleEffect ?? EaseType.EaseOutQuad)
             );
-        if (state.FindTime(2, colorTo ?? colorBack, colorTo == null) is { } color)
+        if (state.FindTime(2, color.Timing, color.To == null) is { } fades)
             Tween.Tween.ColorTo(
                 graphic.Owner,
                 graphic.Color,
-                colorTo?._Color ?? state.pOriginalColor,
-                new TweenParam(color, (colorTo ?? colorBack)?._ColorEffect ?? EaseType.EaseOutQuad)
+                color.To?._Color ?? state.pOriginalColor,
+                new TweenParam(fades, color.Timing?._ColorEffect ?? EaseType.EaseOutQuad)
             );
+    }
+
+    /// <summary>Into the new set with its timing, else back with that of the old one.</summary>
+    private static (TData? To, TData? Timing) FindChange<TValue, TData>(
+        UIEffects.EffectBase<TValue, TData>? left,
+        UIEffects.EffectBase<TValue, TData>? entered,
+        Graphic graphic
+    )
+        where TData : UIEffects.EffectData, new()
+    {
+        var to = entered?.Find(graphic);
+        return (to, to ?? left?.Find(graphic));
     }
 }

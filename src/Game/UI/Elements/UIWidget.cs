@@ -20,7 +20,6 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     protected Selectable? mSelectable;
     protected NonDrawableGraphic? mRaycastCaptureGraphic;
     private bool mInitialized;
-    private UIAnim2D? mAnim2D;
     protected bool mIsHovering;
     protected bool mIsPressed;
     protected bool mIsDragging;
@@ -32,7 +31,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     /// <summary>Any data that the widget's owner attaches to it.</summary>
     public object? pData { get; set; }
-    public UIAnim2D? pAnim2D => mAnim2D;
+    public UIAnim2D? pAnim2D { get; private set; }
     public bool pIsAttachedToPointer { get; private set; }
 
     public virtual void Initialize(UI? parentUI, UIWidget? parentWidget)
@@ -92,7 +91,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public void Reset() { }
 
-    public void SetAnim2D(UIAnim2D anim2D) => mAnim2D = anim2D;
+    public void SetAnim2D(UIAnim2D anim2D) => pAnim2D = anim2D;
 
     public void Anim2DAnimEnded(int animIdx) => pEventTarget?.TriggerOnAnimEnd(this, animIdx);
 

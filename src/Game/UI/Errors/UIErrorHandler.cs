@@ -20,7 +20,12 @@ public class UIErrorHandler : UI
     private UIWidget? mOkBtn;
     private string mErrorMessage = "";
 
-    static UIErrorHandler() => Stage.Resetting += () => (pInstance, pHandleErrors) = (null, true);
+    static UIErrorHandler() =>
+        Stage.Resetting += () =>
+        {
+            pInstance = null;
+            pHandleErrors = true;
+        };
 
     public enum Action
     {
@@ -86,7 +91,11 @@ public class UIErrorHandler : UI
     public static Action GetHandleAction(ErrorMessageType inType) =>
         inType == ErrorMessageType.CONNECTION_UNAVAILABLE ? Action.NONE : Action.PUSH_TO_LOGIN;
 
-    public void Initialize() => (pHandleErrors, pErrorMessageType) = (true, ErrorMessageType.NONE);
+    public void Initialize()
+    {
+        pHandleErrors = true;
+        pErrorMessageType = ErrorMessageType.NONE;
+    }
 
     public void SetText(string inMessage)
     {

@@ -9,8 +9,13 @@ public class CanvasComp : UIComponent
 
     public CanvasComp() { }
 
-    public CanvasComp(Canvas canvas) =>
-        (Type, RenderMode, SortOrder, PixelPerfect) = (CanvasCompName, canvas.Mode, canvas.Order, canvas.PixelPerfect);
+    public CanvasComp(Canvas canvas)
+    {
+        Type = CanvasCompName;
+        RenderMode = canvas.Mode;
+        SortOrder = canvas.Order;
+        PixelPerfect = canvas.PixelPerfect;
+    }
 
     public override void ApplyTo(SceneObject target)
     {

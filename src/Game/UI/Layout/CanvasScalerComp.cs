@@ -9,8 +9,11 @@ public class CanvasScalerComp : UIComponent
 
     public CanvasScalerComp() { }
 
-    public CanvasScalerComp(CanvasScaler scaler) =>
-        (Type, ScalerResolution) = (CanvasScalerCompName, scaler.ReferenceResolution);
+    public CanvasScalerComp(CanvasScaler scaler)
+    {
+        Type = CanvasScalerCompName;
+        ScalerResolution = scaler.ReferenceResolution;
+    }
 
     public override void ApplyTo(SceneObject target)
     {

@@ -10,7 +10,9 @@ public class GridLayoutGroupComp : UIComponent
 
     public GridLayoutGroupComp(GridLayout grid)
     {
-        (Type, CellSize, Spacing) = (GridLayoutGroupCompName, grid.Cell, grid.Spacing);
+        Type = GridLayoutGroupCompName;
+        CellSize = grid.Cell;
+        Spacing = grid.Spacing;
         Padding = new GridPadding
         {
             left = (int)grid.Padding.X,
@@ -24,7 +26,8 @@ public class GridLayoutGroupComp : UIComponent
     {
         if (target.Get<GridLayout>() is not { } grid)
             return;
-        (grid.Cell, grid.Spacing) = (CellSize, Spacing);
+        grid.Cell = CellSize;
+        grid.Spacing = Spacing;
         grid.Padding = new Vector4(Padding.left, Padding.bottom, Padding.right, Padding.top);
     }
 

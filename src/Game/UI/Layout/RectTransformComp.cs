@@ -16,31 +16,26 @@ public class RectTransformComp : UIComponent
 
     public RectTransformComp(RectTransform rect)
     {
-        (Type, AnchoredPosition, AnchorMin, AnchorMax) = (
-            RectTransformCompName,
-            new Vector3(rect.AnchoredPosition, 0),
-            rect.AnchorMin,
-            rect.AnchorMax
-        );
-        (SizeDelta, Pivot, Rotation, Scale) = (
-            rect.SizeDelta,
-            new Vector3(rect.Pivot, 0),
-            rect.Rotation,
-            rect.LocalScale
-        );
+        Type = RectTransformCompName;
+        AnchoredPosition = new Vector3(rect.AnchoredPosition, 0);
+        AnchorMin = rect.AnchorMin;
+        AnchorMax = rect.AnchorMax;
+        SizeDelta = rect.SizeDelta;
+        Pivot = new Vector3(rect.Pivot, 0);
+        Rotation = rect.Rotation;
+        Scale = rect.LocalScale;
     }
 
     public override void ApplyTo(SceneObject target)
     {
         if (target.Rect is not { } rect)
             return;
-        (rect.AnchorMax, rect.AnchorMin, rect.SizeDelta, rect.Pivot) = (
-            AnchorMax,
-            AnchorMin,
-            SizeDelta,
-            new Vector2(Pivot.X, Pivot.Y)
-        );
+        rect.AnchorMax = AnchorMax;
+        rect.AnchorMin = AnchorMin;
+        rect.SizeDelta = SizeDelta;
+        rect.Pivot = new Vector2(Pivot.X, Pivot.Y);
         rect.AnchoredPosition = new Vector2(AnchoredPosition.X, AnchoredPosition.Y);
-        (rect.Rotation, rect.LocalScale) = (Rotation, Scale);
+        rect.Rotation = Rotation;
+        rect.LocalScale = Scale;
     }
 }

@@ -18,23 +18,30 @@ public class TextComp : UIComponent
 
     public TextComp(Text text)
     {
-        (Type, FontSize, LineSpacing, RichText, Alignment) = (
-            TextCompName,
-            text.Size,
-            text.LineSpacing,
-            text.IsRich,
-            text.Alignment
-        );
-        (BestFit, BestFitMin, BestFitMax) = (text.BestFit, text.SmallestSize, text.LargestSize);
-        (HorizontalWrapMode, VerticalWrapMode) = (text.Horizontal, text.Vertical);
+        Type = TextCompName;
+        FontSize = text.Size;
+        LineSpacing = text.LineSpacing;
+        RichText = text.IsRich;
+        Alignment = text.Alignment;
+        BestFit = text.BestFit;
+        BestFitMin = text.SmallestSize;
+        BestFitMax = text.LargestSize;
+        HorizontalWrapMode = text.Horizontal;
+        VerticalWrapMode = text.Vertical;
     }
 
     public override void ApplyTo(SceneObject target)
     {
         if (target.Get<Text>() is not { } text)
             return;
-        (text.Size, text.LineSpacing, text.IsRich, text.Alignment) = (FontSize, LineSpacing, RichText, Alignment);
-        (text.BestFit, text.LargestSize, text.SmallestSize) = (BestFit, BestFitMax, BestFitMin);
-        (text.Horizontal, text.Vertical) = (HorizontalWrapMode, VerticalWrapMode);
+        text.Size = FontSize;
+        text.LineSpacing = LineSpacing;
+        text.IsRich = RichText;
+        text.Alignment = Alignment;
+        text.BestFit = BestFit;
+        text.LargestSize = BestFitMax;
+        text.SmallestSize = BestFitMin;
+        text.Horizontal = HorizontalWrapMode;
+        text.Vertical = VerticalWrapMode;
     }
 }

@@ -31,7 +31,6 @@ public partial class UIMenu : UI
 
     private readonly List<UIWidget> mWidgetPool = [];
     private SceneObject? mWidgetPoolParent;
-    private UIWidget? mSelectedWidget;
     private UIWidget? mClickedWidget;
     private PageFlip? mPageFlip;
     private bool mInitialized;
@@ -48,10 +47,10 @@ public partial class UIMenu : UI
 
     public UIWidget? pSelectedWidget
     {
-        get => mSelectedWidget;
+        get;
         set
         {
-            mSelectedWidget = value;
+            field = value;
             PlaceHighlight(_SelectionHighlight, value);
             pEventTarget?.TriggerOnSelected(value, this);
         }
@@ -103,7 +102,7 @@ public partial class UIMenu : UI
         // The highlights must not go with the item.
         if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner)
             PlaceHighlight(_HoverHighlight, null);
-        if (mSelectedWidget == widget)
+        if (pSelectedWidget == widget)
             PlaceHighlight(_SelectionHighlight, null);
         if (mClickedWidget == widget)
             mClickedWidget = null;
@@ -116,7 +115,7 @@ public partial class UIMenu : UI
         {
             base.RemoveWidget(widget, destroy, removeReferences);
         }
-        if (mSelectedWidget == widget)
+        if (pSelectedWidget == widget)
             pSelectedWidget = null;
         OnRemovingWidget();
     }

@@ -14,13 +14,9 @@ public abstract class AIEvaluator_Distance : AIEvaluator
     {
         _Target.Actor = actor;
         var place = _Target.GetLocation();
-        return (_Only2D ? Dist2D(place, actor.Position) : Vector3.Distance(place, actor.Position)) - ReachOf(actor);
-    }
-
-    private float ReachOf(AIActor actor)
-    {
         if (mBone == null)
             mBone = AIBones.Find(actor, _UseHeadBone, _BoneName);
-        return mBone == null ? 0 : Vector3.Distance(actor.Position, mBone.Position);
+        return (_Only2D ? Dist2D(place, actor.Position) : Vector3.Distance(place, actor.Position))
+            - AIBones.ReachOf(actor, mBone);
     }
 }

@@ -10,6 +10,10 @@ public class AIEvaluator_FartherThan : AIEvaluator_Distance
     {
         if (inActor.GetAvatar()?.Get<AvatarController>() is { pIsPlayerGliding: true })
             return _Priority;
-        return Measure(inActor) >= (inIsActive ? _DisableWhen_NearThan : _EnableWhen_FartherThan) ? _Priority : 0;
+        var far = inIsActive ? _DisableWhen_NearThan : _EnableWhen_FartherThan;
+        return Measure(inActor) >= far + GetRoom(inActor) ? _Priority : 0;
     }
+
+    /// <summary>Metres that it keeps between itself and its target.</summary>
+    protected virtual float GetRoom(AIActor inActor) => 0;
 }

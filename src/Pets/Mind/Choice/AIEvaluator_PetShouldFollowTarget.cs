@@ -25,18 +25,14 @@ public class AIEvaluator_PetShouldFollowTarget : AIEvaluator_FartherThan
                 ? _Priority
                 : 0;
         }
-        var room =
-            _UsePetFollowDistance
-            && AIBones.PetOf(inActor) is { } pet
-            && !inActor.Clips.IsPlaying(_FlyForwardAnim)
-            && !inActor.Clips.IsPlaying(_FlyIdleAnim)
-                ? pet._FollowFrontDistance
-                : 0;
-        var thresholds = (_EnableWhen_FartherThan, _DisableWhen_NearThan);
-        _EnableWhen_FartherThan = _EnableWhen_FartherThan + room;
-        _DisableWhen_NearThan = _DisableWhen_NearThan + room;
-        var wanted = base.OnGetDesirability(inActor, inIsActive, inBehavior);
-        (_EnableWhen_FartherThan, _DisableWhen_NearThan) = thresholds;
-        return wanted;
+        return base.OnGetDesirability(inActor, inIsActive, inBehavior);
     }
+
+    protected override float GetRoom(AIActor inActor) =>
+        _UsePetFollowDistance
+        && AIBones.PetOf(inActor) is { } pet
+        && !inActor.Clips.IsPlaying(_FlyForwardAnim)
+        && !inActor.Clips.IsPlaying(_FlyIdleAnim)
+            ? pet._FollowFrontDistance
+            : 0;
 }

@@ -24,7 +24,11 @@ public class AIAction
         return null;
     }
 
-    public virtual void HandleAttach(AIEntity inEntity, AIGoal inGoal) => (mEntity, mGoal) = (inEntity, inGoal);
+    public virtual void HandleAttach(AIEntity inEntity, AIGoal inGoal)
+    {
+        mEntity = inEntity;
+        mGoal = inGoal;
+    }
 
     public virtual void HandleActivate() { }
 

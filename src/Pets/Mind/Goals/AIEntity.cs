@@ -50,7 +50,7 @@ public partial class AIEntity : Component
         if (ResourceManager.LoadAssetFromResources<Template>(inTemplateName) is not { } template)
             return null;
         var copy = template.Copy(inObject);
-        (copy.Transform.LocalRotation, copy.Transform.LocalPosition) = (Quaternion.Identity, Vector3.Zero);
+        copy.Transform.ResetPlace();
         ZVDebug.Log($"AI {copy.Name} attached to {inObject.Name}");
         if (copy.Get<AIEntity>() is not { } entity)
             return null;

@@ -17,6 +17,7 @@ public class AIGoal
         get => field.OrNull();
         set;
     }
+
     public AIEntity mOwnerEntity = null!;
 
     public AIGoal() { }

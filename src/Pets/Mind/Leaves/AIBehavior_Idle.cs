@@ -5,6 +5,8 @@ public class AIBehavior_Idle : AIBehavior
 {
     protected const int Sitting = 1;
     protected const int Sleeping = 2;
+
+    // Seconds: the next clip begins before the last one ends, and one goes over into the other.
     private const float Lead = .2f;
     private const float Fade = .5f;
 

@@ -33,7 +33,8 @@ public class AIBehavior_AttachObjectTo : AIBehavior
             if (thing.Get<Body>() is { } body)
                 body.IsKinematic = true;
             thing.Owner.SetParent(bone.Owner);
-            (thing.LocalPosition, thing.LocalRotation) = (_OffsetPosition, _OffsetRotation);
+            thing.LocalPosition = _OffsetPosition;
+            thing.LocalRotation = _OffsetRotation;
         }
         else
         {

@@ -3,6 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>A ring round the actor: on the ground, or in the air while it flies.</summary>
 public class AIBehavior_DrawProximity : AIBehavior
 {
+    /// <summary>Metres from the actor up to what throws the ring on the ground.</summary>
     private const float Above = 3;
 
     public float _Radius;
@@ -65,7 +66,8 @@ public class AIBehavior_DrawProximity : AIBehavior
         if (_Material == null)
             _Material = new Material(Shader.Find("Particles/Additive")!);
         mLineRenderer.SharedMaterials = [_Material];
-        (mLineRenderer.StartWidth, mLineRenderer.EndWidth) = (_Width, _Width);
+        mLineRenderer.StartWidth = _Width;
+        mLineRenderer.EndWidth = _Width;
         SetColor(_Color);
     }
 

@@ -54,9 +54,6 @@ public class AIBehavior_FallToGround : AIBehavior
     }
 
     /// <summary>The farther, the faster.</summary>
-    public float TweenY(float inTarget, float inHeight)
-    {
-        var gap = MathF.Abs(inTarget - mPrevHeight);
-        return Maths.MoveTowards(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed * (gap > 5 ? gap / 10 + 1 : 1));
-    }
+    public float TweenY(float inTarget, float inHeight) =>
+        Haste.Climb(mPrevHeight, inTarget, Clock.Delta * _HeightTweenSpeed);
 }

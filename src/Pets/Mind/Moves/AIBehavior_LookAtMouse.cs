@@ -5,6 +5,7 @@ using System.Collections;
 /// <summary>Turns its head to where the child touches the screen.</summary>
 public class AIBehavior_LookAtMouse : AIBehavior
 {
+    // It looks at a point before the camera: at this share of the way to it, but not further than so many metres.
     private const float Nearer = .3f;
     private const float Farthest = 2;
 

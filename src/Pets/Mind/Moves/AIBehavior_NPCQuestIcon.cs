@@ -11,6 +11,7 @@ public class AIBehavior_NPCQuestIcon : AIBehavior
         get => field.OrNull();
         set;
     }
+
     private Texture? mPreviousIcon;
     private bool mActiveBefore;
 

@@ -14,6 +14,7 @@ public class AIBehavior_NavigateTo : AIBehavior
         get => field.OrNull();
         set;
     }
+
     private NavigateToBehaviorState mNavigationState;
     private Transform? mHeadBone;
 

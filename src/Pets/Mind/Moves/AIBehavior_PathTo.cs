@@ -3,7 +3,10 @@ namespace DEZidaz.AI;
 /// <summary>Finds its way round whatever stands between, and over the links from room to room.</summary>
 public class AIBehavior_PathTo : AIBehavior
 {
+    /// <summary>Metres from the end of a link at which it is crossed.</summary>
     private const float LinkEnd = .1f;
+
+    // Seconds in which a clip goes over into another gait, and into standing.
     private const float Fade = .3f;
     private const float Rest = .2f;
 
@@ -39,6 +42,7 @@ public class AIBehavior_PathTo : AIBehavior
         get => field.OrNull();
         set;
     }
+
     protected Transform? mBone;
 
     internal int AreaMask =>
@@ -123,8 +127,8 @@ public class AIBehavior_PathTo : AIBehavior
         _Target.Actor = inActor;
         var share = AIBehavior_PetMoveTo_OnFloor.ShareOf(
             Vector3.Distance(_Target.GetLocation(), inActor.Position),
-            _WalkWhenCloserThan,
-            _RunWhenFartherThan
+            _WalkWhenCloserThan + GetRoom(inActor),
+            _RunWhenFartherThan + GetRoom(inActor)
         );
         var runs = clips.IsPlaying(_RunAnim);
         var walks = clips.IsPlaying(_WalkAnim);
@@ -139,6 +143,9 @@ public class AIBehavior_PathTo : AIBehavior
         if (mAgent != null)
             mAgent.Destination = inPlace;
     }
+
+    /// <summary>Metres that it keeps between itself and its target: these don't make it run.</summary>
+    protected virtual float GetRoom(AIActor inActor) => 0;
 
     private void CrossLink(AIActor actor)
     {

@@ -3,6 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>A pet on its way: on foot, or beside a figure that flies.</summary>
 public class AIBehavior_PetPathTo : AIBehavior_PathTo
 {
+    /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 860;
     private const float Fade = .2f;
     private const float Nothing = .0001f;
@@ -28,7 +29,8 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
             mTargetFlying = FollowsFlight(pet);
             if (mTargetFlying)
             {
-                (_Target.Actor, State) = (inActor, AIBehaviorState.ACTIVE);
+                _Target.Actor = inActor;
+                State = AIBehaviorState.ACTIVE;
                 return;
             }
         }
@@ -68,23 +70,16 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
 
     public override float GetSpeed(AIActor inActor)
     {
-        if (AIBones.PetOf(inActor) is not { } pet)
-            return base.GetSpeed(inActor);
-        if (pet.pCurAgeData is { } age)
+        if (AIBones.PetOf(inActor)?.pCurAgeData is { } age)
         {
             _WalkSpeed = age._WalkSpeed;
             _RunSpeed = age._RunSpeed;
         }
-        var thresholds = (_WalkWhenCloserThan, _RunWhenFartherThan);
-        if (_WalkWithAvatarSpeed)
-        {
-            _WalkWhenCloserThan = _WalkWhenCloserThan + pet._FollowFrontDistance;
-            _RunWhenFartherThan = _RunWhenFartherThan + pet._FollowFrontDistance;
-        }
-        var speed = base.GetSpeed(inActor);
-        (_WalkWhenCloserThan, _RunWhenFartherThan) = thresholds;
-        return speed;
+        return base.GetSpeed(inActor);
     }
+
+    protected override float GetRoom(AIActor inActor) =>
+        _WalkWithAvatarSpeed && AIBones.PetOf(inActor) is { } pet ? pet._FollowFrontDistance : 0;
 
     public override void SetDestination(Vector3 inPlace, AIActor inActor)
     {

@@ -3,11 +3,19 @@ namespace DEZidaz.AI;
 /// <summary>Flies to a far target in an arc that follows it.</summary>
 public class AIBehavior_TeleportByFlying : AIBehavior
 {
+    // Metres: from where it looks for ground and for a roof, how far it looks, and the arc at its highest.
     private const float Overhead = 2;
     private const float Headroom = 10;
     private const float HighestArc = 40;
+
+    /// <summary>An arc is so much higher than half its way is long.</summary>
+    private const float Steepness = 1.3f;
+
+    // Seconds.
     private const float Landing = .5f;
     private const float Fade = .2f;
+
+    /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 860;
 
     /// <summary>Share of half the arc a second; the last metres are as fast as a fall.</summary>
@@ -39,7 +47,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
             mEndPos.Y = ground;
         var height = Math.Min(AIEvaluator.Dist2D(mStartPos, mEndPos) * .5f, HighestArc);
         mMiddlePos = (mStartPos + mEndPos) / 2;
-        mMiddlePos.Y = Math.Max(mStartPos.Y, mEndPos.Y) + 1.3f * height;
+        mMiddlePos.Y = Math.Max(mStartPos.Y, mEndPos.Y) + Steepness * height;
         // Straight up or down there is no arc: it lands at once.
         mPctToMoveEachFrameAtTheEnd = height > .01f ? LandingWay / height : float.MaxValue;
     }
@@ -47,12 +55,9 @@ public class AIBehavior_TeleportByFlying : AIBehavior
     public Vector3 GetCurrentTrayectoryPos()
     {
         var t = Math.Clamp(mMovementPct, 0, 1);
-        if (mFlyState == TeleportFlyState.FLYING_UP)
-            return Vector3.Lerp(mStartPos, mMiddlePos, t) with
-            {
-                Y = Maths.Lerp(mStartPos.Y, mMiddlePos.Y, 1 - (1 - t) * (1 - t)),
-            };
-        return Vector3.Lerp(mMiddlePos, mEndPos, t) with { Y = Maths.Lerp(mMiddlePos.Y, mEndPos.Y, t * t) };
+        return mFlyState == TeleportFlyState.FLYING_UP
+            ? Along(mStartPos, mMiddlePos, t, true)
+            : Along(mMiddlePos, mEndPos, t, false);
     }
 
     /// <summary>Shows developers one half of the arc.</summary>
@@ -62,11 +67,7 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         var former = inStart;
         for (var i = 1; i < samples; i++)
         {
-            var t = i / (samples - 1f);
-            var next = Vector3.Lerp(inStart, inEnd, t) with
-            {
-                Y = Maths.Lerp(inStart.Y, inEnd.Y, inClimbing ? 1 - (1 - t) * (1 - t) : t * t),
-            };
+            var next = Along(inStart, inEnd, i / (samples - 1f), inClimbing);
             DebugLines.Add(former, next, Color.Blue);
             former = next;
         }
@@ -137,6 +138,13 @@ public class AIBehavior_TeleportByFlying : AIBehavior
         base.OnTerminate(inActor);
         Claim(0);
     }
+
+    /// <summary>A place on one half of the arc, which is flat at the top.</summary>
+    private static Vector3 Along(Vector3 start, Vector3 end, float share, bool climbs) =>
+        Vector3.Lerp(start, end, share) with
+        {
+            Y = Maths.Lerp(start.Y, end.Y, climbs ? 1 - (1 - share) * (1 - share) : share * share),
+        };
 
     private static bool IsRoofed(Vector3 place) =>
         PhysicsWorld.Ray(

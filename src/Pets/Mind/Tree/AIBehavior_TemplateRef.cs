@@ -14,6 +14,7 @@ public class AIBehavior_TemplateRef : AIBehavior
         get => field.OrNull();
         set;
     }
+
     private bool mLoaded;
 
     public override void OnStart(AIActor inActor)

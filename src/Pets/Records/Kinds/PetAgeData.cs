@@ -45,6 +45,14 @@ public class PetAgeData
         return (isSpecial ? Find(_SpecialPetToyData, inType) : null) ?? Find(_ToyData, inType);
     }
 
+    /// <summary>The name under which a skill is kept at this age; empty if it isn't learned.</summary>
+    internal string GetSkillName(PetSkills skill)
+    {
+        if (Array.Find(_SkillsRequired, required => required._Skill.SkillInfo == skill) is not { } found)
+            return "";
+        return found._Skill.SkillAttribute is { Length: > 0 } name ? name : $"{skill}";
+    }
+
     private static PetToyData? Find(PetToyData[] places, PetToyType type) =>
         Array.Find(places, place => place._PetToyType == type);
 }

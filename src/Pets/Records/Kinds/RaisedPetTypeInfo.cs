@@ -68,13 +68,31 @@ public class RaisedPetTypeInfo
     public BerryGroupData _BerryGroupData = new();
     public Texture? _PetIcon;
 
-    private int mWeightage;
-
     /// <summary>In the draw that is under way.</summary>
-    public int pWeightage
+    public int pWeightage { get; set; }
+
+    internal RaisedPetMeterInfo[] GetMeters(bool isEgg) => isEgg ? _EgglingMeters : _Meters;
+
+    internal PetMeterActionData[] GetActionMeters(bool isEgg) => isEgg ? _EgglingActionMeterData : _ActionMeterData;
+
+    internal string GetMeterUIName(bool isEgg) => isEgg ? _EgglingMeterUIName : _MeterUIName;
+
+    internal PetPettingBoneInfo[] GetPettingParts(bool isEgg) => isEgg ? _EgglingPettingBoneInfo : _PettingBoneInfo;
+
+    /// <summary>What it says when it may go to bed, one of several things; null if there are none.</summary>
+    internal LocaleString? GetSleepText(bool isEgg, out SoundClip? voice)
     {
-        get => mWeightage;
-        set => mWeightage = value;
+        var texts = isEgg ? _EgglingSleepText : _SleepText;
+        var voices = isEgg ? _EgglingSleepMsgVO : _SleepMsgVO;
+        var index = texts.Length == 0 ? 0 : Chance.Range(0, texts.Length);
+        voice = texts.Length == 0 ? null : voices.ElementAtOrDefault(index).OrNull();
+        return texts.ElementAtOrDefault(index);
+    }
+
+    internal LocaleString GetWakeText(bool isEgg, out SoundClip? voice)
+    {
+        voice = (isEgg ? _EgglingWakeMsgVO : _WakeMsgVO).OrNull();
+        return isEgg ? _EgglingWakeupText : _WakeupText;
     }
 
     /// <summary>The model that a pet has at its age; null for one that isn't this kind's.</summary>

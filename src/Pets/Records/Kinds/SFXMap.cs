@@ -8,4 +8,16 @@ public class SFXMap
     public string _ClipResName = "";
     public SoundClip? _ClipRes;
     public float _SpatialBlend = 1;
+
+    /// <summary>Null while it is still fetched: then it is heard the next time.</summary>
+    internal SoundClip? Load(ResourceEventHandler onFetched)
+    {
+        if (_ClipRes != null || _ClipResName.Length == 0)
+            return _ClipRes.OrNull();
+        if (ResourceManager.LoadAssetFromBundle(_ClipResName, typeof(SoundClip)) is SoundClip clip)
+            _ClipRes = clip;
+        else if (_ClipResName.Split('/') is [var kind, var archive, _])
+            ResourceManager.Load($"{kind}/{archive}", onFetched, inDontDestroy: true);
+        return _ClipRes.OrNull();
+    }
 }

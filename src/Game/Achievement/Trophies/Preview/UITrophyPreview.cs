@@ -32,7 +32,6 @@ public class UITrophyPreview : UI
     public virtual void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
         (mPreviewObject, mPreviewObjectAnim) = (trophy, trophy.Get<ZVAnimator>());
-        RoundShape.Apply(trophy, trophy.GetBelow<GiftBox>()?.Owner);
         m_ZoomTweenParam.pOnTweenCompleteCallback = _ => OnZoomDone();
         Zoom(true);
     }

@@ -166,7 +166,6 @@ public partial class UITrophyPreviewZVQ
     private void OnPrizeLoaded(SceneObject prize)
     {
         mPrize = prize;
-        RoundShape.Apply(prize);
         prize.Active = false;
         if (mTrophyReward == null)
             mTrophyReward = m_TrophyMenu.AwardGiftBox(mPreviewObject!);

@@ -106,6 +106,7 @@ public partial class AvatarController
         if (!pIsPlayer)
             ZVDebug.LogError("OnSetPosition should only be used on the current player!");
         ClearSpline();
+        StopBouncingObject();
         Straighten();
         ResetFidgetTime();
         mVelocity = default;

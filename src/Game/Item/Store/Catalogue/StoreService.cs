@@ -1,7 +1,5 @@
 namespace DEZidaz.Store;
 
-using System.Globalization;
-
 /// <summary>The calls for what stores sell.</summary>
 public static class StoreService
 {
@@ -11,40 +9,20 @@ public static class StoreService
     public const string GET_ITEMS_IN_STORE = "GetItemsInStore";
 
     public static void GetStore(int[] inStoreIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<GetStoreResponse>(
+        ServiceCall.Get<GetStoreResponse>(
+            WebService.mItemStoreURL,
             GET_STORE,
-            PARAM_GET_STORE_REQUEST,
-            Utilities.ProcessSendObject(new GetStoreRequest { StoreIDs = inStoreIDs }),
             inCallback,
-            inUserData
+            inUserData,
+            (PARAM_GET_STORE_REQUEST, Utilities.ProcessSendObject(new GetStoreRequest { StoreIDs = inStoreIDs }))
         );
 
     public static void GetItemsInStoreData(int inStoreID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Get<ItemsInStoreData>(
+        ServiceCall.Get<ItemsInStoreData>(
+            WebService.mItemStoreURL,
             GET_ITEMS_IN_STORE,
-            PARAM_STORE_ID,
-            inStoreID.ToString(CultureInfo.InvariantCulture),
             inCallback,
-            inUserData
+            inUserData,
+            (PARAM_STORE_ID, inStoreID)
         );
-
-    private static void Get<T>(
-        string method,
-        string field,
-        string value,
-        ServiceEventHandler? callback,
-        object? userData
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mItemStoreURL + method,
-        };
-        WebService.AddCommon(request);
-        request.AddParam(field, value);
-        ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
-    }
 }

@@ -1,0 +1,40 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What nothing in the game asks of a character at present, and what has no effect here.</summary>
+public partial class Character
+{
+    public void SetName(string inName) => _Name = inName;
+
+    public string GetName() => _Name;
+
+    public void SetHover(bool inOn) => _Hover = inOn;
+
+    public string GetCurrentAnimation() => mLastAnimName;
+
+    public void SetBoneScaleFullPath(string inPath, Vector3 inScale) =>
+        SetScale(Owner.FindChild(inPath) is { } bone ? bone.Transform : null, inPath, inScale);
+
+    /// <summary>The index has no effect.</summary>
+    public void SetParticleColor(string inName, Color inColor, int inMaxIdx)
+    {
+        if (FindEffect(inName) is not { } effect)
+            return;
+        effect.StartColor = inColor;
+        effect.Tints = [];
+    }
+
+    public void DisableAllEmitters() => Owner.GetAllBelow<Particles>().ForEach(particles => particles.Stop());
+
+    public virtual void ChangeTexture(Texture? inTexture) { }
+
+    public virtual void SetupAnimLayers() { }
+
+    /// <summary>Clips end by themselves.</summary>
+    public void StopAnimAtLoopEnd(string inName) { }
+
+    /// <summary>The particles' own effect, which can be changed.</summary>
+    protected ParticleEffect? FindEffect(string inName) =>
+        FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles
+            ? particles.OwnEffect.OrNull()
+            : null;
+}

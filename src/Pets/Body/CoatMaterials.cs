@@ -1,0 +1,99 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// What the materials of a pet show: the colours of its coat, which they know by names, and pictures over them. Not each material knows all.
+/// </summary>
+internal static class CoatMaterials
+{
+    private const string ColorMask = "_ColorMask";
+    private const string Detail = "_DetailTex";
+    private const string Bumps = "_BumpMap";
+    private const string Pattern = "_PatternTexture";
+    private const string Stamp = "_DecalMap";
+    private const string StampOpacity = "_DecalOpacity";
+    private const float StampStrength = .75f;
+
+    /// <summary>As a record keeps colours, each at its place.</summary>
+    public static Color[] Sort(RaisedPetColor[] kept)
+    {
+        var colors = new Color[kept.Length];
+        foreach (var color in kept)
+            if ((uint)color.Order < (uint)colors.Length)
+                colors[color.Order] = new Color(color.Red, color.Green, color.Blue);
+        return colors;
+    }
+
+    /// <summary>Gives the texture that says where each colour lies.</summary>
+    public static Texture? Dye(Material coat, string[] names, Color[] colors)
+    {
+        foreach (var (name, color) in names.Zip(colors))
+            coat.Set(name, color);
+        return coat.GetTexture(ColorMask);
+    }
+
+    public static void ShowColors(IEnumerable<Renderer> body, string[] names, Color[] colors)
+    {
+        foreach (var material in body.SelectMany(part => part.Materials))
+        foreach (var (name, color) in names.Zip(colors))
+            if (material.Has(name))
+                material.Set(name, color);
+    }
+
+    /// <summary>What the first part that isn't white has; white for what no part knows.</summary>
+    public static Color[] ReadColors(IEnumerable<Renderer> body, string[] names)
+    {
+        Color[] colors = [Color.White, Color.White, Color.White];
+        foreach (var part in body)
+        {
+            foreach (var material in part.Materials)
+                for (var i = 0; i < Math.Min(colors.Length, names.Length); i++)
+                    if (material.Has(names[i]))
+                        colors[i] = material.GetColor(names[i]);
+            if (colors[0] != Color.White)
+                break;
+        }
+        return colors;
+    }
+
+    public static void ShowTexture(Renderer body, Texture? texture)
+    {
+        foreach (var material in body.Materials)
+            Show(material, Detail, texture);
+    }
+
+    public static Texture? ReadTexture(Material coat) => coat.Has(Detail) ? coat.GetTexture(Detail) : coat.MainTexture;
+
+    /// <summary>Gives the bumps that were there before.</summary>
+    public static Texture? ShowBumps(Renderer body, Texture? texture)
+    {
+        Texture? former = null;
+        foreach (var material in body.Materials)
+        {
+            if (!material.Has(Bumps))
+                continue;
+            former = former.OrNull() ?? material.GetTexture(Bumps);
+            material.Set(Bumps, texture);
+        }
+        return former;
+    }
+
+    public static void ShowPattern(Material coat, Texture? texture) => Show(coat, Pattern, texture);
+
+    public static bool HasStamp(Material coat) => coat.Has(Stamp);
+
+    public static void ShowStamp(Material coat, Texture? texture)
+    {
+        if (!coat.Has(Stamp))
+            return;
+        coat.Set(Stamp, texture);
+        coat.Set(StampOpacity, texture == null ? 0 : StampStrength);
+    }
+
+    private static void Show(Material material, string property, Texture? texture)
+    {
+        if (material.Has(property))
+            material.Set(property, texture);
+        else
+            material.MainTexture = texture;
+    }
+}

@@ -1,0 +1,72 @@
+namespace DEZidaz.Pet;
+
+using System.Collections;
+
+/// <summary>A question about a pet that is answered by yes or no. The game rests meanwhile.</summary>
+internal sealed class PetQuestion
+{
+    private const string Template = "PfUiGenericDB";
+
+    /// <summary>Seconds in which the second tap of an eager finger answers nothing.</summary>
+    private const float DoubleTap = .5f;
+
+    private UIGenericDB? mDialog;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>False if another one is open.</summary>
+    /// <param name="listener">Hears yes or no.</param>
+    /// <param name="sign">Tells a child that can't read what it is about.</param>
+    public bool Ask(
+        SceneObject listener,
+        string name,
+        RaisedPet pet,
+        string sign,
+        LocaleString? text,
+        string yes,
+        string no
+    )
+    {
+        if (IsOpen || GameUtilities.CreateUIGenericDB(Template, name) is not { } dialog)
+            return false;
+        ZVInput.ResetInputAxes();
+        AvAvatar.pState = AvatarState.PAUSED;
+        AvAvatar.SetUIActive(false);
+        IsOpen = true;
+        mDialog = dialog;
+        dialog.SetMessage(listener, yes, no, "", "");
+        dialog.SetTextByID(text?._ID ?? 0, text?._Text ?? "", false);
+        dialog.SetButtonVisibility(true, true, false, false);
+        dialog.StartRoutine(LetAnswer(dialog));
+        PetPortrait.Add(dialog, pet, sign);
+        return true;
+    }
+
+    public void Close()
+    {
+        Forget();
+        ZVInput.ResetInputAxes();
+        if (mDialog.OrNull() is { } dialog)
+            StageObject.Destroy(dialog.Owner);
+        mDialog = null;
+        SoundChannel.StopPool(Speech.Pool);
+        AvAvatar.pState = AvatarState.IDLE;
+        AvAvatar.SetUIActive(true);
+    }
+
+    /// <summary>The scene with the dialog is gone.</summary>
+    public void Forget() => IsOpen = false;
+
+    private static IEnumerator LetAnswer(UIGenericDB dialog)
+    {
+        SetAnswers(dialog, WidgetState.NOT_INTERACTIVE);
+        yield return Wait.Seconds(DoubleTap);
+        SetAnswers(dialog, WidgetState.INTERACTIVE);
+    }
+
+    private static void SetAnswers(UIGenericDB dialog, WidgetState state)
+    {
+        dialog._BtnYes!.pState = state;
+        dialog._BtnNo!.pState = state;
+    }
+}

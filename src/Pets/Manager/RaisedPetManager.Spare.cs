@@ -1,0 +1,50 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What nothing in the game asks of the pets' manager at present, and what has nothing to do here.</summary>
+public partial class RaisedPetManager
+{
+    public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
+    {
+        if (!AskAboutBed("PetExitSleepConfirm", inPet, "icon-moon", inText))
+            return false;
+        Speech.Say(inClips);
+        return true;
+    }
+
+    public static void StartHatching(RaisedPetData inPet)
+    {
+        if (FindType(inPet.PetTypeID) is { } type)
+            pCurPetData?.StartHatching(type._HatchDuration, -1);
+        else
+            ZVDebug.LogError("Pet Type not found, hatching failed");
+    }
+
+    public static void StartHatching(string inTypeName)
+    {
+        var config = pConfigData;
+        if (config == null || config.FindRaisedPetTypeInfo(inTypeName) is not { } type || pCurPetData is not { } pet)
+            return;
+        pet.PetTypeID = type._TypeID;
+        pet.StartHatching(type._HatchDuration, -1);
+    }
+
+    /// <summary>The current pet becomes an egg in the hand again; always false.</summary>
+    public bool CreateEggling()
+    {
+        if (pCurPetData is { } pet && FindType(pet.PetTypeID) is { } type)
+        {
+            pet.Geometry = type._EgglingPrefabName;
+            pet.pPriority = 1;
+            pet.SaveDataReal();
+            pCreateInstance = true;
+        }
+        return false;
+    }
+
+    // A sleeping pet and a leader are seen by how they move.
+    public void HandleZzzParticles(bool inEmit, RaisedPet inPet) { }
+
+    public void CheckForLeadParticle() { }
+
+    public void StopAllLeadParticles() { }
+}

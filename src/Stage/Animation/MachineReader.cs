@@ -1,0 +1,148 @@
+namespace Zidaz;
+
+using System.Globalization;
+using System.Xml.Linq;
+
+/// <summary>Makes a state machine of its XML.</summary>
+/// <param name="readBehaviour">Makes a behaviour of an element that bears the name of its class.</param>
+internal sealed class MachineReader(Func<XElement, StateBehaviour>? readBehaviour)
+{
+    private const float UsualFade = .15f;
+
+    private List<AnimatorParameter> mParameters = [];
+
+    public StateMachine Read(string name, XElement xml)
+    {
+        mParameters =
+        [
+            .. xml.Elements("parameter")
+                .Select(parameter => new AnimatorParameter(
+                    Text(parameter, "name"),
+                    Enum.Parse<AnimatorParameterKind>(Text(parameter, "kind", "trigger"), ignoreCase: true),
+                    ReadValue(Text(parameter, "value", "0"))
+                )),
+        ];
+        var layers = xml.Elements("layer").Select(ReadLayer).ToArray();
+        foreach (var layer in layers)
+        {
+            Check(layer);
+            AddTriggers(layer.States.Select(state => state.Name).Concat(layer.Groups.Select(group => group.Name)));
+        }
+        return new StateMachine
+        {
+            Name = name,
+            Layers = layers,
+            Parameters = mParameters,
+        };
+    }
+
+    /// <summary>Every state and group has a trigger of its name, unless another parameter bears it.</summary>
+    private void AddTriggers(IEnumerable<string> names)
+    {
+        foreach (var name in names)
+            if (!mParameters.Exists(parameter => parameter.Name == name))
+                mParameters.Add(new AnimatorParameter(name, AnimatorParameterKind.Trigger, 0));
+    }
+
+    private MachineLayer ReadLayer(XElement layer)
+    {
+        var whole = ReadGroup(layer, Text(layer, "name", "Base"));
+        var groups = layer
+            .Elements("group")
+            .Select(group => (Group: ReadGroup(group, Text(group, "name")), Element: group))
+            .ToArray();
+        var named = layer.Descendants("state").Concat(layer.Elements("group")).Where(IsTrigger).Select(LeadByName);
+        return new MachineLayer(
+            whole.Name,
+            Number(layer, "weight", 1),
+            [
+                .. ReadStates(layer, whole.Behaviours),
+                .. groups.SelectMany(group =>
+                    ReadStates(group.Element, [.. whole.Behaviours, .. group.Group.Behaviours])
+                ),
+            ],
+            [.. layer.Elements("from-any").Select(way => ReadWay(way, "to")), .. named],
+            whole,
+            [.. groups.Select(group => group.Group)]
+        );
+    }
+
+    private StateGroup ReadGroup(XElement group, string called) =>
+        new(
+            called,
+            ReadBehaviours(group),
+            [.. group.Elements("enter").Select(way => ReadWay(way, "state"))],
+            Text(
+                group.Descendants("state").FirstOrDefault() ?? throw new FormatException($"{called} has no state"),
+                "name"
+            )
+        );
+
+    /// <param name="shared">The behaviours of all that the states stand in.</param>
+    private IEnumerable<MachineState> ReadStates(XElement group, StateBehaviour[] shared) =>
+        group.Elements("state").Select(state => ReadState(state, [.. shared, .. ReadBehaviours(state)]));
+
+    private StateBehaviour[] ReadBehaviours(XElement element) =>
+        readBehaviour == null
+            ? []
+            : [.. element.Elements().Where(part => char.IsUpper(part.Name.LocalName[0])).Select(readBehaviour)];
+
+    private bool IsTrigger(XElement state) =>
+        mParameters.TrueForAll(parameter =>
+            parameter.Name != Text(state, "name") || parameter.Kind == AnimatorParameterKind.Trigger
+        );
+
+    private static MachineState ReadState(XElement state, StateBehaviour[] behaviours) =>
+        new(
+            Text(state, "name"),
+            Text(state, "clip", Text(state, "name")),
+            Text(state, "tag", ""),
+            Text(state, "loops", "false") == "true",
+            Number(state, "speed", 1),
+            [.. state.Elements("to").Select(way => ReadWay(way, "state"))],
+            behaviours
+        );
+
+    private static StateTransition ReadWay(XElement way, string target) =>
+        new(
+            Text(way, target),
+            [
+                .. Text(way, "when", "")
+                    .Split(" and ", StringSplitOptions.RemoveEmptyEntries)
+                    .Select(StateCondition.Parse),
+            ],
+            Text(way, "at", "") == "end",
+            Number(way, "fade", UsualFade)
+        );
+
+    /// <summary>A trigger named like a state leads there from any other.</summary>
+    private static StateTransition LeadByName(XElement state) =>
+        new(Text(state, "name"), [new StateCondition(Text(state, "name"), '!', 0)], false, UsualFade);
+
+    private static void Check(MachineLayer layer)
+    {
+        var entries = layer.Groups.Append(layer.Whole).SelectMany(group => group.Entries);
+        foreach (var way in layer.States.SelectMany(state => state.Ways).Concat(layer.FromAny).Concat(entries))
+            if (
+                !Array.Exists(layer.States, state => state.Name == way.To)
+                && !Array.Exists(layer.Groups, group => group.Name == way.To)
+            )
+                throw new FormatException($"there is no state {way.To} in the layer {layer.Name}");
+    }
+
+    private static string Text(XElement element, string attribute, string? otherwise = null) =>
+        (string?)element.Attribute(attribute)
+        ?? otherwise
+        ?? throw new FormatException($"<{element.Name}> lacks {attribute}");
+
+    private static float Number(XElement element, string attribute, float otherwise) =>
+        element.Attribute(attribute) is { } value ? float.Parse(value.Value, CultureInfo.InvariantCulture) : otherwise;
+
+    private static float ReadValue(string text) =>
+        text switch
+        {
+            "true" => 1,
+            "false" => 0,
+            _ => float.Parse(text, CultureInfo.InvariantCulture),
+        };
+}

@@ -1,0 +1,107 @@
+namespace Zidaz;
+
+/// <summary>A line with a rounding.</summary>
+public abstract class Capsule : Collider
+{
+    private Vector3 mLow;
+    private Vector3 mHigh;
+    private float mRadius;
+
+    public Vector3 Center
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    public float Radius
+    {
+        get;
+        set => Change(ref field, value);
+    } = .5f;
+
+    /// <summary>From end to end.</summary>
+    public float Height
+    {
+        get;
+        set => Change(ref field, value);
+    } = 2;
+
+    public override Bounds WorldBox
+    {
+        get
+        {
+            var (low, high, radius) = Measure();
+            return Bounds.FromCorners(
+                Vector3.Min(low, high) - new Vector3(radius),
+                Vector3.Max(low, high) + new Vector3(radius)
+            );
+        }
+    }
+
+    /// <summary>The way from its low end to its high one.</summary>
+    private protected abstract Vector3 Axis { get; }
+
+    internal override void Place() => (mLow, mHigh, mRadius) = Measure();
+
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
+        Meets(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) =>
+        parts.Add(new ConvexPart([mLow, mHigh], mRadius));
+
+    private protected (Vector3 Low, Vector3 High, float Radius) Measure()
+    {
+        var scale = Vector3.Abs(Transform.WorldScale);
+        var radius = Radius * Math.Max(scale.X, scale.Z);
+        var half = Axis * Math.Max(Height * scale.Y / 2 - radius, 0);
+        var center = Transform.ToWorld(Center);
+        return (center - half, center + half, radius);
+    }
+
+    private static bool Meets(
+        Vector3 origin,
+        Vector3 direction,
+        Vector3 bottom,
+        Vector3 top,
+        float radius,
+        out float distance,
+        out Vector3 normal
+    )
+    {
+        distance = 0;
+        normal = default;
+        var axis = top - bottom;
+        var length = axis.LengthSquared();
+        if (length < 1e-12f)
+            return SphereCollider.MeetsBall(origin, direction, bottom, radius, out distance, out normal);
+        var away = origin - bottom;
+        var nearest = bottom + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
+        if (Vector3.DistanceSquared(origin, nearest) < radius * radius)
+            return false;
+
+        // The side, as an endless tube.
+        var way = direction - axis * (Vector3.Dot(direction, axis) / length);
+        var from = away - axis * (Vector3.Dot(away, axis) / length);
+        var a = way.LengthSquared();
+        if (a > 1e-12f)
+        {
+            var b = Vector3.Dot(from, way);
+            var room = b * b - a * (from.LengthSquared() - radius * radius);
+            if (room < 0)
+                return false;
+            distance = (-b - MathF.Sqrt(room)) / a;
+            var height = Vector3.Dot(away + direction * distance, axis) / length;
+            if (height is >= 0 and <= 1)
+            {
+                normal = (from + way * distance) / radius;
+                return distance >= 0;
+            }
+        }
+        var low = SphereCollider.MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
+        var high = SphereCollider.MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
+        if (!low && !high)
+            return false;
+        (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);
+        return true;
+    }
+}
