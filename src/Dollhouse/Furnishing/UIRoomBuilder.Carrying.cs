@@ -58,6 +58,8 @@ public partial class UIRoomBuilder
         SetCollider(thing, false);
         mCurrentRoom.RefreshMarkers(thing);
         mCurrentRoom.OnInventoryItemSelected([.. categories.Select(category => category.CategoryId)]);
+        // Each lights up by itself, so they come together only now.
+        Load(thing.Get<RoomObject>()!);
         Effects.Play(Library.Load<SoundClip>("pick-up"));
     }
 
@@ -127,8 +129,10 @@ public partial class UIRoomBuilder
         if (finger.Y < TrayHeight)
         {
             var former = thing.Get<RoomObject>()!;
+            var left = Unload(former);
             PutBack(former);
             _RoomManager.RemoveRoomObject(thing, true);
+            Settle(left, null);
             SaveSoon();
             ShowDrawerOf(former);
         }
@@ -136,9 +140,19 @@ public partial class UIRoomBuilder
         {
             Move((thing, (marker.Transform.LocalPosition, marker.Transform.LocalEuler)));
         }
-        else if (target != null)
+        else if (target != null && target.Get<RoomObject>() is { } other)
         {
-            Move((target, mHome), (thing, (target.Transform.LocalPosition, target.Transform.LocalEuler)));
+            var carried = thing.Get<RoomObject>()!;
+            var item = carried.pUserItemData?.Item;
+            var rival = TableTop.FindRival(item, other);
+            if (TableTop.FindPlace(item, rival) is { } place)
+                Move((thing, (room.Transform.ToLocal(place), Vector3.Zero)));
+            else if (TableTop.CanSwap(carried, rival))
+                Move((rival.Owner, mHome), (thing, (rival.Transform.LocalPosition, rival.Transform.LocalEuler)));
+        }
+        else
+        {
+            Unload(thing.Get<RoomObject>()!);
         }
         room.UnHighlightAllObjects();
         room.RefreshMarkers();
@@ -169,6 +183,8 @@ public partial class UIRoomBuilder
     {
         foreach (var (thing, _) in moves)
             thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
+        foreach (var (thing, _) in moves)
+            Load(thing.Get<RoomObject>()!);
         foreach (var (thing, place) in moves)
             Stand(thing, place);
         foreach (var (thing, _) in moves)
@@ -176,8 +192,39 @@ public partial class UIRoomBuilder
             mCurrentRoom!.MakeFit(thing.Get<RoomObject>()!);
             UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
             thing.Get<DHObjectClickableAnimate>()?.OnPutDown();
+            foreach (var small in Unload(thing.Get<RoomObject>()!))
+                UserItemPositionList.UpdateObject(_RoomManager._Id, small.Owner, null, mCurrentRoom.Owner);
         }
         SaveSoon();
+    }
+
+    // What stands on a table goes where that goes.
+    private static void Load(RoomObject table)
+    {
+        foreach (var small in TableTop.ThingsOn(table))
+            small.Owner.SetParent(table.Owner);
+    }
+
+    private List<RoomObject> Unload(RoomObject table)
+    {
+        var things = TableTop.ThingsOn(table);
+        foreach (var small in things)
+            small.Owner.SetParent(mCurrentRoom!.Owner);
+        return things;
+    }
+
+    // Their table has gone: they stand on what has come for it, or on the floor.
+    private void Settle(List<RoomObject> things, RoomObject? table)
+    {
+        foreach (var small in things)
+        {
+            if (table != null && TableTop.FindPlace(small.pUserItemData?.Item, table) is { } place)
+                small.Transform.Position = place;
+            else
+                small.Transform.LocalPosition = small.Transform.LocalPosition with { Y = 0 };
+            mCurrentRoom!.MakeFit(small);
+            UserItemPositionList.UpdateObject(_RoomManager._Id, small.Owner, null, mCurrentRoom.Owner);
+        }
     }
 
     private static void Stand(SceneObject thing, (Vector3 Position, Vector3 Euler) place) =>

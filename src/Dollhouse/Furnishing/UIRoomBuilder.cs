@@ -52,6 +52,8 @@ public partial class UIRoomBuilder : UI
     /// <summary>What the open room takes.</summary>
     public List<RoomBuilderCategory> mRoomBuilderCategory { get; private set; } = [];
 
+    public ItemData? pChosenItem => mSelectedWidgetData?._Item;
+
     private bool pIsMenuOpen => !_SlideOutBtn.pVisible;
 
     public void OnRoomSelected(SceneObject room)
@@ -131,6 +133,21 @@ public partial class UIRoomBuilder : UI
         mSelectedWidgetData = null;
     }
 
+    /// <summary>The chosen thing is small and goes on a table.</summary>
+    /// <param name="place">In the world.</param>
+    public void OnTableSelected(Vector3 place)
+    {
+        if (
+            mSelectedWidgetData is not { } chosen
+            || mCurrentRoom == null
+            || CreateObject(Model(chosen), mCurrentRoom.Transform.ToLocal(place), Vector3.Zero) is not { } placed
+        )
+            return;
+        AddInventoryWidgets();
+        Land(placed);
+        mSelectedWidgetData = null;
+    }
+
     /// <summary>The chosen thing takes this one's place, and this one goes into the bag.</summary>
     public void OnRoomObjectSelected(RoomObject roomObject)
     {
@@ -138,10 +155,13 @@ public partial class UIRoomBuilder : UI
             return;
         var position = roomObject.Transform.LocalPosition;
         var rotation = roomObject.Transform.LocalEuler;
+        var left = Unload(roomObject);
         PutBack(roomObject);
         _RoomManager.RemoveRoomObject(roomObject.Owner, true);
-        if (CreateObject(Model(chosen), position, rotation) is { } placed)
+        var placed = CreateObject(Model(chosen), position, rotation);
+        if (placed != null)
             Land(placed);
+        Settle(left, placed.OrNull()?.Get<RoomObject>());
         RefreshRoomBuilderUI();
         mSelectedWidgetData = null;
     }

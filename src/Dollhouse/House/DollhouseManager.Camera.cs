@@ -230,6 +230,14 @@ public partial class DollhouseManager
     {
         if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID))
             return false;
+        // The finger has taken up a thing since: the view stays.
+        if (_RoomBuilderUI.pIsCarrying)
+        {
+            mIsCameraDragging = false;
+            mDragFingerID = NoFinger;
+            _Camera.Transform.LocalPosition = mCameraDragStartPos;
+            return false;
+        }
         var way = -mCamDragSpeed * (oldPosition - newPosition) / new Vector2(Screen.Width, Screen.Height);
         var eye = _Camera.Transform.Position;
         var margin = mBuildMode ? BuildingMargin : 0;

@@ -141,7 +141,7 @@ public class DollhouseRoom : RoomObject
     /// <summary>A thing was put to a place that is made for others: furniture moves aside, until it stands beside its neighbours and before the walls.</summary>
     public void MakeFit(RoomObject thing)
     {
-        if (!StandsOnFloor(thing) || thing.Get<BoxCollider>() is not { } collider)
+        if (!StandsOnFloor(thing) || TableTop.Below(thing) != null || thing.Get<BoxCollider>() is not { } collider)
             return;
         if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair)
             thing.Transform.LocalEuler = Vector3.Zero;
@@ -158,7 +158,7 @@ public class DollhouseRoom : RoomObject
         var front = box.Max.Z + z - place.Z;
         var others = Owner
             .GetAllBelow<RoomObject>()
-            .FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other))
+            .FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other) && TableTop.Below(other) == null)
             .ConvertAll(BoxOf)
             .FindAll(other => other.Min.Z < front && other.Max.Z > back);
         var aside = box.Center.X - place.X;
@@ -169,7 +169,7 @@ public class DollhouseRoom : RoomObject
                 ToSideWall,
                 others.ConvertAll(other => (other.Min.X, other.Max.X))
             ) - aside,
-            place.Y,
+            wanted.Y,
             z
         );
     }
@@ -277,14 +277,22 @@ public class DollhouseRoom : RoomObject
             OnItemSwapped?.Invoke();
         }
         else if (
-            thing.Get<RoomObject>() is { } roomObject
-            && roomObject.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true
+            thing.Get<RoomObject>() is { } tapped
+            && tapped.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true
         )
         {
-            OnSwappingItem?.Invoke(thing);
-            if (thing.Get<ObjectClickable>() is { } clickable)
-                Forget(clickable);
-            mUIRoomBuilder.OnRoomObjectSelected(roomObject);
+            var rival = TableTop.FindRival(mUIRoomBuilder.pChosenItem, tapped);
+            if (TableTop.FindPlace(mUIRoomBuilder.pChosenItem, rival) is { } place)
+            {
+                mUIRoomBuilder.OnTableSelected(place);
+            }
+            else
+            {
+                OnSwappingItem?.Invoke(rival.Owner);
+                if (rival.Get<ObjectClickable>() is { } clickable)
+                    Forget(clickable);
+                mUIRoomBuilder.OnRoomObjectSelected(rival);
+            }
             OnItemSwapped?.Invoke();
         }
         else if (GetCategoryRenderer(thing) is { } surface && surface._Category == mSelectedItemCategory)
@@ -308,7 +316,7 @@ public class DollhouseRoom : RoomObject
     {
         var places = mObjectClikableList.FindAll(clickable =>
             clickable != null
-            && !ReferenceEquals(clickable.Owner, except)
+            && (except == null || !clickable.Owner.IsBelow(except))
             && clickable.Owner.IsActive
             && (clickable.Owner.GetAbove<ObjectMarker>() != null || mRims.ContainsKey(clickable))
         );

@@ -116,6 +116,22 @@ public class DollhouseTests
         Assert.That(Stage.Find($"house-kitchen/{placed}") != null);
     }
 
+    [Test]
+    public void WhoHasSeenEnoughLeavesTheGuideAtOnce()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+        Start(isNew: true);
+        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
+        mGame.Run(1);
+        EnterRoom("house-bedroom");
+        mGame.Tap("BtnOut");
+        mGame.Run(2);
+        Assert.That((House.pIsCameraZoomed, DollhouseTutorialManager.pIsTutorialPlaying), Is.EqualTo((false, false)));
+        EnterRoom("house-kitchen");
+        Choose("A cactus");
+    }
+
     private void Choose(string thing)
     {
         mGame.Tap("BtnOpen");
@@ -171,6 +187,45 @@ public class DollhouseTests
         PullThePlug();
         Assert.That(Belongings(), Is.EqualTo(before));
         Assert.That(Stage.Find("house-bedroom/vase") != null);
+    }
+
+    [Test]
+    public void AVaseStandsOnTheTableAndGoesWithIt()
+    {
+        mGame.Run(3);
+        var before = Belongings();
+        EnterRoom("house-kitchen");
+        Choose("A vase");
+        mGame.Tap("house-kitchen/dining-table");
+        mGame.Run(1.5f);
+        PullThePlug();
+        EnterRoom("house-kitchen");
+        var way = FromTableToVase();
+        Assert.That(way.Y, Is.GreaterThan(.9f));
+
+        // The table changes places with the fridge, far enough to pull the next room into view.
+        var table = Stage.Find("house-kitchen/dining-table")!;
+        var former = table.Transform.Position;
+        mGame.Drag(Finger.Place(table), Finger.Place(Stage.Find("house-kitchen/fridge")!), 1);
+        mGame.Run(1.5f);
+        Assert.That(Vector3.Distance(table.Transform.Position, former), Is.GreaterThan(1));
+        Assert.That(Vector3.Distance(FromTableToVase(), way), Is.LessThan(.01f));
+
+        Choose("A cactus");
+        mGame.Tap("house-kitchen/dining-table");
+        mGame.Run(1);
+        Choose("A toy chest");
+        mGame.Tap("house-kitchen/vase");
+        mGame.Run(1.5f);
+        PullThePlug();
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3704), Is.EqualTo(1), "the table is in the box");
+        foreach (var small in new[] { "vase", "cactus" })
+            Assert.That(Stage.Find($"house-kitchen/{small}")!.Transform.LocalPosition.Y, Is.Zero.Within(.01), small);
+        Assert.That(Belongings(), Is.EqualTo(before));
+
+        static Vector3 FromTableToVase() =>
+            Stage.Find("house-kitchen/vase")!.Transform.Position
+            - Stage.Find("house-kitchen/dining-table")!.Transform.Position;
     }
 
     private void BuyRoom()

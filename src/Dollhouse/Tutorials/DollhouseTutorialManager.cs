@@ -64,6 +64,7 @@ public class DollhouseTutorialManager : HouseTutorial
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked -= TutorialItemClicked;
+        _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
         DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
         DollhouseRoom.OnItemSwapped -= OnItemSwapped;
     }
@@ -71,10 +72,8 @@ public class DollhouseTutorialManager : HouseTutorial
     protected override void Update()
     {
         base.Update();
-        if (!pIsTutorialPlaying || Clock.Game - mStepBegan < _Patience)
-            return;
-        EndPlaying();
-        Exit();
+        if (pIsTutorialPlaying && Clock.Game - mStepBegan >= _Patience)
+            LetGo();
     }
 
     public override bool IsTutorialRewarded() => mPairData?.GetStringValue(RewardKey, "") is { Length: > 0 };
@@ -91,6 +90,7 @@ public class DollhouseTutorialManager : HouseTutorial
         _DollhouseManager.OnTutorialRoomDragged += TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
+        _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         base.PlayTutorial();
     }
@@ -127,6 +127,8 @@ public class DollhouseTutorialManager : HouseTutorial
                 break;
             case EnterRoom:
                 _DollhouseManager.DollhouseInputs(true, false);
+                // The way out of a room stays open.
+                _DollhouseManager._GameHUD.pState = WidgetState.INTERACTIVE;
                 if (mRoomHighlight == null && _RoomHighlight != null)
                     mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
@@ -220,6 +222,19 @@ public class DollhouseTutorialManager : HouseTutorial
             house.DollhouseInputs(true, true);
         };
         guide.TutorialManagerAsyncMessage(Ended);
+    }
+
+    private void LetGo()
+    {
+        EndPlaying();
+        Exit();
+    }
+
+    // Who leaves the room has seen enough.
+    private void OnCameraUpdated(bool zoomed)
+    {
+        if (pIsTutorialPlaying && !zoomed)
+            LetGo();
     }
 
     private void TutorialRoomClicked()

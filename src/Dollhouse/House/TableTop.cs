@@ -1,0 +1,62 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>
+/// Small things stand on tables and shelves, and go where those go. The goods tell which are "Small", and in "Tops" where on a piece of furniture
+/// there is a place for one.
+/// </summary>
+public static class TableTop
+{
+    private const float Near = .05f;
+
+    /// <summary>The furniture on which this stands; null on the floor.</summary>
+    public static RoomObject? Below(RoomObject thing) =>
+        IsSmall(thing.pUserItemData?.Item) ? ThingsRound(thing).Find(table => IsOn(thing, table)) : null;
+
+    public static List<RoomObject> ThingsOn(RoomObject table) =>
+        ThingsRound(table).FindAll(thing => IsSmall(thing.pUserItemData?.Item) && IsOn(thing, table));
+
+    /// <summary>Where in the world a thing can stand on this one; null if it is too big, or there is no place left.</summary>
+    public static Vector3? FindPlace(ItemData? item, RoomObject table)
+    {
+        if (!IsSmall(item))
+            return null;
+        var things = ThingsOn(table);
+        foreach (var place in PlacesOn(table))
+            if (!things.Exists(thing => IsAt(thing, place)))
+                return place;
+        return null;
+    }
+
+    /// <summary>What is exchanged by a tap on a thing: on a full table the last small one, and below a small one the table.</summary>
+    public static RoomObject FindRival(ItemData? item, RoomObject tapped) =>
+        IsSmall(item)
+            ? FindPlace(item, tapped) == null && ThingsOn(tapped) is [.., var last]
+                ? last
+                : tapped
+            : Below(tapped) ?? tapped;
+
+    /// <summary>Big things can't go where a small one has stood on a table.</summary>
+    public static bool CanSwap(RoomObject thing, RoomObject rival) =>
+        Below(thing) == null || IsSmall(rival.pUserItemData?.Item);
+
+    private static bool IsSmall(ItemData? item) => item?.GetAttribute("Small", false) == true;
+
+    private static bool IsOn(RoomObject thing, RoomObject table) => PlacesOn(table).Exists(place => IsAt(thing, place));
+
+    private static bool IsAt(RoomObject thing, Vector3 place) =>
+        Vector3.Distance(thing.Transform.Position, place) < Near;
+
+    private static List<Vector3> PlacesOn(RoomObject table)
+    {
+        var places = new List<Vector3>();
+        foreach (var text in (table.pUserItemData?.Item?.GetAttribute("Tops", "") ?? "").Split('|'))
+            if (Utilities.GetVector3FromString(text, out var place))
+                places.Add(table.Transform.ToWorld(place));
+        return places;
+    }
+
+    private static List<RoomObject> ThingsRound(RoomObject thing) =>
+        thing.Owner.GetAbove<DollhouseRoom>()?.Owner.GetAllBelow<RoomObject>() ?? [];
+}
