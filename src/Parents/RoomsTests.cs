@@ -57,7 +57,8 @@ public class RoomsTests
             )
         );
         Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        (mTom, mMia) = (Find("Tom"), Find("Mia"));
+        mTom = Find("Tom");
+        mMia = Find("Mia");
         mGame.Home.Server.Result.Database.Execute(
             "INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
             mTom

@@ -20,7 +20,8 @@ public class PictureTests
         Stage.Reset();
         mCamera = new SceneObject("Camera").Add<Camera>();
         mCamera.Transform.Position = new Vector3(0, 0, -3);
-        (mCamera.Clear, mCamera.Background) = (CameraClear.Color, Color.Clear);
+        mCamera.Clear = CameraClear.Color;
+        mCamera.Background = Color.Clear;
         mCamera.Target = new CameraTexture(64, 64);
     }
 
@@ -111,9 +112,11 @@ public class PictureTests
         mCamera.IsOrthographic = true;
         mCamera.HalfHeight = 2;
         var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
-        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, mCamera);
+        canvas.Mode = CanvasMode.Camera;
+        canvas.Camera = mCamera;
         var panel = new SceneObject("Panel", canvas.Owner, rect: true).Add<Image>();
-        (panel.Color, panel.Rect.SizeDelta) = (Color.Green, new Vector2(500, 500));
+        panel.Color = Color.Green;
+        panel.Rect.SizeDelta = new Vector2(500, 500);
         var square = MakeSquare(Color.Red, z);
         if (onCanvas)
             square.Owner.SetParent(panel.Owner);
@@ -130,11 +133,9 @@ public class PictureTests
         var panel = new SceneObject("Panel", mask.Owner, rect: true).Add<RawImage>();
         var group = panel.Owner.Add<CanvasGroup>();
         var texture = new Texture(1, 1);
-        (((RectTransform)mask.Transform).SizeDelta, panel.Rect.SizeDelta, panel.Texture) = (
-            new Vector2(400, 400),
-            new Vector2(400, 400),
-            texture
-        );
+        ((RectTransform)mask.Transform).SizeDelta = new Vector2(400, 400);
+        panel.Rect.SizeDelta = new Vector2(400, 400);
+        panel.Texture = texture;
 
         void Shows(Color left, Color right)
         {
@@ -165,7 +166,8 @@ public class PictureTests
         Shows(Color.Green, Color.Green);
         ((RectTransform)mask.Transform).SizeDelta = new Vector2(100, 400);
         Shows(Color.Black, Color.Black);
-        (mask.Enabled, panel.Color) = (false, Color.Blue);
+        mask.Enabled = false;
+        panel.Color = Color.Blue;
         panel.Texture = null;
         Shows(Color.Blue, Color.Blue);
         canvas.Active = false;
@@ -177,7 +179,8 @@ public class PictureTests
     public void AStillWorldShowsEveryChange([Values(4, 2)] int quality)
     {
         Quality.Level = quality;
-        (mCamera.Target, mCamera.Background) = (null, Color.Black);
+        mCamera.Target = null;
+        mCamera.Background = Color.Black;
         new SceneObject("Sun").Add<Light>().HasShadows = false;
         var wall = MakeSquare(Color.Red, 1);
         var ball = MakeSquare(Color.Green, 0);
@@ -294,7 +297,8 @@ public class PictureTests
         var veil = MakeSquare(new Color(1, 0, 0, .5f), 1);
         var hole = MakeSquare(Color.White, 0);
         hole.SharedMaterials = [new Material(Shader.Find("Hole")!)];
-        (hole.SortingOrder, veil.SortingOrder) = (0, 1);
+        hole.SortingOrder = 0;
+        veil.SortingOrder = 1;
         Expect(DrawMiddle(), 0, 0, 255);
         hole.Enabled = false;
         Expect(DrawMiddle(), 128, 0, 128);

@@ -74,7 +74,10 @@ internal static class Shots
     )
     {
         var label = Put<Text>(parent, x, y, width, height);
-        (label.Content, label.Size, label.Alignment, label.Color) = (text, size, alignment, Ink);
+        label.Content = text;
+        label.Size = size;
+        label.Alignment = alignment;
+        label.Color = Ink;
         return label;
     }
 

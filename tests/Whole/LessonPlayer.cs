@@ -112,7 +112,8 @@ public sealed class LessonPlayer
     internal static void OpenGame(HeadlessGame game, UserProductMap node)
     {
         var scene = MiniGamesConfig.GetGameData(node.GameName)!._Scene;
-        (OrvaloContentManager.pSelectedGame, OrvaloContentManager.pSelectedGameID) = (node, node.Id);
+        OrvaloContentManager.pSelectedGame = node;
+        OrvaloContentManager.pSelectedGameID = node.Id;
         ResourceManager.LoadLevel(scene);
         game.RunUntil(() => Stage.Scene.Name == scene && !ResourceManager.pLevelLoading, scene);
     }

@@ -23,7 +23,9 @@ public class SoundChannelTests
         Library.Load<Template>("PfSoundChannels")!.Copy();
         mOwner = new SceneObject("Owner");
         mOwner.Add<Ear>();
-        (mTap, mPop, mCheer) = (Clip("tap"), Clip("pop"), Clip("cheer"));
+        mTap = Clip("tap");
+        mPop = Clip("pop");
+        mCheer = Clip("cheer");
         Ticks(2);
     }
 

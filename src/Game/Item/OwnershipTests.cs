@@ -46,7 +46,11 @@ public class OwnershipTests
         var hasAnswered = false;
         var reply = (CommonInventoryResponse?)null;
         Things.AddPurchaseItem(item, units);
-        Things.DoPurchase(ItemPurchaseType.GameCurrency, ToyStore, answer => (hasAnswered, reply) = (true, answer));
+        Things.DoPurchase(ItemPurchaseType.GameCurrency, ToyStore, answer =>
+        {
+            hasAnswered = true;
+            reply = answer;
+        });
         mGame.RunUntil(() => hasAnswered, "the purchase");
         return reply;
     }

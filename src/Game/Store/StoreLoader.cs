@@ -6,7 +6,12 @@ public static class StoreLoader
     public const string STORE_OBJECT_NAME = "PfUiStores";
 
     static StoreLoader() =>
-        Stage.Resetting += () => (OnStoreLoadInitiated, OnStoreLoaded, pReturnLevel) = (null, null, "");
+        Stage.Resetting += () =>
+        {
+            OnStoreLoadInitiated = null;
+            OnStoreLoaded = null;
+            pReturnLevel = "";
+        };
 
     /// <summary>True if the store opens over this place.</summary>
     public static event Action<bool>? OnStoreLoadInitiated;

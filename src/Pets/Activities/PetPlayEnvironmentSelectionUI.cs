@@ -104,7 +104,9 @@ public class PetPlayEnvironmentSelectionUI : UI
         )
         {
             var page = m_PlayAreaSelectionMenu.AddWidget(place._SceneName);
-            (page.pVisible, page.pState, page.pText) = (true, WidgetState.INTERACTIVE, place._Description);
+            page.pVisible = true;
+            page.pState = WidgetState.INTERACTIVE;
+            page.pText = place._Description;
             var item = new PetPlayEnvironmentItem(place) { pWidget = page };
             page.pData = item;
             item.LoadResource();

@@ -198,7 +198,8 @@ public class UIActivities : UI
     {
         mIsTweening = false;
         mIsMenuHidden = !isOut;
-        (m_BtnCloseMenu.pVisible, m_BtnOpenMenu.pVisible) = (isOut, !isOut);
+        m_BtnCloseMenu.pVisible = isOut;
+        m_BtnOpenMenu.pVisible = !isOut;
     }
 
     private void OnStoreButtonClicked()

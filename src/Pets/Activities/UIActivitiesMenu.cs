@@ -29,7 +29,9 @@ public class UIActivitiesMenu : UIMenu
     public virtual void CreateWidget(ActivityMenuWidgetData inEntry)
     {
         var widget = AddWidget(inEntry.pName);
-        (widget.pVisible, widget.pState, widget.pData) = (true, WidgetState.INTERACTIVE, inEntry);
+        widget.pVisible = true;
+        widget.pState = WidgetState.INTERACTIVE;
+        widget.pData = inEntry;
         if (widget._Text != null)
             widget.pText = inEntry.pDisplayText.GetLocalizedString();
         if (inEntry.pBackground != null)

@@ -246,7 +246,10 @@ public partial class BathManager : ActivityManager
         pet.SetCanBePetted(false);
         var place = _PetBathMarker == null ? RaisedPetManager.pInstance?._PetStartMarker : _PetBathMarker;
         if (place != null)
-            (pet.Transform.Position, pet.Transform.Rotation) = (place.Position, place.Rotation);
+        {
+            pet.Transform.Position = place.Position;
+            pet.Transform.Rotation = place.Rotation;
+        }
         mPetFidgetAnim = pet._FidgetAnim;
         pet._FidgetAnim = [pet._AnimBathFidget];
         pet.SetClickableActive(false);

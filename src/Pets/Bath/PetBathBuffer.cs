@@ -56,7 +56,8 @@ public class PetBathBuffer : ZVBehaviour
         mSFXChannel = null;
         mSelected = false;
         mPaused = false;
-        (transform.Position, transform.LocalScale) = (mOldPos, Vector3.One);
+        transform.Position = mOldPos;
+        transform.LocalScale = Vector3.One;
         SetSpin(0);
     }
 

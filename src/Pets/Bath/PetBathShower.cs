@@ -12,7 +12,11 @@ public class PetBathShower : ZVBehaviour
     private ZVAnimator? mAniamtor;
     private BathManager? mBathManager;
 
-    public void DoSetUp(BathManager inBath) => (mBathManager, mAniamtor) = (inBath, Get<ZVAnimator>());
+    public void DoSetUp(BathManager inBath)
+    {
+        mBathManager = inBath;
+        mAniamtor = Get<ZVAnimator>();
+    }
 
     public void PlayAnim(string inState)
     {

@@ -60,12 +60,13 @@ public class PetBathSponge : Component
     /// <summary>A finger has it, or it rubs by itself.</summary>
     public bool pIsInUse => mSelected;
 
-    public void DoSetUp(
-        BathManager inBath,
-        Collider? inObjectToWash,
-        Camera? inCamera,
-        BathBubbleLayer3D inBubbleLayer
-    ) => (mBathManager, mObjectToWash, mCamera, mBubbleLayer) = (inBath, inObjectToWash, inCamera, inBubbleLayer);
+    public void DoSetUp(BathManager inBath, Collider? inObjectToWash, Camera? inCamera, BathBubbleLayer3D inBubbleLayer)
+    {
+        mBathManager = inBath;
+        mObjectToWash = inObjectToWash;
+        mCamera = inCamera;
+        mBubbleLayer = inBubbleLayer;
+    }
 
     /// <summary>Nothing shows the plain sponge.</summary>
     public void SetIconTexture(Texture? inTexture)
@@ -94,7 +95,8 @@ public class PetBathSponge : Component
     protected override void Start()
     {
         mInitialPos = _Sponge.Position;
-        (mSpongeCollider, mSpongeClickableComponent) = (Get<Collider>(), Get<ObjectClickable>());
+        mSpongeCollider = Get<Collider>();
+        mSpongeClickableComponent = Get<ObjectClickable>();
         m_DragDropController.pObjectSelectedEvent += OnPickedUp;
         m_DragDropController.pObjectDroppedEvent += OnDropped;
         m_DragDropController.pTaps.FindPlace = FindPet;

@@ -112,10 +112,10 @@ public class DressUpTransition : Component
         m_UIPetAccessorySelect.SetPet(pet);
         m_UIPetAccessorySelect.DoSetup();
         if (m_CameraMarker != null)
-            (m_DressUpCamera.Transform.Position, m_DressUpCamera.Transform.Rotation) = (
-                m_CameraMarker.Position,
-                m_CameraMarker.Rotation
-            );
+        {
+            m_DressUpCamera.Transform.Position = m_CameraMarker.Position;
+            m_DressUpCamera.Transform.Rotation = m_CameraMarker.Rotation;
+        }
         else
             MoveCamera(FindView(pet));
     }

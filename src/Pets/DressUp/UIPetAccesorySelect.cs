@@ -109,7 +109,8 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         {
             mPetPrevPosition = mPet.transform.Position;
             mPetPrevRotation = mPet.transform.Rotation;
-            (mPet.transform.Position, mPet.transform.Rotation) = (m_PetMarker.Position, m_PetMarker.Rotation);
+            mPet.transform.Position = m_PetMarker.Position;
+            mPet.transform.Rotation = m_PetMarker.Rotation;
             mPet.Owner.SetParent(m_PetMarker.Owner);
             mPet.SetFollowAvatar(false);
         }
@@ -219,7 +220,10 @@ public partial class UIPetAccesorySelect : UIInventorySelect
             mPet.StopLookAtObject();
             mPet.Owner.SetParent(null);
             if (m_PetMarker != null)
-                (mPet.transform.Position, mPet.transform.Rotation) = (mPetPrevPosition, mPetPrevRotation);
+            {
+                mPet.transform.Position = mPetPrevPosition;
+                mPet.transform.Rotation = mPetPrevRotation;
+            }
         }
         Show(false);
         OnDressUpExit?.Invoke();

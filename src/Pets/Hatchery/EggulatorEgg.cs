@@ -77,7 +77,8 @@ public class EggulatorEgg
     {
         pIsReady = false;
         pInstance = this;
-        (pData, pPetTypeInfo) = (inData, FindType(inData.PetTypeID));
+        pData = inData;
+        pPetTypeInfo = FindType(inData.PetTypeID);
         if (inData.ImagePosition is { } slot)
         {
             ImageData.Load(ImageData.IMAGE_TYPE_RAISEDPET, slot, inMessageObject);
@@ -93,7 +94,8 @@ public class EggulatorEgg
     /// <summary>Shows an egg that was never painted, in a place where it can't be.</summary>
     public void ShowAsItCame(RaisedPetData inData)
     {
-        (pData, pPetTypeInfo) = (inData, FindType(inData.PetTypeID));
+        pData = inData;
+        pPetTypeInfo = FindType(inData.PetTypeID);
         OnImageLoaded(null);
     }
 

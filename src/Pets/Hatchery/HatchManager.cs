@@ -213,7 +213,8 @@ public class HatchManager : Component
         }
         SetEggActive(false);
         var module = template.Copy(_Marker);
-        (module.Transform.LocalPosition, module.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        module.Transform.LocalPosition = Vector3.Zero;
+        module.Transform.LocalRotation = Quaternion.Identity;
         mEggManager = module.Get<EggManager>()!;
         mEggManager._OnExitPaintModule += OnExitPaintModule;
         mEggManager._MsgObject = Owner;

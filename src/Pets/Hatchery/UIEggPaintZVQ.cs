@@ -98,10 +98,8 @@ public class UIEggPaintZVQ : UIEggPaint
             m_HatchPuzzleManager._OnGameStateChanged += OnGameStateChanged;
             m_HatchPuzzleManager.SetVisibility(true);
             m_HatchPuzzleManager.Owner.SetParent(null);
-            (m_HatchPuzzleManager.Transform.Position, m_HatchPuzzleManager.Transform.Rotation) = (
-                Vector3.Zero,
-                Quaternion.Identity
-            );
+            m_HatchPuzzleManager.Transform.Position = Vector3.Zero;
+            m_HatchPuzzleManager.Transform.Rotation = Quaternion.Identity;
             m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(null);
             m_HatchPuzzleManager.SetPuzzleTypeID(type);
             PutEggInto(m_HatchPuzzleManager._UITangramPuzzle.Owner);

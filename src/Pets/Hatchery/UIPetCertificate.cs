@@ -134,14 +134,14 @@ public class UIPetCertificate : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (mPhoto, mExit, mName, mOwnerName) = (
-            FindWidget("PetImage"),
-            FindWidget("btnExit"),
-            FindWidget("TxtPetName"),
-            FindWidget("TxtBimbleName")
-        );
-        (mGender, mBDay) = (FindWidget("TxtPetGender"), FindWidget("TxtPetBirthday"));
-        (mPetTypeImageLeft, mPetTypeImageRight) = (FindWidget("ImgWumbleTypeLeft"), FindWidget("ImgWumbleTypeRight"));
+        mPhoto = FindWidget("PetImage");
+        mExit = FindWidget("btnExit");
+        mName = FindWidget("TxtPetName");
+        mOwnerName = FindWidget("TxtBimbleName");
+        mGender = FindWidget("TxtPetGender");
+        mBDay = FindWidget("TxtPetBirthday");
+        mPetTypeImageLeft = FindWidget("ImgWumbleTypeLeft");
+        mPetTypeImageRight = FindWidget("ImgWumbleTypeRight");
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

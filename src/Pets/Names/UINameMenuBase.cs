@@ -39,12 +39,10 @@ public class UINameMenuBase : UIMenu
         if (pParentUI == null)
             return;
         var item = AddWidget(inEntry.Name ?? "");
-        (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (
-            true,
-            Vector3.Zero,
-            inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "",
-            WidgetState.INTERACTIVE
-        );
+        item.pVisible = true;
+        item.pLocalPosition = Vector3.Zero;
+        item.pText = inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "";
+        item.pState = WidgetState.INTERACTIVE;
         item.Name = $"data{mNames.Count}";
         if (!string.IsNullOrEmpty(inEntry.Name))
             return;

@@ -57,7 +57,11 @@ public partial class PurchasedPet
             SetFollowAvatar(true);
     }
 
-    public void StartSliding() => (mOnSlide, Speed) = (true, mSlideSpeed);
+    public void StartSliding()
+    {
+        mOnSlide = true;
+        Speed = mSlideSpeed;
+    }
 
     public override void OnAvatarSlidingStateEnded(Vector3 inPosition) =>
         CallLater(nameof(EnableAvatarFollowingAfterSlide), mSlideEndFallDuration);

@@ -130,7 +130,10 @@ public partial class PurchasedPet : PetBase, IPointerUp
     public void SaveAsCurrent()
     {
         mData ??= new PetDataPet();
-        (mData.Geometry, mData.Texture, mData.Type, mData.Name) = (_PfName, _TexName, _Type, _Name);
+        mData.Geometry = _PfName;
+        mData.Texture = _TexName;
+        mData.Type = _Type;
+        mData.Name = _Name;
         PetData.SaveCurrent(mData);
     }
 

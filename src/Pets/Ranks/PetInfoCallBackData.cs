@@ -9,12 +9,23 @@ public class PetInfoCallBackData
     public UserAchievementInfoForAllPetsReady? _AllPetsAchievementsCallback;
     public object? _UserData;
 
-    public PetInfoCallBackData(UserAchievementInfoForAllPetsReady? inCallback, object? inUserData) =>
-        (_AllPetsAchievementsCallback, _UserData) = (inCallback, inUserData);
+    public PetInfoCallBackData(UserAchievementInfoForAllPetsReady? inCallback, object? inUserData)
+    {
+        _AllPetsAchievementsCallback = inCallback;
+        _UserData = inUserData;
+    }
 
-    public PetInfoCallBackData(Guid? inEntityID, UserAchievementInfoForPetReady? inCallback, object? inUserData) =>
-        (_EntityID, _AchievementCallback, _UserData) = (inEntityID, inCallback, inUserData);
+    public PetInfoCallBackData(Guid? inEntityID, UserAchievementInfoForPetReady? inCallback, object? inUserData)
+    {
+        _EntityID = inEntityID;
+        _AchievementCallback = inCallback;
+        _UserData = inUserData;
+    }
 
-    public PetInfoCallBackData(Guid? inEntityID, UserRankForPetReady? inCallback, object? inUserData) =>
-        (_EntityID, _RankCallback, _UserData) = (inEntityID, inCallback, inUserData);
+    public PetInfoCallBackData(Guid? inEntityID, UserRankForPetReady? inCallback, object? inUserData)
+    {
+        _EntityID = inEntityID;
+        _RankCallback = inCallback;
+        _UserData = inUserData;
+    }
 }

@@ -131,7 +131,8 @@ public class StableManager : Component
             return;
         }
         var incoming = inHolder == outgoing ? null : inHolder;
-        (mPedestalPetHolder, mInitialActivePetData) = (incoming, outgoing != null ? outgoing.pPetData : FindWarmEgg());
+        mInitialActivePetData = outgoing != null ? outgoing.pPetData : FindWarmEgg();
+        mPedestalPetHolder = incoming;
         if (outgoing != null)
             outgoing.SetClickable(true);
         _StableCouchManager.SwapPets(outgoing, incoming, m_SwapPetsToSameHolder);

@@ -34,7 +34,8 @@ public class StablePetHolder : Component
 
     protected override void OnCreate()
     {
-        (mClickable, mCollider) = (Get<ObjectClickable>()!, Get<BoxCollider>()!);
+        mClickable = Get<ObjectClickable>()!;
+        mCollider = Get<BoxCollider>()!;
         SetClickable(false);
     }
 
@@ -52,7 +53,10 @@ public class StablePetHolder : Component
     public void MoveToMarker(Transform? inMarker)
     {
         if (inMarker != null)
-            (Transform.Position, Transform.Rotation) = (inMarker.Position, inMarker.Rotation);
+        {
+            Transform.Position = inMarker.Position;
+            Transform.Rotation = inMarker.Rotation;
+        }
     }
 
     /// <summary>The callback hears when the pet has come, or can't.</summary>
@@ -108,7 +112,8 @@ public class StablePetHolder : Component
             // Who sits behind a small one can be tapped, too.
             size = mCollider.Size with { Y = PetFrame.HeightOf(inPet) };
         }
-        (mCollider.Center, mCollider.Size) = (new Vector3(0, size.Y / 2, 0), size);
+        mCollider.Center = new Vector3(0, size.Y / 2, 0);
+        mCollider.Size = size;
         mClickable._MessageObject = StableManager.pInstance is { } stable ? stable.Owner : null;
         EndLoading();
         RefreshPetSleepStatus();
@@ -196,7 +201,8 @@ public class StablePetHolder : Component
     private void Seat(RaisedPet pet)
     {
         pet.Owner.SetParent(Owner);
-        (pet.transform.LocalPosition, pet.transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        pet.transform.LocalPosition = Vector3.Zero;
+        pet.transform.LocalRotation = Quaternion.Identity;
     }
 
     private void EndLoading()

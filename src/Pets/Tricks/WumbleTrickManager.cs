@@ -267,10 +267,10 @@ public partial class WumbleTrickManager : ActivityManager
             mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
         if (m_WumbleSpawnMarker != null)
-            (mPet.transform.Position, mPet.transform.Rotation) = (
-                m_WumbleSpawnMarker.Transform.Position,
-                m_WumbleSpawnMarker.Transform.Rotation
-            );
+        {
+            mPet.transform.Position = m_WumbleSpawnMarker.Transform.Position;
+            mPet.transform.Rotation = m_WumbleSpawnMarker.Transform.Rotation;
+        }
         if (pUIManager.OrNull() is { } tray)
             tray.OnTrickSelected += OnTrickSelected;
         if (m_MainCamera == null)

@@ -58,7 +58,10 @@ internal sealed class Standing
     public void Appear(float size)
     {
         if (size >= mSize || mPicture - mAppeared >= Rest)
-            (mSize, mAppeared) = (size, mPicture);
+        {
+            mSize = size;
+            mAppeared = mPicture;
+        }
     }
 
     public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)

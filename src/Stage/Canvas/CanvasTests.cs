@@ -74,7 +74,8 @@ public class CanvasTests
     public void GroupsPlaceChildrenOnlyWhenSomethingChanged()
     {
         var grid = Shots.Put<GridLayout>(mCanvas, 0, 0, 320, 300);
-        (grid.Cell, grid.Spacing) = (new Vector2(100, 50), new Vector2(10, 10));
+        grid.Cell = new Vector2(100, 50);
+        grid.Spacing = new Vector2(10, 10);
         var fitter = grid.Owner.Add<SizeFitter>();
         var items = Enumerable.Range(0, 4).Select(i => new SceneObject($"{i}", grid.Owner, rect: true).Rect!).ToArray();
         Assert.That(items[3].OffsetMin, Is.EqualTo(new Vector2(0, -110)));
@@ -146,11 +147,9 @@ public class CanvasTests
     {
         var (view, content) = List(1500);
         var bar = Shots.Put<Scrollbar>(mCanvas, 220, 100, 20, 300);
-        (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (
-            ScrollbarDirection.BottomToTop,
-            bar,
-            ScrollbarVisibility.Hiding
-        );
+        bar.Direction = ScrollbarDirection.BottomToTop;
+        view.VerticalBar = bar;
+        view.VerticalVisibility = ScrollbarVisibility.Hiding;
         bar.Thumb = Shots.Put<Image>(bar.Owner, 0, 0, 20, 20).Rect;
         view.HasInertia = true;
         Drag(new Vector2(100, 400), new Vector2(100, 600), ticks: 5);
@@ -170,7 +169,8 @@ public class CanvasTests
     {
         var field = Shots.Put<TextField>(mCanvas, 0, 0, 300, 40);
         field.Shown = Shots.Write(field.Owner, "", 10, 0, 280, 40, 24, TextAlignment.MiddleLeft);
-        (field.MostCharacters, field.Check) = (8, (_, _, character) => char.IsDigit(character) ? '\0' : character);
+        field.MostCharacters = 8;
+        field.Check = (_, _, character) => char.IsDigit(character) ? '\0' : character;
         var heard = new List<string>();
         field.Changed += text => heard.Add($"changed {text}");
         field.Edited += text => heard.Add($"edited {text}");
@@ -240,7 +240,8 @@ public class CanvasTests
         text.Rect.SizeDelta *= 2;
         Assert.That(text.Arranged.Rows, Is.Not.Empty);
         Assert.That(text.ShownSize, Is.EqualTo(wide * 2).Within(1));
-        (text.SmallestSize, text.Rect.SizeDelta) = (60, new Vector2(60, 400));
+        text.SmallestSize = 60;
+        text.Rect.SizeDelta = new Vector2(60, 400);
         text.Content = "a September 37-10 day";
         Assert.That(Rows(text), Is.EqualTo("a|September|37-10|day"), "words and sums stay whole");
         Assert.That(text.LeastWidth, Is.InRange(200, 400));
@@ -248,7 +249,10 @@ public class CanvasTests
         // Kerning brings these two together.
         Font.Default.GetAdvance('A', 100, FontStyle.Normal, out var a);
         Font.Default.GetAdvance('V', 100, FontStyle.Normal, out var v);
-        (text.BestFit, text.Size, text.Horizontal, text.Content) = (false, 100, TextOverflow.Overflow, "AV");
+        text.BestFit = false;
+        text.Size = 100;
+        text.Horizontal = TextOverflow.Overflow;
+        text.Content = "AV";
         Assert.That(text.PreferredSize.X, Is.LessThan(a + v - 2));
         Assert.That(Font.Default.GetAdvance('語', 100, FontStyle.Normal, out _), Is.False);
     }
@@ -384,12 +388,11 @@ public class CanvasTests
         view.HasInertia = false;
         view.Owner.Add<PointerArea>();
         var content = new SceneObject("Content", view.Owner, rect: true).Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (
-            new Vector2(0, 1),
-            new Vector2(0, 1),
-            new Vector2(0, 1)
-        );
-        (content.SizeDelta, content.AnchoredPosition) = (new Vector2(200, height), Vector2.Zero);
+        content.AnchorMin = new Vector2(0, 1);
+        content.AnchorMax = new Vector2(0, 1);
+        content.Pivot = new Vector2(0, 1);
+        content.SizeDelta = new Vector2(200, height);
+        content.AnchoredPosition = Vector2.Zero;
         view.Content = content;
         Stage.Tick();
         return (view, content);

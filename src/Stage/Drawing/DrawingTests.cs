@@ -62,7 +62,8 @@ public class DrawingTests
     public void WithoutOpenGLACameraDrawsItsBackground()
     {
         var camera = MakeCamera();
-        (camera.Background, camera.Target) = (Color.Red, new CameraTexture(4, 4));
+        camera.Background = Color.Red;
+        camera.Target = new CameraTexture(4, 4);
         camera.Draw();
         Assert.That(camera.Target.Read().GetPixel(1, 3), Is.EqualTo(Color.Red));
     }
@@ -218,7 +219,8 @@ public class DrawingTests
             Duration = .1f,
             Lifetime = new(.4f, .5f),
         };
-        (coins.Effect, coins.Goal) = (shared, purse.Owner);
+        coins.Effect = shared;
+        coins.Goal = purse.Owner;
         coins.OwnEffect!.Burst = 4;
         coins.Play();
         Ticks(20);

@@ -56,7 +56,9 @@ internal sealed class RoundShape
 
     private RoundShape(Mesh mesh)
     {
-        (mMesh, mTriangles, mPositions) = (mesh, mesh.Triangles, mesh.Positions);
+        mMesh = mesh;
+        mTriangles = mesh.Triangles;
+        mPositions = mesh.Positions;
         mPlaces = new int[mPositions.Length];
         mFirstCorner = new int[mPositions.Length];
         mFirstEdge = new int[mPositions.Length];
@@ -340,7 +342,10 @@ internal sealed class RoundShape
             var turn = Vector3.Dot(way, before);
             // A short piece, such as that of a soft edge, says little about a long one.
             if (turn > best)
-                (best, bend) = (turn, (before - way) * Math.Min(length, reach));
+            {
+                best = turn;
+                bend = (before - way) * Math.Min(length, reach);
+            }
         }
     }
 

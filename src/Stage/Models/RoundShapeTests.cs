@@ -44,7 +44,8 @@ public class RoundShapeTests
         BoneWeight braid = new(1, 0, 0, 0, 255, 0, 0, 0);
         var mesh = Smooth(MakeBall(), side => side, slack: 1);
         mesh.Weights = [.. mesh.Positions.Select(place => place.Y > .9f ? braid : head)];
-        (mesh.Bones, mesh.RestInverses) = (["Head", "Braid"], [Matrix4x4.Identity, Matrix4x4.Identity]);
+        mesh.Bones = ["Head", "Braid"];
+        mesh.RestInverses = [Matrix4x4.Identity, Matrix4x4.Identity];
         var round = RoundShape.Smooth(mesh, .05f);
         var shares = round.Weights.Select(w => (w.Bone0 == 1 ? w.Weight0 : 0) + (w.Bone1 == 1 ? w.Weight1 : 0));
         Assert.That(shares.Distinct().Order(), Is.EqualTo(new[] { 0, 127, 255 }).Within(1));

@@ -75,7 +75,9 @@ public class NavigationTests
     public void ItEndsAsNearAsItCanUntilADoorOpensInTheSameTick()
     {
         var door = new SceneObject("Door").Add<NavigationLink>();
-        (door.From, door.To, door.Enabled) = (new Vector3(-.4f, 0, 1), new Vector3(.4f, 0, 1), false);
+        door.From = new Vector3(-.4f, 0, 1);
+        door.To = new Vector3(.4f, 0, 1);
+        door.Enabled = false;
         mPet.Destination = new Vector3(5, 0, 0);
         Assert.That((mPet.Status, mPet.RemainingDistance), Is.EqualTo((NavigationStatus.Partial, 4.9f)).Within(.1f));
         door.Enabled = true;
@@ -108,7 +110,8 @@ public class NavigationTests
         var garden = Room("Garden", -9.3f).Get<NavigationSurface>()!;
         garden.Area = "Garden";
         var gate = new SceneObject("Gate").Add<NavigationLink>();
-        (gate.From, gate.To) = (new Vector3(-6, 0, 0), new Vector3(-6.5f, 0, 0));
+        gate.From = new Vector3(-6, 0, 0);
+        gate.To = new Vector3(-6.5f, 0, 0);
         mPet.Destination = new Vector3(-9, 0, 0);
         Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Complete));
         mPet.ResetPath();

@@ -163,7 +163,9 @@ public class ObjectTests
         var panel = new SceneObject("Panel", rect: true);
         panel.Rect!.SizeDelta = new Vector2(400, 200);
         var inner = new SceneObject("Inner", panel, rect: true).Rect!;
-        (inner.AnchorMin, inner.AnchorMax, inner.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-20, -20));
+        inner.AnchorMin = Vector2.Zero;
+        inner.AnchorMax = Vector2.One;
+        inner.SizeDelta = new Vector2(-20, -20);
         Assert.That(inner.Size, Is.EqualTo(new Vector2(380, 180)));
         panel.Rect.SizeDelta = new Vector2(600, 200);
         Assert.That(inner.Size, Is.EqualTo(new Vector2(580, 180)));

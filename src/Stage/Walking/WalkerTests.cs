@@ -23,7 +23,9 @@ public class WalkerTests
     {
         Stage.Reset();
         mWalker = new SceneObject("Child").Add<Walker>();
-        (mWalker.Radius, mWalker.Height, mWalker.Center) = (.25f, 1.2f, new Vector3(0, .6f, 0));
+        mWalker.Radius = .25f;
+        mWalker.Height = 1.2f;
+        mWalker.Center = new Vector3(0, .6f, 0);
         mEars = mWalker.Owner.Add<Ears>();
         Box("Floor", new Vector3(0, -.5f, 0), new Vector3(60, 1, 60));
         Run(5, default);

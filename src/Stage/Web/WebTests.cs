@@ -15,7 +15,8 @@ public class WebTests
     {
         Stage.Reset();
         mServer = new SmallServer(Answer);
-        (WebRequests.HomeAddress, WebRequests.Opening) = (mServer.Address, Task.CompletedTask);
+        WebRequests.HomeAddress = mServer.Address;
+        WebRequests.Opening = Task.CompletedTask;
         mPatience = Background.Patience;
     }
 

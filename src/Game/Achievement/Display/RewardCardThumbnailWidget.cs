@@ -32,12 +32,11 @@ public class RewardCardThumbnailWidget : UIWidget
         var isCoins = card._Type == RewardCategory.COINS;
         if (m_Icon != null)
         {
-            (m_Icon.pTexture, m_Icon.pTextureColor) = (null, new Color(1, 1, 1, 0));
-            (m_Icon.pSprite, m_Icon.pColor, m_Icon.pVisible) = (
-                isCoins ? m_CoinSprite : m_VCashSprite,
-                Color.White,
-                true
-            );
+            m_Icon.pTexture = null;
+            m_Icon.pTextureColor = new Color(1, 1, 1, 0);
+            m_Icon.pSprite = isCoins ? m_CoinSprite : m_VCashSprite;
+            m_Icon.pColor = Color.White;
+            m_Icon.pVisible = true;
         }
         if (m_TxtName != null)
         {
@@ -50,7 +49,9 @@ public class RewardCardThumbnailWidget : UIWidget
     {
         if (m_Icon != null)
         {
-            (m_Icon.pColor, m_Icon.pTextureColor, m_Icon.pVisible) = (new Color(1, 1, 1, 0), Color.White, true);
+            m_Icon.pColor = new Color(1, 1, 1, 0);
+            m_Icon.pTextureColor = Color.White;
+            m_Icon.pVisible = true;
             new TrophyPicture(item.IconName ?? "") { pWidget = m_Icon }.LoadResource();
         }
         if (m_TxtName != null)

@@ -9,5 +9,9 @@ public class TagAndDefaultText
 
     public TagAndDefaultText() { }
 
-    public TagAndDefaultText(string tag, LocaleString defaultText) => (_Tag, _DefaultText) = (tag, defaultText);
+    public TagAndDefaultText(string tag, LocaleString defaultText)
+    {
+        _Tag = tag;
+        _DefaultText = defaultText;
+    }
 }

@@ -48,13 +48,13 @@ public partial class UserMessage : Component
 
     static UserMessage() =>
         Stage.Resetting += () =>
-            (pInstance, pIsReady, pBlockMessages, pForceShowMessages, pPauseMessages) = (
-                null,
-                true,
-                false,
-                false,
-                false
-            );
+        {
+            pInstance = null;
+            pIsReady = true;
+            pBlockMessages = false;
+            pForceShowMessages = false;
+            pPauseMessages = false;
+        };
 
     [Living]
     public static UserMessage? pInstance
@@ -97,7 +97,11 @@ public partial class UserMessage : Component
     }
 
     /// <summary>The server has something new: it is fetched, and shown as soon as nothing else is on.</summary>
-    public void ForceUserMessageUpdate() => (mIsDue, mIsForceUpdate) = (true, true);
+    public void ForceUserMessageUpdate()
+    {
+        mIsDue = true;
+        mIsForceUpdate = true;
+    }
 
     /// <summary>Looks again and again until a message of this kind has come; the object hears "OnUserMessageReceived".</summary>
     public void ForceUserMessageUpdate(int inTypeWanted, SceneObject inNotifyObject)
@@ -141,7 +145,8 @@ public partial class UserMessage : Component
             || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
         )
             return;
-        (pIsReady, mForceUpdateTime) = (true, Patience);
+        pIsReady = true;
+        mForceUpdateTime = Patience;
         if (inEvent == ServiceEvent.ERROR)
         {
             ZVDebug.LogError("WEB SERVICE CALL GET_USER_MESSAGE_QUEUE FAILED!!!");

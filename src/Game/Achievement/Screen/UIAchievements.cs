@@ -29,7 +29,12 @@ public class UIAchievements : UI
 
     protected readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
 
-    static UIAchievements() => Stage.Resetting += () => (OnUIOpen, OnUIClose) = (null, null);
+    static UIAchievements() =>
+        Stage.Resetting += () =>
+        {
+            OnUIOpen = null;
+            OnUIClose = null;
+        };
 
     /// <summary>The rows are there. Screens below it step aside meanwhile.</summary>
     public static event Action? OnUIOpen;

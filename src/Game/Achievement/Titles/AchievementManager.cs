@@ -164,12 +164,10 @@ public partial class AchievementManager : Component
     {
         pLogin = new object();
         mRedeeming.Clear();
-        (pAchievementInfoList, pAchievementTaskInfos, RedeemableRewards, pLastAcheivedRewards) = (
-            [],
-            null,
-            new UserAchievementTaskRedeemableRewards(),
-            null
-        );
+        pAchievementInfoList = [];
+        pAchievementTaskInfos = null;
+        RedeemableRewards = new UserAchievementTaskRedeemableRewards();
+        pLastAcheivedRewards = null;
         pUserAchievementTaskList = [];
         mAwaited = 0;
         mAllSucceeded = true;
@@ -206,7 +204,8 @@ public partial class AchievementManager : Component
     private static void ReadTitles()
     {
         var config = AchievementConfig.Read(Library.Load<TextAsset>(Table)!.Text, ProductSettingsZVQ.pGrade);
-        (pAchievementInfoList, pRedeemBehavior) = (config._AchievementInfoList, config._RedeemBehavior);
+        pAchievementInfoList = config._AchievementInfoList;
+        pRedeemBehavior = config._RedeemBehavior;
         AchievementNameIDMapConfig.Intialize(config._AchievementNameIDList);
         StoreAchievementConfig.Intialize(config._StoreAchievementData);
     }

@@ -8,6 +8,9 @@ public class TrophyRewardData
 
     public TrophyRewardData() { }
 
-    public TrophyRewardData(int trophyItemID, AchievementReward[] rewards) =>
-        (_DisplayRewardTrophyItemID, _AchievementRewards) = (trophyItemID, rewards);
+    public TrophyRewardData(int trophyItemID, AchievementReward[] rewards)
+    {
+        _DisplayRewardTrophyItemID = trophyItemID;
+        _AchievementRewards = rewards;
+    }
 }

@@ -35,8 +35,12 @@ public partial class TrophyRoomZVQ : TrophyRoom
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
     /// <summary>Before the room starts, or while it is open: a new trophy, and what came with it.</summary>
-    public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards) =>
-        (m_ItemIDs, mClaimedTrophyId, mRewards) = (itemIDs, claimedTrophyID, rewards);
+    public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards)
+    {
+        m_ItemIDs = itemIDs;
+        mClaimedTrophyId = claimedTrophyID;
+        mRewards = rewards;
+    }
 
     /// <summary>Shows what has changed.</summary>
     public void Refresh()

@@ -54,7 +54,8 @@ public class CameraFollowTests
     {
         var near = new SceneObject("Near").Transform;
         var far = new SceneObject("Far").Transform;
-        (near.Position, far.Position) = (new Vector3(-16, 0, 0), new Vector3(16, 0, 0));
+        near.Position = new Vector3(-16, 0, 0);
+        far.Position = new Vector3(16, 0, 0);
         mFollow.pGroupTargets.Add(new(far, 1));
         mFollow.pGroupTargets.Add(new(near, 5));
         mFollow.StartFollow();

@@ -38,7 +38,8 @@ public class ObjectClickableTests
         Stage.Reset();
         Heard.Clear();
         var o = new SceneObject("Sign");
-        (mFirst, mSecond) = (o.Add<MeshRenderer>(), new SceneObject("Board", o).Add<MeshRenderer>());
+        mFirst = o.Add<MeshRenderer>();
+        mSecond = new SceneObject("Board", o).Add<MeshRenderer>();
         mFirst.SharedMaterials = mSecond.SharedMaterials = [new Material()];
         mSign = o.Add<Sign>();
         mSign._HighlightMaterial = new Material(Rim);

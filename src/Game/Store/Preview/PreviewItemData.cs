@@ -121,7 +121,11 @@ public class PreviewItemData
 
         public T? Value { get; private set; }
 
-        public void Take(T value) => (Value, Status) = (value, ResourceLoadEvent.COMPLETE);
+        public void Take(T value)
+        {
+            Value = value;
+            Status = ResourceLoadEvent.COMPLETE;
+        }
 
         public void Ask(Action<T?, bool> callback)
         {
@@ -137,7 +141,8 @@ public class PreviewItemData
             load(
                 (value, success) =>
                 {
-                    (Value, Status) = (value, success ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR);
+                    Value = value;
+                    Status = success ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR;
                     Tell();
                 }
             );

@@ -101,7 +101,8 @@ public class StorePreviewPage(
     private void Set3DItem(SceneObject shown, PreviewItemData item)
     {
         shown.Active = true;
-        (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        shown.Transform.LocalPosition = Vector3.Zero;
+        shown.Transform.LocalRotation = Quaternion.Identity;
         shown.Transform.LocalScale = new Vector3(item.pItemData!.GetAttribute("StoreScale", 1f));
         shown.Send("ApplyViewInfo", "Store");
         if (item.pTexture != null)

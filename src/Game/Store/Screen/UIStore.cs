@@ -221,7 +221,10 @@ public class UIStore : UI
         _EnterStoreName = "";
         _EnterCategoryName = "";
         mLoads++;
-        (pBoughtItemID, mStoreData, mStoreInfo, mStoreFilter) = (-1, [], null, null);
+        pBoughtItemID = -1;
+        mStoreData = [];
+        mStoreInfo = null;
+        mStoreFilter = null;
         pSelectedItem = null;
         pCurrentPurchaseItem = null;
         pSelectedCategory = null;

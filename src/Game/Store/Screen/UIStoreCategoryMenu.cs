@@ -34,7 +34,8 @@ public class UIStoreCategoryMenu : UIMenu
         var widget = AddWidget(category._Name);
         widget.pState = StateOf(category);
         widget.pText = category._DisplayText.GetLocalizedString();
-        (widget.pData, widget._TooltipInfo) = (category, category._TooltipInfo);
+        widget.pData = category;
+        widget._TooltipInfo = category._TooltipInfo;
         if (widget is UIButton button)
             button.pIconSprite = category._Background;
     }

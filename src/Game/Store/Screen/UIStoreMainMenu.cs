@@ -16,7 +16,8 @@ public class UIStoreMainMenu : UIMenu
     {
         var widget = AddWidget(store._Name);
         widget.pText = store._DisplayText.GetLocalizedString();
-        (widget.pData, widget._TooltipInfo) = (store, store._TooltipInfo);
+        widget.pData = store;
+        widget._TooltipInfo = store._TooltipInfo;
         if (widget is UIButton button)
             button.pIconSprite = store._Icon;
     }

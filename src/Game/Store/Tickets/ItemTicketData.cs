@@ -90,10 +90,14 @@ public class ItemTicketData
                 PurchaseStoreType = StoreMenuItemData.StoreType.GameStore,
                 pWidget = widget,
             };
-            (widget.pData, widget.pText) = (entry, $"{chosen.Item.GetFinalCost()}");
+            widget.pData = entry;
+            widget.pText = $"{chosen.Item.GetFinalCost()}";
             var isLocked = IsLocked(entry, selectedCategory, storeInfo, out var required);
             if (widget.FindWidget(LockIcon) is { } sign && sign != null)
-                (sign.pVisible, sign.pText) = (isLocked, required > 0 ? $"{required}" : "");
+            {
+                sign.pVisible = isLocked;
+                sign.pText = required > 0 ? $"{required}" : "";
+            }
             entry.LoadResource();
             mAddedItems++;
         }

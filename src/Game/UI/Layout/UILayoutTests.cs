@@ -16,7 +16,8 @@ public class UILayoutTests
         Assert.That(new UILayout("Same", screen.Transform, usual).SceneObjects, Is.Empty);
 
         var label = screen.FindChild("Panel/Label")!;
-        (label.Get<Text>()!.Size, label.Rect!.AnchoredPosition) = (50, new Vector2(7, -9));
+        label.Get<Text>()!.Size = 50;
+        label.Rect!.AnchoredPosition = new Vector2(7, -9);
         screen.FindChild("Panel")!.Get<GridLayout>()!.Padding = new Vector4(1, 2, 3, 4);
         var wide = new UILayout("Wide", screen.Transform, usual);
         Assert.That(
@@ -64,12 +65,10 @@ public class UILayoutTests
     private static RectTransform Corner(SceneObject area, float width)
     {
         var rect = new SceneObject("Corner", area, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (
-            Vector2.Zero,
-            Vector2.Zero,
-            Vector2.Zero,
-            new Vector2(width, 100)
-        );
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.Zero;
+        rect.Pivot = Vector2.Zero;
+        rect.SizeDelta = new Vector2(width, 100);
         return rect;
     }
 

@@ -80,7 +80,9 @@ public class UIMenuTests
     {
         Make(new MinMax(1, 3));
         var item = mMenu.AddWidget("old");
-        (item.pData, item.pSprite, item.pText) = ("old", Library.Load<Sprite>("panel-blue"), "old");
+        item.pData = "old";
+        item.pSprite = Library.Load<Sprite>("panel-blue");
+        item.pText = "old";
         Assert.That(item.pSprite != null);
         Stage.FindFirst<Page>()!.Answer = () =>
         {
@@ -131,12 +133,15 @@ public class UIMenuTests
         var screen = Screen();
         var menu = Shots.Put<ScrollView>(screen, 0, 0, 480, 240, "Menu").Owner;
         var grid = Shots.Put<GridLayout>(menu, 0, 0, 480, 240, "Content");
-        (grid.Cell, grid.Spacing, grid.Rows) = (new Vector2(100), new Vector2(20), 2);
+        grid.Cell = new Vector2(100);
+        grid.Spacing = new Vector2(20);
+        grid.Rows = 2;
         menu.Get<ScrollView>()!.Content = grid.Owner.Rect;
         menu.Get<ScrollView>()!.Vertical = false;
         var flip = menu.Add<PageFlip>();
         var list = menu.Add<Menu>();
-        (list._ProxyTransform, list._Template) = (grid.Owner.Rect, Item());
+        list._ProxyTransform = grid.Owner.Rect;
+        list._Template = Item();
         screen.Add<Page>();
         for (var i = 0; i < items; i++)
             list.AddWidget($"{i}");
@@ -162,10 +167,8 @@ public class UIMenuTests
         var item = new SceneObject("Item", rect: true) { Active = false };
         item.Add<NonDrawableGraphic>();
         var widget = item.Add<UIWidget>();
-        (widget._Background, widget._Text) = (
-            Shots.Put<Image>(item, 0, 0, 10, 10),
-            Shots.Put<Text>(item, 0, 0, 10, 10)
-        );
+        widget._Background = Shots.Put<Image>(item, 0, 0, 10, 10);
+        widget._Text = Shots.Put<Text>(item, 0, 0, 10, 10);
         return widget;
     }
 
@@ -179,14 +182,14 @@ public class UIMenuTests
         content.Owner.Rect!.Pivot = new Vector2(0, 1);
         content.Owner.Rect.AnchoredPosition = Vector2.Zero;
         content.Owner.Add<SizeFitter>();
-        (view.Content, view.Viewport, view.Horizontal) = (content.Owner.Rect, (RectTransform)view.Transform, false);
+        view.Content = content.Owner.Rect;
+        view.Viewport = (RectTransform)view.Transform;
+        view.Horizontal = false;
         mMenu = view.Owner.Add<Menu>();
-        (mMenu._ProxyTransform, mMenu._Template, mMenu._WidgetPoolCount, mMenu._UpdateOnlyOnVisible) = (
-            content.Owner.Rect,
-            Item(),
-            pool,
-            true
-        );
+        mMenu._ProxyTransform = content.Owner.Rect;
+        mMenu._Template = Item();
+        mMenu._WidgetPoolCount = pool;
+        mMenu._UpdateOnlyOnVisible = true;
         mMenu._SelectionHighlight = Shots.Put<Image>(view.Owner, 0, 0, 10, 10);
         view.Owner.Active = true;
         screen.Add<Page>();

@@ -39,11 +39,13 @@ public class AchievementTrophyPreview : Component
         if (mTickets == null)
             mTickets = m_Tickets.Copy(marker);
         mTickets.Active = true;
-        (mTickets.Transform.LocalPosition, mTickets.Transform.LocalRotation, mTickets.Transform.LocalScale) = (
-            m_TicketsLocalPosition,
-            Maths.Turn(m_TicketsLocalRotation.X, m_TicketsLocalRotation.Y, m_TicketsLocalRotation.Z),
-            m_TicketsLocalScale
+        mTickets.Transform.LocalPosition = m_TicketsLocalPosition;
+        mTickets.Transform.LocalRotation = Maths.Turn(
+            m_TicketsLocalRotation.X,
+            m_TicketsLocalRotation.Y,
+            m_TicketsLocalRotation.Z
         );
+        mTickets.Transform.LocalScale = m_TicketsLocalScale;
         completed?.Invoke();
     }
 

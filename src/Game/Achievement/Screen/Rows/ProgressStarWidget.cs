@@ -27,5 +27,9 @@ public class ProgressStarWidget : UIWidget
     public virtual void SetupColor(Color color) => mColor = color;
 
     /// <summary>The level is reached.</summary>
-    public virtual void SetColor() => (pSprite, pColor) = (m_AchievedSprite, mColor);
+    public virtual void SetColor()
+    {
+        pSprite = m_AchievedSprite;
+        pColor = mColor;
+    }
 }

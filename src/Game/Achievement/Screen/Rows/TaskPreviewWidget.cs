@@ -62,12 +62,17 @@ public class TaskPreviewWidget : UIWidget
                 m_TxtDescriptionWidget.pText = title._DescriptionText.GetLocalizedString();
             m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
         }
-        (pData, m_BtnPlay.pData, m_BtnRedeem.pData) = (title, title, title);
+        pData = title;
+        m_BtnPlay.pData = title;
+        m_BtnRedeem.pData = title;
         mRedeemRewardAvailable = AchievementManager.GetRedeemStatus(title) == RedeemStatus.Available;
         m_ProgressBar.pProgress = title.pProgress;
         m_ProgressBar.pVisible = title.pProgress != 1;
         if (m_TxtProgress != null)
-            (m_TxtProgress.pText, m_TxtProgress.pVisible) = (title.pProgressText, title.pProgress != 1);
+        {
+            m_TxtProgress.pText = title.pProgressText;
+            m_TxtProgress.pVisible = title.pProgress != 1;
+        }
         SetupTrophies();
         m_BtnRedeem.pVisible = title._Redeemable && mRedeemRewardAvailable;
         if (mRedeemRewardAvailable)
@@ -125,11 +130,9 @@ public class TaskPreviewWidget : UIWidget
         if (!success || loaded.pItemGeometry.OrNull() is not { } trophy)
             return;
         trophy.SetParent(m_ItemMarker, keepWorld: false);
-        (trophy.Transform.LocalPosition, trophy.Transform.LocalScale, trophy.Transform.LocalRotation) = (
-            Vector3.Zero,
-            Vector3.One,
-            Maths.Turn(m_Rotation.X, m_Rotation.Y, m_Rotation.Z)
-        );
+        trophy.Transform.LocalPosition = Vector3.Zero;
+        trophy.Transform.LocalScale = Vector3.One;
+        trophy.Transform.LocalRotation = Maths.Turn(m_Rotation.X, m_Rotation.Y, m_Rotation.Z);
     }
 
     protected virtual void SetupTrophies()
@@ -146,12 +149,10 @@ public class TaskPreviewWidget : UIWidget
             star.Name = StarName(level);
             star.Owner.SetParent(m_IconTrophyParent, keepWorld: false);
             var place = m_TrophyPlacements[levels - 1]._TrophySizePositionData[level];
-            (star.pSize, star.pAnchoredPosition, star.pColor, star.pVisible) = (
-                place._Size,
-                new Vector3(place._Positions, 0),
-                m_ColorTrophyNotAchieved,
-                true
-            );
+            star.pSize = place._Size;
+            star.pAnchoredPosition = new Vector3(place._Positions, 0);
+            star.pColor = m_ColorTrophyNotAchieved;
+            star.pVisible = true;
             star.SetupColor(m_ColorTrophyAchieved);
         }
         UpdateTrophies();

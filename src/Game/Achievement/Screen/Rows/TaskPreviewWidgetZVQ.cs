@@ -39,7 +39,8 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
         mTitlePlace ??= m_TxtTitleWidget.pAnchoredPosition;
         m_TxtTitleWidget.pAnchoredPosition =
             mTitlePlace.Value - new Vector3(0, m_ProgressBar.pVisible ? 0 : _TitleDrop, 0);
-        (m_BtnRedeemStar.pData, m_BtnTrophyRoom.pData) = (title, title);
+        m_BtnRedeemStar.pData = title;
+        m_BtnTrophyRoom.pData = title;
         m_BtnRedeemStar.pVisible = m_RedeemStarAvailable;
         m_BtnRedeem.pVisible = m_RedeemTrophyAvaialable && !m_RedeemStarAvailable;
         m_BtnTrophyRoom.pVisible = !mRedeemRewardAvailable && progress == 1;

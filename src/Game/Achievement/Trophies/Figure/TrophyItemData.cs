@@ -51,7 +51,8 @@ public sealed class TrophyItemData : BundleItemData
             pItemGeometry = Library.Load<Template>(Figure)!.Copy();
             pItemGeometry.Name = _Item.ItemName ?? "";
             var body = model.Copy(pItemGeometry.FindChild("Body/MainRoot"));
-            (body.Transform.LocalPosition, body.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+            body.Transform.LocalPosition = Vector3.Zero;
+            body.Transform.LocalScale = Vector3.One;
         }
         Answer(pItemGeometry != null);
     }

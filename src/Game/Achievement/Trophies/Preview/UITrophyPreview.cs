@@ -31,7 +31,8 @@ public class UITrophyPreview : UI
 
     public virtual void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
-        (mPreviewObject, mPreviewObjectAnim) = (trophy, trophy.Get<ZVAnimator>());
+        mPreviewObject = trophy;
+        mPreviewObjectAnim = trophy.Get<ZVAnimator>();
         m_ZoomTweenParam.pOnTweenCompleteCallback = _ => OnZoomDone();
         Zoom(true);
     }
@@ -102,30 +103,26 @@ public class UITrophyPreview : UI
     protected void StandAtMarker()
     {
         mPreviewObject!.SetParent(m_PreviewMarker.Owner, keepWorld: false);
-        (
-            mPreviewObject.Transform.LocalPosition,
-            mPreviewObject.Transform.LocalRotation,
-            mPreviewObject.Transform.LocalScale
-        ) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        mPreviewObject.Transform.LocalPosition = Vector3.Zero;
+        mPreviewObject.Transform.LocalRotation = Quaternion.Identity;
+        mPreviewObject.Transform.LocalScale = Vector3.One;
     }
 
-    protected void RememberPlace() =>
-        (mPreviousPlace, mPreviousPosition, mPreviousRotation, mPreviousScale) = (
-            mPreviewObject!.Parent,
-            mPreviewObject.Transform.LocalPosition,
-            mPreviewObject.Transform.LocalRotation,
-            mPreviewObject.Transform.LocalScale
-        );
+    protected void RememberPlace()
+    {
+        mPreviousPlace = mPreviewObject!.Parent;
+        mPreviousPosition = mPreviewObject.Transform.LocalPosition;
+        mPreviousRotation = mPreviewObject.Transform.LocalRotation;
+        mPreviousScale = mPreviewObject.Transform.LocalScale;
+    }
 
     protected void StandBack()
     {
         if (mPreviewObject == null || mPreviousPlace == null)
             return;
         mPreviewObject.SetParent(mPreviousPlace, keepWorld: false);
-        (
-            mPreviewObject.Transform.LocalPosition,
-            mPreviewObject.Transform.LocalRotation,
-            mPreviewObject.Transform.LocalScale
-        ) = (mPreviousPosition, mPreviousRotation, mPreviousScale);
+        mPreviewObject.Transform.LocalPosition = mPreviousPosition;
+        mPreviewObject.Transform.LocalRotation = mPreviousRotation;
+        mPreviewObject.Transform.LocalScale = mPreviousScale;
     }
 }

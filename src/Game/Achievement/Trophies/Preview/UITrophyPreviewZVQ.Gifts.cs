@@ -38,7 +38,8 @@ public partial class UITrophyPreviewZVQ
 
     private void OpenGift()
     {
-        (m_BtnZoomOut.pVisible, m_OpenGift.pVisible) = (false, false);
+        m_BtnZoomOut.pVisible = false;
+        m_OpenGift.pVisible = false;
         ClaimGift();
     }
 
@@ -205,7 +206,11 @@ public partial class UITrophyPreviewZVQ
             );
     }
 
-    private void OnGiftDisplayed() => (m_GiftDisplayBackground.pVisible, mIsDismissable) = (true, true);
+    private void OnGiftDisplayed()
+    {
+        m_GiftDisplayBackground.pVisible = true;
+        mIsDismissable = true;
+    }
 
     private void PopoutAnim(bool reverse) =>
         mGiftContainer!.Get<ZVAnimator>()!.SetTrigger(reverse ? "GiftItemReturn" : "GiftItemPop");

@@ -52,7 +52,9 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (pVisible, m_GiftDisplayBackground.pVisible, m_OpenGift.pVisible) = (false, false, false);
+        pVisible = false;
+        m_GiftDisplayBackground.pVisible = false;
+        m_OpenGift.pVisible = false;
         m_GiftOpenConFetti.Active = false;
     }
 

@@ -51,11 +51,11 @@ public class TrophyMenuZVQ : TrophyMenu
     }
 
     /// <summary>Before the trophies are loaded: the new one, and what came with it.</summary>
-    public void SetAchievementReward(AchievementReward[]? rewards, int lastReceivedTrophyID) =>
-        (mRewards, mRewardItemID) = (
-            Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID),
-            lastReceivedTrophyID
-        );
+    public void SetAchievementReward(AchievementReward[]? rewards, int lastReceivedTrophyID)
+    {
+        mRewards = Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID);
+        mRewardItemID = lastReceivedTrophyID;
+    }
 
     public ShelfWidget? GetShelfByItemID(int itemID) =>
         itemID <= 0

@@ -13,8 +13,11 @@ public class ItemStoreDataLoader
 
     static ItemStoreDataLoader() => Stage.Resetting += mStores.Clear;
 
-    private ItemStoreDataLoader(OnStoreListLoaded? callback, object? userData) =>
-        (mCallback, mUserData) = (callback, userData);
+    private ItemStoreDataLoader(OnStoreListLoaded? callback, object? userData)
+    {
+        mCallback = callback;
+        mUserData = userData;
+    }
 
     /// <param name="storeData">In the order in which they were asked for; none if one of them can't be had.</param>
     public delegate void OnStoreListLoaded(List<StoreData>? storeData, object? userData);
