@@ -18,14 +18,7 @@ public static class DisplayNameService
 
     private static void Get(string method, int? category, ServiceEventHandler? callback, object? userData)
     {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = WebService.mContentURL + method,
-        };
-        WebService.AddCommon(request);
+        var request = ServiceRequest.To(WebService.mContentURL, method, callback, userData);
         if (category is { } id)
             request.AddParam(PARAM_CATEGORY_ID, id);
         ServiceCall<DisplayNameList>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();

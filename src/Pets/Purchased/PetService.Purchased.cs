@@ -31,5 +31,5 @@ public partial class PetService
         );
 
     private static void Get(string method, ServiceEventHandler? callback, object? userData) =>
-        ServiceCall<PetData>.Create(Begin(WebService.mContentURL, method, callback, userData)).DoGet();
+        ServiceCall<PetData>.Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData)).DoGet();
 }

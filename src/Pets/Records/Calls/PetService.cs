@@ -51,7 +51,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentURL,
             GET_ACTIVE_RAISED_PET,
             inCallback,
@@ -66,7 +66,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentURL,
             GET_UNSELECTED_PETS_BY_TYPES,
             inCallback,
@@ -81,7 +81,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentV2URL,
             GET_ALL_ACTIVE_PETS_BY_USER_ID,
             inCallback,
@@ -96,7 +96,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentURL,
             GET_RELEASED_RAISED_PET,
             inCallback,
@@ -111,7 +111,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentURL,
             GET_SELECTED_RAISED_PET,
             inCallback,
@@ -127,7 +127,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        GetPets(
+        ServiceCall.Get<RaisedPetData[]>(
             WebService.mContentURL,
             GET_SELECTED_RAISED_PET_BY_TYPE,
             inCallback,
@@ -154,7 +154,7 @@ public partial class PetService : Component
         };
         ServiceCall<RaisedPetData>
             .Create(
-                Begin(
+                ServiceRequest.To(
                     WebService.mContentV2URL,
                     CREATE_RAISED_PET,
                     inCallback,
@@ -223,48 +223,11 @@ public partial class PetService : Component
             )
         );
 
-    private static void GetPets(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string, string?)> fields
-    ) => ServiceCall<RaisedPetData[]>.Create(Begin(endpoint, method, callback, userData, fields)).DoGet();
-
     private static void Set<T>(
         string endpoint,
         string method,
         ServiceEventHandler? callback,
         object? userData,
-        params ReadOnlySpan<(string Name, string? Value)> fields
-    )
-    {
-        var request = Begin(endpoint, method, callback, userData, fields);
-        var values = new string?[fields.Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = fields[i].Value;
-        WebService.Sign(request, null, values);
-        ServiceCall<T>.Create(request).DoSet();
-    }
-
-    private static ServiceRequest Begin(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, string? Value)> fields
-    )
-    {
-        var request = new ServiceRequest
-        {
-            _Type = method,
-            _EventDelegate = callback,
-            _UserData = userData,
-            _URL = endpoint + method,
-        };
-        WebService.AddCommon(request);
-        foreach (var (name, value) in fields)
-            request.AddParam(name, value);
-        return request;
-    }
+        params ReadOnlySpan<(string, object?)> fields
+    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed()).DoSet();
 }
