@@ -14,6 +14,12 @@ public partial class DollhouseManager
     private const float FirstLookLasts = 1;
     private const float BuildingMargin = 4;
 
+    /// <summary>Metres that the whole house leaves free above and below it.</summary>
+    private const float RoofAndSky = 4.5f;
+
+    /// <summary>Where the open side of the rooms stands, in metres before the middle of the house.</summary>
+    private const float RoomFront = 2;
+
     /// <summary>A ray through the middle of the screen meets the colliders of rooms that far away.</summary>
     private const float FocusReach = 5;
 
@@ -393,10 +399,9 @@ public partial class DollhouseManager
             mCameraHeightRange.GetMappedValue(floors),
             mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left))
         );
-        return (
-            place,
-            Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 4.5f) / (place.Z - 2)) * Maths.RadiansToDegrees)
-        );
+        var halfHeight = _RoomHeight / 2 * floors + RoofAndSky;
+        var fieldOfView = 2 * MathF.Atan(halfHeight / (place.Z - RoomFront)) * Maths.RadiansToDegrees;
+        return (place, Math.Max(NearFieldOfView, fieldOfView));
     }
 
     private void Enter(SceneObject room)
