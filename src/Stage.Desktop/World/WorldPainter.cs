@@ -189,7 +189,8 @@ internal sealed class WorldPainter
     private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds)
     {
         var map = scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
-        var isNext = layer.IsKept && map == layer.Shadows + 1;
+        // A picture drawn in between may have taken the changes.
+        var isNext = layer.IsKept && map == layer.Shadows + 1 && mShaded.Count > 0;
         var isSame = layer.IsKept && map == layer.Shadows;
         layer.Shadows = map;
         if (!isSame && !isNext)
@@ -242,7 +243,10 @@ internal sealed class WorldPainter
                 return false;
             Patch.Join(mShaded, patch);
         }
-        return mShaded.Sum(static patch => patch.Area) * 2 < worlds.Width * worlds.Height;
+        var area = 0;
+        foreach (var patch in mShaded)
+            area += patch.Area;
+        return area * 2 < worlds.Width * worlds.Height;
     }
 
     /// <summary>The part of a picture in which a box is seen on its whole way; null if it comes behind the eye.</summary>
