@@ -138,15 +138,18 @@ public class RoomsTests
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
-        Assert.That(LoginManager.GetCurrentActiveChildName(), Is.EqualTo("Thomas"));
-        Assert.That(page._SelectChild.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
-        Assert.That(
-            mGame.Home.Server.Result.Database.Value<string>(
-                "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
-                mTom
-            ),
-            Is.EqualTo("Thomas 2021-02-28")
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(LoginManager.GetCurrentActiveChildName(), Is.EqualTo("Thomas"));
+            Assert.That(page._SelectChild.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
+            Assert.That(
+                mGame.Home.Server.Result.Database.Value<string>(
+                    "SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0",
+                    mTom
+                ),
+                Is.EqualTo("Thomas 2021-02-28")
+            );
+        }
 
         Open("Lessons");
         mGame.RunUntil(

@@ -59,10 +59,13 @@ public class WindowTests
     public void ThePictureFillsTheMiddleOfTheWindow(int width, int height, int left, int low, float scale)
     {
         var area = PictureArea.Fit(width, height);
-        Assert.That(area.Left, Is.EqualTo(left));
-        Assert.That(area.Low, Is.EqualTo(low));
-        Assert.That(area.Scale, Is.EqualTo(scale));
-        Assert.That(area.ToScreen(new Vector2(width, height) / 2), Is.EqualTo(new Vector2(640, 360)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(area.Left, Is.EqualTo(left));
+            Assert.That(area.Low, Is.EqualTo(low));
+            Assert.That(area.Scale, Is.EqualTo(scale));
+            Assert.That(area.ToScreen(new Vector2(width, height) / 2), Is.EqualTo(new Vector2(640, 360)));
+        }
     }
 
     [Test]

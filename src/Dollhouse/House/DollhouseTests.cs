@@ -164,12 +164,15 @@ public class DollhouseTests
         PullThePlug();
         var cactus = Stage.Find("house-bedroom/cactus");
         var wardrobe = Stage.Find("house-bedroom/wardrobe")!;
-        Assert.That(cactus != null);
-        Assert.That(Stage.Find("house-bedroom/cosy-bed") == null);
-        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3701), Is.EqualTo(1));
-        Assert.That(CommonInventoryData.pInstance.GetQuantity(3309), Is.EqualTo(0));
-        Assert.That(wardrobe.Get<Animator>()!.GetBool("On"), "it was left open");
-        Assert.That(Belongings(), Is.EqualTo(before));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(cactus != null);
+            Assert.That(Stage.Find("house-bedroom/cosy-bed") == null);
+            Assert.That(CommonInventoryData.pInstance!.GetQuantity(3701), Is.EqualTo(1));
+            Assert.That(CommonInventoryData.pInstance.GetQuantity(3309), Is.EqualTo(0));
+            Assert.That(wardrobe.Get<Animator>()!.GetBool("On"), "it was left open");
+            Assert.That(Belongings(), Is.EqualTo(before));
+        }
 
         // In the middle of a change that nobody has saved yet, and of one that the server never hears of.
         EnterRoom("house-bedroom");

@@ -115,9 +115,12 @@ public class RoomLayoutTests
         UserItemPositionList.RemoveObject(Room, lamp);
         var former = Layout.mList[2].UserItemPositionID;
         Place(Lamp, hut, 5);
-        Assert.That(Save(), Is.EqualTo("COMPLETE"));
-        Assert.That(OnServer(), Is.EqualTo("3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1"));
-        Assert.That(Layout.mList![2].UserItemPositionID, Is.EqualTo(former), "it has only moved");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Save(), Is.EqualTo("COMPLETE"));
+            Assert.That(OnServer(), Is.EqualTo("3501@0, 3304@1.062 in 3501, 3302@5 in 3501 | 3302x1"));
+            Assert.That(Layout.mList![2].UserItemPositionID, Is.EqualTo(former), "it has only moved");
+        }
 
         Layout.mList.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Assert.That((Save(), OnServer()), Is.EqualTo(("COMPLETE", " | 3302x2 3304x1 3501x1")));
@@ -219,8 +222,11 @@ public class RoomLayoutTests
             new UserItemData { UserInventoryID = 99999 },
             null
         );
-        Assert.That(Save(), Is.EqualTo("ERROR"));
-        Assert.That(refused, Is.EqualTo(Room));
-        Assert.That(OnServer(), Is.EqualTo(" | 3302x2 3304x1 3501x1"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Save(), Is.EqualTo("ERROR"));
+            Assert.That(refused, Is.EqualTo(Room));
+            Assert.That(OnServer(), Is.EqualTo(" | 3302x2 3304x1 3501x1"));
+        }
     }
 }

@@ -22,21 +22,27 @@ public class AccountTests
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         foreach (var (points, rank) in new[] { (-1, 1), (49, 1), (50, 2), (299, 3), (9999, 10) })
             Assert.That(UserRankData.GetUserRankByValue(points).RankID, Is.EqualTo(rank), $"{points} points");
-        Assert.That(UserRankData.GetNextRank(3).RankID, Is.EqualTo(4));
-        Assert.That(UserRankData.GetNextRank(10).RankID, Is.EqualTo(10));
-        Assert.That(UserRankData.GetUserRank(11).RankID, Is.EqualTo(1));
-        Assert.That(UserRankData.GetAttribute(3, "HEALTH", 0f, false), Is.EqualTo(1.2f));
-        Assert.That(UserRankData.GetAttribute(UserRankType.SocialRank, 3, "HEALTH", 7f, true), Is.EqualTo(7));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(UserRankData.GetNextRank(3).RankID, Is.EqualTo(4));
+            Assert.That(UserRankData.GetNextRank(10).RankID, Is.EqualTo(10));
+            Assert.That(UserRankData.GetUserRank(11).RankID, Is.EqualTo(1));
+            Assert.That(UserRankData.GetAttribute(3, "HEALTH", 0f, false), Is.EqualTo(1.2f));
+            Assert.That(UserRankData.GetAttribute(UserRankType.SocialRank, 3, "HEALTH", 7f, true), Is.EqualTo(7));
+        }
 
         UserRankData.AddPoints(160);
         UserRankData.AddPoints(UserRankType.PetRank, 160);
         UserRankData.AddPoints(UserRankType.FishingRank, 5);
-        Assert.That(UserRankData.pInstance!.RankID, Is.EqualTo(3));
-        Assert.That(UserRankData.GetUserRankByType(UserRankType.PetRank).RankID, Is.EqualTo(1));
-        Assert.That(
-            UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal,
-            Is.EqualTo(5)
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(UserRankData.pInstance!.RankID, Is.EqualTo(3));
+            Assert.That(UserRankData.GetUserRankByType(UserRankType.PetRank).RankID, Is.EqualTo(1));
+            Assert.That(
+                UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal,
+                Is.EqualTo(5)
+            );
+        }
     }
 
     [Test]

@@ -142,10 +142,13 @@ public class AchievementTests
         game.Run(1);
         game.Tap($"{Row}/BtnCollect");
         game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
-        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
-        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
-        Assert.That(finder.pRelativeLevelProgress, Is.EqualTo(1f));
-        Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+            Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+            Assert.That(finder.pRelativeLevelProgress, Is.EqualTo(1f));
+            Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
+        }
 
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
         game.RunUntil(
@@ -170,9 +173,12 @@ public class AchievementTests
         CommonInventoryData.ReInit();
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
-        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
-        Assert.That(Money.pCashCurrency, Is.EqualTo(1));
-        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+            Assert.That(Money.pCashCurrency, Is.EqualTo(1));
+            Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
+        }
         game.Tap("PfTrophyRoom/BtnBack");
         game.Run(3);
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "nobody tells of what was fetched");
@@ -194,9 +200,12 @@ public class AchievementTests
         game.Tap($"PfUIAchievementNotification/Banner{Finder}");
         game.RunUntil(() => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true }, "the greeting");
         game.Run(4);
-        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
-        Assert.That(Money.pGameCurrency, Is.EqualTo(60));
-        Assert.That(Stage.FindFirst<UIStore>() == null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(CommonInventoryData.pInstance!.GetQuantity(Owl), Is.EqualTo(1));
+            Assert.That(Money.pGameCurrency, Is.EqualTo(60));
+            Assert.That(Stage.FindFirst<UIStore>() == null);
+        }
         Leave(game);
         game.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop, where the child was going");
     }

@@ -121,9 +121,12 @@ public class ShellTests
             game.Tap("PfUIErrorHandler/Panel/OKBtn");
         game.Run(5);
         Shots.Save("shell-map-again");
-        Assert.That(Stage.Scene.Name, Is.EqualTo("MapHarbour"));
-        Assert.That(UIErrorHandler.pInstance == null);
-        Assert.That(ResourceManager.pLevelLoadingScreen, Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Stage.Scene.Name, Is.EqualTo("MapHarbour"));
+            Assert.That(UIErrorHandler.pInstance == null);
+            Assert.That(ResourceManager.pLevelLoadingScreen, Is.False);
+        }
     }
 
     [TestCase("2.3.1", "2.3.1", VersionStatus.NoUpgradeRequired)]

@@ -66,12 +66,15 @@ public class SoundChannelTests
         var usual = SoundChannel.pDefaultPool;
         var free = SoundChannel.AddChannel(new SoundSettings { _Channel = "Free" })!;
         var own = SoundChannel.AddChannel(new SoundSettings { _Channel = "Own", _Pool = "New_Pool" })!;
-        Assert.That(free._Pool, Is.EqualTo(usual));
-        Assert.That(own._Pool, Is.EqualTo("New_Pool"));
-        Assert.That(SoundChannel.pDefaultPool, Is.EqualTo(usual));
-        Assert.That(SoundChannel.FindChannel(null, "Free"), Is.EqualTo(free));
-        Assert.That(SoundChannel.FindChannel(null, "Own"), Is.Null);
-        Assert.That(SoundChannel.FindChannel("New_Pool", "Own"), Is.EqualTo(own));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(free._Pool, Is.EqualTo(usual));
+            Assert.That(own._Pool, Is.EqualTo("New_Pool"));
+            Assert.That(SoundChannel.pDefaultPool, Is.EqualTo(usual));
+            Assert.That(SoundChannel.FindChannel(null, "Free"), Is.EqualTo(free));
+            Assert.That(SoundChannel.FindChannel(null, "Own"), Is.Null);
+            Assert.That(SoundChannel.FindChannel("New_Pool", "Own"), Is.EqualTo(own));
+        }
     }
 
     [Test]
@@ -83,18 +86,21 @@ public class SoundChannelTests
             Ticks(1);
         }
         Heard.Clear();
-        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 1, false) == null, "an equal doesn't push it out");
-        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 2, false, mOwner)!.pName, Is.EqualTo("SFXChannel2"));
-        Assert.That(
-            SoundChannel.Play(mPop, "SFX_Pool", 0, true, mOwner)!.pName,
-            Is.EqualTo("SFXChannel3"),
-            "unless by force"
-        );
-        Assert.That(Heard, Is.EqualTo(new[] { "STOP cheer", "PLAY tap", "STOP cheer", "PLAY pop" }));
-        Assert.That(
-            SoundChannel.Play(mTap, "SFX_Pool", "SFXChannel", 2, true) == null,
-            "a named channel gives way to more important sounds only"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 1, false) == null, "an equal doesn't push it out");
+            Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 2, false, mOwner)!.pName, Is.EqualTo("SFXChannel2"));
+            Assert.That(
+                SoundChannel.Play(mPop, "SFX_Pool", 0, true, mOwner)!.pName,
+                Is.EqualTo("SFXChannel3"),
+                "unless by force"
+            );
+            Assert.That(Heard, Is.EqualTo(new[] { "STOP cheer", "PLAY tap", "STOP cheer", "PLAY pop" }));
+            Assert.That(
+                SoundChannel.Play(mTap, "SFX_Pool", "SFXChannel", 2, true) == null,
+                "a named channel gives way to more important sounds only"
+            );
+        }
     }
 
     [Test]

@@ -30,18 +30,24 @@ public class UIGalleryTests
         // A tab is let go and chosen at once: it must come back to its size all the same.
         Tap("Sad");
         Ticks(12);
-        Assert.That(Get<Image>("Sad/Face").Sprite!.Name, Is.EqualTo("button-square-yellow"));
-        Assert.That(Get<Image>("Sad/Face").Rect.LocalScale.X, Is.EqualTo(1f));
-        Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Get<Image>("Sad/Face").Sprite!.Name, Is.EqualTo("button-square-yellow"));
+            Assert.That(Get<Image>("Sad/Face").Rect.LocalScale.X, Is.EqualTo(1f));
+            Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
+        }
 
         var star = Get<Image>("Star/Picture");
         var ended = -1;
         page.pEventReceiver.OnAnimEnd += (widget, anim) => ended = anim;
         for (var i = 0; i < 4; i++)
             Tap("BtnMore");
-        Assert.That(Get<UIProgressBar>("Bar").pProgress, Is.EqualTo(1f));
-        Assert.That(Get<UIWidget>("BtnMore").pState, Is.EqualTo(WidgetState.DISABLED));
-        Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Get<UIProgressBar>("Bar").pProgress, Is.EqualTo(1f));
+            Assert.That(Get<UIWidget>("BtnMore").pState, Is.EqualTo(WidgetState.DISABLED));
+            Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
+        }
         Tap("SwitchAll");
         Ticks(50);
         Assert.That((star.Sprite.Name, ended), Is.EqualTo(("icon-star", 0)), "it flashes twice");
@@ -86,10 +92,13 @@ public class UIGalleryTests
         Assert.That(bubble.Enabled, Is.False);
         Ticks(80);
         Shots.Save("ui-tooltip");
-        Assert.That(bubble.Enabled);
-        Assert.That(Get<Text>("Bubble/Label").Content, Is.EqualTo("Home"));
-        Assert.That(bubble.Color.A, Is.EqualTo(1f));
-        Assert.That(bubble.Transform.Position.Y, Is.EqualTo(Place("BtnHome").Y - 76));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(bubble.Enabled);
+            Assert.That(Get<Text>("Bubble/Label").Content, Is.EqualTo("Home"));
+            Assert.That(bubble.Color.A, Is.EqualTo(1f));
+            Assert.That(bubble.Transform.Position.Y, Is.EqualTo(Place("BtnHome").Y - 76));
+        }
         Move(new Vector2(1100, 690));
         Assert.That(bubble.Enabled, Is.False);
     }
@@ -142,16 +151,22 @@ public class UIGalleryTests
         Tap("Pet/Display");
         Ticks(5);
         Shots.Save("ui-fields");
-        Assert.That(pet.pIsDropped);
-        Assert.That(pet.pCanvas!.HasOwnOrder);
-        Assert.That(pet.pCanvas.Order, Is.EqualTo(15000));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.pIsDropped);
+            Assert.That(pet.pCanvas!.HasOwnOrder);
+            Assert.That(pet.pCanvas.Order, Is.EqualTo(15000));
+        }
         Tap(new Vector2(1200, 30));
         Assert.That((pet.pIsDropped, pet.pCanvas.HasOwnOrder), Is.EqualTo((false, false)));
         Tap("Pet/Display");
         Tap("Pet/List/Viewport/Content/dog");
-        Assert.That(pet.pIsDropped, Is.False);
-        Assert.That(pet._DisplayWidget!.pText, Is.EqualTo("dog"));
-        Assert.That(Get<Image>("PetPicture/Picture").Sprite!.Name, Is.EqualTo("dog"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.pIsDropped, Is.False);
+            Assert.That(pet._DisplayWidget!.pText, Is.EqualTo("dog"));
+            Assert.That(Get<Image>("PetPicture/Picture").Sprite!.Name, Is.EqualTo("dog"));
+        }
     }
 
     [Test]
@@ -228,17 +243,26 @@ public class UIGalleryTests
 
         var above = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop!", null, null, "OK", "", "", "", true)!;
         Ticks(2);
-        Assert.That(above.pCanvas!.Order - dialog.pCanvas!.Order, Is.EqualTo(1));
-        Assert.That(above._TxtTitle!.pVisible, Is.False);
-        Assert.That(dialog._TxtTitle!.pVisible);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(above.pCanvas!.Order - dialog.pCanvas!.Order, Is.EqualTo(1));
+            Assert.That(above._TxtTitle!.pVisible, Is.False);
+            Assert.That(dialog._TxtTitle!.pVisible);
+        }
         Strike(KeyCode.Escape);
-        Assert.That(above == null, "the back key meets the one in front");
-        Assert.That(dialog != null);
-        Assert.That(heard, Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(above == null, "the back key meets the one in front");
+            Assert.That(dialog != null);
+            Assert.That(heard, Is.Empty);
+        }
         Strike(KeyCode.Escape);
-        Assert.That(dialog == null);
-        Assert.That(UI._GlobalExclusiveUI, Is.Null);
-        Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(dialog == null);
+            Assert.That(UI._GlobalExclusiveUI, Is.Null);
+            Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
+        }
     }
 
     [Test]

@@ -23,13 +23,19 @@ public class InputTests
         Assert.That(ZVInput.pInstance.pIsReady);
         Inputs.ReportKey(KeyCode.A, true);
         Ticks(1);
-        Assert.That(ZVInput.GetButtonDown("horizontal"));
-        Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-4f / 60));
-        Assert.That(ZVInput.GetAxisRaw("Horizontal"), Is.EqualTo(-1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVInput.GetButtonDown("horizontal"));
+            Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-4f / 60));
+            Assert.That(ZVInput.GetAxisRaw("Horizontal"), Is.EqualTo(-1f));
+        }
         Ticks(30);
-        Assert.That(ZVInput.GetButtonDown("Horizontal"), Is.False);
-        Assert.That(ZVInput.GetButton("Horizontal"));
-        Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVInput.GetButtonDown("Horizontal"), Is.False);
+            Assert.That(ZVInput.GetButton("Horizontal"));
+            Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-1f));
+        }
         Inputs.ReportKey(KeyCode.A, false);
         Ticks(1);
         Assert.That((ZVInput.GetButtonUp("Horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((true, 0f)));
@@ -45,9 +51,12 @@ public class InputTests
         Press(new Vector2(600, 300));
         Inputs.ReportWheel(new Vector2(0, 2), new Vector2(630, 280));
         Move(new Vector2(630, 280), 1);
-        Assert.That(ZVInput.GetAxisRaw("Mouse X"), Is.EqualTo(30f));
-        Assert.That(ZVInput.GetAxisRaw("Mouse Y"), Is.EqualTo(-20f));
-        Assert.That(ZVInput.GetAxisRaw("Mouse ScrollWheel"), Is.EqualTo(2f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVInput.GetAxisRaw("Mouse X"), Is.EqualTo(30f));
+            Assert.That(ZVInput.GetAxisRaw("Mouse Y"), Is.EqualTo(-20f));
+            Assert.That(ZVInput.GetAxisRaw("Mouse ScrollWheel"), Is.EqualTo(2f));
+        }
         Lift();
     }
 
@@ -176,9 +185,12 @@ public class InputTests
         Assert.That(ZVInput.GetAxis("Horizontal"), Is.EqualTo(-1f));
         Assert.That(Vector2.Distance(Place("PfJoystick/Stick"), middle), Is.EqualTo(60f));
         Lift();
-        Assert.That(stick.pIsPressed, Is.False);
-        Assert.That(stick._Position, Is.EqualTo(Vector2.Zero));
-        Assert.That(Place("PfJoystick/Stick"), Is.EqualTo(middle));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(stick.pIsPressed, Is.False);
+            Assert.That(stick._Position, Is.EqualTo(Vector2.Zero));
+            Assert.That(Place("PfJoystick/Stick"), Is.EqualTo(middle));
+        }
     }
 
     [Test]
@@ -187,9 +199,12 @@ public class InputTests
         Library.Load<Template>("PfInputButtons")!.Copy();
         Ticks(2);
         Press(Place("PfInputButtons/BtnJump"));
-        Assert.That(ZVInput.GetButtonDown("Jump"));
-        Assert.That(ZVInput.GetValue("Jump"), Is.EqualTo(1f));
-        Assert.That(ZVInput.GetButton("Soar"), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVInput.GetButtonDown("Jump"));
+            Assert.That(ZVInput.GetValue("Jump"), Is.EqualTo(1f));
+            Assert.That(ZVInput.GetButton("Soar"), Is.False);
+        }
         Ticks(1);
         Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetButton("Jump")), Is.EqualTo((false, true)));
         Inputs.ReportTouch(0, TouchPhase.Ended, Place("PfInputButtons/BtnJump"));

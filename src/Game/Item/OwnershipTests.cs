@@ -102,18 +102,24 @@ public class OwnershipTests
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
     {
-        Assert.That(Here(), Is.EqualTo((0, "")));
-        Assert.That(mPresents.Count, Is.Positive);
-        Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Here(), Is.EqualTo((0, "")));
+            Assert.That(mPresents.Count, Is.Positive);
+            Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
+        }
         Money.AddMoney(250, false);
-        Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
 
-        Assert.That(Buy(Ball, 2)!.CommonInventoryIDs, Has.Length.EqualTo(2), "coins of a moment ago can be spent");
-        Assert.That(Buy(RoseSoap)!.Success);
-        Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
-        Assert.That(Buy(MusicBag)!.Success);
-        Assert.That(Here(), Is.EqualTo((85, "3002x2 3007x1 3008x1 3010x1 3101x1")));
-        Assert.That(OnServer(), Is.EqualTo(Here()));
+            Assert.That(Buy(Ball, 2)!.CommonInventoryIDs, Has.Length.EqualTo(2), "coins of a moment ago can be spent");
+            Assert.That(Buy(RoseSoap)!.Success);
+            Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
+            Assert.That(Buy(MusicBag)!.Success);
+            Assert.That(Here(), Is.EqualTo((85, "3002x2 3007x1 3008x1 3010x1 3101x1")));
+            Assert.That(OnServer(), Is.EqualTo(Here()));
+        }
 
         Things.RemoveItem(Apple, false, 2);
         Things.AddItem(Gift, false, null, null, 1);
@@ -123,9 +129,12 @@ public class OwnershipTests
         Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
         mGame.RunUntil(() => opened > 0, "the surprise");
         var today = Here();
-        Assert.That(OnServer(), Is.EqualTo(today));
-        Assert.That(Things.FindItem(Gift), Is.Null);
-        Assert.That(Things.GetQuantity(RoseSoap), Is.EqualTo(2));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(OnServer(), Is.EqualTo(today));
+            Assert.That(Things.FindItem(Gift), Is.Null);
+            Assert.That(Things.GetQuantity(RoseSoap), Is.EqualTo(2));
+        }
         mGame.Dispose();
         Start();
         Assert.That(Here(), Is.EqualTo(today));
@@ -221,9 +230,12 @@ public class OwnershipTests
         ItemData? bag = null;
         ItemData.Load(MusicBag, (_, item, _) => item!.LoadBundledItems((_, _) => bag = item), null);
         mGame.RunUntil(() => bag != null && Things.GetQuantity(Drum) == 5, "the bag");
-        Assert.That(Things.IsMaxCountInInventory(bag!));
-        Assert.That(Buy(MusicBag)!.Success, Is.False);
-        Assert.That(Money.pGameCurrency, Is.EqualTo(250));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Things.IsMaxCountInInventory(bag!));
+            Assert.That(Buy(MusicBag)!.Success, Is.False);
+            Assert.That(Money.pGameCurrency, Is.EqualTo(250));
+        }
     }
 
     [Test]

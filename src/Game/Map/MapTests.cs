@@ -261,9 +261,12 @@ public class MapTests
             })
             .ToList();
         Map.pMapCompletionCheckStartIndex = from;
-        Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
-        Assert.That(Map.GetNextUnlockedMap([]), Is.Null);
-        Assert.That(Map.IsLastGameOfCurrentDot(), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
+            Assert.That(Map.GetNextUnlockedMap([]), Is.Null);
+            Assert.That(Map.IsLastGameOfCurrentDot(), Is.False);
+        }
     }
 
     [TestCase("BtnLetsGo", "AvatarCreator")]

@@ -29,14 +29,17 @@ public class ResourceManagerTests
         game.RunUntil(() => mHeard.Count == 2, "the archive");
         Assert.That(mHeard, Is.EqualTo(new[] { "one: COMPLETE", "other: COMPLETE" }));
         var archive = (Archive)ResourceManager.Load(Options, Hear, inUserData: "late")!;
-        Assert.That(mHeard[^1], Is.EqualTo("late: COMPLETE"));
-        Assert.That(archive.Names.Count, Is.Positive);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard[^1], Is.EqualTo("late: COMPLETE"));
+            Assert.That(archive.Names.Count, Is.Positive);
 
-        Assert.That(ResourceManager.Unload(Options), Is.False);
-        Assert.That(ResourceManager.Unload(Options), Is.False);
-        Assert.That(archive != null);
-        Assert.That(ResourceManager.Unload(Options));
-        Assert.That(archive == null);
+            Assert.That(ResourceManager.Unload(Options), Is.False);
+            Assert.That(ResourceManager.Unload(Options), Is.False);
+            Assert.That(archive != null);
+            Assert.That(ResourceManager.Unload(Options));
+            Assert.That(archive == null);
+        }
         ResourceManager.Load("RS_DATA/nowhere", Hear, inUserData: "lost");
         game.RunUntil(() => mHeard.Count == 4, "the failure");
         Assert.That(mHeard[^1], Is.EqualTo("lost: ERROR"));

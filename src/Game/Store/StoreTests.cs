@@ -122,9 +122,12 @@ public class StoreTests
         mGame.RunUntil(() => Stage.Find("pfuifirsteggpurchasedb") != null, "the way to the nest");
         mGame.Run(1);
         Shots.Save("store-first-egg");
-        Assert.That(Voice, Is.EqualTo("shop-first-egg"));
-        Assert.That(Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying);
-        Assert.That(UserState.TutorialComplete("FirstEgg"), "the next one is just an egg");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Voice, Is.EqualTo("shop-first-egg"));
+            Assert.That(Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying);
+            Assert.That(UserState.TutorialComplete("FirstEgg"), "the next one is just an egg");
+        }
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "AvatarCreator", "the stable");
     }

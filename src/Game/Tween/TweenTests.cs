@@ -58,19 +58,25 @@ public class TweenTests
         Tween.MoveTo(other, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Tween.MoveTo(third, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
         Ticks(1);
-        Assert.That(mBall.Transform.Position.X, Is.EqualTo(3f), "a speed of 180 takes one tick for 3");
-        Assert.That(other.Transform.Position.X, Is.EqualTo(0f));
-        Assert.That(third.Transform.Position.X, Is.EqualTo(1f));
-        Assert.That(
-            mBall.Transform.LocalScale.X,
-            Is.EqualTo(59f / 60).Within(.0001f),
-            "what begins meanwhile joins in"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mBall.Transform.Position.X, Is.EqualTo(3f), "a speed of 180 takes one tick for 3");
+            Assert.That(other.Transform.Position.X, Is.EqualTo(0f));
+            Assert.That(third.Transform.Position.X, Is.EqualTo(1f));
+            Assert.That(
+                mBall.Transform.LocalScale.X,
+                Is.EqualTo(59f / 60).Within(.0001f),
+                "what begins meanwhile joins in"
+            );
+        }
         StageObject.Destroy(third);
         Ticks(2);
-        Assert.That(Tween.IsRunning(other), Is.False);
-        Assert.That(Tween.IsRunning(third), Is.False);
-        Assert.That(Tween.IsRunning(mBall));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Tween.IsRunning(other), Is.False);
+            Assert.That(Tween.IsRunning(third), Is.False);
+            Assert.That(Tween.IsRunning(mBall));
+        }
     }
 
     [Test]

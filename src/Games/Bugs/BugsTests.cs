@@ -52,16 +52,19 @@ public class BugsTests
         for (var question = 0; question < 50; question++)
         {
             rules.ChooseBugs();
-            Assert.That(rules.pBugs, Has.Count.LessThanOrEqualTo(BugRules.MAX_BUGS));
-            Assert.That(
-                rules.mBugTypeList.Sum(kind => kind.GetNumDesired()),
-                Is.InRange(types, BugRules.MAX_BUGS_IN_BOX)
-            );
-            Assert.That(
-                rules.mBugTypeList.TrueForAll(kind =>
-                    rules.pBugs.Count(bug => kind.Fits(bug.Color, bug.Shape)) >= kind.GetNumDesired()
-                )
-            );
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(rules.pBugs, Has.Count.LessThanOrEqualTo(BugRules.MAX_BUGS));
+                Assert.That(
+                    rules.mBugTypeList.Sum(kind => kind.GetNumDesired()),
+                    Is.InRange(types, BugRules.MAX_BUGS_IN_BOX)
+                );
+                Assert.That(
+                    rules.mBugTypeList.TrueForAll(kind =>
+                        rules.pBugs.Count(bug => kind.Fits(bug.Color, bug.Shape)) >= kind.GetNumDesired()
+                    )
+                );
+            }
         }
     }
 }

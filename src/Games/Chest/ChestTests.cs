@@ -23,9 +23,12 @@ public class ChestTests
         game.Drag(Finger.Place(second), Finger.Place(gap!));
         game.Run(.5f);
         UIWidget[] things = [first.Get<UIWidget>()!, second.Get<UIWidget>()!];
-        Assert.That(things[0].pVisible, Is.EqualTo(!isMobile));
-        Assert.That(things[0].pIsAttachedToPointer, Is.EqualTo(!isMobile));
-        Assert.That(things[1].pVisible, Is.EqualTo(isMobile));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(things[0].pVisible, Is.EqualTo(!isMobile));
+            Assert.That(things[0].pIsAttachedToPointer, Is.EqualTo(!isMobile));
+            Assert.That(things[1].pVisible, Is.EqualTo(isMobile));
+        }
         if (isMobile)
             return;
         game.Tap(Finger.Place(free!));
@@ -47,9 +50,12 @@ public class ChestTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by an impatient tap");
         game.Tap(Finger.Place(gap!));
         game.Run(1);
-        Assert.That(thing.Get<UIWidget>()!.pVisible);
-        Assert.That(thing.Get<UIWidget>()!.pIsAttachedToPointer, Is.False);
-        Assert.That(FindMove(true)!.Value, Is.EqualTo((thing, gap)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(thing.Get<UIWidget>()!.pVisible);
+            Assert.That(thing.Get<UIWidget>()!.pIsAttachedToPointer, Is.False);
+            Assert.That(FindMove(true)!.Value, Is.EqualTo((thing, gap)));
+        }
     }
 
     [TestCase("Chest")]

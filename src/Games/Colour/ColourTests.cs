@@ -39,9 +39,12 @@ public class ColourTests
         }
         using (var game = Open(folder))
         {
-            Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
-            Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
-            Assert.That(Stickers.Single().mTextureName, Is.EqualTo("star"));
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+                Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+                Assert.That(Stickers.Single().mTextureName, Is.EqualTo("star"));
+            }
             game.Tap("Hut/BtnNext");
             game.Run(1);
         }
@@ -265,9 +268,12 @@ public class ColourTests
         Assert.That(art.FindAndReplacePhoto(new Vector2(2, 2), White(8, 8, "album/two")), Is.SameAs(art.mDecals[0]));
         art.mDecals.RemoveAt(1);
         art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
-        Assert.That(layer.GetPixel(1, 1).A, Is.EqualTo(0));
-        Assert.That(layer.GetPixel(2, 2).A, Is.EqualTo(1));
-        Assert.That(art.mDecals[0].mTextureName, Is.EqualTo("album/two"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(layer.GetPixel(1, 1).A, Is.EqualTo(0));
+            Assert.That(layer.GetPixel(2, 2).A, Is.EqualTo(1));
+            Assert.That(art.mDecals[0].mTextureName, Is.EqualTo("album/two"));
+        }
     }
 
     [Test]

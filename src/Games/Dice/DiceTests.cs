@@ -57,8 +57,11 @@ public class DiceTests
         Assert.That(Vector2.Distance(Finger.Place(card), home), Is.LessThan(1), "slipped off");
         game.Drag(Finger.Place(play.FindMove(true)!.Value.What), Finger.Place(leaf));
         game.Run(.2f);
-        Assert.That(tile.m_ContentDisplayer.pText, Is.Not.Empty);
-        Assert.That(tile.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_QuestionContentColor));
-        Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(tile.m_ContentDisplayer.pText, Is.Not.Empty);
+            Assert.That(tile.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_QuestionContentColor));
+            Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
+        }
     }
 }

@@ -44,9 +44,12 @@ public class DominoesTests
         Assert.That(mNotices.Single(), Does.StartWith(notice));
         Assert.That(question.pUserQuestionAnswer!.AnswerAttempts, Has.Count.EqualTo(comparisons));
         var isLaid = notice == "Bruno";
-        Assert.That(Child.pDominoInHand.Contains(domino), Is.EqualTo(!isLaid));
-        Assert.That(mMatch.pOpenEnds.Contains(end), Is.EqualTo(!isLaid));
-        Assert.That(mMatch.pBoard.IsValidNeighbourFound(end), Is.EqualTo(!isLaid));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Child.pDominoInHand.Contains(domino), Is.EqualTo(!isLaid));
+            Assert.That(mMatch.pOpenEnds.Contains(end), Is.EqualTo(!isLaid));
+            Assert.That(mMatch.pBoard.IsValidNeighbourFound(end), Is.EqualTo(!isLaid));
+        }
         mGame!.Run(1);
         Assert.That(
             domino.Transform.LocalPosition.Length() < .01f && domino.Faces(default),
@@ -71,9 +74,12 @@ public class DominoesTests
             while (player.pDominoInHandCount > left)
                 player.RemoveDominoInHand(player.pDominoInHand[0]);
         mMatch.SetGameResult();
-        Assert.That(mNotices.Single(), Is.EqualTo(notice));
-        Assert.That(Child.pResult, Is.EqualTo(childs));
-        Assert.That(mMatch.pPlayers[1].pResult, Is.EqualTo(friends));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mNotices.Single(), Is.EqualTo(notice));
+            Assert.That(Child.pResult, Is.EqualTo(childs));
+            Assert.That(mMatch.pPlayers[1].pResult, Is.EqualTo(friends));
+        }
     }
 
     [Test]
@@ -123,9 +129,12 @@ public class DominoesTests
         Assert.That(mNotices, Is.EqualTo(["BrunoBlocked", "ChildMustDraw"]));
         mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
         mMatch.DrawDomino();
-        Assert.That(Child.pDominoInHandCount, Is.EqualTo(left + 1));
-        Assert.That(Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds));
-        Assert.That(mMatch.pIsChildsTurn);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Child.pDominoInHandCount, Is.EqualTo(left + 1));
+            Assert.That(Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds));
+            Assert.That(mMatch.pIsChildsTurn);
+        }
     }
 
     [Test]

@@ -29,13 +29,20 @@ public class FlumeGridTests
             var signs = exits.ConvertAll(exit =>
                 mGrid.GetAnswerScanner(mGrid.GetFarEnd(dial.Transform.Position, exit._Path!), exit)!
             );
-            Assert.That(
-                signs,
-                Is.EquivalentTo(tiles.Where(tile => tile._TileType == TileData.AnswerScanner)),
-                save._Name
-            );
-            Assert.That(signs.Count, Is.EqualTo(save._AnswerScannerCount), save._Name);
-            Assert.That(entries.Count, Is.EqualTo(tiles.Count(tile => tile._ChuteType == TileData.Entry)), save._Name);
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(
+                    signs,
+                    Is.EquivalentTo(tiles.Where(tile => tile._TileType == TileData.AnswerScanner)),
+                    save._Name
+                );
+                Assert.That(signs.Count, Is.EqualTo(save._AnswerScannerCount), save._Name);
+                Assert.That(
+                    entries.Count,
+                    Is.EqualTo(tiles.Count(tile => tile._ChuteType == TileData.Entry)),
+                    save._Name
+                );
+            }
             foreach (var sign in signs)
             {
                 var way = new List<TileData> { mGrid.AnswerScannerValidExitTile(sign)! };
@@ -46,14 +53,17 @@ public class FlumeGridTests
             }
             Assert.That(mGrid.IsPlayable(), save._Name);
             var written = mGrid.GetGridSaveData();
-            Assert.That(written._Rows, Is.EqualTo(save._Rows), save._Name);
-            Assert.That(written._Columns, Is.EqualTo(save._Columns), save._Name);
-            Assert.That(written._AnswerScannerCount, Is.EqualTo(save._AnswerScannerCount), save._Name);
-            Assert.That(
-                written._GridData.Select(Describe),
-                Is.EquivalentTo(save._GridData.Select(Describe)),
-                save._Name
-            );
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(written._Rows, Is.EqualTo(save._Rows), save._Name);
+                Assert.That(written._Columns, Is.EqualTo(save._Columns), save._Name);
+                Assert.That(written._AnswerScannerCount, Is.EqualTo(save._AnswerScannerCount), save._Name);
+                Assert.That(
+                    written._GridData.Select(Describe),
+                    Is.EquivalentTo(save._GridData.Select(Describe)),
+                    save._Name
+                );
+            }
         }
         mGrid.ClearGridData();
         Assert.That(mGrid.GetGridSaveData()._GridData, Is.Empty);
@@ -140,13 +150,16 @@ public class FlumeGridTests
             }
         )
             mGrid.ReplaceTile(row, column, tile);
-        Assert.That(mGrid.FindValidExitPath(tiles[2, 2]), Is.EqualTo(new[] { tiles[2, 1], tiles[1, 2] }));
-        Assert.That(mGrid.GetNextTileToMove(new Vector3(-.5f, 3, 0), (2, 2)), Is.SameAs(tiles[2, 1]));
-        Assert.That(
-            mGrid.IsValidPath(tiles[2, 2].Transform.Position, tiles[2, 2], TileData.Exit),
-            Is.False,
-            "there is no chute"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mGrid.FindValidExitPath(tiles[2, 2]), Is.EqualTo(new[] { tiles[2, 1], tiles[1, 2] }));
+            Assert.That(mGrid.GetNextTileToMove(new Vector3(-.5f, 3, 0), (2, 2)), Is.SameAs(tiles[2, 1]));
+            Assert.That(
+                mGrid.IsValidPath(tiles[2, 2].Transform.Position, tiles[2, 2], TileData.Exit),
+                Is.False,
+                "there is no chute"
+            );
+        }
     }
 
     private static string Describe(GridData cell) => $"{cell._X} {cell._Y} {cell._TileType} {cell._ChuteType}";

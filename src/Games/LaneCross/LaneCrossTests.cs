@@ -23,9 +23,12 @@ public class LaneCrossTests
         var data = new QAData();
         foreach (var answer in answers)
             data.IncreaseCount(answer == '+', 2);
-        Assert.That(data.pCorrectAnswerCount, Is.EqualTo(right));
-        Assert.That(data.pWrongAnswerCount, Is.EqualTo(wrong));
-        Assert.That(data.mQuestionDiplayedCount, Is.EqualTo(right + wrong));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(data.pCorrectAnswerCount, Is.EqualTo(right));
+            Assert.That(data.pWrongAnswerCount, Is.EqualTo(wrong));
+            Assert.That(data.mQuestionDiplayedCount, Is.EqualTo(right + wrong));
+        }
     }
 
     /// <summary>A right answer is a capital letter.</summary>

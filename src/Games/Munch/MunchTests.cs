@@ -23,9 +23,12 @@ public class MunchTests
         var columns = tiles.pColumns;
         Assert.That(ZVConsole.Execute("resetlevel"));
         game.Run(1);
-        Assert.That(tiles.pTiles != old);
-        Assert.That(tiles.pColumns, Is.EqualTo(columns));
-        Assert.That(ZVConsole.Execute("changegrade kindergarten"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(tiles.pTiles != old);
+            Assert.That(tiles.pColumns, Is.EqualTo(columns));
+            Assert.That(ZVConsole.Execute("changegrade kindergarten"));
+        }
         game.Run(1);
         Assert.That((Stage.FindFirst<GameManager>()!._Grade, tiles.pColumns), Is.EqualTo((Grade.Kindergarten, 5)));
     }

@@ -30,8 +30,11 @@ public class PresentTests
     [TestCase(1, 9, Direction.Down)]
     public void TheMouseNamesTheSideFirst(int from, int to, Direction way)
     {
-        Assert.That(PetGrid.Find(from, to), Is.EqualTo(way));
-        Assert.That(PetGrid.Follows(way, from, to));
-        Assert.That(PetGrid.Follows(way, from, from), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(PetGrid.Find(from, to), Is.EqualTo(way));
+            Assert.That(PetGrid.Follows(way, from, to));
+            Assert.That(PetGrid.Follows(way, from, from), Is.False);
+        }
     }
 }

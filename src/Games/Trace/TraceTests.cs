@@ -106,9 +106,12 @@ public class TraceTests
             );
             Trace<UiTraceMode>(game, true);
         }
-        Assert.That(wasHidden);
-        Assert.That(mostStars, Is.EqualTo(2));
-        Assert.That(screen._UIShape.pTexture != first);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(wasHidden);
+            Assert.That(mostStars, Is.EqualTo(2));
+            Assert.That(screen._UIShape.pTexture != first);
+        }
     }
 
     [Test]

@@ -34,9 +34,12 @@ public class PetBodyTests
             () => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2,
             "the pet"
         );
-        Assert.That(pPet.IsSwimming(), Is.EqualTo(swims));
-        Assert.That(pPet.pWaterObject != null, Is.EqualTo(swims));
-        Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pPet.IsSwimming(), Is.EqualTo(swims));
+            Assert.That(pPet.pWaterObject != null, Is.EqualTo(swims));
+            Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
+        }
         if (swims)
             Assert.That(
                 (pPet.transform.Position.Y, pPet.mLastAnimName),
@@ -166,10 +169,13 @@ public class PetBodyTests
         Assert.That(pPet.transform.Position.Y, Is.GreaterThan(2));
         Assert.That(pPet.mLastAnimName, Is.EqualTo("Flutter02"));
         mChild.InitiateGliding();
-        Assert.That(mChild.pFlyingGlidingMode, Is.False, "who leaves a grown pet in the air flies on by itself");
-        Assert.That(mChild.pPlayerMounted, Is.False);
-        Assert.That(pPet.pIsMounted, Is.False);
-        Assert.That(pPet.Owner.Parent == null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mChild.pFlyingGlidingMode, Is.False, "who leaves a grown pet in the air flies on by itself");
+            Assert.That(mChild.pPlayerMounted, Is.False);
+            Assert.That(pPet.pIsMounted, Is.False);
+            Assert.That(pPet.Owner.Parent == null);
+        }
     }
 
     [Test]
@@ -179,10 +185,13 @@ public class PetBodyTests
         var second = new SceneObject("Hat2");
         pPet.SetAccessory(RaisedPetAccType.Hat, first, null);
         pPet.SetAccessory(RaisedPetAccType.Hat, second, null);
-        Assert.That(pPet.GetAccessoryObject(RaisedPetAccType.Hat), Is.EqualTo(second));
-        Assert.That(first.Parent, Is.Null);
-        Assert.That(first.Transform.Position.Y, Is.EqualTo(-5000f));
-        Assert.That(second.IsBelow(pPet.Owner), Is.True);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pPet.GetAccessoryObject(RaisedPetAccType.Hat), Is.EqualTo(second));
+            Assert.That(first.Parent, Is.Null);
+            Assert.That(first.Transform.Position.Y, Is.EqualTo(-5000f));
+            Assert.That(second.IsBelow(pPet.Owner), Is.True);
+        }
         pPet.SetMeter(RaisedPetMeterType.CLEANESS, .3f);
         mGame.Run(.5f);
         Assert.That(pPet.mDirtyIdx, Is.EqualTo(1));

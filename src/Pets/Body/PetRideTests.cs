@@ -46,9 +46,12 @@ public class PetRideTests
             () => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true },
             "the meadow"
         );
-        Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
-        Assert.That(pPet!.pIsMounted, Is.False);
-        Assert.That(rider.pPlayerMounted, Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
+            Assert.That(pPet!.pIsMounted, Is.False);
+            Assert.That(rider.pPlayerMounted, Is.False);
+        }
     }
 
     private static void Fly(HeadlessGame game, AvatarController rider, bool isCalledDown)
@@ -62,8 +65,11 @@ public class PetRideTests
             game.Tap("BtnFly");
         game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");
         game.Run(.5f);
-        Assert.That(Vector3.Distance(rider.transform.Position, start), Is.LessThan(.3f));
-        Assert.That(rider.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
-        Assert.That(pPet!.pIsMounted);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Vector3.Distance(rider.transform.Position, start), Is.LessThan(.3f));
+            Assert.That(rider.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+            Assert.That(pPet!.pIsMounted);
+        }
     }
 }

@@ -47,10 +47,13 @@ public class PetRulesTests
     [Test]
     public void EachActionTeachesOneThing()
     {
-        Assert.That(PetGrowth.GetSkill(PetActions.EATCUP), Is.Null);
-        Assert.That(PetGrowth.GetTaskSkill(PetActions.EATCUP), Is.EqualTo(PetSkills.EAT));
-        Assert.That(PetGrowth.GetSkill(PetActions.FOLLOWLASER), Is.EqualTo(PetSkills.PLAY));
-        Assert.That(PetGrowth.GetTaskSkill(PetActions.FOLLOWLASER), Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(PetGrowth.GetSkill(PetActions.EATCUP), Is.Null);
+            Assert.That(PetGrowth.GetTaskSkill(PetActions.EATCUP), Is.EqualTo(PetSkills.EAT));
+            Assert.That(PetGrowth.GetSkill(PetActions.FOLLOWLASER), Is.EqualTo(PetSkills.PLAY));
+            Assert.That(PetGrowth.GetTaskSkill(PetActions.FOLLOWLASER), Is.Null);
+        }
     }
 
     [TestCase(null, 0, 1f)]

@@ -56,9 +56,12 @@ public class HatcheryTests
         {
             game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
             var pet = RaisedPetManager.pCurPetData!;
-            Assert.That(pet.Name, Is.EqualTo(name));
-            Assert.That(pet.pStage, Is.EqualTo(RaisedPetStage.BABY));
-            Assert.That($"{pet.GetColor(0)}", Is.EqualTo(coat));
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(pet.Name, Is.EqualTo(name));
+                Assert.That(pet.pStage, Is.EqualTo(RaisedPetStage.BABY));
+                Assert.That($"{pet.GetColor(0)}", Is.EqualTo(coat));
+            }
         }
     }
 
@@ -125,14 +128,19 @@ public class HatcheryTests
         Christen(game);
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn again");
         var now = RaisedPetManager.pCurPetData!;
-        Assert.That(now.PetTypeID, Is.EqualTo(3));
-        Assert.That(now.pStage, Is.EqualTo(RaisedPetStage.BABY));
-        Assert.That(RaisedPetData.pInactivePets, Has.Count.EqualTo(1));
-        Assert.That(
-            AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")),
-            Is.EqualTo(1),
-            "the trophy counts"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(now.PetTypeID, Is.EqualTo(3));
+            Assert.That(now.pStage, Is.EqualTo(RaisedPetStage.BABY));
+            Assert.That(RaisedPetData.pInactivePets, Has.Count.EqualTo(1));
+            Assert.That(
+                AchievementManager.GetAchievementProgress(
+                    AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")
+                ),
+                Is.EqualTo(1),
+                "the trophy counts"
+            );
+        }
     }
 
     [TestCase(Grade.Preschool)]

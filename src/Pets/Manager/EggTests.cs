@@ -43,13 +43,16 @@ public class EggTests
         ZVConsole.Execute("Pet empty");
         ZVConsole.Execute("Pet happy 0.5");
         ZVConsole.Execute("Pet HAPPY 0.9");
-        Assert.That(pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.EqualTo(.5f));
-        Assert.That(pet.GetMeterValue(RaisedPetMeterType.HUNGER), Is.EqualTo(0f));
-        Assert.That(
-            Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress),
-            Is.EqualTo(new[] { .5f, 0f }),
-            "the village shows it"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.EqualTo(.5f));
+            Assert.That(pet.GetMeterValue(RaisedPetMeterType.HUNGER), Is.EqualTo(0f));
+            Assert.That(
+                Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress),
+                Is.EqualTo(new[] { .5f, 0f }),
+                "the village shows it"
+            );
+        }
         ZVConsole.Execute("Pet age 1");
         Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
     }
@@ -64,9 +67,12 @@ public class EggTests
         var pet = RaisedPetManager.pCurPetInstance!;
         pet.PlayAnim("Refuse");
         var mouth = pet.Get<SoundSource>()!;
-        Assert.That(mouth.Clip?.Name, Is.EqualTo("pet-sad"));
-        Assert.That(mouth.IsPlaying);
-        Assert.That(mouth.Mute, Is.EqualTo(isOff));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mouth.Clip?.Name, Is.EqualTo("pet-sad"));
+            Assert.That(mouth.IsPlaying);
+            Assert.That(mouth.Mute, Is.EqualTo(isOff));
+        }
     }
 
     [Test]
@@ -89,11 +95,14 @@ public class EggTests
         mGame.Run(1);
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
-        Assert.That(data.pStage, Is.EqualTo(RaisedPetStage.CHILD));
-        Assert.That(data.Geometry, Is.EqualTo("RS_DATA/pets/PfHopperChild"));
-        Assert.That(small == null);
-        Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
-        Assert.That(ServerTime.pCurrentTime - data.pLastGrowthTime, Is.LessThan(TimeSpan.FromMinutes(5)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(data.pStage, Is.EqualTo(RaisedPetStage.CHILD));
+            Assert.That(data.Geometry, Is.EqualTo("RS_DATA/pets/PfHopperChild"));
+            Assert.That(small == null);
+            Assert.That(Stage.FindAll<RaisedPet>(), Has.Count.EqualTo(1));
+            Assert.That(ServerTime.pCurrentTime - data.pLastGrowthTime, Is.LessThan(TimeSpan.FromMinutes(5)));
+        }
     }
 
     [Test]
@@ -109,9 +118,12 @@ public class EggTests
         mGame.Run(1);
         Assert.That(pet.mCanBePetted, Is.False);
         AnswerYes();
-        Assert.That(pet.pData!.pIsSleeping);
-        Assert.That(basket.Active);
-        Assert.That(Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position), Is.LessThan(.1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.pData!.pIsSleeping);
+            Assert.That(basket.Active);
+            Assert.That(Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position), Is.LessThan(.1f));
+        }
         AnswerYes();
         Assert.That((pet.pData.pIsSleeping, basket.Active), Is.EqualTo((false, false)));
         pet.DoSleep();

@@ -35,14 +35,17 @@ public class PetTests
 
         Return();
         var back = RaisedPetManager.pCurPetInstance!.pData!;
-        Assert.That(back.RaisedPetID, Is.EqualTo(pet.RaisedPetID));
-        Assert.That(back.EntityID, Is.EqualTo(pet.EntityID));
-        Assert.That(back.Name, Is.EqualTo("Bo"));
-        Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.BABY));
-        Assert.That(back.GetColor(1), Is.EqualTo(new Color(0, 1, 0)));
-        Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("3"));
-        Assert.That(back.GetSkillLevel("EAT"), Is.EqualTo(2f));
-        Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(back.RaisedPetID, Is.EqualTo(pet.RaisedPetID));
+            Assert.That(back.EntityID, Is.EqualTo(pet.EntityID));
+            Assert.That(back.Name, Is.EqualTo("Bo"));
+            Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.BABY));
+            Assert.That(back.GetColor(1), Is.EqualTo(new Color(0, 1, 0)));
+            Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("3"));
+            Assert.That(back.GetSkillLevel("EAT"), Is.EqualTo(2f));
+            Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
+        }
     }
 
     [TestCase(-9)]
@@ -82,9 +85,12 @@ public class PetTests
         UnloadPets();
         Return();
         var back = RaisedPetManager.pCurPetData!;
-        Assert.That(back.Name, Is.EqualTo("Bo"));
-        Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
-        Assert.That(back.FindAttrData("Hoop")?.Value, Is.EqualTo("2"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(back.Name, Is.EqualTo("Bo"));
+            Assert.That(back.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
+            Assert.That(back.FindAttrData("Hoop")?.Value, Is.EqualTo("2"));
+        }
     }
 
     [Test]
@@ -108,15 +114,21 @@ public class PetTests
         mias.SetAttrData("Trick", "1", DataType.INT);
         mias.SaveData();
         LogIn("another device", "Tom");
-        Assert.That(RaisedPetManager.pCurPetData, Is.Null);
-        Assert.That(RaisedPetManager.pCurPetInstance, Is.Null);
-        Assert.That(RaisedPetData.GetActiveWyrmlings(), Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(RaisedPetManager.pCurPetData, Is.Null);
+            Assert.That(RaisedPetManager.pCurPetInstance, Is.Null);
+            Assert.That(RaisedPetData.GetActiveWyrmlings(), Is.Empty);
+        }
         var toms = Hatch(2, "RS_DATA/pets/PfFlitBaby");
         LogIn(new LoginManager().GetValidGuestUserName(), "Mia");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(mias.RaisedPetID));
-        Assert.That(RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
-        Assert.That(toms.RaisedPetID, Is.Not.EqualTo(mias.RaisedPetID));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(mias.RaisedPetID));
+            Assert.That(RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value, Is.EqualTo("1"));
+            Assert.That(toms.RaisedPetID, Is.Not.EqualTo(mias.RaisedPetID));
+        }
     }
 
     [TestCase("RS_DATA/pets/NoSuchModel", false)]
@@ -181,9 +193,15 @@ public class PetTests
         var isThere = false;
         PetRankData.InitAchievementInfo(() => isThere = true);
         mGame.RunUntil(() => isThere, "the standings");
-        Assert.That(PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, Is.EqualTo(10 + pay![0].Amount));
-        Assert.That(PetRankData.GetUserRank(pet).RankID, Is.EqualTo(2));
-        Assert.That(item.IsRankLocked(out _, UserRankType.UserRank), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal,
+                Is.EqualTo(10 + pay![0].Amount)
+            );
+            Assert.That(PetRankData.GetUserRank(pet).RankID, Is.EqualTo(2));
+            Assert.That(item.IsRankLocked(out _, UserRankType.UserRank), Is.False);
+        }
         UserRankData.Init();
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         PetRankData.AddPoints(pet, 100);
@@ -195,9 +213,12 @@ public class PetTests
         RaisedPetData? pet = null;
         RaisedPetData.CreateNewPet(type, true, true, (_, made, _) => pet = made, null);
         mGame.RunUntil(() => pet != null, "an egg");
-        Assert.That(pet!.pStage, Is.EqualTo(RaisedPetStage.EGGINHAND));
-        Assert.That(pet.RaisedPetID, Is.Positive);
-        Assert.That(pet.EntityID, Is.Not.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet!.pStage, Is.EqualTo(RaisedPetStage.EGGINHAND));
+            Assert.That(pet.RaisedPetID, Is.Positive);
+            Assert.That(pet.EntityID, Is.Not.Null);
+        }
         pet.HatchPet(model, null, Gender.Male);
         var isSaved = false;
         pet.SaveDataReal(reply => isSaved = reply is { RaisedPetSetResult: RaisedPetSetResult.Success });

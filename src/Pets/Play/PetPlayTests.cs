@@ -93,13 +93,16 @@ public class PetPlayTests
         game.Tap("BtnOpen");
         game.Run(1);
         Take(game, 3001);
-        Assert.That(drum == null);
-        Assert.That(Hand.pObjectinHandType, Is.EqualTo(PetToyType.BALL));
-        Assert.That(
-            pet.GetMeterValue(RaisedPetMeterType.HAPPINESS),
-            Is.InRange(.45f, .75f),
-            "for as long as it played"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(drum == null);
+            Assert.That(Hand.pObjectinHandType, Is.EqualTo(PetToyType.BALL));
+            Assert.That(
+                pet.GetMeterValue(RaisedPetMeterType.HAPPINESS),
+                Is.InRange(.45f, .75f),
+                "for as long as it played"
+            );
+        }
     }
 
     [Test]

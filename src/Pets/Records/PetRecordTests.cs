@@ -45,13 +45,19 @@ public class PetRecordTests
         var pet = new RaisedPetData();
         pet.SetAccessory(RaisedPetAccType.Hat, "A", null, 1);
         pet.SetAccessory(RaisedPetAccType.Hat, "B", null, 42);
-        Assert.That(pet.Accessories!.Length, Is.EqualTo(1));
-        Assert.That(pet.GetAccessoryGeometry("Hat"), Is.EqualTo("B"));
-        Assert.That(pet.HasAccessory(42));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.Accessories!.Length, Is.EqualTo(1));
+            Assert.That(pet.GetAccessoryGeometry("Hat"), Is.EqualTo("B"));
+            Assert.That(pet.HasAccessory(42));
+        }
         pet.RemoveAccessory(RaisedPetAccType.Hat);
-        Assert.That(pet.Accessories.Length, Is.EqualTo(1));
-        Assert.That(pet.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(0));
-        Assert.That(pet.HasAccessory(42), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pet.Accessories.Length, Is.EqualTo(1));
+            Assert.That(pet.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(0));
+            Assert.That(pet.HasAccessory(42), Is.False);
+        }
     }
 
     [Test]
@@ -81,17 +87,23 @@ public class PetRecordTests
         pet.SetAccessory(RaisedPetAccType.Hat, "H", "T", 4);
         pet.pTextureGenerated = true;
         var back = RaisedPetData.LoadFromResString(pet.SaveToResStringEx("1"), out var rider);
-        Assert.That(rider, Is.EqualTo("1"));
-        Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.TEEN));
-        Assert.That(back.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(4));
-        Assert.That(back.pTextureGenerated);
-        Assert.That(back.Colors!.Length, Is.EqualTo(1));
-        Assert.That(back.Colors[0].Red, Is.EqualTo(1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(rider, Is.EqualTo("1"));
+            Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.TEEN));
+            Assert.That(back.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(4));
+            Assert.That(back.pTextureGenerated);
+            Assert.That(back.Colors!.Length, Is.EqualTo(1));
+            Assert.That(back.Colors[0].Red, Is.EqualTo(1f));
+        }
         var old = RaisedPetData.LoadFromResString("1*2*G*99*99*99", out _);
-        Assert.That(old.PetTypeID, Is.EqualTo(2));
-        Assert.That(old.Geometry, Is.EqualTo("G"));
-        Assert.That(old.GetColor(0), Is.EqualTo(Color.White));
-        Assert.That(old.pStage, Is.EqualTo(RaisedPetStage.ADULT));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(old.PetTypeID, Is.EqualTo(2));
+            Assert.That(old.Geometry, Is.EqualTo("G"));
+            Assert.That(old.GetColor(0), Is.EqualTo(Color.White));
+            Assert.That(old.pStage, Is.EqualTo(RaisedPetStage.ADULT));
+        }
     }
 
     [Test]
@@ -115,16 +127,19 @@ public class PetRecordTests
         Assert.That(pet.FindAttrData("HatchTime")!.Value, Is.EqualTo("3/4/2026 1:05:06 PM"));
         var back = new RaisedPetData { Attributes = pet.Attributes, GrowthState = pet.GrowthState };
         back.ResolveLoadedData(true);
-        Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.BABY));
-        Assert.That(back.pHatchResStartIdx, Is.EqualTo(6));
-        Assert.That(back.pHatchResEndIdx, Is.EqualTo(8));
-        Assert.That(back.pPriority, Is.EqualTo(5));
-        Assert.That(back.pIncubatorID, Is.EqualTo(2));
-        Assert.That(back.pIsNameCustomized);
-        Assert.That(back.pTextureGenerated);
-        Assert.That(back.pHatchEndTime, Is.EqualTo(pet.pHatchEndTime));
-        Assert.That(back.pLastGrowthTime, Is.EqualTo(pet.pLastGrowthTime));
-        Assert.That(back.pFoodEffect[3], Is.EqualTo(pet.pHatchEndTime));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(back.pStage, Is.EqualTo(RaisedPetStage.BABY));
+            Assert.That(back.pHatchResStartIdx, Is.EqualTo(6));
+            Assert.That(back.pHatchResEndIdx, Is.EqualTo(8));
+            Assert.That(back.pPriority, Is.EqualTo(5));
+            Assert.That(back.pIncubatorID, Is.EqualTo(2));
+            Assert.That(back.pIsNameCustomized);
+            Assert.That(back.pTextureGenerated);
+            Assert.That(back.pHatchEndTime, Is.EqualTo(pet.pHatchEndTime));
+            Assert.That(back.pLastGrowthTime, Is.EqualTo(pet.pLastGrowthTime));
+            Assert.That(back.pFoodEffect[3], Is.EqualTo(pet.pHatchEndTime));
+        }
     }
 
     [Test]

@@ -24,14 +24,20 @@ public class StableTests
         EnterBarn();
         var stable = StableManager.pInstance!;
         var couch = stable._StableCouchManager;
-        Assert.That(stable.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[6].RaisedPetID));
-        Assert.That(couch.pPageCount, Is.EqualTo(2));
-        Assert.That(Seated(couch), Is.EqualTo(5));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(stable.GetActivePetData()!.RaisedPetID, Is.EqualTo(pets[6].RaisedPetID));
+            Assert.That(couch.pPageCount, Is.EqualTo(2));
+            Assert.That(Seated(couch), Is.EqualTo(5));
+        }
         mGame.Tap("Screen/BtnRight");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the others");
-        Assert.That(couch.pPetDisplayStartIndex, Is.EqualTo(5));
-        Assert.That(Seated(couch), Is.EqualTo(1), "the seventh stands on the pedestal");
-        Assert.That(couch.CanScrollPageRight(), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(couch.pPetDisplayStartIndex, Is.EqualTo(5));
+            Assert.That(Seated(couch), Is.EqualTo(1), "the seventh stands on the pedestal");
+            Assert.That(couch.CanScrollPageRight(), Is.False);
+        }
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
@@ -180,9 +186,12 @@ public class StableTests
         egg.SaveDataReal();
         EnterBarn();
         var couch = StableManager.pInstance!._StableCouchManager;
-        Assert.That(StableManager.pInstance.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg.RaisedPetID));
-        Assert.That(Seated(couch), Is.EqualTo(1));
-        Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(StableManager.pInstance.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg.RaisedPetID));
+            Assert.That(Seated(couch), Is.EqualTo(1));
+            Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
+        }
     }
 
     [Test]
@@ -204,9 +213,12 @@ public class StableTests
         WearCrown("Nothing");
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
-        Assert.That(second != first);
-        Assert.That(second.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
-        Assert.That(first.HasAccessory(Crown), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(second != first);
+            Assert.That(second.GetAccessoryItemID(RaisedPetAccType.Hat), Is.EqualTo(Crown));
+            Assert.That(first.HasAccessory(Crown), Is.False);
+        }
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(
             () =>

@@ -169,11 +169,14 @@ public class ServicesTests
         var guest = Guest("device 1");
         var child = guest.ChildList![0];
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
-        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child.UserID), "the same guest again");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child.UserID), "the same guest again");
 
-        Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
-        Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
-        Assert.That(Register("Mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.DuplicateEmail));
+            Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
+            Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
+            Assert.That(Register("Mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.DuplicateEmail));
+        }
         var parent = Parent("mum@home.org", "long enough");
         Assert.That(
             parent.ChildList!.Select(one => (one.UserName, one.UserID)),
@@ -184,21 +187,24 @@ public class ServicesTests
             Does.Contain("<PairValue>3</PairValue>")
         );
         var former = Guest("device 1");
-        Assert.That(former.Status, Is.EqualTo(MembershipUserStatus.GuestAccountNotAnonymous));
-        Assert.That(former.Email, Is.EqualTo("mum@home.org"), "a device that missed the end of the registration");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(former.Status, Is.EqualTo(MembershipUserStatus.GuestAccountNotAnonymous));
+            Assert.That(former.Email, Is.EqualTo("mum@home.org"), "a device that missed the end of the registration");
 
-        Assert.That(
-            Post(
-                "/Common/V3/RegistrationWebService.asmx/DeleteProfile",
-                Signed(parent.ApiToken!, ("userID", child.UserID!))
-            ).Text,
-            Does.Contain("SUCCESS")
-        );
-        Assert.That(
-            mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"),
-            Is.Zero,
-            "a child who leaves takes everything along"
-        );
+            Assert.That(
+                Post(
+                    "/Common/V3/RegistrationWebService.asmx/DeleteProfile",
+                    Signed(parent.ApiToken!, ("userID", child.UserID!))
+                ).Text,
+                Does.Contain("SUCCESS")
+            );
+            Assert.That(
+                mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"),
+                Is.Zero,
+                "a child who leaves takes everything along"
+            );
+        }
     }
 
     [Test]
@@ -227,16 +233,19 @@ public class ServicesTests
         );
 
         var parent = Parent("mum@home.org", "long enough");
-        Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
-        Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
-        Assert.That(
-            Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text,
-            Does.Contain("<PairValue>3</PairValue>")
-        );
-        Assert.That(
-            Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text,
-            Does.Contain("<PairKey>tour</PairKey>")
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
+            Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
+            Assert.That(
+                Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text,
+                Does.Contain("<PairValue>3</PairValue>")
+            );
+            Assert.That(
+                Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text,
+                Does.Contain("<PairKey>tour</PairKey>")
+            );
+        }
     }
 
     [Test]
@@ -244,25 +253,31 @@ public class ServicesTests
     {
         var one = Guest("a").ChildList![0];
         var other = Guest("b").ChildList![0];
-        Assert.That(Post(Content + "GetKeyValuePair", ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Unauthorized));
-        Assert.That(
-            Post(
-                Content + "GetKeyValuePairByUserID",
-                ("apiToken", one.ApiToken!),
-                ("userId", other.UserID!),
-                ("pairId", "1")
-            ).Status,
-            Is.EqualTo(HttpStatusCode.Forbidden)
-        );
-        Assert.That(
-            Post(
-                "/Common/MembershipWebService.asmx/UpdateChild",
-                ("apiToken", one.ApiToken!),
-                ("childrequest", "<RCR/>")
-            ).Status,
-            Is.EqualTo(HttpStatusCode.Forbidden),
-            "names are for grown-ups"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                Post(Content + "GetKeyValuePair", ("pairId", "1")).Status,
+                Is.EqualTo(HttpStatusCode.Unauthorized)
+            );
+            Assert.That(
+                Post(
+                    Content + "GetKeyValuePairByUserID",
+                    ("apiToken", one.ApiToken!),
+                    ("userId", other.UserID!),
+                    ("pairId", "1")
+                ).Status,
+                Is.EqualTo(HttpStatusCode.Forbidden)
+            );
+            Assert.That(
+                Post(
+                    "/Common/MembershipWebService.asmx/UpdateChild",
+                    ("apiToken", one.ApiToken!),
+                    ("childrequest", "<RCR/>")
+                ).Status,
+                Is.EqualTo(HttpStatusCode.Forbidden),
+                "names are for grown-ups"
+            );
+        }
         var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
         forged[2].Item2 = Pairs("star", "300");
         Assert.That(Post(Content + "SetKeyValuePair", forged).Status, Is.EqualTo(HttpStatusCode.Forbidden));

@@ -55,36 +55,42 @@ public class LearningServiceTests
         Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.InProgress), "only wrong answers");
         var won = Ask(mia);
         var summary = Report(mia, won, isRight: true).UserGameSummary!;
-        Assert.That((summary.Status, summary.PassPercentage), Is.EqualTo((Status.Completed, 100.0)));
-        Assert.That(
-            Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers,
-            Is.EqualTo(summary.CorrectAnswers),
-            "a report that is sent again counts once"
-        );
-        Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((summary.Status, summary.PassPercentage), Is.EqualTo((Status.Completed, 100.0)));
+            Assert.That(
+                Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers,
+                Is.EqualTo(summary.CorrectAnswers),
+                "a report that is sent again counts once"
+            );
+            Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
 
-        Assert.That(
-            Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success,
-            Is.False,
-            "another child's questions"
-        );
-        Assert.That(
-            Send<UserQuestionResponse>(
-                mia,
-                "POST User/questions/Preschool",
-                new UserQuestionRequest { GameID = "P-1-1-1" }
-            ),
-            Is.Null,
-            "a game without a scene"
-        );
+            Assert.That(
+                Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success,
+                Is.False,
+                "another child's questions"
+            );
+            Assert.That(
+                Send<UserQuestionResponse>(
+                    mia,
+                    "POST User/questions/Preschool",
+                    new UserQuestionRequest { GameID = "P-1-1-1" }
+                ),
+                Is.Null,
+                "a game without a scene"
+            );
+        }
         var forFun = MakeReport(Ask(tom), true);
         forFun.Type = QuestionType.FreePlay;
-        Assert.That(
-            Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success,
-            "it has arrived, and ends no lesson"
-        );
-        Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
-        Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success,
+                "it has arrived, and ends no lesson"
+            );
+            Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
+            Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
+        }
     }
 
     [Test]
@@ -107,14 +113,17 @@ public class LearningServiceTests
         );
         var id = given.AssignmentResponses![0].Id!;
         var again = Send<BulkAssignmentResponse>(parent, "POST ", wish[..1], Assigning)!.AssignmentResponses![0];
-        Assert.That((again.Id, again.Reason), Is.EqualTo((id, ResponseResult.Duplicate)));
-        Assert.That(Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning), Is.Null);
-        Assert.That(Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning), Is.Null);
-        Assert.That(Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning), Is.Null);
-        Assert.That(
-            Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning),
-            Is.Empty
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((again.Id, again.Reason), Is.EqualTo((id, ResponseResult.Duplicate)));
+            Assert.That(Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning), Is.Null);
+            Assert.That(Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning), Is.Null);
+            Assert.That(Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning), Is.Null);
+            Assert.That(
+                Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning),
+                Is.Empty
+            );
+        }
 
         var games = See(mia, id).SelectMany(lesson => lesson.GameStatuses!).ToList();
         Assert.That(
@@ -132,37 +141,43 @@ public class LearningServiceTests
         );
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
         var done = List(parent, "child-1").Single();
-        Assert.That(done.Completed);
-        Assert.That(done.StartDate, Is.Not.Null);
-        Assert.That(done.CompletedDate, Is.Not.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(done.Completed);
+            Assert.That(done.StartDate, Is.Not.Null);
+            Assert.That(done.CompletedDate, Is.Not.Null);
+        }
         var open = List(parent, "child-2").Single();
-        Assert.That(open.Completed, Is.False);
-        Assert.That(open.StartDate, Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(open.Completed, Is.False);
+            Assert.That(open.StartDate, Is.Null);
 
-        Assert.That(
-            Send<AssignmentResponse>(
-                parent,
-                "PUT ",
-                new AssignmentUpdateRequest { Id = id, Students = ["child-1"] },
-                Assigning
-            )!.Success
-        );
-        Assert.That(List(parent, "child-1")[0].Completed, "who keeps it keeps what was played");
-        Assert.That(List(parent, "child-2"), Is.Empty);
-        Assert.That(
-            Send<UserQuestionAnswerResponse>(
-                tom,
-                "POST User/answers/Preschool",
-                new UserAnswer
-                {
-                    SetID = "left",
-                    GameId = Popup,
-                    Type = QuestionType.Assignment,
-                    TypeReferenceID = id,
-                }
-            )!.Success,
-            "taken back meanwhile, the report still arrives"
-        );
+            Assert.That(
+                Send<AssignmentResponse>(
+                    parent,
+                    "PUT ",
+                    new AssignmentUpdateRequest { Id = id, Students = ["child-1"] },
+                    Assigning
+                )!.Success
+            );
+            Assert.That(List(parent, "child-1")[0].Completed, "who keeps it keeps what was played");
+            Assert.That(List(parent, "child-2"), Is.Empty);
+            Assert.That(
+                Send<UserQuestionAnswerResponse>(
+                    tom,
+                    "POST User/answers/Preschool",
+                    new UserAnswer
+                    {
+                        SetID = "left",
+                        GameId = Popup,
+                        Type = QuestionType.Assignment,
+                        TypeReferenceID = id,
+                    }
+                )!.Success,
+                "taken back meanwhile, the report still arrives"
+            );
+        }
 
         List<UserAssignment> List(string token, string child) =>
             Send<List<UserAssignment>>(token, $"GET GetAssignments/{child}/family_Zidaz", null, Assigning)!;
@@ -204,15 +219,18 @@ public class LearningServiceTests
     public void LessonsHoldOnlyGamesThatCanBePlayed()
     {
         var maps = Tree(Sessions.Issue(mDatabase, 1, 1)).SubGroup!;
-        Assert.That(maps.Select(map => map.Name), Is.EqualTo(new[] { "Harbour", "Forest", "Beach", "Mountain" }));
-        Assert.That(
-            maps.SelectMany(map => map.SubGroup!)
-                .SelectMany(lesson => lesson.SubGroup!)
-                .Select(game => game.GameName)
-                .Distinct(),
-            Is.EquivalentTo(new[] { "PopUp", "Balloons" })
-        );
-        Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(maps.Select(map => map.Name), Is.EqualTo(new[] { "Harbour", "Forest", "Beach", "Mountain" }));
+            Assert.That(
+                maps.SelectMany(map => map.SubGroup!)
+                    .SelectMany(lesson => lesson.SubGroup!)
+                    .Select(game => game.GameName)
+                    .Distinct(),
+                Is.EquivalentTo(new[] { "PopUp", "Balloons" })
+            );
+            Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
+        }
     }
 
     [TestCase("1 2 3 4", true)]

@@ -62,10 +62,13 @@ public class AnimationTests
         Ticks(1);
         Assert.That((player.Transform.LocalPosition.X, player.IsPlaying()), Is.EqualTo((0f, true)));
         Ticks(8);
-        Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
-        Assert.That(player.IsPlaying(), Is.False);
-        Assert.That(player.GetTime("Walk"), Is.EqualTo(.1f));
-        Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
+            Assert.That(player.IsPlaying(), Is.False);
+            Assert.That(player.GetTime("Walk"), Is.EqualTo(.1f));
+            Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(1f));
+        }
 
         mHeard.Clear();
         player.SetSpeed("Walk", -1);
@@ -225,9 +228,12 @@ public class AnimationTests
         );
         machine.Trigger("Rest");
         Ticks(2);
-        Assert.That(machine.GetState().Is("Body.Lie"));
-        Assert.That(machine.HasState("Body.Lie"));
-        Assert.That(player.Owner.Tag, Is.EqualTo("Lie "));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(machine.GetState().Is("Body.Lie"));
+            Assert.That(machine.HasState("Body.Lie"));
+            Assert.That(player.Owner.Tag, Is.EqualTo("Lie "));
+        }
         machine.Play("Body.Sit");
         Assert.That(player.Owner.Tag, Is.EqualTo("Lie Sit "));
         machine.Rebind();

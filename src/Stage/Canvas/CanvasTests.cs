@@ -64,10 +64,13 @@ public class CanvasTests
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
         rect.OffsetMin = low;
         rect.OffsetMax = high;
-        Assert.That(rect.OffsetMin, Is.EqualTo(low));
-        Assert.That(rect.OffsetMax, Is.EqualTo(high));
-        Assert.That(rect.Size, Is.EqualTo(new Vector2(200, 80)));
-        Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(rect.OffsetMin, Is.EqualTo(low));
+            Assert.That(rect.OffsetMax, Is.EqualTo(high));
+            Assert.That(rect.Size, Is.EqualTo(new Vector2(200, 80)));
+            Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
+        }
     }
 
     [Test]
@@ -87,10 +90,13 @@ public class CanvasTests
         Stage.Tick();
         Assert.That(items[0].AnchoredPosition.X, Is.EqualTo(500));
         items[1].Owner.Active = false;
-        Assert.That(items[0].OffsetMin.X, Is.EqualTo(0f));
-        Assert.That(items[2].OffsetMin.X, Is.EqualTo(110f));
-        Assert.That(items[3].OffsetMin.X, Is.EqualTo(220f));
-        Assert.That(grid.Owner.Rect!.Size.Y, Is.EqualTo(50));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(items[0].OffsetMin.X, Is.EqualTo(0f));
+            Assert.That(items[2].OffsetMin.X, Is.EqualTo(110f));
+            Assert.That(items[3].OffsetMin.X, Is.EqualTo(220f));
+            Assert.That(grid.Owner.Rect!.Size.Y, Is.EqualTo(50));
+        }
         fitter.Enabled = false;
 
         grid.Rows = 2;

@@ -32,10 +32,13 @@ public class DeviceTests
         Files.Write("/data/log.txt", "old");
         using var writer = Files.OpenWriter("/data/log.txt");
         writer.Write("new");
-        Assert.That(Files.ReadText("/data/log.txt"), Is.EqualTo("new"));
-        Assert.That(Files.List("/data", "*.txt"), Is.EqualTo(new[] { "/data/log.txt" }));
-        Assert.That(Files.List("/data/nothing"), Is.Empty);
-        Assert.That(Files.Exists("/data/../settings.json"), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Files.ReadText("/data/log.txt"), Is.EqualTo("new"));
+            Assert.That(Files.List("/data", "*.txt"), Is.EqualTo(new[] { "/data/log.txt" }));
+            Assert.That(Files.List("/data/nothing"), Is.Empty);
+            Assert.That(Files.Exists("/data/../settings.json"), Is.False);
+        }
         Assert.Throws<ArgumentException>(() => Files.List("/data", "../*"));
     }
 
@@ -102,10 +105,13 @@ public class DeviceTests
         StoredSettings.DeleteAll();
         Stage.Reset();
         File.WriteAllBytes(file, kept);
-        Assert.That(StoredSettings.GetText("child"), Is.EqualTo("Mia; \"the\" first"));
-        Assert.That(StoredSettings.GetFloat("volume"), Is.EqualTo(.25f));
-        Assert.That(StoredSettings.GetInt("rounds"), Is.EqualTo(3));
-        Assert.That(StoredSettings.GetInt("child", 7), Is.EqualTo(7));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(StoredSettings.GetText("child"), Is.EqualTo("Mia; \"the\" first"));
+            Assert.That(StoredSettings.GetFloat("volume"), Is.EqualTo(.25f));
+            Assert.That(StoredSettings.GetInt("rounds"), Is.EqualTo(3));
+            Assert.That(StoredSettings.GetInt("child", 7), Is.EqualTo(7));
+        }
         if (!OperatingSystem.IsWindows())
             Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
 

@@ -105,9 +105,12 @@ public class DrawingTests
         material.Set("_MainTex", picture);
         material.Shader = Shader.Find("MBHighlight")!;
         material.Set("_RimPower", 5f);
-        Assert.That(material.GetFloat("_RimPower"), Is.EqualTo(5f));
-        Assert.That(material.Look, Is.EqualTo(before));
-        Assert.That(material.MainTexture, Is.EqualTo(picture));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(material.GetFloat("_RimPower"), Is.EqualTo(5f));
+            Assert.That(material.Look, Is.EqualTo(before));
+            Assert.That(material.MainTexture, Is.EqualTo(picture));
+        }
         material.Shader = before;
         Assert.That((material.Has("_RimPower"), material.MainTexture), Is.EqualTo((false, picture)));
         Assert.That(Shader.Find("No such"), Is.Null);
@@ -121,10 +124,13 @@ public class DrawingTests
         var b = new SceneObject("B").Add<MeshRenderer>();
         a.SharedMaterials = b.SharedMaterials = [clay];
         a.Material!.Color = Color.Red;
-        Assert.That(a.Material.Name, Is.EqualTo("Clay (Instance)"));
-        Assert.That(a.Materials[0].Color, Is.EqualTo(Color.Red));
-        Assert.That(b.SharedMaterials[0], Is.EqualTo(clay));
-        Assert.That(clay.Color, Is.EqualTo(Color.White));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(a.Material.Name, Is.EqualTo("Clay (Instance)"));
+            Assert.That(a.Materials[0].Color, Is.EqualTo(Color.Red));
+            Assert.That(b.SharedMaterials[0], Is.EqualTo(clay));
+            Assert.That(clay.Color, Is.EqualTo(Color.White));
+        }
 
         var copy = a.Owner.Copy().Get<MeshRenderer>()!;
         a.Material.Color = Color.Blue;
@@ -226,9 +232,12 @@ public class DrawingTests
         Ticks(20);
         coins.Pause();
         Ticks(60);
-        Assert.That(purse.Coins, Is.EqualTo(0));
-        Assert.That(coins.IsAlive);
-        Assert.That(shared.Burst, Is.EqualTo(7));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(purse.Coins, Is.EqualTo(0));
+            Assert.That(coins.IsAlive);
+            Assert.That(shared.Burst, Is.EqualTo(7));
+        }
         coins.Play();
         Ticks(20);
         Assert.That((purse.Coins, coins.IsAlive), Is.EqualTo((4, false)));

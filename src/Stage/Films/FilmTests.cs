@@ -28,15 +28,21 @@ public class FilmTests
         mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Play();
         Ticks(2);
-        Assert.That(mPlayer.Length, Is.EqualTo(1f));
-        Assert.That(mPlayer.Count, Is.EqualTo(10));
-        Assert.That(mPlayer.IsPlaying);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mPlayer.Length, Is.EqualTo(1f));
+            Assert.That(mPlayer.Count, Is.EqualTo(10));
+            Assert.That(mPlayer.IsPlaying);
+        }
         Ticks(30);
         Assert.That((mPlayer.Frame, Red), Is.EqualTo((5, 125)).Within(3));
         Ticks(40);
-        Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
-        Assert.That(mPlayer.IsPlaying, Is.False);
-        Assert.That(Red, Is.EqualTo(225).Within(3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
+            Assert.That(mPlayer.IsPlaying, Is.False);
+            Assert.That(Red, Is.EqualTo(225).Within(3));
+        }
         mPlayer.Play();
         Ticks(1);
         Assert.That((mPlayer.IsPlaying, mPlayer.Frame), Is.EqualTo((true, 0)));
@@ -54,9 +60,12 @@ public class FilmTests
         Ticks(1);
         mPlayer.Time = .35f;
         Ticks(1);
-        Assert.That(Red, Is.EqualTo(75).Within(3));
-        Assert.That(mHeard[^1], Is.EqualTo("there"));
-        Assert.That(mPlayer.IsPlaying, Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Red, Is.EqualTo(75).Within(3));
+            Assert.That(mHeard[^1], Is.EqualTo("there"));
+            Assert.That(mPlayer.IsPlaying, Is.False);
+        }
         mPlayer.Frame = mPlayer.Count;
         Ticks(1);
         Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "there", "there", "ended" }));
@@ -80,14 +89,17 @@ public class FilmTests
         mPlayer.Address = address;
         mPlayer.Play();
         Ticks(3);
-        Assert.That(mHeard, Has.Count.EqualTo(1));
-        Assert.That(mPlayer.Address, Is.EqualTo(address));
-        Assert.That(mPlayer.IsPlaying, Is.False);
-        Assert.That(
-            new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file =>
-                Film.Decode("broken", file)
-            ),
-            Is.All.Null
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard, Has.Count.EqualTo(1));
+            Assert.That(mPlayer.Address, Is.EqualTo(address));
+            Assert.That(mPlayer.IsPlaying, Is.False);
+            Assert.That(
+                new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file =>
+                    Film.Decode("broken", file)
+                ),
+                Is.All.Null
+            );
+        }
     }
 }

@@ -13,9 +13,12 @@ public class RoundShapeTests
                 ? side
                 : [.. side.Select(_ => Vector3.Normalize(Vector3.Cross(side[1] - side[0], side[2] - side[0])))]
         );
-        Assert.That(SidesOf(round).Count(), Is.EqualTo(triangles));
-        Assert.That(round.Positions.Distinct().Count(), Is.EqualTo(places));
-        Assert.That(SidesOf(round).Min(side => Middle(side).Length()), Is.EqualTo(nearest).Within(.01f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(SidesOf(round).Count(), Is.EqualTo(triangles));
+            Assert.That(round.Positions.Distinct().Count(), Is.EqualTo(places));
+            Assert.That(SidesOf(round).Min(side => Middle(side).Length()), Is.EqualTo(nearest).Within(.01f));
+        }
     }
 
     // A flat thing keeps the corners where its rim turns sharply, and becomes a disc where it doesn't.
@@ -75,9 +78,12 @@ public class RoundShapeTests
         var mesh = Smooth(MakeBall(), side => side, slack: 1);
         mesh.Box = new Bounds(Vector3.Zero, new Vector3(2));
         var near = RoundShape.Of(mesh, 900);
-        Assert.That(near.Triangles, Has.Length.GreaterThan(mesh.Triangles.Length));
-        Assert.That(RoundShape.Of(mesh, 800), Is.SameAs(near));
-        Assert.That(RoundShape.Of(mesh, 200), Is.SameAs(mesh));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(near.Triangles, Has.Length.GreaterThan(mesh.Triangles.Length));
+            Assert.That(RoundShape.Of(mesh, 800), Is.SameAs(near));
+            Assert.That(RoundShape.Of(mesh, 200), Is.SameAs(mesh));
+        }
     }
 
     // Each side of an octahedron as four.

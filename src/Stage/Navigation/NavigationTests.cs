@@ -52,23 +52,29 @@ public class NavigationTests
     {
         Box("Wall", new Vector3(-3.1f, .5f, -1), new Vector3(.2f, 1, 4.2f));
         Box("Table", new Vector3(-1.5f, .35f, 2), new Vector3(.8f, .7f, .8f));
-        Assert.That(mPet.HasPath, Is.False);
-        Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Complete));
-        Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mPet.HasPath, Is.False);
+            Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Complete));
+            Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
+        }
         mPet.Destination = new Vector3(-1, 0, 0);
-        Assert.That((mPet.Status, mPet.RemainingDistance), Is.EqualTo((NavigationStatus.Complete, 5f)).Within(.3f));
-        Assert.That(Walk(60), Is.EqualTo(3).Within(.1f));
-        Assert.That(mPet.Transform.Position.Z, Is.GreaterThan(.8f), "round the end of the wall");
-        Assert.That(Vector3.Dot(mPet.Transform.Forward, Vector3.UnitX), Is.GreaterThan(.5f));
-        Assert.That(Walk(120), Is.EqualTo(2).Within(.3f));
-        Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-1, 0, 0)));
-        Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
-        Assert.That(mPet.HasPath);
-        Assert.That(
-            Navigation.Nearest(new Vector3(-1.5f, .7f, 2), out var near, 3) && near.Y < .1f,
-            "table tops are no ground"
-        );
-        Assert.That(Navigation.Nearest(new Vector3(-1.5f, 0, 2), out _, 0), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((mPet.Status, mPet.RemainingDistance), Is.EqualTo((NavigationStatus.Complete, 5f)).Within(.3f));
+            Assert.That(Walk(60), Is.EqualTo(3).Within(.1f));
+            Assert.That(mPet.Transform.Position.Z, Is.GreaterThan(.8f), "round the end of the wall");
+            Assert.That(Vector3.Dot(mPet.Transform.Forward, Vector3.UnitX), Is.GreaterThan(.5f));
+            Assert.That(Walk(120), Is.EqualTo(2).Within(.3f));
+            Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(-1, 0, 0)));
+            Assert.That(mPet.RemainingDistance, Is.EqualTo(0f));
+            Assert.That(mPet.HasPath);
+            Assert.That(
+                Navigation.Nearest(new Vector3(-1.5f, .7f, 2), out var near, 3) && near.Y < .1f,
+                "table tops are no ground"
+            );
+            Assert.That(Navigation.Nearest(new Vector3(-1.5f, 0, 2), out _, 0), Is.False);
+        }
     }
 
     [Test]
@@ -90,9 +96,12 @@ public class NavigationTests
         mPet.CrossesLinks = false;
         mPet.Destination = new Vector3(-5, 0, 0);
         Walk(200);
-        Assert.That(mPet.IsOnLink);
-        Assert.That(mPet.Ground!.Name, Is.EqualTo("Door"));
-        Assert.That(mPet.LinkEnd.X, Is.EqualTo(-.4f).Within(.01f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mPet.IsOnLink);
+            Assert.That(mPet.Ground!.Name, Is.EqualTo("Door"));
+            Assert.That(mPet.LinkEnd.X, Is.EqualTo(-.4f).Within(.01f));
+        }
         mPet.Transform.Position = new Vector3(0, 2, 1);
         Walk(3);
         Assert.That(mPet.Transform.Position, Is.EqualTo(new Vector3(0, 2, 1)), "whoever crosses for it moves it alone");
@@ -117,16 +126,22 @@ public class NavigationTests
         mPet.ResetPath();
         mPet.AreaMask = ~(1 << Navigation.Area("Garden"));
         mPet.Destination = new Vector3(-9, 0, 0);
-        Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Partial));
-        Assert.That(Navigation.Area("Walkable"), Is.EqualTo(0));
-        Assert.That(Navigation.Area("Moon"), Is.EqualTo(-1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mPet.Status, Is.EqualTo(NavigationStatus.Partial));
+            Assert.That(Navigation.Area("Walkable"), Is.EqualTo(0));
+            Assert.That(Navigation.Area("Moon"), Is.EqualTo(-1));
+        }
 
         mPet.Speed = 0;
         mPet.Destination = new Vector3(-3, 0, 0);
         mPet.Transform.Position = new Vector3(-4, 0, 0);
-        Assert.That(mPet.RemainingDistance, Is.EqualTo(1).Within(.01f), "from wherever it stands");
-        Assert.That(mPet.Warp(new Vector3(-5, 3, 20)), Is.True);
-        Assert.That((mPet.Transform.Position.Z, mPet.HasPath), Is.EqualTo((3f, false)).Within(.3f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mPet.RemainingDistance, Is.EqualTo(1).Within(.01f), "from wherever it stands");
+            Assert.That(mPet.Warp(new Vector3(-5, 3, 20)), Is.True);
+            Assert.That((mPet.Transform.Position.Z, mPet.HasPath), Is.EqualTo((3f, false)).Within(.3f));
+        }
         foreach (var surface in Stage.FindAll<NavigationSurface>())
             StageObject.Destroy(surface);
         Assert.That((mPet.Status, mPet.Ground), Is.EqualTo((NavigationStatus.Invalid, default(SceneObject))));

@@ -147,9 +147,12 @@ public class LifeTests
 
         var broken = Stage.LoadScene("Nowhere");
         Ticks(3);
-        Assert.That(broken.IsDone);
-        Assert.That(broken.Error, Is.Not.Null);
-        Assert.That(Stage.Find("Old"), Is.EqualTo(old));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(broken.IsDone);
+            Assert.That(broken.Error, Is.Not.Null);
+            Assert.That(Stage.Find("Old"), Is.EqualTo(old));
+        }
 
         Heard.Clear();
         var name = Stage.Scene.Name;
@@ -157,12 +160,15 @@ public class LifeTests
         Assert.That(Stage.Find("Old"), Is.SameAs(old));
         while (!load.IsDone)
             Stage.Tick();
-        Assert.That(
-            Heard.FindAll(line => !line.Contains("update")),
-            Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" })
-        );
-        Assert.That(old == null);
-        Assert.That(kept != null);
-        Assert.That(Stage.Scene.Name, Is.EqualTo("GalleryTexts"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                Heard.FindAll(line => !line.Contains("update")),
+                Is.EqualTo(new[] { $"Kept left {name} for GalleryTexts", "Kept in GalleryTexts" })
+            );
+            Assert.That(old == null);
+            Assert.That(kept != null);
+            Assert.That(Stage.Scene.Name, Is.EqualTo("GalleryTexts"));
+        }
     }
 }

@@ -12,14 +12,17 @@ public class ObjectPoolTests
         var second = pool.Spawn(default, Quaternion.Identity);
         pool.Despawn(first);
         pool.Despawn(first);
-        Assert.That(first.IsActive, Is.False);
-        Assert.That(pool.Spawn(Vector3.One, Quaternion.Identity), Is.SameAs(first));
-        Assert.That((first.IsActive, first.Transform.Position), Is.EqualTo((true, Vector3.One)));
-        Assert.That(
-            pool.Spawn(default, Quaternion.Identity),
-            Is.Not.SameAs(first).And.Not.SameAs(second),
-            "given back twice, it still goes to one only"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(first.IsActive, Is.False);
+            Assert.That(pool.Spawn(Vector3.One, Quaternion.Identity), Is.SameAs(first));
+            Assert.That((first.IsActive, first.Transform.Position), Is.EqualTo((true, Vector3.One)));
+            Assert.That(
+                pool.Spawn(default, Quaternion.Identity),
+                Is.Not.SameAs(first).And.Not.SameAs(second),
+                "given back twice, it still goes to one only"
+            );
+        }
         pool.Despawn(second);
         StageObject.Destroy(second);
         Stage.Tick();

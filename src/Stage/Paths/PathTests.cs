@@ -30,16 +30,22 @@ public class PathTests
         mFollower.Path = mPath;
         Assert.That((mPath.Length, mFollower.Duration), Is.EqualTo((10f, 10f / Clock.Rate)).Within(1e-3f));
         Ticks(1);
-        Assert.That(X, Is.EqualTo(-1f));
-        Assert.That(mFollower.Elapsed, Is.EqualTo(0f));
-        Assert.That(mReached, Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(X, Is.EqualTo(-1f));
+            Assert.That(mFollower.Elapsed, Is.EqualTo(0f));
+            Assert.That(mReached, Is.Empty);
+        }
         Ticks(4);
         Assert.That(X, Is.EqualTo(3).Within(.01f));
         Assert.That(Vector3.Distance(mFollower.Transform.Forward, Vector3.UnitX), Is.LessThan(1e-3f));
         Ticks(20);
-        Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2 }));
-        Assert.That(mFollower.IsPlaying, Is.False);
-        Assert.That(mFollower.Elapsed, Is.EqualTo(1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2 }));
+            Assert.That(mFollower.IsPlaying, Is.False);
+            Assert.That(mFollower.Elapsed, Is.EqualTo(1f));
+        }
         mFollower.Resume();
         Assert.That(mFollower.IsPlaying, Is.False, "at the end it stays");
     }
@@ -83,8 +89,11 @@ public class PathTests
         Assert.That(mReached, Is.EqualTo(new[] { 0, 1, 2, 0, 1 }));
 
         mFollower.GoToTime(mFollower.Duration / 2);
-        Assert.That(mFollower.Transform.Position.Y, Is.EqualTo(2.5f));
-        Assert.That(mFollower.Waypoint, Is.EqualTo(0));
-        Assert.That(mReached, Has.Count.EqualTo(5));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFollower.Transform.Position.Y, Is.EqualTo(2.5f));
+            Assert.That(mFollower.Waypoint, Is.EqualTo(0));
+            Assert.That(mReached, Has.Count.EqualTo(5));
+        }
     }
 }

@@ -58,9 +58,12 @@ public class BodyTests
             "falls freely for half a second"
         );
         Ticks(200);
-        Assert.That(thing.Transform.Position.Y, Is.EqualTo(height).Within(.03f), "lies on the floor");
-        Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Floor" }));
-        Assert.That(bump.Heard, Has.Count.LessThan(3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(thing.Transform.Position.Y, Is.EqualTo(height).Within(.03f), "lies on the floor");
+            Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Floor" }));
+            Assert.That(bump.Heard, Has.Count.LessThan(3));
+        }
 
         thing.Transform.Position += new Vector3(0, 2, 0);
         Stage.Tick();

@@ -112,9 +112,16 @@ public class RayTests
         wall.Add<MeshRenderer>().Mesh = mesh;
         wall.Add<MeshCollider>();
         wall.Transform.LocalScale = new Vector3(2, 1, 1);
-        Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, -.5f, -5), Vector3.UnitZ), out var hit));
-        Assert.That(Vector2.Distance(hit.TextureCoordinate, new Vector2(.75f, .25f)), Is.LessThan(1e-4f));
-        Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, -.5f, 5), -Vector3.UnitZ), out _), Is.False, "from behind");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, -.5f, -5), Vector3.UnitZ), out var hit));
+            Assert.That(Vector2.Distance(hit.TextureCoordinate, new Vector2(.75f, .25f)), Is.LessThan(1e-4f));
+            Assert.That(
+                PhysicsWorld.Ray(new Ray(new Vector3(1, -.5f, 5), -Vector3.UnitZ), out _),
+                Is.False,
+                "from behind"
+            );
+        }
     }
 
     [Test]

@@ -178,13 +178,16 @@ public class PointerTests
         Inputs.ReportTouch(70, TouchPhase.Ended, new Vector2(10, 20));
         Inputs.ReportTouch(71, TouchPhase.Began, new Vector2(30, 40));
         Stage.Tick();
-        Assert.That(
-            Inputs.Touches.Select(t => (t.Number, t.Phase)),
-            Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) })
-        );
-        Assert.That(Inputs.IsMousePressed(0));
-        Assert.That(Inputs.IsMouseHeld(0));
-        Assert.That(Inputs.PointerPosition, Is.EqualTo(new Vector2(10, 20)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                Inputs.Touches.Select(t => (t.Number, t.Phase)),
+                Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) })
+            );
+            Assert.That(Inputs.IsMousePressed(0));
+            Assert.That(Inputs.IsMouseHeld(0));
+            Assert.That(Inputs.PointerPosition, Is.EqualTo(new Vector2(10, 20)));
+        }
         Stage.Tick();
         Assert.That(Inputs.Touches.Select(t => t.Phase), Is.EqualTo(new[] { TouchPhase.Ended, TouchPhase.Stationary }));
         Assert.That((Inputs.IsMouseReleased(0), Inputs.IsMouseHeld(0)), Is.EqualTo((true, false)));
@@ -212,11 +215,14 @@ public class PointerTests
         Inputs.Buttons["Jump"] = [KeyCode.Space];
         Press(KeyCode.D);
         Press(KeyCode.Space);
-        Assert.That(Inputs.GetAxis("Horizontal"), Is.EqualTo(1f));
-        Assert.That(Inputs.GetAxis("Depth"), Is.EqualTo(0f));
-        Assert.That(Inputs.IsButtonPressed("Jump"));
-        Assert.That(Inputs.IsButtonPressed("d"), Is.False);
-        Assert.That((Inputs.IsButtonHeld("d"), Inputs.IsButtonHeld("jump")), Is.EqualTo((true, false)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Inputs.GetAxis("Horizontal"), Is.EqualTo(1f));
+            Assert.That(Inputs.GetAxis("Depth"), Is.EqualTo(0f));
+            Assert.That(Inputs.IsButtonPressed("Jump"));
+            Assert.That(Inputs.IsButtonPressed("d"), Is.False);
+            Assert.That((Inputs.IsButtonHeld("d"), Inputs.IsButtonHeld("jump")), Is.EqualTo((true, false)));
+        }
 
         var field = Shots.Put<TextField>(mCanvas, 0, 0, 100, 40);
         field.OnPointerClick(new PointerEvent());

@@ -36,14 +36,17 @@ public class ArchiveCacheTests
     {
         var old = Hash128.Of(Pets);
         var changed = Hash128.Of(NewPets);
-        Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
-        Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
-        Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
-        Assert.That(ArchiveCache.Has("data/pets", old));
-        Assert.That(mAsked, Is.EqualTo(new[] { "/old.korvane" }));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
+            Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
+            Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
+            Assert.That(ArchiveCache.Has("data/pets", old));
+            Assert.That(mAsked, Is.EqualTo(new[] { "/old.korvane" }));
 
-        Assert.That(Fetch("old", changed).Error, Is.Not.Null, "the server has another version");
-        Assert.That(ArchiveCache.Has("data/pets", changed), Is.False);
+            Assert.That(Fetch("old", changed).Error, Is.Not.Null, "the server has another version");
+            Assert.That(ArchiveCache.Has("data/pets", changed), Is.False);
+        }
         Fetch("new", changed);
         Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
         Assert.That(ArchiveCache.Has("data/pets", changed));

@@ -42,9 +42,12 @@ public class ArchiveTests
         var missing = dolls.LoadLater("Nobody");
         Assert.That(later.IsDone, Is.False);
         Stage.Tick();
-        Assert.That(later.Asset, Is.EqualTo(doll));
-        Assert.That(missing.IsDone);
-        Assert.That(missing.Asset, Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(later.Asset, Is.EqualTo(doll));
+            Assert.That(missing.IsDone);
+            Assert.That(missing.Asset, Is.Null);
+        }
 
         dolls.Unload(withAssets: false);
         Assert.That(dolls == null && doll != null && dolls!.Load("Doll") is null);
@@ -89,16 +92,22 @@ public class ArchiveTests
             ("PfA.xml", "<template><Nothing/></template>"),
             ("b.glb", "no model")
         );
-        Assert.That(archive.Load<Sprite>("a")!.Size, Is.EqualTo(new Vector2(64)));
-        Assert.That(archive.Load<Template>("PfA")!.Copy().Get<Image>(), Is.Not.Null);
-        Assert.That(archive.Load<Template>("b"), Is.Not.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(archive.Load<Sprite>("a")!.Size, Is.EqualTo(new Vector2(64)));
+            Assert.That(archive.Load<Template>("PfA")!.Copy().Get<Image>(), Is.Not.Null);
+            Assert.That(archive.Load<Template>("b"), Is.Not.Null);
+        }
 
         var cut = Make("data/cut", ("a.txt", "text"))[..30];
         var load = Archive.Open("data/cut", cut);
         Stage.Tick();
-        Assert.That(load.IsDone);
-        Assert.That(load.Archive, Is.Null);
-        Assert.That(load.Error, Is.EqualTo("it is cut short"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(load.IsDone);
+            Assert.That(load.Archive, Is.Null);
+            Assert.That(load.Error, Is.EqualTo("it is cut short"));
+        }
     }
 
     [Test]
@@ -108,9 +117,12 @@ public class ArchiveTests
         var odd = archive.LoadLater("a");
         var text = archive.LoadLater("b");
         Stage.Tick();
-        Assert.That(odd.IsDone);
-        Assert.That(odd.Asset, Is.Null);
-        Assert.That((text.Asset as TextAsset)?.Text, Is.EqualTo("text"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(odd.IsDone);
+            Assert.That(odd.Asset, Is.Null);
+            Assert.That((text.Asset as TextAsset)?.Text, Is.EqualTo("text"));
+        }
     }
 
     private static Archive Open(string name, params (string Path, string? Text)[] files)

@@ -120,10 +120,13 @@ public class SceneFileTests
         });
 
         stall._OnOpen.Run();
-        Assert.That(stall.Sold, Is.EqualTo(2));
-        Assert.That(stall._Next!.Owner.Active, Is.False);
-        Assert.That(stall.Enabled, Is.False);
-        Assert.That(stall.Owner.Tag, Is.EqualTo("Open"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(stall.Sold, Is.EqualTo(2));
+            Assert.That(stall._Next!.Owner.Active, Is.False);
+            Assert.That(stall.Enabled, Is.False);
+            Assert.That(stall.Owner.Tag, Is.EqualTo("Open"));
+        }
     }
 
     [Test]
@@ -198,10 +201,13 @@ public class SceneFileTests
         Write("High.xml", """<Shelf _Below="Low"><_Books>one, two</_Books></Shelf>""");
         Open();
         var high = Library.Load<SettingsAsset>("High") as Shelf;
-        Assert.That(high!._Below, Is.SameAs(Library.Load<Shelf>("low")));
-        Assert.That(high._Books, Is.EqualTo(new[] { "one, two" }));
-        Assert.That(high._Below!._Books.Length, Is.EqualTo(2));
-        Assert.That(high._Below.Enabled, Is.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(high!._Below, Is.SameAs(Library.Load<Shelf>("low")));
+            Assert.That(high._Books, Is.EqualTo(new[] { "one, two" }));
+            Assert.That(high._Below!._Books.Length, Is.EqualTo(2));
+            Assert.That(high._Below.Enabled, Is.EqualTo(1));
+        }
     }
 
     [TestCase("<object><Stll/></object>", "there is no component Stll; did you mean Stall?")]

@@ -69,18 +69,24 @@ public class TimelineTests
     {
         mPlayer.Play();
         Ticks(15);
-        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(2.5f).Within(.01f));
-        Assert.That(mCamera.Active);
-        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mGirl.Transform.Position.X, Is.EqualTo(2.5f).Within(.01f));
+            Assert.That(mCamera.Active);
+            Assert.That(mEar.Heard, Has.Count.EqualTo(1));
+        }
         mPlayer.Pause();
         Ticks(20);
         Assert.That(mPlayer.Time, Is.EqualTo(.25f).Within(.001f));
         mPlayer.Play();
         Ticks(60);
-        Assert.That(mGirl.Transform.Position.X, Is.EqualTo(0f));
-        Assert.That(mCamera.Active, Is.False);
-        Assert.That(mStops, Is.EqualTo(1));
-        Assert.That(mEar.Heard, Is.EqualTo(new[] { "hello", "bye" }));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mGirl.Transform.Position.X, Is.EqualTo(0f));
+            Assert.That(mCamera.Active, Is.False);
+            Assert.That(mStops, Is.EqualTo(1));
+            Assert.That(mEar.Heard, Is.EqualTo(new[] { "hello", "bye" }));
+        }
         mPlayer.Play();
         Ticks(2);
         Assert.That((mCamera.Active, mEar.Heard.Count), Is.EqualTo((true, 3)), "starts over");
@@ -97,9 +103,12 @@ public class TimelineTests
         mPlayer.Pause();
         mPlayer.Time = mPlayer.Duration;
         Ticks(5);
-        Assert.That(mStops, Is.EqualTo(1));
-        Assert.That(mPlayer.IsPlaying, Is.False);
-        Assert.That(mEar.Heard, Has.Count.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mStops, Is.EqualTo(1));
+            Assert.That(mPlayer.IsPlaying, Is.False);
+            Assert.That(mEar.Heard, Has.Count.EqualTo(1));
+        }
     }
 
     /// <summary>On a slow machine the sound runs ahead of the pictures, or starts late.</summary>

@@ -58,14 +58,20 @@ public class WalkerTests
     [Test]
     public void ItStandsWalksAndSlidesAlongAWall()
     {
-        Assert.That((int)Run(60, default), Is.EqualTo(4), "the floor is told to who stands still");
-        Assert.That(mEars.Heard.Single().Object.Name, Is.EqualTo("Floor"));
-        Assert.That(Place.Length(), Is.LessThan(.02f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((int)Run(60, default), Is.EqualTo(4), "the floor is told to who stands still");
+            Assert.That(mEars.Heard.Single().Object.Name, Is.EqualTo("Floor"));
+            Assert.That(Place.Length(), Is.LessThan(.02f));
+        }
 
         Box("Wall", new Vector3(0, 1, 2), new Vector3(60, 4, .2f));
-        Assert.That(Run(60, new Vector3(.05f, 0, .05f)), Is.EqualTo(WalkerSides.Below | WalkerSides.Around));
-        Assert.That(Place.X, Is.EqualTo(3).Within(.05f), "keeps its speed along the wall");
-        Assert.That(Place.Z, Is.EqualTo(2 - .1f - .25f).Within(.03f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Run(60, new Vector3(.05f, 0, .05f)), Is.EqualTo(WalkerSides.Below | WalkerSides.Around));
+            Assert.That(Place.X, Is.EqualTo(3).Within(.05f), "keeps its speed along the wall");
+            Assert.That(Place.Z, Is.EqualTo(2 - .1f - .25f).Within(.03f));
+        }
         var wall = mEars.Heard.Find(contact => contact.Object.Name == "Wall");
         Assert.That(Vector3.Distance(wall.Normal, -Vector3.UnitZ), Is.LessThan(.01f));
         Assert.That((int)mWalker.Move(new Vector3(0, 1, 0)), Is.Zero);

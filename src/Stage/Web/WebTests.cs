@@ -70,19 +70,25 @@ public class WebTests
         post.Form.AddRange([new("b", "1 & 2"), new("a", "ä")]);
         post.Headers.Add(new("X-Kind", "form"));
         Finish(post);
-        Assert.That(post.Error, Is.Null);
-        Assert.That(post.Status, Is.EqualTo(200));
-        Assert.That(post.Text, Is.EqualTo("POST b=1+%26+2&a=%C3%A4 form"));
-        Assert.That(post.ReplyHeaders["SIGNATURE"], Is.EqualTo("abc"));
-        Assert.That(post.Sent, Is.EqualTo(1f));
-        Assert.That(
-            Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text,
-            Is.EqualTo("PUT raw")
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(post.Error, Is.Null);
+            Assert.That(post.Status, Is.EqualTo(200));
+            Assert.That(post.Text, Is.EqualTo("POST b=1+%26+2&a=%C3%A4 form"));
+            Assert.That(post.ReplyHeaders["SIGNATURE"], Is.EqualTo("abc"));
+            Assert.That(post.Sent, Is.EqualTo(1f));
+            Assert.That(
+                Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text,
+                Is.EqualTo("PUT raw")
+            );
+        }
         var missing = Finish(new WebRequest("http://home/missing"));
-        Assert.That(missing.Status, Is.EqualTo(404));
-        Assert.That(missing.Error, Is.EqualTo("HTTP/1.1 404 Not Found"));
-        Assert.That(missing.Text, Is.EqualTo("GET"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(missing.Status, Is.EqualTo(404));
+            Assert.That(missing.Error, Is.EqualTo("HTTP/1.1 404 Not Found"));
+            Assert.That(missing.Text, Is.EqualTo("GET"));
+        }
     }
 
     [Test]

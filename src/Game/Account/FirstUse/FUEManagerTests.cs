@@ -25,9 +25,12 @@ public class FUEManagerTests
             Assert.That((runner.pCurrentStep!._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
             FUEManager.OnStepComplete();
             FUEManager.OnStepComplete();
-            Assert.That(FUEManager.pIsComplete);
-            Assert.That(runner == null);
-            Assert.That(FUEManager.OnStepComplete(), Is.False);
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(FUEManager.pIsComplete);
+                Assert.That(runner == null);
+                Assert.That(FUEManager.OnStepComplete(), Is.False);
+            }
             game.Run(1);
         }
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))

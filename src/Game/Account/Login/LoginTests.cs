@@ -253,9 +253,12 @@ public class LoginTests
         }
         mGame.SkipTheOpening();
         AwaitPage<UIFUEHello>();
-        Assert.That(Stage.Find("PfUIFUERegister") == null);
-        Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
-        Assert.That(LoginManager.pParentInfo!.Email == Email, Is.EqualTo(isTaken));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Stage.Find("PfUIFUERegister") == null);
+            Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
+            Assert.That(LoginManager.pParentInfo!.Email == Email, Is.EqualTo(isTaken));
+        }
     }
 
     /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>

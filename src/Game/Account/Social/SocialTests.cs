@@ -44,9 +44,12 @@ public class SocialTests
             "the end of the login"
         );
         game.Run(1);
-        Assert.That(answers.TrueForAll(answer => answer == null));
-        Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
-        Assert.That(ZVSocial.pInstance!.GetUserID(), Is.EqualTo("-1"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(answers.TrueForAll(answer => answer == null));
+            Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
+            Assert.That(ZVSocial.pInstance!.GetUserID(), Is.EqualTo("-1"));
+        }
     }
 
     [Test]
@@ -68,14 +71,17 @@ public class SocialTests
         Facebook.GetEmail(names.Add);
         Facebook.GetFriends(list => friends = (List<Facebook.Friend>?)list);
         game.RunUntil(() => names.Count == 3 && Calls(FriendsPermission) == 2 && friends != null, "the answers");
-        Assert.That(names, Is.EqualTo(new[] { "Mia Moor", "Mia Moor", "" }));
-        Assert.That(Calls("fields=id"), Is.EqualTo(1));
-        Assert.That(Calls("/me/friends"), Is.EqualTo(1));
-        Assert.That(Calls("POST /login"), Is.EqualTo(2), "the second login asks for the friends alone");
-        Assert.That(
-            friends!.ConvertAll(friend => (friend._Name, friend._Installed, friend.GetPicture())),
-            Is.EqualTo(new[] { ("Pip", true, "http://a/pip.JPG"), ("Bo", false, "") })
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(names, Is.EqualTo(new[] { "Mia Moor", "Mia Moor", "" }));
+            Assert.That(Calls("fields=id"), Is.EqualTo(1));
+            Assert.That(Calls("/me/friends"), Is.EqualTo(1));
+            Assert.That(Calls("POST /login"), Is.EqualTo(2), "the second login asks for the friends alone");
+            Assert.That(
+                friends!.ConvertAll(friend => (friend._Name, friend._Installed, friend.GetPicture())),
+                Is.EqualTo(new[] { ("Pip", true, "http://a/pip.JPG"), ("Bo", false, "") })
+            );
+        }
 
         string? picture = null;
         friends[1].GetPicture(address => picture = address);
@@ -98,9 +104,12 @@ public class SocialTests
             Does.Contain("OnLogin").And.Contain("after=2").And.Contain("without url").And.Not.Contain(Token)
         );
         ZVSocial.pInstance!.Logout();
-        Assert.That(ZVSocial.pInstance.LoggedIn(), Is.False);
-        Assert.That(Facebook.pAccessToken, Is.EqualTo(""));
-        Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVSocial.pInstance.LoggedIn(), Is.False);
+            Assert.That(Facebook.pAccessToken, Is.EqualTo(""));
+            Assert.That(Facebook.pState, Is.EqualTo(Facebook.State.INITIALIZED));
+        }
     }
 
     [Test]

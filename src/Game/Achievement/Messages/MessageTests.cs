@@ -54,9 +54,12 @@ public class MessageTests
                 () => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text,
                 text
             );
-            Assert.That(mWaiting.IsClosed, Is.False);
-            Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.PAUSED));
-            Assert.That(Stage.FindFirst<UIGenericDB>()!._DialogVO != null, "it says what it is");
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(mWaiting.IsClosed, Is.False);
+                Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.PAUSED));
+                Assert.That(Stage.FindFirst<UIGenericDB>()!._DialogVO != null, "it says what it is");
+            }
             mQueue.OnClose();
             mGame.Run(.1f);
         }
@@ -96,10 +99,13 @@ public class MessageTests
         var coins = Money.pGameCurrency;
         var gems = Money.pCashCurrency;
         UserMessage.ShowMessage(mWaiting.Owner);
-        Assert.That(mWaiting.IsClosed);
-        Assert.That(Money.pGameCurrency - coins, Is.EqualTo(7));
-        Assert.That(Money.pCashCurrency - gems, Is.EqualTo(1));
-        Assert.That(RewardManager.mRewards, Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mWaiting.IsClosed);
+            Assert.That(Money.pGameCurrency - coins, Is.EqualTo(7));
+            Assert.That(Money.pCashCurrency - gems, Is.EqualTo(1));
+            Assert.That(RewardManager.mRewards, Is.Empty);
+        }
     }
 
     [TestCase("[[SubType]]=[[Trophy]]&&[[Line1]]=[[Well done!]]", "SubType:Trophy Line1:Well done!")]

@@ -35,14 +35,20 @@ public class PhotoTests
         {
             PictureChooser.Open = null;
         }
-        Assert.That(cancelled, Is.EqualTo(2));
-        Assert.That(kept.Distinct().Count(), Is.EqualTo(2));
-        Assert.That(File.Exists(album));
-        Assert.That(Files.List("/data", "CameraTex*.png").Length, Is.EqualTo(4));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(cancelled, Is.EqualTo(2));
+            Assert.That(kept.Distinct().Count(), Is.EqualTo(2));
+            Assert.That(File.Exists(album));
+            Assert.That(Files.List("/data", "CameraTex*.png").Length, Is.EqualTo(4));
+        }
         var small = Texture.Decode("small", Files.ReadBytes(kept[0].Replace("FullScreen", "Thumbnail")))!;
-        Assert.That(small.Width, Is.EqualTo(249));
-        Assert.That(small.Height, Is.EqualTo(189));
-        Assert.That(small.GetPixel(0, 0), Is.EqualTo(original.GetPixel(0, 0)));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(small.Width, Is.EqualTo(249));
+            Assert.That(small.Height, Is.EqualTo(189));
+            Assert.That(small.GetPixel(0, 0), Is.EqualTo(original.GetPixel(0, 0)));
+        }
         File.Delete(album);
     }
 }

@@ -48,10 +48,13 @@ public class LooksTests
         ];
         var text = Utilities.ProcessSendObject(look);
         var read = Utilities.DeserializeFromXml<AvatarData>(text)!;
-        Assert.That(Utilities.ProcessSendObject(read), Is.EqualTo(text));
-        Assert.That(read.GenderType, Is.EqualTo(Gender.Male));
-        Assert.That(read.Part![0].GetVersion(), Is.EqualTo(AvatarData.VERSION));
-        Assert.That(read.Part[^2].Textures![0], Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Utilities.ProcessSendObject(read), Is.EqualTo(text));
+            Assert.That(read.GenderType, Is.EqualTo(Gender.Male));
+            Assert.That(read.Part![0].GetVersion(), Is.EqualTo(AvatarData.VERSION));
+            Assert.That(read.Part[^2].Textures![0], Is.Null);
+        }
     }
 
     [TestCase("wardrobe/hat-cap", true)]
@@ -113,13 +116,16 @@ public class LooksTests
         figure.mAvatar = Library.Load<Template>("PfAvatar")!.Copy();
         figure.LoadBundlesAndUpdateAvatar();
         game.RunUntil(() => figure.pIsReady, "somebody else's look");
-        Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Not.Null);
-        Assert.That(
-            other.Part!.Any(part => part.PartType == "FaceMask"),
-            Is.False,
-            "what is worn bare leaves the record"
-        );
-        Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(own));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Not.Null);
+            Assert.That(
+                other.Part!.Any(part => part.PartType == "FaceMask"),
+                Is.False,
+                "what is worn bare leaves the record"
+            );
+            Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(own));
+        }
 
         AvatarData.SetGeometry(figure, "Hat", "NULL", 0);
         AvatarData.RestoreCurrentPart(figure, "Hat");

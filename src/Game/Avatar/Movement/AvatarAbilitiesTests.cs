@@ -59,9 +59,12 @@ public class AvatarAbilitiesTests
                 typed
             );
         }
-        Assert.That(ZVConsole.Execute("joyaim ON"));
-        Assert.That((AvatarController.mAimControlMode, mFigure.mDisplayFlyingData), Is.EqualTo((false, true)));
-        Assert.That(Vector3.Distance(AvAvatar.GetPosition(), new Vector3(4, 0, 4)), Is.InRange(1, 3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(ZVConsole.Execute("joyaim ON"));
+            Assert.That((AvatarController.mAimControlMode, mFigure.mDisplayFlyingData), Is.EqualTo((false, true)));
+            Assert.That(Vector3.Distance(AvAvatar.GetPosition(), new Vector3(4, 0, 4)), Is.InRange(1, 3));
+        }
     }
 
     [Test]
@@ -153,21 +156,27 @@ public class AvatarAbilitiesTests
             var moved = dressing.GetAvatarSpline()!;
             dressing.Customize();
             dressing.PlayAnimation("Walk", "Walk", true);
-            Assert.That(moved != own);
-            Assert.That(mFigure.Owner.Parent, Is.EqualTo(moved.Owner));
-            Assert.That(own.Enabled, Is.False);
-            Assert.That(mFigure.pController.Enabled, Is.False);
-            Assert.That(top.Active, Is.False);
-            Assert.That(hand.Children, Has.Count.EqualTo(held + 1));
-            Assert.That(mFigure.transform.LocalPosition.Y, Is.EqualTo(1f));
-            Assert.That(moved.Owner.FindChild("Body")!.Transform.LocalScale.X, Is.EqualTo(2f));
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(moved != own);
+                Assert.That(mFigure.Owner.Parent, Is.EqualTo(moved.Owner));
+                Assert.That(own.Enabled, Is.False);
+                Assert.That(mFigure.pController.Enabled, Is.False);
+                Assert.That(top.Active, Is.False);
+                Assert.That(hand.Children, Has.Count.EqualTo(held + 1));
+                Assert.That(mFigure.transform.LocalPosition.Y, Is.EqualTo(1f));
+                Assert.That(moved.Owner.FindChild("Body")!.Transform.LocalScale.X, Is.EqualTo(2f));
+            }
             dressing.Reset();
             Stage.Tick();
-            Assert.That(mFigure.Owner.Parent == null);
-            Assert.That(own.Enabled);
-            Assert.That(mFigure.pController.Enabled);
-            Assert.That(moved == null);
-            Assert.That((top.Active, hand.Children.Count), Is.EqualTo((true, held)));
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(mFigure.Owner.Parent == null);
+                Assert.That(own.Enabled);
+                Assert.That(mFigure.pController.Enabled);
+                Assert.That(moved == null);
+                Assert.That((top.Active, hand.Children.Count), Is.EqualTo((true, held)));
+            }
         }
     }
 

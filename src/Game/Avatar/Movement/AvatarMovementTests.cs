@@ -60,9 +60,12 @@ public class AvatarMovementTests
             Assert.That(mFigure.pState, Is.Not.EqualTo(AvatarState.FALLING), "no hop at the end");
             Assert.That(mFigure.transform.Forward.Z, Is.GreaterThan(-.3f), "no step back at a corner");
         }
-        Assert.That(Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)), Is.LessThan(.3f));
-        Assert.That(rung, Is.EqualTo(1));
-        Assert.That(mFigure.mSpline is null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)), Is.LessThan(.3f));
+            Assert.That(rung, Is.EqualTo(1));
+            Assert.That(mFigure.mSpline is null);
+        }
     }
 
     [Test]
@@ -160,9 +163,12 @@ public class AvatarMovementTests
             Stage.Tick();
         Inputs.ReportKey(KeyCode.Up, false);
         Finger.Ticks(120);
-        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
-        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(2f).Within(.05f));
-        Assert.That(AvAvatar.pInputEnabled);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+            Assert.That(mFigure.transform.Position.Y, Is.EqualTo(2f).Within(.05f));
+            Assert.That(AvAvatar.pInputEnabled);
+        }
     }
 
     [Test]
@@ -287,9 +293,12 @@ public class AvatarMovementTests
         Inputs.ReportKey(KeyCode.Space, false);
         Inputs.ReportKey(KeyCode.Down, true);
         Finger.Ticks(30);
-        Assert.That(mFigure.transform.Position.Y, Is.LessThan(3), "nose down, it sinks");
-        Assert.That(mFigure._MainRoot!.Forward.Y, Is.LessThan(-.3f));
-        Assert.That(landings, Is.Zero);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFigure.transform.Position.Y, Is.LessThan(3), "nose down, it sinks");
+            Assert.That(mFigure._MainRoot!.Forward.Y, Is.LessThan(-.3f));
+            Assert.That(landings, Is.Zero);
+        }
         Inputs.ReportKey(KeyCode.B, true);
         Finger.Ticks(90);
         Assert.That(landings, Is.Positive);
@@ -302,13 +311,19 @@ public class AvatarMovementTests
         AvAvatar.SetPosition(new Vector3(0, 12, 0));
         mFigure.InitiateGliding();
         Finger.Ticks(60);
-        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.GLIDING));
-        Assert.That(mFigure.pIsPlayerGliding);
-        Assert.That(mFigure.transform.Position.Y, Is.GreaterThan(3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.GLIDING));
+            Assert.That(mFigure.pIsPlayerGliding);
+            Assert.That(mFigure.transform.Position.Y, Is.GreaterThan(3));
+        }
         Finger.Ticks(400);
-        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
-        Assert.That(mFigure.pIsPlayerGliding, Is.False);
-        Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+            Assert.That(mFigure.pIsPlayerGliding, Is.False);
+            Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
+        }
     }
 
     private static void MakeWall()

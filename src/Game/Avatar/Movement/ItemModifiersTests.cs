@@ -16,8 +16,11 @@ public class ItemModifiersTests
             data,
             [("Agile", "0.1"), ("Agile", "0.2"), ("Agile", "much"), ("Swift", "0.25"), ("Lucky", "1"), ("Red", "1")]
         );
-        Assert.That(data._YawTurnRate, Is.EqualTo(13f));
-        Assert.That(data._Speed.Min, Is.EqualTo(5f));
-        Assert.That(data._Speed.Max, Is.EqualTo(20f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(data._YawTurnRate, Is.EqualTo(13f));
+            Assert.That(data._Speed.Min, Is.EqualTo(5f));
+            Assert.That(data._Speed.Max, Is.EqualTo(20f));
+        }
     }
 }

@@ -141,9 +141,12 @@ public class WardrobeTests
             game.Tap("XsBtnNext");
         }
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
-        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
-        Assert.That(Worn("Hair"), Is.EqualTo("wardrobe/hair-curls"));
-        Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-jumper"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"));
+            Assert.That(Worn("Hair"), Is.EqualTo("wardrobe/hair-curls"));
+            Assert.That(Worn("Torso"), Is.EqualTo("wardrobe/top-jumper"));
+        }
     }
 
     [Test]

@@ -31,36 +31,39 @@ public class AchievementServiceTests
     {
         var child = UserInfo.pInstance!.UserID!;
         var rank = Ask<UserRankData>(reply => AchievementService.GetRankByUserID(child, reply, null));
-        Assert.That(rank.UserID, Is.EqualTo(Guid.Parse(child)));
-        Assert.That(rank.CurrentRank!.RankID, Is.EqualTo(1));
-        Assert.That(rank.NextRank!.RankID, Is.EqualTo(2));
-        Assert.That(
-            Ask<ArrayOfUserRankData>(reply =>
-                AchievementService.GetRankByUserIDs([Guid.Parse(child), Guid.NewGuid()], reply, null)
-            ).UserRank,
-            Has.Length.EqualTo(1),
-            "strangers are left out"
-        );
-        Assert.That(
-            Ask<ArrayOfUserAchievementInfo>(reply =>
-                AchievementService.GetAchievementsByUserID(child, reply, null)
-            ).UserAchievementInfo,
-            Has.Length.EqualTo(2)
-        );
-        Assert.That(
-            Ask<ArrayOfUserAchievementInfo>(reply =>
-                AchievementService.GetPetAchievementsByUserID(child, reply, null)
-            ).UserAchievementInfo
-                ?? [],
-            Is.Empty,
-            "a child without pets"
-        );
-        Assert.That(
-            Ask<ArrayOfAchievementTaskInfo>(reply =>
-                AchievementService.GetAchievementTaskInfo(reply, null)
-            ).AchievementTaskInfos,
-            Is.Not.Empty
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(rank.UserID, Is.EqualTo(Guid.Parse(child)));
+            Assert.That(rank.CurrentRank!.RankID, Is.EqualTo(1));
+            Assert.That(rank.NextRank!.RankID, Is.EqualTo(2));
+            Assert.That(
+                Ask<ArrayOfUserRankData>(reply =>
+                    AchievementService.GetRankByUserIDs([Guid.Parse(child), Guid.NewGuid()], reply, null)
+                ).UserRank,
+                Has.Length.EqualTo(1),
+                "strangers are left out"
+            );
+            Assert.That(
+                Ask<ArrayOfUserAchievementInfo>(reply =>
+                    AchievementService.GetAchievementsByUserID(child, reply, null)
+                ).UserAchievementInfo,
+                Has.Length.EqualTo(2)
+            );
+            Assert.That(
+                Ask<ArrayOfUserAchievementInfo>(reply =>
+                    AchievementService.GetPetAchievementsByUserID(child, reply, null)
+                ).UserAchievementInfo
+                    ?? [],
+                Is.Empty,
+                "a child without pets"
+            );
+            Assert.That(
+                Ask<ArrayOfAchievementTaskInfo>(reply =>
+                    AchievementService.GetAchievementTaskInfo(reply, null)
+                ).AchievementTaskInfos,
+                Is.Not.Empty
+            );
+        }
 
         for (var step = 0; step < 2; step++)
             Assert.That(
@@ -69,42 +72,50 @@ public class AchievementServiceTests
                 ).UserMessage,
                 Is.EqualTo(step == 1)
             );
-        Assert.That(
-            Ask<UserAchievementTaskRedeemableRewards>(reply => AchievementService.GetTaskRedeemableRewards(reply, null))
-                .RedeemableRewards![0]
-                .AchievementInfoID,
-            Is.EqualTo(FirstStar)
-        );
-        Assert.That(
-            Ask<AchievementReward[]>(reply =>
-                AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
-            )[0].Amount,
-            Is.EqualTo(10)
-        );
-        Assert.That(
-            Ask<AchievementReward[]>(reply =>
-                AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
-            ),
-            Is.Empty,
-            "paid once"
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                Ask<UserAchievementTaskRedeemableRewards>(reply =>
+                    AchievementService.GetTaskRedeemableRewards(reply, null)
+                )
+                    .RedeemableRewards![0]
+                    .AchievementInfoID,
+                Is.EqualTo(FirstStar)
+            );
+            Assert.That(
+                Ask<AchievementReward[]>(reply =>
+                    AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
+                )[0].Amount,
+                Is.EqualTo(10)
+            );
+            Assert.That(
+                Ask<AchievementReward[]>(reply =>
+                    AchievementService.SetUserAchievementAndGetReward(FirstStar, reply, null)
+                ),
+                Is.Empty,
+                "paid once"
+            );
+        }
 
         var won = Ask<ApplyRewardsResponse>(reply =>
             AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1 }, reply, null)
         );
-        Assert.That(won.Status, Is.EqualTo(DEZidaz.Achievements.Status.Success));
-        Assert.That(won.AchievementRewards![0].Amount, Is.EqualTo(10));
-        Assert.That(
-            Ask<ApplyRewardsResponse>(reply =>
-                AchievementService.ApplyRewards(
-                    new ApplyRewardsRequest { GameID = 7, LevelRewardType = LevelRewardType.LevelFailure },
-                    reply,
-                    null
-                )
-            ).AchievementRewards
-                ?? [],
-            Is.Empty
-        );
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(won.Status, Is.EqualTo(DEZidaz.Achievements.Status.Success));
+            Assert.That(won.AchievementRewards![0].Amount, Is.EqualTo(10));
+            Assert.That(
+                Ask<ApplyRewardsResponse>(reply =>
+                    AchievementService.ApplyRewards(
+                        new ApplyRewardsRequest { GameID = 7, LevelRewardType = LevelRewardType.LevelFailure },
+                        reply,
+                        null
+                    )
+                ).AchievementRewards
+                    ?? [],
+                Is.Empty
+            );
+        }
     }
 
     [Test]

@@ -66,9 +66,12 @@ public class PairDataTests
         mGame.StopServer();
         map.SetValueAndSave(key, value);
         mGame.RunUntil(() => map.FindByKey(key)!.mSent < 0, "the failure");
-        Assert.That(UIErrorHandler.pInstance, Is.Null, "a child isn't bothered");
-        Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null);
-        Assert.That(Stage.Scene.Name, Is.EqualTo("MainMenuZVQ"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(UIErrorHandler.pInstance, Is.Null, "a child isn't bothered");
+            Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null);
+            Assert.That(Stage.Scene.Name, Is.EqualTo("MainMenuZVQ"));
+        }
         mGame.RestartServer();
     }
 

@@ -58,9 +58,12 @@ public class RewardsTests
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
-        Assert.That(nexts, Is.EqualTo(1));
-        Assert.That(dialog.Owner.Active, Is.False);
-        Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(nexts, Is.EqualTo(1));
+            Assert.That(dialog.Owner.Active, Is.False);
+            Assert.That(Money.pGameCurrency, Is.EqualTo(10));
+        }
 
         // Who can't wait gets the coins, too.
         dialog.Show(8, () => { }, () => nexts++, true);

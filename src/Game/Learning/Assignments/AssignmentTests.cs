@@ -26,10 +26,13 @@ public class AssignmentTests
         foreach (var (game, isDone, percent, next) in steps)
         {
             assignment.UpdateGameStatus(game, isDone);
-            Assert.That(assignment.pProgressPercentage, Is.EqualTo(percent));
-            Assert.That(assignment.pNextGamePlayId, Is.EqualTo(next));
-            Assert.That(assignment.pIsCompleted, Is.EqualTo(next == ""));
-            Assert.That(assignment.pIsInprogress);
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(assignment.pProgressPercentage, Is.EqualTo(percent));
+                Assert.That(assignment.pNextGamePlayId, Is.EqualTo(next));
+                Assert.That(assignment.pIsCompleted, Is.EqualTo(next == ""));
+                Assert.That(assignment.pIsInprogress);
+            }
         }
         Assert.That(assignment.CompletedDate, Is.Not.Null);
 

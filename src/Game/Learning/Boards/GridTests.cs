@@ -24,15 +24,18 @@ public class GridTests
         var changes = new List<string?>();
         board.Create(tile => changes.Add(tile.pType));
         var corner = board.GetTile(new TileIndex(0, 0))!;
-        Assert.That(corner.pLocalPosition, Is.EqualTo(new Vector3(-1.2f, 0, -.55f)));
-        Assert.That(corner.pPosition.Y, Is.EqualTo(5));
-        Assert.That(board.GetTile(new TileIndex(-1, 0)), Is.Null);
-        Assert.That(board.GetTile(new TileIndex(2, 0)), Is.Null);
-        Assert.That(
-            board.GetAllNearestNeighbourIndices(corner, false),
-            Is.EqualTo(new TileIndex[] { new(0, 1), new(1, 0) })
-        );
-        Assert.That(board.GetAllNearestNeighbourIndices(corner, true), Has.Length.EqualTo(3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(corner.pLocalPosition, Is.EqualTo(new Vector3(-1.2f, 0, -.55f)));
+            Assert.That(corner.pPosition.Y, Is.EqualTo(5));
+            Assert.That(board.GetTile(new TileIndex(-1, 0)), Is.Null);
+            Assert.That(board.GetTile(new TileIndex(2, 0)), Is.Null);
+            Assert.That(
+                board.GetAllNearestNeighbourIndices(corner, false),
+                Is.EqualTo(new TileIndex[] { new(0, 1), new(1, 0) })
+            );
+            Assert.That(board.GetAllNearestNeighbourIndices(corner, true), Has.Length.EqualTo(3));
+        }
         corner.pType = "Rock";
         corner.pType = "Rock";
         Assert.That(changes, Is.EqualTo(new[] { "Rock" }));

@@ -51,17 +51,26 @@ public class HintTests
         );
         step.AddSubStep(last, HintEffect.Deactivate, Vector3.Zero, Vector3.Zero, null, 2, false, null, null);
         mHints.Play(step, null);
-        Assert.That(mHints._CursorObject!.Active);
-        Assert.That(mHints._AnimObject!.Active, Is.False);
-        Assert.That(last.Active);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHints._CursorObject!.Active);
+            Assert.That(mHints._AnimObject!.Active, Is.False);
+            Assert.That(last.Active);
+        }
         Finger.Ticks(20);
-        Assert.That(first.Transform.Position, Is.EqualTo(Vector3.UnitX));
-        Assert.That(last.Active, Is.False);
-        Assert.That(mHeard, Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(first.Transform.Position, Is.EqualTo(Vector3.UnitX));
+            Assert.That(last.Active, Is.False);
+            Assert.That(mHeard, Is.Empty);
+        }
         Finger.Ticks(30);
-        Assert.That(mHeard.FirstOrDefault(), Is.EqualTo("done Show"));
-        Assert.That(last.Transform.LocalScale, Is.EqualTo(Vector3.One * 3));
-        Assert.That(mHints._CursorObject.Active, Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard.FirstOrDefault(), Is.EqualTo("done Show"));
+            Assert.That(last.Transform.LocalScale, Is.EqualTo(Vector3.One * 3));
+            Assert.That(mHints._CursorObject.Active, Is.False);
+        }
         Finger.Ticks(70);
         Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
     }

@@ -66,10 +66,13 @@ public class TutorialTests
         Assert.That(tutorial.GetStepName(), Is.EqualTo("STEP_TYPE_NON_INTERACTIVE"));
         tutorial.OnUserEventDone(3);
         tutorial.OnUserEventDone(4);
-        Assert.That(mHeard[^1], Is.EqualTo("complete"));
-        Assert.That(Money.pGameCurrency - coins, Is.EqualTo(5));
-        Assert.That(UserState.TutorialComplete("Trial"));
-        Assert.That(tutorial.Owner == null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard[^1], Is.EqualTo("complete"));
+            Assert.That(Money.pGameCurrency - coins, Is.EqualTo(5));
+            Assert.That(UserState.TutorialComplete("Trial"));
+            Assert.That(tutorial.Owner == null);
+        }
     }
 
     [Test]
@@ -93,9 +96,12 @@ public class TutorialTests
         mGame.Tap(Finger.Place(UI._GlobalExclusiveUI!.Owner.FindBelow("BtnNo")!));
         Assert.That(Board(), Is.EqualTo("Four: Done Back Close"));
         mGame.Tap("BtnHelpDone");
-        Assert.That(mHeard.Count(what => what == "complete"), Is.EqualTo(1));
-        Assert.That(Stage.FindFirst<UITutorialMessageDB>() == null);
-        Assert.That(UI._GlobalExclusiveUI == null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHeard.Count(what => what == "complete"), Is.EqualTo(1));
+            Assert.That(Stage.FindFirst<UITutorialMessageDB>() == null);
+            Assert.That(UI._GlobalExclusiveUI == null);
+        }
     }
 
     [Test]

@@ -29,9 +29,12 @@ public class ImageDataTests
         Open();
         Assert.That(Do(answer => ImageData.LoadImage(Type, 3, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
         var small = Do(answer => ImageData.LoadThumbnail(Type, 0, answer)).pImage!;
-        Assert.That(small.Width, Is.EqualTo(192));
-        Assert.That(small.Height, Is.EqualTo(144));
-        Assert.That(small.GetPixel(9, 9), Is.EqualTo(Color.Red));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(small.Width, Is.EqualTo(192));
+            Assert.That(small.Height, Is.EqualTo(144));
+            Assert.That(small.GetPixel(9, 9), Is.EqualTo(Color.Red));
+        }
         // Also while it is still being saved.
         ImageData.SaveImage(Type, 0, Painted(Color.Green), null);
         Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
@@ -47,9 +50,12 @@ public class ImageDataTests
         Save(0, Color.Red);
         mGame.StopServer();
         var result = Save(0, Color.Blue);
-        Assert.That(result.pSuccess, Is.False);
-        Assert.That(result.pError, Is.EqualTo("Image Save failed"));
-        Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.USED));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(result.pSuccess, Is.False);
+            Assert.That(result.pError, Is.EqualTo("Image Save failed"));
+            Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.USED));
+        }
         bool? isAllSaved = null;
         ImageData.Save(Type, 1, Painted(Color.Green));
         ImageData.UpdateImages(Type, saved => isAllSaved = saved);

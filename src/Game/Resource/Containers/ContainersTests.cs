@@ -29,28 +29,37 @@ public class ContainersTests
     public void ATreeComesBackAsItWas(byte order)
     {
         var data = new Data();
-        Assert.That(
-            DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data),
-            Is.EqualTo(Status.NO_ERROR)
-        );
-        Assert.That(data.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
-        Assert.That(data.GetValue<Vector3>(null, "place"), Is.EqualTo(new Vector3(1, 2, 3)));
-        Assert.That(data.GetValue<byte[]>(null, "raw")!.Length, Is.EqualTo(3));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data),
+                Is.EqualTo(Status.NO_ERROR)
+            );
+            Assert.That(data.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
+            Assert.That(data.GetValue<Vector3>(null, "place"), Is.EqualTo(new Vector3(1, 2, 3)));
+            Assert.That(data.GetValue<byte[]>(null, "raw")!.Length, Is.EqualTo(3));
+        }
         var house = data.GetContainer("house");
-        Assert.That(data.GetValue<int>(house, "doors"), Is.EqualTo(-4));
-        Assert.That(house!.pParent == data);
-        Assert.That(data.GetContainerPath(house), Is.EqualTo("house"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(data.GetValue<int>(house, "doors"), Is.EqualTo(-4));
+            Assert.That(house!.pParent == data);
+            Assert.That(data.GetContainerPath(house), Is.EqualTo("house"));
+        }
         var record = new Data.Record(data, null);
-        Assert.That(record.Next());
-        Assert.That(record["word"], Is.EqualTo("cat"));
-        Assert.That(record.Next());
-        Assert.That(record["word"], Is.EqualTo("dog"));
-        Assert.That(record.GetValue<float>("points"), Is.EqualTo(2.5f));
-        Assert.That(record.GetArrayElementValue<string>("sounds", 1), Is.EqualTo("woof"));
-        Assert.That(record.Next(), Is.False);
-        Assert.That(data.FindRecord(null, 0, "word", "dog"), Is.EqualTo(1));
-        Assert.That(data.GetValue<int>(null, "title"), Is.EqualTo(0));
-        Assert.That(data.pLastStatus, Is.EqualTo(Status.ERROR_TYPE_MISMATCH));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(record.Next());
+            Assert.That(record["word"], Is.EqualTo("cat"));
+            Assert.That(record.Next());
+            Assert.That(record["word"], Is.EqualTo("dog"));
+            Assert.That(record.GetValue<float>("points"), Is.EqualTo(2.5f));
+            Assert.That(record.GetArrayElementValue<string>("sounds", 1), Is.EqualTo("woof"));
+            Assert.That(record.Next(), Is.False);
+            Assert.That(data.FindRecord(null, 0, "word", "dog"), Is.EqualTo(1));
+            Assert.That(data.GetValue<int>(null, "title"), Is.EqualTo(0));
+            Assert.That(data.pLastStatus, Is.EqualTo(Status.ERROR_TYPE_MISMATCH));
+        }
 
         Files.Write("/data/tree", DataIO.DictResCreate(MakeTree(), Endian.Get(order)!));
         Assert.That(DataIO.DataFileRead("/data/tree", data), Is.EqualTo(Status.NO_ERROR));
@@ -102,13 +111,16 @@ public class ContainersTests
         var columns = DataIO.TableResCreate(table, Endian.Get(Endian.BIG)!);
         for (var length = 0; length < columns.Length; length++)
         {
-            Assert.That(DataIO.TableResAssign(columns[..length], table), Is.EqualTo(Status.ERROR_UNKNOWN));
-            Assert.That(
-                table.Select(record => record.ToString()).Count(),
-                Is.EqualTo(table.GetFieldCount() == 0 ? 0 : 6),
-                $"{length} bytes"
-            );
-            Assert.That(table.GetFieldUserData(0), Is.Null.Or.EqualTo(""));
+            using (Assert.EnterMultipleScope())
+            {
+                Assert.That(DataIO.TableResAssign(columns[..length], table), Is.EqualTo(Status.ERROR_UNKNOWN));
+                Assert.That(
+                    table.Select(record => record.ToString()).Count(),
+                    Is.EqualTo(table.GetFieldCount() == 0 ? 0 : 6),
+                    $"{length} bytes"
+                );
+                Assert.That(table.GetFieldUserData(0), Is.Null.Or.EqualTo(""));
+            }
         }
         Assert.That(
             DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []),
@@ -129,11 +141,14 @@ public class ContainersTests
         data.SetValue(null, "raw", new byte[] { 1 }, 0);
         Assert.That(data.WriteToResource(out var bytes), Is.EqualTo(Status.NO_ERROR));
         var copy = new Data(bytes, false);
-        Assert.That(copy.pLastStatus, Is.EqualTo(Status.NO_ERROR));
-        Assert.That(copy.GetValue<string>(null, "tide"), Is.EqualTo("high"));
-        Assert.That(copy.GetValue<string>(null, "word", 0), Is.EqualTo("cat"));
-        Assert.That(copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1), Is.EqualTo("rake"));
-        Assert.That(copy.GetContainerPath(copy.GetContainer("shed:box")), Is.EqualTo("shed:box"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(copy.pLastStatus, Is.EqualTo(Status.NO_ERROR));
+            Assert.That(copy.GetValue<string>(null, "tide"), Is.EqualTo("high"));
+            Assert.That(copy.GetValue<string>(null, "word", 0), Is.EqualTo("cat"));
+            Assert.That(copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1), Is.EqualTo("rake"));
+            Assert.That(copy.GetContainerPath(copy.GetContainer("shed:box")), Is.EqualTo("shed:box"));
+        }
     }
 
     [Test]
@@ -147,22 +162,31 @@ public class ContainersTests
             DataIO.TableCollectionResCreate([new("first", table), new(null, table)], Endian.Get(Endian.BIG)!),
             tables
         );
-        Assert.That(tables, Has.Count.EqualTo(1));
-        Assert.That(tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0), Is.EqualTo("none"));
-        Assert.That(tables["first"].GetValue<string>(0, 1), Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(tables, Has.Count.EqualTo(1));
+            Assert.That(tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0), Is.EqualTo("none"));
+            Assert.That(tables["first"].GetValue<string>(0, 1), Is.Null);
+        }
 
         var source = MakeTree();
         var target = new Data();
-        Assert.That(source.CopyRecord(null, 1, target, null, 2), Is.EqualTo(Status.NO_ERROR));
-        Assert.That(source.CopyRecord(null, 2, target, null, 0), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
-        Assert.That(target.GetRecordCount(null), Is.EqualTo(3));
-        Assert.That(target.GetValue<string>(null, "word", 2), Is.EqualTo("dog"));
-        Assert.That(target.GetValue<string>(null, "word", 0), Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(source.CopyRecord(null, 1, target, null, 2), Is.EqualTo(Status.NO_ERROR));
+            Assert.That(source.CopyRecord(null, 2, target, null, 0), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+            Assert.That(target.GetRecordCount(null), Is.EqualTo(3));
+            Assert.That(target.GetValue<string>(null, "word", 2), Is.EqualTo("dog"));
+            Assert.That(target.GetValue<string>(null, "word", 0), Is.Null);
+        }
         source.WriteToResource(out var bytes);
         var locked = new Data(bytes, true);
-        Assert.That(locked.SetValue(null, "title", "Beach"), Is.EqualTo(Status.ERROR_INVALID_OPERATION));
-        Assert.That(locked.AddRecord(null), Is.EqualTo(-1));
-        Assert.That(locked.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(locked.SetValue(null, "title", "Beach"), Is.EqualTo(Status.ERROR_INVALID_OPERATION));
+            Assert.That(locked.AddRecord(null), Is.EqualTo(-1));
+            Assert.That(locked.GetValue<string>(null, "title"), Is.EqualTo("Harbour"));
+        }
     }
 
     [Test]
@@ -171,11 +195,14 @@ public class ContainersTests
         var dict = new Dict { [1] = "old" };
         dict.AddEntry(1, "new");
         dict[2] = "other";
-        Assert.That(dict[1], Is.EqualTo("new"));
-        Assert.That(dict.Remove(1));
-        Assert.That(dict[1], Is.EqualTo("old"));
-        Assert.That(dict.Remove(1));
-        Assert.That(dict.Remove(1), Is.False);
-        Assert.That(dict.Count(), Is.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(dict[1], Is.EqualTo("new"));
+            Assert.That(dict.Remove(1));
+            Assert.That(dict[1], Is.EqualTo("old"));
+            Assert.That(dict.Remove(1));
+            Assert.That(dict.Remove(1), Is.False);
+            Assert.That(dict.Count(), Is.EqualTo(1));
+        }
     }
 }

@@ -52,18 +52,21 @@ public class TablesTests
             "|7"
         );
         var table = book["tnFirst"]!;
-        Assert.That(
-            table.ToString(),
-            Is.EqualTo("Schema:[tfID:SLONG,tfTexts:STRING_ARRAY,tfPlace:VECTOR3D,tfScore:FLOAT]")
-        );
-        Assert.That(
-            table.Select(record =>
-                $"{record["tfID"]} {string.Join('+', record.GetArray<string>(1)!)} {record["tfPlace"]} {record["tfScore"]}"
-            ),
-            Is.EqualTo(new[] { "1 one+two <1, 2.5, 0> 1.5", "2 three <0, 0, 0> 0" })
-        );
-        Assert.That(book["tnSecond"]!.GetValue<int>(0, 0), Is.EqualTo(7));
-        Assert.That(book["tnThird"], Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(
+                table.ToString(),
+                Is.EqualTo("Schema:[tfID:SLONG,tfTexts:STRING_ARRAY,tfPlace:VECTOR3D,tfScore:FLOAT]")
+            );
+            Assert.That(
+                table.Select(record =>
+                    $"{record["tfID"]} {string.Join('+', record.GetArray<string>(1)!)} {record["tfPlace"]} {record["tfScore"]}"
+                ),
+                Is.EqualTo(new[] { "1 one+two <1, 2.5, 0> 1.5", "2 three <0, 0, 0> 0" })
+            );
+            Assert.That(book["tnSecond"]!.GetValue<int>(0, 0), Is.EqualTo(7));
+            Assert.That(book["tnThird"], Is.Null);
+        }
         Assert.Throws<FormatException>(() =>
             Read("Field ID|tfID", "Field Type|int", "Table ID|tn", "Records", "|many")
         );
@@ -76,16 +79,22 @@ public class TablesTests
         var number = table.AddField(7);
         var texts = table.AddArrayField<string>();
         table.SetArrayElementValue(texts, 2, 1, "b");
-        Assert.That(table.GetRecordCount(), Is.EqualTo(3));
-        Assert.That(table.GetValue<int>(number, 1), Is.EqualTo(7));
-        Assert.That(table.GetArraySize(texts, 2), Is.EqualTo(2));
-        Assert.That(table.GetArraySize(texts, 3), Is.EqualTo(-1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(table.GetRecordCount(), Is.EqualTo(3));
+            Assert.That(table.GetValue<int>(number, 1), Is.EqualTo(7));
+            Assert.That(table.GetArraySize(texts, 2), Is.EqualTo(2));
+            Assert.That(table.GetArraySize(texts, 3), Is.EqualTo(-1));
+        }
         var copy = (Table)table.Clone();
         copy.AddArrayElement(texts, 2, "c");
-        Assert.That((table.GetArraySize(texts, 2), copy.GetArraySize(texts, 2)), Is.EqualTo((2, 3)));
-        Assert.That(table.SetValue(number, -1, 1), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
-        Assert.That(table.RemoveRecord(3), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
-        Assert.That(table.FindRecord(0, number, 8), Is.EqualTo(-1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That((table.GetArraySize(texts, 2), copy.GetArraySize(texts, 2)), Is.EqualTo((2, 3)));
+            Assert.That(table.SetValue(number, -1, 1), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+            Assert.That(table.RemoveRecord(3), Is.EqualTo(Status.ERROR_OUT_OF_RANGE));
+            Assert.That(table.FindRecord(0, number, 8), Is.EqualTo(-1));
+        }
         Assert.Throws<InvalidCastException>(() => table.GetValue<string>(number, 0));
     }
 }

@@ -59,9 +59,12 @@ public class ZVAnimatorTests
         mFigure.UpdateAnimatorController(
             Machine("""<machine><layer><state name="Cheer" loops="true"/></layer></machine>""")
         );
-        Assert.That(mFigure.HasState(0, "Walk"), Is.False);
-        Assert.That(mFigure.HasParameter("Speed", Float), Is.False);
-        Assert.That(mFigure.IsPlaying("Walk"), Is.False);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFigure.HasState(0, "Walk"), Is.False);
+            Assert.That(mFigure.HasParameter("Speed", Float), Is.False);
+            Assert.That(mFigure.IsPlaying("Walk"), Is.False);
+        }
         mFigure.UseDefaultAnimatorController();
         Assert.That((mFigure.HasState(0, "Walk"), mFigure.HasParameter("Speed", Float)), Is.EqualTo((true, true)));
     }

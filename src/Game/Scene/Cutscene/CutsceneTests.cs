@@ -39,18 +39,24 @@ public class CutsceneTests
         mManager.Play(play, () => mEnds++);
         mManager.Play(play, () => mEnds += 100);
         Ticks(10);
-        Assert.That(mManager.pIsCutSceneActive);
-        Assert.That(mMain.Active, Is.False);
-        Assert.That(mFlower.Active, Is.False);
-        Assert.That(play.Active);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mManager.pIsCutSceneActive);
+            Assert.That(mMain.Active, Is.False);
+            Assert.That(mFlower.Active, Is.False);
+            Assert.That(play.Active);
+        }
         if (isSkipped)
             mManager.Skip();
         Ticks(isSkipped ? 2 : 60);
-        Assert.That(mManager.pIsCutSceneActive, Is.False);
-        Assert.That(mMain.Active);
-        Assert.That(mFlower.Active);
-        Assert.That(play.Active, Is.False);
-        Assert.That(mEnds, Is.EqualTo(1));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mManager.pIsCutSceneActive, Is.False);
+            Assert.That(mMain.Active);
+            Assert.That(mFlower.Active);
+            Assert.That(play.Active, Is.False);
+            Assert.That(mEnds, Is.EqualTo(1));
+        }
     }
 
     [Test]

@@ -27,10 +27,13 @@ public class IconMakerTests
             Is.EquivalentTo(new[] { "Hopper", "Tree", "Shop", "kit-signpost", "child-girl", "cake" })
         );
         var icon = Texture.Decode("cake", Files.ReadBytes(Folder + "/cake.png"))!;
-        Assert.That(icon.Width, Is.EqualTo(256));
-        Assert.That(Clock.Scale, Is.EqualTo(1f));
-        Assert.That(Stage.Find("cake")!.Transform.Position.X, Is.EqualTo(-1000f));
-        Assert.That(icon.GetPixel(128, 128).A, Is.EqualTo(.8f).Within(.01f), "the tweaked alpha");
-        Assert.That(icon.GetPixel(128, 128), Is.Not.EqualTo(icon.GetPixel(2, 2)), "the cake before its ground");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(icon.Width, Is.EqualTo(256));
+            Assert.That(Clock.Scale, Is.EqualTo(1f));
+            Assert.That(Stage.Find("cake")!.Transform.Position.X, Is.EqualTo(-1000f));
+            Assert.That(icon.GetPixel(128, 128).A, Is.EqualTo(.8f).Within(.01f), "the tweaked alpha");
+            Assert.That(icon.GetPixel(128, 128), Is.Not.EqualTo(icon.GetPixel(2, 2)), "the cake before its ground");
+        }
     }
 }

@@ -42,11 +42,14 @@ public class LevelLoaderTests
         new LevelLoader().InstantiateLevelByIndex(field, "file:///cache/empty", 0, answers.Add);
         game.RunUntil(() => answers.Count == 4, "all answers");
         var cat = field.Children[0].Transform;
-        Assert.That(field.Children[1].Transform.Rotation.W, Is.EqualTo(1).Within(.001f), "turned by nothing");
-        Assert.That(answers.Count(stands => stands), Is.EqualTo(1));
-        Assert.That(cat.Name, Is.EqualTo("Left"));
-        Assert.That(cat.LocalPosition, Is.EqualTo(new Vector3(1, 2, 3)));
-        Assert.That(cat.LocalScale.X, Is.EqualTo(2f));
-        Assert.That(cat.Rotation.Y, Is.EqualTo(1f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(field.Children[1].Transform.Rotation.W, Is.EqualTo(1).Within(.001f), "turned by nothing");
+            Assert.That(answers.Count(stands => stands), Is.EqualTo(1));
+            Assert.That(cat.Name, Is.EqualTo("Left"));
+            Assert.That(cat.LocalPosition, Is.EqualTo(new Vector3(1, 2, 3)));
+            Assert.That(cat.LocalScale.X, Is.EqualTo(2f));
+            Assert.That(cat.Rotation.Y, Is.EqualTo(1f));
+        }
     }
 }

@@ -87,9 +87,12 @@ public class ObjectClickableTests
         mSign.OnPointerEnter(new PointerEvent());
         ObjectClickable.pGlobalActive = false;
         Run(.6f);
-        Assert.That(mSign.pMouseOver, Is.False);
-        Assert.That(ObjectClickable.pMouseOverObject, Is.Null);
-        Assert.That(mFirst.Material!.Shader, Is.EqualTo(Plain));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mSign.pMouseOver, Is.False);
+            Assert.That(ObjectClickable.pMouseOverObject, Is.Null);
+            Assert.That(mFirst.Material!.Shader, Is.EqualTo(Plain));
+        }
     }
 
     [Test]

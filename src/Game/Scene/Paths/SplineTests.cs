@@ -12,11 +12,14 @@ public class SplineTests
     public void AnOpenCurveIsAskedByDistance()
     {
         var line = new Spline([new(0, 0, 0), new(0, 0, 10)], null, null, false, true, true);
-        Assert.That(line.mLinearLength, Is.EqualTo(10).Within(.01));
-        Assert.That(line.GetPosQuatByDist(5, out var middle, out var turn), Is.EqualTo(5).Within(.01));
-        Assert.That((middle.Z, Maths.Angle(turn, Quaternion.Identity)), Is.EqualTo((5f, 0f)).Within(.01));
-        Assert.That(line.GetPosQuatByDist(99, out var end, out _), Is.EqualTo(10).Within(.01));
-        Assert.That(end.Z, Is.EqualTo(10).Within(.01));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(line.mLinearLength, Is.EqualTo(10).Within(.01));
+            Assert.That(line.GetPosQuatByDist(5, out var middle, out var turn), Is.EqualTo(5).Within(.01));
+            Assert.That((middle.Z, Maths.Angle(turn, Quaternion.Identity)), Is.EqualTo((5f, 0f)).Within(.01));
+            Assert.That(line.GetPosQuatByDist(99, out var end, out _), Is.EqualTo(10).Within(.01));
+            Assert.That(end.Z, Is.EqualTo(10).Within(.01));
+        }
     }
 
     [Test]

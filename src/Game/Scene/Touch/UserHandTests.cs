@@ -24,10 +24,13 @@ public class UserHandTests
     {
         Report(0, TouchPhase.Began, 600);
         Report(1, TouchPhase.Began, 500);
-        Assert.That(mHand.GetTouchCount(), Is.EqualTo(2));
-        Assert.That(mHand.GetGap(), Is.EqualTo(100f));
-        Assert.That(mHand.GetAngle(), Is.EqualTo(90f));
-        Assert.That(mHand.GetAvgGap(5), Is.Zero, "nothing to compare with");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mHand.GetTouchCount(), Is.EqualTo(2));
+            Assert.That(mHand.GetGap(), Is.EqualTo(100f));
+            Assert.That(mHand.GetAngle(), Is.EqualTo(90f));
+            Assert.That(mHand.GetAvgGap(5), Is.Zero, "nothing to compare with");
+        }
         for (var x = 610; x <= 700; x += 10)
             Report(0, TouchPhase.Moved, x);
         Assert.That(mHand.GetAvgGap(5), Is.GreaterThan(5));

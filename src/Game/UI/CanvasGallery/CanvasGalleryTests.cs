@@ -44,9 +44,12 @@ public class CanvasGalleryTests
         Inputs.ReportText("", "n");
         Ticks(1);
         Shots.Save("GalleryFormEdited");
-        Assert.That(name.Content, Is.EqualTo("Mia Lou"));
-        Assert.That(name.IsEditing);
-        Assert.That(secret.Shown!.Content, Is.EqualTo("••••••"));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(name.Content, Is.EqualTo("Mia Lou"));
+            Assert.That(name.IsEditing);
+            Assert.That(secret.Shown!.Content, Is.EqualTo("••••••"));
+        }
 
         Tap(new Vector2(570, 720 - 438));
         Assert.That((Stage.Find("Loudness")!.Get<Slider>()!.Value, name.IsEditing), Is.EqualTo((.25f, false)));

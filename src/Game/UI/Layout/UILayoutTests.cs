@@ -29,9 +29,12 @@ public class UILayoutTests
         var other = Make();
         UILayout.Parse(wide.ToJson())!.ApplyTo(other);
         label = other.FindChild("Panel/Label")!;
-        Assert.That(label.Get<Text>()!.Size, Is.EqualTo(50));
-        Assert.That(label.Rect!.AnchoredPosition, Is.EqualTo(new Vector2(7, -9)));
-        Assert.That(other.FindChild("Panel")!.Get<GridLayout>()!.Padding.W, Is.EqualTo(4f));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(label.Get<Text>()!.Size, Is.EqualTo(50));
+            Assert.That(label.Rect!.AnchoredPosition, Is.EqualTo(new Vector2(7, -9)));
+            Assert.That(other.FindChild("Panel")!.Get<GridLayout>()!.Padding.W, Is.EqualTo(4f));
+        }
     }
 
     [TestCase("no layout at all")]

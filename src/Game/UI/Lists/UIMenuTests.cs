@@ -52,10 +52,13 @@ public class UIMenuTests
         Assert.That(pool.ChildCount, Is.EqualTo(0));
         mMenu.pSelectedWidget = mMenu.GetWidgetAt(2);
         mMenu.ClearChildren();
-        Assert.That(pool.ChildCount, Is.EqualTo(5));
-        Assert.That(mMenu.pChildWidgets, Is.Empty);
-        Assert.That(mMenu.pSelectedWidget, Is.Null);
-        Assert.That(mMenu._SelectionHighlight != null, "the highlight outlives its item");
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(pool.ChildCount, Is.EqualTo(5));
+            Assert.That(mMenu.pChildWidgets, Is.Empty);
+            Assert.That(mMenu.pSelectedWidget, Is.Null);
+            Assert.That(mMenu._SelectionHighlight != null, "the highlight outlives its item");
+        }
     }
 
     [Test]
@@ -70,9 +73,12 @@ public class UIMenuTests
         Assert.That(Heard, Is.EqualTo(new[] { "click 1", "select 1" }));
         Assert.That(mMenu._SelectionHighlight!.Owner.Parent, Is.SameAs(Stage.Find("1")));
         mMenu.RemoveWidget(mMenu.GetWidgetAt(1)!, destroy: true);
-        Assert.That(Heard[^1], Is.EqualTo("select none"));
-        Assert.That(mMenu._SelectionHighlight.Enabled, Is.False);
-        Assert.That(Stage.Find("1"), Is.Null);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(Heard[^1], Is.EqualTo("select none"));
+            Assert.That(mMenu._SelectionHighlight.Enabled, Is.False);
+            Assert.That(Stage.Find("1"), Is.Null);
+        }
     }
 
     [Test]
@@ -94,9 +100,12 @@ public class UIMenuTests
         Tap("old");
         Assert.That(Heard, Does.Contain("click old").And.No.Member("select new"));
         var fresh = Stage.Find("new")!.Get<UIWidget>()!;
-        Assert.That(fresh.pData, Is.Null, "nothing is left of the old one");
-        Assert.That(fresh.pSprite, Is.Null);
-        Assert.That(fresh.pText, Is.Empty);
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(fresh.pData, Is.Null, "nothing is left of the old one");
+            Assert.That(fresh.pSprite, Is.Null);
+            Assert.That(fresh.pText, Is.Empty);
+        }
     }
 
     [Test]

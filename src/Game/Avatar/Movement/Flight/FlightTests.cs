@@ -32,9 +32,12 @@ public class FlightTests
     public void WingsBrakesAndSlopesChangeItsSpeed()
     {
         Fly(3, new FlightControls { Brakes = true });
-        Assert.That(mFlight.Phase, Is.EqualTo(FlyingState.Hover));
-        Assert.That(mFlight.Speed, Is.EqualTo(0f));
-        Assert.That(mVelocity, Is.EqualTo(Vector3.Zero));
+        using (Assert.EnterMultipleScope())
+        {
+            Assert.That(mFlight.Phase, Is.EqualTo(FlyingState.Hover));
+            Assert.That(mFlight.Speed, Is.EqualTo(0f));
+            Assert.That(mVelocity, Is.EqualTo(Vector3.Zero));
+        }
         Fly(1, new FlightControls { Flaps = true });
         Assert.That(mFlight.Phase, Is.EqualTo(FlyingState.Hover), "nobody flaps without a pet");
         Fly(2, new FlightControls { Flaps = true, HasPower = true });
