@@ -276,7 +276,11 @@ public class RoomsTests
 
         // Gone between the two calls of the page.
         mGame.StopServer();
-        UserService.GetUserInfoByApiToken(LoginManager.pParentInfo!.ApiToken!, page.ParentProfileEventHandler, null);
+        UserService.GetUserInfoByApiToken(
+            LoginManager.pParentInfo!.ApiToken!,
+            Reply<UserInfo>.Then(page.ParentProfileEventHandler),
+            null
+        );
         mGame.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
         mGame.Run(.5f);
         mGame.Tap("OKBtn");

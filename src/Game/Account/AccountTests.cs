@@ -119,13 +119,7 @@ public class AccountTests
     public void AnExpiredLoginLeadsBackToTheLoginWhateverIsTapped(string tapped)
     {
         new SceneObject("Watch").Add<TokenMonitor>();
-        TokenMonitor.ServiceEventHandler(
-            WebService.IS_VALID_API_TOKEN,
-            ServiceEvent.COMPLETE,
-            1,
-            ApiTokenStatus.TokenExpired,
-            null
-        );
+        TokenMonitor.ServiceEventHandler(ApiTokenStatus.TokenExpired, false);
         mGame.Run(.5f);
         mGame.Tap("PfUIGenericDB/Panel/" + tapped);
         mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
