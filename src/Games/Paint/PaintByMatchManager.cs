@@ -290,19 +290,7 @@ public partial class PaintByMatchManager : MiniGameManager
         base.OnGameComplete();
     }
 
-    public override void OnHelp()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetHelpUsed(question);
-        base.OnHelp();
-    }
-
-    public override void OnSpeakerClick()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetInterventionUsed(question);
-        base.OnSpeakerClick();
-    }
+    protected override IEnumerable<Question?> pAskedTogether => mQuestions;
 
     public override void OnPlayAgain()
     {

@@ -105,6 +105,9 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>The one that is asked now.</summary>
     public Question? pQuestion => mQuestion;
 
+    /// <summary>Help is noted for all of them. Most games ask one question at a time.</summary>
+    protected virtual IEnumerable<Question?> pAskedTogether => [mQuestion];
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -275,7 +278,8 @@ public partial class MiniGameManager : ZVBehaviour
     {
         ResetIdle();
         _HelpVO.Play(null);
-        _ContentManager.SetHelpUsed(mQuestion);
+        foreach (var question in pAskedTogether)
+            _ContentManager.SetHelpUsed(question);
         if (_HelpVO._Clips.Length == 0)
             PlayPromptVO();
         ShowHelp();
@@ -284,7 +288,8 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnSpeakerClick()
     {
         PlayPromptVO();
-        _ContentManager.SetInterventionUsed(mQuestion);
+        foreach (var question in pAskedTogether)
+            _ContentManager.SetInterventionUsed(question);
     }
 
     public void EnableUiWidgets(bool inEnable)
