@@ -7,9 +7,6 @@ using DEZidaz.ParentCenter;
 /// <summary>A family with two children in the rooms for parents, with the real home server.</summary>
 public class RoomsTests
 {
-    private const string Email = "ann@example.com";
-    private const string Password = "sunshine";
-
     private HeadlessGame mGame = null!;
     private string mTom = "";
     private string mMia = "";
@@ -26,25 +23,10 @@ public class RoomsTests
         var manager = new SceneObject("Login").Add<LoginManager>();
         manager.Owner.Keep();
         manager._StartLevel = "ParentCenter";
-        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
-        Await(done =>
-            manager.RegisterParent(
-                4,
-                default,
-                "",
-                Email,
-                Password,
-                "Tom",
-                "Boy",
-                policy,
-                EmailNotification.Optout,
-                false,
-                done
-            )
-        );
+        mGame.Register(manager, 4);
         LoginManager.pLoginAsGuest = false;
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Await(done =>
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
+        mGame.Await(done =>
             manager.RegisterChild(
                 "",
                 LoginManager.pParentInfo!.ApiToken!,
@@ -56,7 +38,7 @@ public class RoomsTests
                 done
             )
         );
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
         mTom = Find("Tom");
         mMia = Find("Mia");
         mGame.Home.Server.Result.Database.Execute(
@@ -171,9 +153,9 @@ public class RoomsTests
             var (old, wanted, again, note) in new[]
             {
                 ("moon", "starlight", "starlight", "OldPassword"),
-                (Password, "starlight", "starligt", "ConfirmPassword"),
-                (Password, Password, Password, "NewPassword"),
-                (Password, "star", "star", "NewPassword"),
+                (Family.Password, "starlight", "starligt", "ConfirmPassword"),
+                (Family.Password, Family.Password, Family.Password, "NewPassword"),
+                (Family.Password, "star", "star", "NewPassword"),
             }
         )
         {
@@ -182,7 +164,7 @@ public class RoomsTests
             Assert.That(Note(note), Is.Not.Empty, $"{old} {wanted} {again}");
         }
         Shots.Save("parents-password");
-        WritePasswords(Password, "starlight", "starlight");
+        WritePasswords(Family.Password, "starlight", "starlight");
         mGame.Tap("BtnSavePassword");
         Confirm("BtnOK");
         LoginServiceResponse? login = null;
@@ -290,6 +272,23 @@ public class RoomsTests
         mGame.RestartServer();
     }
 
+    [Test]
+    public void AFailedAnswerIsNotToldToWhoHasLeftThePage()
+    {
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Write(page._UserProfileDetails._Name, "Tommy");
+        mGame.StopServer();
+        page.UpdateChildDetails();
+        Assert.That(Stage.Find("PfUILoadingGears") != null, "the call is on its way");
+        StageObject.Destroy(page.Owner);
+        mGame.RunUntil(() => Stage.Find("PfUILoadingGears") == null, "the end of the call");
+        mGame.Run(1);
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null);
+        mGame.RestartServer();
+    }
+
     /// <summary>What can't be loaded isn't told as "none"; what belongs to another school year waits there.</summary>
     [Test]
     public void NobodyIsToldOfLessonsThatAreNotThere()
@@ -368,7 +367,7 @@ public class RoomsTests
         PairData.Reset();
         UserInfo.Reset();
         UserProductMap.Reset();
-        Await(done =>
+        mGame.Await(done =>
             Stage
                 .FindFirst<LoginManager>()!
                 .LoginChild(LoginManager.pParentInfo!.ApiToken!, child, "en-US", child, done)
@@ -383,13 +382,5 @@ public class RoomsTests
                 && Stage.FindFirst<UIPackProgression>() != null,
             "the rooms"
         );
-    }
-
-    private void Await(Action<LoginManager.Callback> ask)
-    {
-        LoginServiceResponse? response = null;
-        ask(answer => response ??= answer);
-        mGame.RunUntil(() => response != null, "the answer");
-        Assert.That(response!._Status, response._Message);
     }
 }
