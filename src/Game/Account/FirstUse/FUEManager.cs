@@ -106,11 +106,8 @@ public partial class FUEManager : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         Owner.Keep();
         pIsComplete = false;

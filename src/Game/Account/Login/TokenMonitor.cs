@@ -103,11 +103,8 @@ public class TokenMonitor : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         mInstance = this;
         Owner.Keep();
     }

@@ -221,11 +221,8 @@ public partial class PrefetchManager : UI
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         if (ProductConfig.pInstance is { UseNewFUE: false })
             Owner.Keep();

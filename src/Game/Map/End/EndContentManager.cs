@@ -38,11 +38,8 @@ public class EndContentManager : Component
 
     protected override void OnCreate()
     {
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         pIsComplete = false;
     }
