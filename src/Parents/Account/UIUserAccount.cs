@@ -192,9 +192,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnClick(widget, eventData);
         if (widget == null)
             return;
-        if (widget.pParentUI == _Menu)
-            OnTabClicked(widget);
-        else if (widget == _WhoPlays)
+        if (widget == _WhoPlays)
             GameUtilities.LoadLoginLevel(false);
         else if (widget == _RemoveChild)
             AskBeforeRemoval();

@@ -76,6 +76,10 @@ public partial class LoginManager : Singleton<LoginManager>
         );
     }
 
+    /// <summary>With the address and the password that are known.</summary>
+    public void LoginParent(Callback? callback, UserPolicy? userPolicy = null) =>
+        LoginParent(pUserName, pPassword, "", pLocale, callback, userPolicy);
+
     public void LoginChild(string parentToken, string childUserID, string locale, object? userData, Callback? callback)
     {
         mCallback = callback;
