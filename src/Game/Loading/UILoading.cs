@@ -233,7 +233,8 @@ public class UILoading : UI
             mLoadScreen.Name,
             Loaded<Texture>.Then(picture =>
             {
-                mLoadScreenImage = picture ?? mLoadScreenImage;
+                if (picture != null)
+                    mLoadScreenImage = picture;
                 mCanUpdateLoadScreen = true;
             }),
             ResourceType.NONE,

@@ -148,7 +148,7 @@ public static partial class ResourceManager
             "RS_DATA/" + levelName,
             Loaded<object>.Then(archive =>
             {
-                if (archive != null)
+                if (archive is not null)
                     Stage.LoadScene(levelName, add: true);
                 else
                     ZVDebug.LogError($"Loading Additive level {levelName} failed", LOG_PRIORITY);

@@ -30,8 +30,8 @@ public sealed class LetterSheet(char letter)
             OrvaloContentManager.GetContentURL(path),
             Loaded<object>.Then(loaded =>
             {
-                mHasFailed |= loaded == null;
-                if (loaded != null)
+                mHasFailed |= loaded is null;
+                if (loaded is not null)
                     take(loaded);
             }),
             type

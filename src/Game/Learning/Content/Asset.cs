@@ -59,9 +59,9 @@ public class Asset
             pVO = clip;
         else if (loaded is Texture texture)
             pTexture = texture;
-        if (loaded is not null)
+        if (loaded != null)
             loaded.Name = Url![(Url!.LastIndexOf('/') + 1)..];
-        mOnAssetLoaded?.Invoke(userData, this, loaded is not null);
+        mOnAssetLoaded?.Invoke(userData, this, loaded != null);
     }
 
     private string FindBundle()

@@ -60,7 +60,7 @@ public class BundleLoader
             inURL,
             Loaded<object>.Then(loaded =>
             {
-                if (loaded == null)
+                if (loaded is null)
                     return;
                 var reader = new TableXMLReader();
                 reader.LoadString($"{loaded}");

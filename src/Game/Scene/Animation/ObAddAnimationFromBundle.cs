@@ -49,7 +49,7 @@ public class ObAddAnimationFromBundle : Component
 
     private void OnBundleLoaded(string address, object? loaded)
     {
-        if (loaded == null)
+        if (loaded is null)
             Log.Error("ERROR:UNABLE TO LOAD RESOURCE AT: " + address);
         else if (loaded is Archive archive)
             AddClips(archive);

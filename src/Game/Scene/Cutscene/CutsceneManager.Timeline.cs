@@ -13,7 +13,7 @@ public partial class CutsceneManager
             StartTimeline(original.Copy());
             return;
         }
-        if (loaded != null)
+        if (loaded is not null)
             ZVDebug.LogError("CUTSCENE OBJECT NOT FOUND!");
         Complete();
     }

@@ -33,7 +33,7 @@ public static class ObjectTemplateLoader
 
     private static void OnLoaded(string url, TemplateLoaderData data, Template? template)
     {
-        var copy = template?.Copy();
+        var copy = template == null ? null : template.Copy();
         if (data._ShowLoadingGear)
             UICursorManager.ShowExclusiveLoadingGear(false);
         data._Callback?.Invoke(copy, data._UserData);
