@@ -191,6 +191,15 @@ public partial class MiniGameManager : ZVBehaviour
 
     public virtual void SetupQuestions() => EnableUiWidgets(true);
 
+    /// <summary>The next question of the round is asked from now on. Null after the last one, when the next round may have begun already.</summary>
+    protected Question? BeginQuestion()
+    {
+        if (_ContentManager.GetQuestion() is not { } question)
+            return null;
+        question.StartAttempt();
+        return mQuestion = question;
+    }
+
     /// <summary>Another round waits.</summary>
     public virtual void StartNextRound() => SetupQuestions();
 
