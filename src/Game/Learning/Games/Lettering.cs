@@ -11,11 +11,6 @@ public static class Lettering
     private const float Largest = .0085f;
     private const float Step = .0002f;
 
-    /// <summary>The word that sets the size of this one; itself if it lies on no board of the round.</summary>
-    /// <param name="isApart">Questions and answers lie on different kinds of cards.</param>
-    public static string FindWidest(string word, bool isApart = false) =>
-        FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
-
     /// <summary>Writes as large as its board's widest word can stand in a place of the world.</summary>
     public static void Fit(TextMesh letters, string word, float width) =>
         letters.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
@@ -26,6 +21,11 @@ public static class Lettering
             Largest,
             Step
         );
+
+    /// <summary>The word that sets the size of this one; itself if it lies on no board of the round.</summary>
+    /// <param name="isApart">Questions and answers lie on different kinds of cards.</param>
+    public static string FindWidest(string word, bool isApart = false) =>
+        FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
 
     /// <summary>
     /// A question with wrong answers has a board of its own, others share one. A question is a card among its answers if it is a row of
