@@ -7,9 +7,6 @@ using DEZidaz.ParentCenter;
 /// <summary>A family with two children in the rooms for parents, with the real home server.</summary>
 public class RoomsTests
 {
-    private const string Email = "ann@example.com";
-    private const string Password = "sunshine";
-
     private HeadlessGame mGame = null!;
     private string mTom = "";
     private string mMia = "";
@@ -26,25 +23,10 @@ public class RoomsTests
         var manager = new SceneObject("Login").Add<LoginManager>();
         manager.Owner.Keep();
         manager._StartLevel = "ParentCenter";
-        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
-        Await(done =>
-            manager.RegisterParent(
-                4,
-                default,
-                "",
-                Email,
-                Password,
-                "Tom",
-                "Boy",
-                policy,
-                EmailNotification.Optout,
-                false,
-                done
-            )
-        );
+        mGame.Register(manager, 4);
         LoginManager.pLoginAsGuest = false;
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
-        Await(done =>
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
+        mGame.Await(done =>
             manager.RegisterChild(
                 "",
                 LoginManager.pParentInfo!.ApiToken!,
@@ -56,7 +38,7 @@ public class RoomsTests
                 done
             )
         );
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
         mTom = Find("Tom");
         mMia = Find("Mia");
         mGame.Home.Server.Result.Database.Execute(
@@ -174,9 +156,9 @@ public class RoomsTests
             var (old, wanted, again, note) in new[]
             {
                 ("moon", "starlight", "starlight", "OldPassword"),
-                (Password, "starlight", "starligt", "ConfirmPassword"),
-                (Password, Password, Password, "NewPassword"),
-                (Password, "star", "star", "NewPassword"),
+                (Family.Password, "starlight", "starligt", "ConfirmPassword"),
+                (Family.Password, Family.Password, Family.Password, "NewPassword"),
+                (Family.Password, "star", "star", "NewPassword"),
             }
         )
         {
@@ -185,7 +167,7 @@ public class RoomsTests
             Assert.That(Note(note), Is.Not.Empty, $"{old} {wanted} {again}");
         }
         Shots.Save("parents-password");
-        WritePasswords(Password, "starlight", "starlight");
+        WritePasswords(Family.Password, "starlight", "starlight");
         mGame.Tap("BtnSavePassword");
         Confirm("BtnOK");
         LoginServiceResponse? login = null;
@@ -279,13 +261,34 @@ public class RoomsTests
 
         // Gone between the two calls of the page.
         mGame.StopServer();
-        UserService.GetUserInfoByApiToken(LoginManager.pParentInfo!.ApiToken!, page.ParentProfileEventHandler, null);
+        UserService.GetUserInfoByApiToken(
+            LoginManager.pParentInfo!.ApiToken!,
+            Reply<UserInfo>.Then(page.ParentProfileEventHandler),
+            null
+        );
         mGame.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
         mGame.Run(.5f);
         mGame.Tap("OKBtn");
         mGame.Run(2);
         Assert.That(Stage.Scene.Name, Is.EqualTo("ParentCenter"));
         Assert.That(UIErrorHandler.pInstance == null);
+        mGame.RestartServer();
+    }
+
+    [Test]
+    public void AFailedAnswerIsNotToldToWhoHasLeftThePage()
+    {
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Write(page._UserProfileDetails._Name, "Tommy");
+        mGame.StopServer();
+        page.UpdateChildDetails();
+        Assert.That(Stage.Find("PfUILoadingGears") != null, "the call is on its way");
+        StageObject.Destroy(page.Owner);
+        mGame.RunUntil(() => Stage.Find("PfUILoadingGears") == null, "the end of the call");
+        mGame.Run(1);
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null);
         mGame.RestartServer();
     }
 
@@ -367,7 +370,7 @@ public class RoomsTests
         PairData.Reset();
         UserInfo.Reset();
         UserProductMap.Reset();
-        Await(done =>
+        mGame.Await(done =>
             Stage
                 .FindFirst<LoginManager>()!
                 .LoginChild(LoginManager.pParentInfo!.ApiToken!, child, "en-US", child, done)
@@ -382,13 +385,5 @@ public class RoomsTests
                 && Stage.FindFirst<UIPackProgression>() != null,
             "the rooms"
         );
-    }
-
-    private void Await(Action<LoginManager.Callback> ask)
-    {
-        LoginServiceResponse? response = null;
-        ask(answer => response ??= answer);
-        mGame.RunUntil(() => response != null, "the answer");
-        Assert.That(response!._Status, response._Message);
     }
 }

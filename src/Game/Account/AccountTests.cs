@@ -5,9 +5,6 @@ using DEZidaz;
 /// <summary>What the game knows about the child that plays, against its real home server.</summary>
 public class AccountTests
 {
-    private const string Email = "ann@example.com";
-    private const string Password = "sunshine";
-
     private HeadlessGame mGame = null!;
 
     [SetUp]
@@ -125,13 +122,7 @@ public class AccountTests
     public void AnExpiredLoginLeadsBackToTheLoginWhateverIsTapped(string tapped)
     {
         new SceneObject("Watch").Add<TokenMonitor>();
-        TokenMonitor.ServiceEventHandler(
-            WebService.IS_VALID_API_TOKEN,
-            ServiceEvent.COMPLETE,
-            1,
-            ApiTokenStatus.TokenExpired,
-            null
-        );
+        TokenMonitor.ServiceEventHandler(ApiTokenStatus.TokenExpired, false);
         mGame.Run(.5f);
         mGame.Tap("PfUIGenericDB/Panel/" + tapped);
         mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login");
@@ -144,21 +135,21 @@ public class AccountTests
         UserState.pPairData!.SetValueAndSave("stars", "3");
         var manager = new SceneObject("Login").Add<LoginManager>();
         manager._StartLevel = "MainMenuZVQ";
-        Register(manager);
+        mGame.Register(manager, 6);
         LoginManager.pLoginAsGuest = false;
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
         Assert.That(manager.IsGuestAccountCreated());
         Assert.That(LoginManager.pParentInfo!.ChildList!, Has.Count.EqualTo(1));
 
-        Await(done =>
+        mGame.Await(done =>
             manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done)
         );
-        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        mGame.Await(done => manager.LoginParent(Family.Email, Family.Password, "", "en-US", done, null));
         Assert.That(manager.IsGuestAccountCreated(), Is.False);
         Assert.That(LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest));
         PairData.Reset();
         UserState.Reset();
-        Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
+        mGame.Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
         mGame.RunUntil(() => UserState.pIsReady, "the child's record");
         Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
     }
@@ -181,14 +172,14 @@ public class AccountTests
     public void TheServerKnowsAGrownUpsPassword()
     {
         var manager = new SceneObject("Login").Add<LoginManager>();
-        Register(manager);
-        LoginManager.pUserName = Email;
+        mGame.Register(manager, 6);
+        LoginManager.pUserName = Family.Email;
         var isOpen = false;
         UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);
         Answer("moonlight");
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         Assert.That(isOpen, Is.False);
-        Answer(Password);
+        Answer(Family.Password);
         Assert.That(isOpen);
 
         void Answer(string typed)
@@ -200,30 +191,5 @@ public class AccountTests
             mGame.Run(.3f);
             Shots.Save("password");
         }
-    }
-
-    private void Register(LoginManager manager) =>
-        Await(done =>
-            manager.RegisterParent(
-                6,
-                default,
-                "",
-                Email,
-                Password,
-                "Tom",
-                "Boy",
-                new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
-                EmailNotification.Optout,
-                false,
-                done
-            )
-        );
-
-    private void Await(Action<LoginManager.Callback> ask)
-    {
-        LoginServiceResponse? response = null;
-        ask(answer => response ??= answer);
-        mGame.RunUntil(() => response != null, "the answer");
-        Assert.That(response!._Status, response._Message);
     }
 }

@@ -13,10 +13,11 @@ public class BundleStream : AudioStream
     {
         mChannel = inChannel;
         var name = inSource.Clip!.Name;
+        var archive = DATA_ROOT + name.ToLowerInvariant();
         ResourceManager.LoadAssetFromBundle(
-            DATA_ROOT + name.ToLowerInvariant(),
+            archive,
             name,
-            ResourceEventHandler,
+            Loaded<SoundClip>.Then(clip => ResourceEventHandler($"{archive}/{name}", clip)),
             typeof(SoundClip)
         );
         mIsAsked = true;
@@ -40,22 +41,14 @@ public class BundleStream : AudioStream
     // What can't be had may be known before the channel has this stream.
     private bool pIsForgotten => mIsAsked && mChannel != null && !ReferenceEquals(mChannel.pAudioStream, this);
 
-    private void ResourceEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void ResourceEventHandler(string address, SoundClip? clip)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         mLoadComplete = true;
         if (pIsForgotten)
             return;
-        if (inObject is not SoundClip clip || clip == null)
+        if (clip == null)
         {
-            Log.Error("ERROR: AUDIO BUNDLE FAILED TO DOWNLOAD -- " + inURL);
+            Log.Error("ERROR: AUDIO BUNDLE FAILED TO DOWNLOAD -- " + address);
             if (mChannel != null)
                 mChannel.MissClip();
             return;

@@ -67,27 +67,19 @@ public partial class ZVInput
         else if (assetPath.Length == 0)
             AddJoystick(ResourceManager.LoadAssetFromResources<Template>(assetName));
         else
-            ResourceManager.LoadAssetFromBundle(assetPath, assetName, OnJoystickLoaded, typeof(Template));
+            ResourceManager.LoadAssetFromBundle(
+                assetPath,
+                assetName,
+                Loaded<Template>.Then(joystick => OnJoystickLoaded(assetPath, joystick)),
+                typeof(Template)
+            );
     }
 
-    private void OnJoystickLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnJoystickLoaded(string archive, Template? joystick)
     {
-        if (inEvent == ResourceLoadEvent.COMPLETE)
-        {
-            if (inURL.LastIndexOf('/') is > 0 and var slash)
-                ResourceManager.SetDontDestroy(inURL[..slash], true);
-            AddJoystick(inObject as Template);
-        }
-        else if (inEvent == ResourceLoadEvent.ERROR)
-        {
-            AddJoystick((SceneObject?)null);
-        }
+        if (joystick != null)
+            ResourceManager.SetDontDestroy(archive, true);
+        AddJoystick(joystick);
     }
 
     private void AddJoystick(Template? template) => AddJoystick(template == null ? null : template.Copy());

@@ -78,11 +78,8 @@ public partial class ZVInput : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         mInstance = this;
         mState = InputState.INIT;
         pInputMode = Platform.IsMobile() ? InputMode.TOUCH : InputMode.MOUSE;

@@ -30,10 +30,7 @@ public static class OwnershipCalls
     {
         mUnderWay = null;
         while (mWaiting.TryDequeue(out var call))
-            call.Send(
-                (type, serviceEvent, progress, result, userData) =>
-                    Tell(call.Reply, type, serviceEvent, progress, result, userData)
-            );
+            call.Send(AtTheEnd(call.Reply));
     }
 
     private static void SendNext()
@@ -44,10 +41,7 @@ public static class OwnershipCalls
             var isSent = false;
             try
             {
-                isSent = call.Send(
-                    (type, serviceEvent, progress, result, userData) =>
-                        End(turn, call.Reply, type, serviceEvent, progress, result, userData)
-                );
+                isSent = call.Send(AtTheEnd(call.Reply, () => EndTurn(turn)));
             }
             finally
             {
@@ -57,40 +51,26 @@ public static class OwnershipCalls
         }
     }
 
-    private static void End(
-        object turn,
-        ServiceEventHandler reply,
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    )
+    private static void EndTurn(object turn)
     {
-        try
-        {
-            Tell(reply, type, serviceEvent, progress, result, userData);
-        }
-        finally
-        {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && ReferenceEquals(turn, mUnderWay))
-            {
-                mUnderWay = null;
-                SendNext();
-            }
-        }
+        if (!ReferenceEquals(turn, mUnderWay))
+            return;
+        mUnderWay = null;
+        SendNext();
     }
 
-    private static void Tell(
-        ServiceEventHandler reply,
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    )
-    {
-        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-            reply(type, serviceEvent, progress, result, userData);
-    }
+    private static ServiceEventHandler AtTheEnd(ServiceEventHandler reply, Action? then = null) =>
+        (type, serviceEvent, progress, result, userData) =>
+        {
+            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
+                return;
+            try
+            {
+                reply(type, serviceEvent, progress, result, userData);
+            }
+            finally
+            {
+                then?.Invoke();
+            }
+        };
 }

@@ -26,8 +26,7 @@ public sealed class OwnershipChanges
                 change.Post(reply);
                 return true;
             },
-            (type, serviceEvent, progress, result, userData) =>
-                End(change!, type, serviceEvent, progress, result, userData)
+            Hear(() => change!)
         );
     }
 
@@ -43,29 +42,24 @@ public sealed class OwnershipChanges
                     change.Post(reply);
                     return true;
                 },
-                (type, serviceEvent, progress, result, userData) =>
-                    End(change, type, serviceEvent, progress, result, userData)
+                Hear(() => change)
             );
         }
     }
 
-    private void End(
-        Change change,
-        string type,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    )
-    {
-        change.IsOnItsWay = false;
-        if (result is not null)
+    // The first time, the change is made only when its turn comes.
+    private ServiceEventHandler Hear(Func<Change> of) =>
+        (type, serviceEvent, progress, result, userData) =>
         {
-            mOpen.Remove(change);
-            UnsentChanges.Forget(change.Request);
-        }
-        change.Reply(type, serviceEvent, progress, result, userData);
-    }
+            var change = of();
+            change.IsOnItsWay = false;
+            if (result is not null)
+            {
+                mOpen.Remove(change);
+                UnsentChanges.Forget(change.Request);
+            }
+            change.Reply(type, serviceEvent, progress, result, userData);
+        };
 
     private sealed class Change(ServiceCall.IParent call, ServiceEventHandler reply)
     {

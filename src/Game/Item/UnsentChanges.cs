@@ -62,11 +62,13 @@ internal static class UnsentChanges
                     ServiceCall<object>.Create(call, ServiceCallType.NORESULT).DoSet();
                     return true;
                 },
-                (_, serviceEvent, _, _, _) =>
-                {
-                    if (serviceEvent == ServiceEvent.COMPLETE || IsOld(call))
-                        Forget(call);
-                }
+                Reply<object>.Then(
+                    (_, hasFailed) =>
+                    {
+                        if (!hasFailed || IsOld(call))
+                            Forget(call);
+                    }
+                )
             );
         }
     }

@@ -41,7 +41,7 @@ public class LoadScreenData
         mLoadScreenDataFilename = filename;
         mGetGenderFromUserInfo = getGenderFromUserInfo;
         if (_LoadScreenData == null)
-            ResourceManager.Load(mLoadScreenDataFilename, XmlLoadEventHandler);
+            ResourceManager.Load(mLoadScreenDataFilename, Loaded<string>.Then(OnLoaded));
     }
 
     /// <summary>Reads how far this user has seen them.</summary>
@@ -132,17 +132,11 @@ public class LoadScreenData
         return null;
     }
 
-    private static void XmlLoadEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnLoaded(string? text)
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE)
+        if (text == null)
             return;
-        _LoadScreenData = Utilities.DeserializeFromXml<LoadScreenData>(inObject as string);
+        _LoadScreenData = Utilities.DeserializeFromXml<LoadScreenData>(text);
         foreach (var entry in _LoadScreenData?.PriorityLoadScreen ?? [])
             entry.pCurrentFrequency = entry.Frequency;
     }

@@ -72,13 +72,11 @@ public class UILoading : UI
         }
         ResourceManager.Load(
             mImagePath.Replace(LocalizedImage, language),
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<Texture>.Then(picture =>
             {
-                if (loadEvent == ResourceLoadEvent.PROGRESS)
-                    return;
-                mLocalizedLoadingTexture = loaded as Texture;
+                mLocalizedLoadingTexture = picture;
                 pLocalizedTextureReady = true;
-            },
+            }),
             ResourceType.IMAGE,
             true
         );
@@ -233,13 +231,12 @@ public class UILoading : UI
         // Kept, or it would go with the old scene.
         ResourceManager.Load(
             mLoadScreen.Name,
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<Texture>.Then(picture =>
             {
-                if (loadEvent == ResourceLoadEvent.PROGRESS)
-                    return;
-                mLoadScreenImage = loaded as Texture ?? mLoadScreenImage;
+                if (picture != null)
+                    mLoadScreenImage = picture;
                 mCanUpdateLoadScreen = true;
-            },
+            }),
             ResourceType.NONE,
             true
         );

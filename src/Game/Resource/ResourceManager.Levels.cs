@@ -146,15 +146,15 @@ public static partial class ResourceManager
         mLevelAdditiveToLoad = levelName;
         LoadAdditive(
             "RS_DATA/" + levelName,
-            (_, loadEvent, _, _, _) =>
+            Loaded<object>.Then(archive =>
             {
-                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                if (archive is not null)
                     Stage.LoadScene(levelName, add: true);
-                else if (loadEvent == ResourceLoadEvent.ERROR)
+                else
                     ZVDebug.LogError($"Loading Additive level {levelName} failed", LOG_PRIORITY);
-                if (loadEvent != ResourceLoadEvent.PROGRESS && mLevelAdditiveToLoad == levelName)
+                if (mLevelAdditiveToLoad == levelName)
                     mLevelAdditiveToLoad = "";
-            },
+            }),
             inUserData
         );
     }

@@ -34,21 +34,13 @@ public static class ServerTime
         if (mAsking || pServerTime != null && !inForce)
             return;
         mAsking = true;
-        UtilService.GetAuthoritativeTime(AuthoritativeTimeEventHandler, null);
+        UtilService.GetAuthoritativeTime(Reply<DateTime>.Then(AuthoritativeTimeEventHandler), null);
     }
 
-    public static void AuthoritativeTimeEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public static void AuthoritativeTimeEventHandler(DateTime time)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         mAsking = false;
-        if (inEvent == ServiceEvent.COMPLETE && inObject is DateTime { Year: > 1 } time)
+        if (time.Year > 1)
         {
             Store(time.ToUniversalTime());
             OnServerTimeReady?.Invoke(ServiceEvent.COMPLETE);

@@ -48,13 +48,11 @@ public class GameManager : MiniGameManager
     {
         base.SetupQuestions();
         mIsOver = mIsHeard = false;
-        mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null)
+        if (BeginQuestion() is not { } question)
             return;
-        PlayPromptVO(mQuestion);
-        _NumAnswersToReveal = Math.Min(mQuestion.Answers?.Count ?? 0, _UIMain.pWidgetPool.Count);
-        _UIMain.SetQuestion(mQuestion, _NumAnswersToReveal);
-        mQuestion.StartAttempt();
+        PlayPromptVO(question);
+        _NumAnswersToReveal = Math.Min(question.Answers?.Count ?? 0, _UIMain.pWidgetPool.Count);
+        _UIMain.SetQuestion(question, _NumAnswersToReveal);
         StartIdle();
         if (!mIsTutorialPlaying)
             LetBalloonsRise();

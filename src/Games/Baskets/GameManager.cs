@@ -76,12 +76,11 @@ public class GameManager : MiniGameManager
         );
     }
 
-    /// <summary>Help is for both questions.</summary>
+    protected override IEnumerable<Question?> pAskedTogether => mQuestions;
+
     public override void OnHelp()
     {
         StopPrompt();
-        foreach (var question in mQuestions)
-            _ContentManager.SetHelpUsed(question);
         base.OnHelp();
     }
 

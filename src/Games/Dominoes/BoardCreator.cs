@@ -12,17 +12,19 @@ public class BoardCreator : Component
     public void LoadShapeData(Action onCreated) =>
         ResourceManager.Load(
             m_BoardShapeDataPath,
-            (_, told, _, file, _) =>
-            {
-                if (told == ResourceLoadEvent.ERROR)
-                    ZVDebug.LogError("Error loading url " + m_BoardShapeDataPath);
-                // The child may have left meanwhile.
-                if (told != ResourceLoadEvent.COMPLETE || this == null)
-                    return;
-                m_Board.pDominoTilesData = DominoTile.Read((string)file!);
-                m_Board.Create(null);
-                onCreated();
-            },
+            Loaded<string>.Then(this, file => Create(file, onCreated)),
             ResourceType.TEXT_ASSET
         );
+
+    private void Create(string? file, Action onCreated)
+    {
+        if (file == null)
+        {
+            ZVDebug.LogError("Error loading url " + m_BoardShapeDataPath);
+            return;
+        }
+        m_Board.pDominoTilesData = DominoTile.Read(file);
+        m_Board.Create(null);
+        onCreated();
+    }
 }

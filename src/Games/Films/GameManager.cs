@@ -40,12 +40,10 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null)
+        if (BeginQuestion() is not { } question)
             return;
-        mQuestion.StartAttempt();
         mVideoURLs.AddRange(
-            (mQuestion.Parts ?? [])
+            (question.Parts ?? [])
                 .Where(part => part.AssetSubType == Film && !string.IsNullOrEmpty(part.Url))
                 .Select(part => OrvaloContentManager.GetContentURL(part.Url!))
         );

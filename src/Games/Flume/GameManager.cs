@@ -165,19 +165,7 @@ public class GameManager : MiniGameManager
             SoundHorn();
     }
 
-    public override void OnHelp()
-    {
-        foreach (var scanner in mAnswerScanner)
-            _ContentManager.SetHelpUsed(scanner.pQuestion);
-        base.OnHelp();
-    }
-
-    public override void OnSpeakerClick()
-    {
-        foreach (var scanner in mAnswerScanner)
-            _ContentManager.SetInterventionUsed(scanner.pQuestion);
-        base.OnSpeakerClick();
-    }
+    protected override IEnumerable<Question?> pAskedTogether => mAnswerScanner.Select(scanner => scanner.pQuestion);
 
     public override void OnGameComplete()
     {

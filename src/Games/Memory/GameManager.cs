@@ -109,20 +109,8 @@ public class GameManager : MiniGameManager
             StartRoutine(ShowPicture());
     }
 
-    /// <summary>Help is for all that lies on the board.</summary>
-    public override void OnHelp()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetHelpUsed(question);
-        base.OnHelp();
-    }
-
-    public override void OnSpeakerClick()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetInterventionUsed(question);
-        base.OnSpeakerClick();
-    }
+    /// <summary>All that lies on the board.</summary>
+    protected override IEnumerable<Question?> pAskedTogether => mQuestions;
 
     public override int GetScore() => mRevealedSquares;
 

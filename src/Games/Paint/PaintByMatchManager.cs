@@ -70,7 +70,7 @@ public partial class PaintByMatchManager : MiniGameManager
         LoadBasePromptVO(mResponse);
         ResourceManager.Load(
             OrvaloContentManager.GetContentURL(mResponse.GetAttribute(KeyOfRound(_TexturePathKey)) ?? ""),
-            OnAssetDownloaded,
+            Loaded<Texture>.Then(this, OnAssetDownloaded),
             ResourceType.IMAGE
         );
     }
@@ -104,17 +104,9 @@ public partial class PaintByMatchManager : MiniGameManager
         }
     }
 
-    public void OnAssetDownloaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnAssetDownloaded(Texture? outline)
     {
-        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is not Texture outline || mSwatches.Count == 0)
+        if (outline == null || mSwatches.Count == 0)
         {
             Log.Error("Background Image download failed");
             ResourceManager.DestroyLoadScreen();
@@ -298,19 +290,7 @@ public partial class PaintByMatchManager : MiniGameManager
         base.OnGameComplete();
     }
 
-    public override void OnHelp()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetHelpUsed(question);
-        base.OnHelp();
-    }
-
-    public override void OnSpeakerClick()
-    {
-        foreach (var question in mQuestions)
-            _ContentManager.SetInterventionUsed(question);
-        base.OnSpeakerClick();
-    }
+    protected override IEnumerable<Question?> pAskedTogether => mQuestions;
 
     public override void OnPlayAgain()
     {

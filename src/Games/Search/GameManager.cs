@@ -174,36 +174,28 @@ public class GameManager : QuestionGame
         return land;
     }
 
-    private void LoadAnswer(List<Answer> answers, Land land) =>
-        ResourceManager.LoadAssetFromBundle(
-            GetBundleUrlFromTemplateName(land.pTemplate),
-            OnBackgroundObjectLoadingEvent,
-            typeof(Template),
-            inUserData: answers
-        );
-
-    private void OnBackgroundObjectLoadingEvent(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void LoadAnswer(List<Answer> answers, Land land)
     {
-        if (this == null)
-            return;
-        if (inEvent == ResourceLoadEvent.ERROR)
+        var address = GetBundleUrlFromTemplateName(land.pTemplate);
+        ResourceManager.LoadAssetFromBundle(
+            address,
+            Loaded<Template>.Then(this, template => OnBackgroundObjectLoadingEvent(address, template, answers)),
+            typeof(Template)
+        );
+    }
+
+    private void OnBackgroundObjectLoadingEvent(string address, Template? land, List<Answer> answers)
+    {
+        if (land == null)
         {
-            ZVDebug.LogError("Error while loading asset " + inURL);
+            ZVDebug.LogError("Error while loading asset " + address);
             _ContentManager.ShowQustionLoadError();
-        }
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template land)
             return;
+        }
         if (mSearchModeBackground != null)
             Destroy(mSearchModeBackground);
         mSearchModeBackground = land.Copy(_UIMain.Owner);
         mSearchModeBackground.SiblingIndex = 0;
-        var answers = (List<Answer>)inUserData!;
         var places = mSearchModeBackground.FindChild("Stickers")!;
         var indices = RandomSequence.Range(1, places.Children.Count, answers.Count)!;
         for (var i = 0; i < answers.Count; i++)

@@ -80,13 +80,7 @@ public class GameManager : LaneCross.GameManager
             PlayPromptVO();
     }
 
-    /// <summary>Help is for all ships.</summary>
-    public override void OnHelp()
-    {
-        foreach (var question in mQuestionsData)
-            _ContentManager.SetHelpUsed(question);
-        base.OnHelp();
-    }
+    protected override IEnumerable<Question?> pAskedTogether => mQuestionsData;
 
     protected override IEnumerator Ask(Question question)
     {

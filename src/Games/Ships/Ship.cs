@@ -43,14 +43,7 @@ public class Ship : QuestionObject
         _QuestionData = question;
         LaneContent.Show(question, _Icon, m_SpriteDisplaySize, _Text);
         if (_Text.Content.Length > 0)
-            _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
-                _Text,
-                m_SpriteDisplaySize * 1.15f,
-                Lettering.FindWidest(_Text.Content),
-                .002f,
-                .0085f,
-                .0002f
-            );
+            Lettering.Fit(_Text, _Text.Content, m_SpriteDisplaySize * 1.15f);
         Owner.Active = true;
         SailIn(EntryDelay, EaseType.EaseOutBack);
     }

@@ -42,13 +42,6 @@ public class ENContentDisplayer : Component
             1 => TextAlignment.MiddleRight,
             _ => TextAlignment.MiddleCenter,
         };
-        face.Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
-            face.Text,
-            _Size * part,
-            Lettering.FindWidest(text),
-            .002f,
-            .0085f,
-            .0002f
-        );
+        Lettering.Fit(face.Text, text, _Size * part);
     }
 }

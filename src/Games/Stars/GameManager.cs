@@ -78,7 +78,11 @@ public class GameManager : QuestionGame
                 .OfType<string>()
                 .Distinct()
         )
-            ResourceManager.Load(address, OnAssetDownloaded, ResourceType.IMAGE);
+            ResourceManager.Load(
+                address,
+                Loaded<Texture>.Then(picture => OnAssetDownloaded(address, picture)),
+                ResourceType.IMAGE
+            );
     }
 
     /// <summary>Joins the star if it is the next one.</summary>
@@ -144,19 +148,11 @@ public class GameManager : QuestionGame
             ? OrvaloContentManager.GetContentURL(path)
             : null;
 
-    private void OnAssetDownloaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnAssetDownloaded(string address, Texture? picture)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inEvent == ResourceLoadEvent.ERROR)
-            Log.Warn($"no picture {inURL}");
-        mPictures[inURL] = inObject as Texture;
+        if (picture == null)
+            Log.Warn($"no picture {address}");
+        mPictures[address] = picture;
     }
 
     /// <summary>Deals places and answers to the sets. Whatever there is too little of begins anew.</summary>

@@ -33,12 +33,10 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        mQuestion = _ContentManager.GetQuestion();
-        if (mQuestion == null)
+        if (BeginQuestion() is not { } question)
             return;
-        mQuestion.StartAttempt();
-        PlayPromptVO(mQuestion);
-        _UIMain.LoadQuestion(mQuestion);
+        PlayPromptVO(question);
+        _UIMain.LoadQuestion(question);
         _UIMain.Init();
         StartIdle();
     }

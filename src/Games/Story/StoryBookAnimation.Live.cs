@@ -61,15 +61,7 @@ public partial class StoryBookAnimation
             next();
             return;
         }
-        ResourceManager.Load(
-            "data/" + archive,
-            (_, loadEvent, _, _, _) =>
-            {
-                if (this != null && loadEvent is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
-                    next();
-            },
-            ResourceType.NONE
-        );
+        ResourceManager.Load("data/" + archive, Loaded<object>.Then(this, _ => next()), ResourceType.NONE);
     }
 
     private void CreateLivePages(DEZidaz.Content.Base[] sources)

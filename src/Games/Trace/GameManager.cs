@@ -26,13 +26,11 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (_ContentManager.GetQuestion() is not { } question)
+        if (BeginQuestion() is not { } question)
             return;
-        mQuestion = question;
         mTracingDone = false;
         _UIMain.Owner.Active = true;
         PlayPromptVO(question);
-        question.StartAttempt();
         _UIMain.Init(question);
         StartIdle();
     }

@@ -86,8 +86,7 @@ public partial class GameManager : MiniGameManager
             m_IsName = true;
             mPromptVos = mBasePromptVos = [.. _NameIntroVO._Clips];
             _NameIntroVO.Play(null);
-            mQuestion = _ContentManager.GetQuestion();
-            mQuestion?.StartAttempt();
+            BeginQuestion();
             TraceName();
             return;
         }
@@ -99,10 +98,8 @@ public partial class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (_ContentManager.GetQuestion() is not { } question)
+        if (BeginQuestion() is not { } question)
             return;
-        mQuestion = question;
-        question.StartAttempt();
         PlayPromptVO(question);
         _UIMain.SetTraceText(TextOf(question));
         StartIdle();

@@ -28,12 +28,12 @@ public sealed class LetterSheet(char letter)
     private void Fetch(string path, ResourceType type, Action<object?> take) =>
         ResourceManager.Load(
             OrvaloContentManager.GetContentURL(path),
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<object>.Then(loaded =>
             {
-                mHasFailed |= loadEvent == ResourceLoadEvent.ERROR;
-                if (loadEvent == ResourceLoadEvent.COMPLETE)
+                mHasFailed |= loaded is null;
+                if (loaded is not null)
                     take(loaded);
-            },
+            }),
             type
         );
 }

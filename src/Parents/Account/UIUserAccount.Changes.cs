@@ -47,27 +47,19 @@ public partial class UIUserAccount
                 ParentName,
                 known,
                 wanted,
-                (type, serviceEvent, progress, status, _) =>
-                    PasswordUpdateEventhandler(type, serviceEvent, progress, status, wanted),
+                Reply<MembershipUserStatus?>.Then(answer => PasswordUpdateEventhandler(answer, wanted)),
                 null
             );
         }
     }
 
-    /// <summary>The user data is the new password.</summary>
-    public void PasswordUpdateEventhandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void PasswordUpdateEventhandler(MembershipUserStatus? answer, string password)
     {
-        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status)
+        if (Read(answer) is not { } status)
             return;
         if (status == MembershipUserStatus.Success)
         {
-            LoginManager.pPassword = (string)inUserData!;
+            LoginManager.pPassword = password;
             if (LoginManager.pIsRemembered)
                 LoginManager.SaveUserCredentials();
         }
@@ -95,20 +87,14 @@ public partial class UIUserAccount
             _ParentProfile._FirstName.pText,
             _ParentProfile._LastName.pText,
             "",
-            ParentUpdateEventHandler,
+            Reply<MembershipUserStatus?>.Then(ParentUpdateEventHandler),
             null
         );
     }
 
-    public void ParentUpdateEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void ParentUpdateEventHandler(MembershipUserStatus? answer)
     {
-        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status || this == null)
+        if (Read(answer) is not { } status || this == null)
             return;
         if (status == MembershipUserStatus.Success && LoginManager.pParentInfo is { } parent)
         {
@@ -150,22 +136,16 @@ public partial class UIUserAccount
                 isNew ? name : null,
                 birth,
                 _UserProfileDetails.pGenderString,
-                ChildUpdateEventHandler,
+                Reply<UpdateChildResponse>.Then(ChildUpdateEventHandler),
                 null,
                 _UserProfileDetails.pGrade
             );
         }
     }
 
-    public void ChildUpdateEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void ChildUpdateEventHandler(UpdateChildResponse? response)
     {
-        if (Read<UpdateChildResponse>(inEvent, inObject) is not { } answer || this == null)
+        if (Read(response) is not { } answer || this == null)
             return;
         if (answer.ChildResponse is not [var first, ..])
         {
@@ -271,16 +251,12 @@ public partial class UIUserAccount
         FieldNote.Say(field, GetResponseMessage(messages, status));
     }
 
-    /// <summary>Nothing while it is on its way; an error is told here.</summary>
-    private T? Read<T>(ServiceEvent serviceEvent, object? answer)
+    /// <summary>A missing answer is told here.</summary>
+    private T? Read<T>(T? answer)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return default;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (answer is T read)
-            return read;
-        if (this != null)
+        if (answer is null && this != null)
             DisplayDB(_ErrorText.GetLocalizedString());
-        return default;
+        return answer;
     }
 }

@@ -94,26 +94,18 @@ public partial class UIUserAccount : UIMenuBase
             _UserProfileDetails._Icon.pTexture = picture;
     }
 
-    public void UserProfileEventhandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void UserProfileEventhandler(UserProfileData? answer, string asked)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mUserInfoUpdated = false;
         if (this == null)
             return;
-        if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child })
+        if (answer?.AvatarInfo?.UserInfo is { } child)
         {
             PopulateChildInfo(child);
             // Only now: a missing server needs one notice.
             if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown)
-                UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
+                UserService.GetUserInfoByApiToken(token, Reply<UserInfo>.Then(ParentProfileEventHandler), null);
         }
         else
         {
@@ -127,26 +119,14 @@ public partial class UIUserAccount : UIMenuBase
             return;
         }
         // Another one was chosen while this one came.
-        if (
-            mCurrentSelectedChild.OrNull()?.pData is string chosen
-            && inEvent == ServiceEvent.COMPLETE
-            && chosen != inUserData as string
-        )
+        if (mCurrentSelectedChild.OrNull()?.pData is string chosen && chosen != asked)
             AskAbout(chosen);
     }
 
-    public void ParentProfileEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void ParentProfileEventHandler(UserInfo? record)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent)
+        if (this == null || record == null || LoginManager.pParentInfo is not { } parent)
             return;
         mIsParentKnown = true;
         parent.FirstName = record.FirstName;
@@ -212,9 +192,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnClick(widget, eventData);
         if (widget == null)
             return;
-        if (widget.pParentUI == _Menu)
-            OnTabClicked(widget);
-        else if (widget == _WhoPlays)
+        if (widget == _WhoPlays)
             GameUtilities.LoadLoginLevel(false);
         else if (widget == _RemoveChild)
             AskBeforeRemoval();
@@ -281,7 +259,11 @@ public partial class UIUserAccount : UIMenuBase
         mUserInfoUpdated = true;
         OnUserNameChanged();
         UICursorManager.SetCursor("Loading", true);
-        ProfileService.GetUserProfileByUserID(child, UserProfileEventhandler, child);
+        ProfileService.GetUserProfileByUserID(
+            child,
+            Reply<UserProfileData>.Then(answer => UserProfileEventhandler(answer, child)),
+            null
+        );
     }
 
     private static void Enable(UIWidget button, bool isOn) =>

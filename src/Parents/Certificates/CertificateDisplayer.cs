@@ -49,7 +49,11 @@ public class CertificateDisplayer : UI
             item.pText = item.Name;
             item.pState = map.IsCompleted() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
             if (m_CertificateData.GetMapsData(item.Name) is { } data)
-                ResourceManager.LoadAssetFromBundle(data._IconURL, OnIconLoaded, typeof(Texture), false, item);
+                ResourceManager.LoadAssetFromBundle(
+                    data._IconURL,
+                    Loaded<Texture>.Then(item, icon => OnIconLoaded(item, icon)),
+                    typeof(Texture)
+                );
         }
     }
 
@@ -120,20 +124,9 @@ public class CertificateDisplayer : UI
         CertificateClosed();
     }
 
-    private void OnIconLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnIconLoaded(UIWidget item, Texture? icon)
     {
-        if (
-            inEvent != ResourceLoadEvent.COMPLETE
-            || inObject is not Texture icon
-            || inUserData is not UIWidget item
-            || item == null
-        )
+        if (icon == null)
             return;
         if (item.FindWidget(m_LoadingWidgetName, recursive: false) is { } gear)
             gear.pVisible = false;

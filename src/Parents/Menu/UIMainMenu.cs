@@ -29,11 +29,7 @@ public class UIMainMenu : UIMenuBase
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == null)
-            return;
-        if (widget.pParentUI == _Menu)
-            OnTabClicked(widget);
-        else if (widget == _BackButton)
+        if (widget != null && widget == _BackButton)
             Leave();
     }
 

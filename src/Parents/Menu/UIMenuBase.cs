@@ -63,8 +63,12 @@ public class UIMenuBase : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
+        if (widget == null)
+            return;
+        if (widget.pParentUI == _Menu)
+            OnTabClicked(widget);
         // A guest comes to the form, a family to its children.
-        if (widget != null && widget == m_RegisterBtn)
+        else if (widget == m_RegisterBtn)
             GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
 }

@@ -54,18 +54,7 @@ public class RestTableTests
     {
         var folder = Directory.CreateTempSubdirectory("rest").FullName;
         var database = new Database(Path.Combine(folder, "home.db"));
-        var options = new HomeServerOptions
-        {
-            DataFolder = folder,
-            ContentFolder = folder,
-            ProductName = "",
-            ProductID = 0,
-            ProductVersion = "",
-            ApiKey = "",
-            Secret = "",
-            ConfigurationKey = "",
-        };
-        var table = new CallTable(options, database, new Toys());
+        var table = new CallTable(BareServer.OptionsFor(folder, folder), database, new Toys());
         foreach (var family in new[] { 1, 2 })
         {
             database.Execute("INSERT INTO families VALUES (@0, @1, '')", family, $"family-{family}");

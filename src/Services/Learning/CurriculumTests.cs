@@ -6,17 +6,7 @@ using Zidaz.Services;
 /// <summary>Every lesson's questions, made anew several times, keep what the games rely on.</summary>
 public class CurriculumTests
 {
-    private static readonly HomeServerOptions Options = new()
-    {
-        DataFolder = "",
-        ContentFolder = Path.Combine(ContentFolder.Path, ContentFolder.Delivered),
-        ProductName = "",
-        ProductID = 0,
-        ProductVersion = "",
-        ApiKey = "",
-        Secret = "",
-        ConfigurationKey = "",
-    };
+    private static readonly HomeServerOptions Options = BareServer.OptionsFor("");
 
     private readonly Curriculum mCurriculum = new(Curriculum.FolderOf(Options));
     private readonly LessonMedia mMedia = new(Options);

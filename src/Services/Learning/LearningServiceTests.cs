@@ -25,16 +25,8 @@ public class LearningServiceTests
         mFolder = Directory.CreateTempSubdirectory("learning").FullName;
         mDatabase = new Database(Path.Combine(mFolder, "home.db"));
         mCalls = new CallTable(
-            new HomeServerOptions
+            BareServer.OptionsFor(mFolder) with
             {
-                DataFolder = mFolder,
-                ContentFolder = Path.Combine(ContentFolder.Path, ContentFolder.Delivered),
-                ProductName = "",
-                ProductID = 0,
-                ProductVersion = "",
-                ApiKey = "",
-                Secret = "",
-                ConfigurationKey = "",
                 HasScene = scene => scene is "PopUp" or "Balloons",
             },
             mDatabase

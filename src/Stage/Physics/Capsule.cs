@@ -1,23 +1,11 @@
 namespace Zidaz;
 
 /// <summary>A line with a rounding.</summary>
-public abstract class Capsule : Collider
+public abstract class Capsule : RoundCollider
 {
     private Vector3 mLow;
     private Vector3 mHigh;
     private float mRadius;
-
-    public Vector3 Center
-    {
-        get;
-        set => Change(ref field, value);
-    }
-
-    public float Radius
-    {
-        get;
-        set => Change(ref field, value);
-    } = .5f;
 
     /// <summary>From end to end.</summary>
     public float Height
@@ -73,7 +61,7 @@ public abstract class Capsule : Collider
         var axis = top - bottom;
         var length = axis.LengthSquared();
         if (length < 1e-12f)
-            return SphereCollider.MeetsBall(origin, direction, bottom, radius, out distance, out normal);
+            return MeetsBall(origin, direction, bottom, radius, out distance, out normal);
         var away = origin - bottom;
         var nearest = bottom + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
         if (Vector3.DistanceSquared(origin, nearest) < radius * radius)
@@ -97,8 +85,8 @@ public abstract class Capsule : Collider
                 return distance >= 0;
             }
         }
-        var low = SphereCollider.MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
-        var high = SphereCollider.MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
+        var low = MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
+        var high = MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
         if (!low && !high)
             return false;
         (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);

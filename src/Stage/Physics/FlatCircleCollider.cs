@@ -36,7 +36,7 @@ public sealed class FlatCircleCollider : FlatCollider
 
     private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
     {
-        var meets = SphereCollider.MeetsBall(
+        var meets = RoundCollider.MeetsBall(
             new Vector3(origin, 0),
             new Vector3(direction, 0),
             new Vector3(mCenter, 0),

@@ -106,11 +106,8 @@ public partial class FUEManager : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         Owner.Keep();
         pIsComplete = false;
@@ -232,25 +229,27 @@ public partial class FUEManager : ZVBehaviour
             !subStep._TemplateURL.Contains('/')
             && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own
         )
-            OnBundleLoaded(subStep._TemplateURL, ResourceLoadEvent.COMPLETE, 1, own, subStep);
+            OnBundleLoaded(subStep, own);
         else
-            ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
+            ResourceManager.LoadAssetFromBundle(
+                subStep._TemplateURL,
+                Loaded<Template>.Then(template => OnBundleLoaded(subStep, template)),
+                typeof(Template)
+            );
     }
 
-    private void OnBundleLoaded(string URL, ResourceLoadEvent loadEvent, float progress, object? obj, object? userData)
+    private void OnBundleLoaded(FUESubStep subStep, Template? template)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (loadEvent == ResourceLoadEvent.COMPLETE && obj is Template template)
+        if (template != null)
         {
             template.Copy();
             HideLoading();
-            if (((FUESubStep)userData!)._AutoComplete)
+            if (subStep._AutoComplete)
                 ProcessStepCompletion();
             return;
         }
         HideLoading();
-        ZVDebug.LogError("The step's template can't be loaded: " + URL);
+        ZVDebug.LogError("The step's template can't be loaded: " + subStep._TemplateURL);
         GameUtilities.Tell(this, _StepFailedText.GetLocalizedString(), OnRetry);
     }
 

@@ -46,8 +46,11 @@ public partial class LoginManager
         LoginService.RegisterParent(
             appName,
             parent,
-            Answer(ParentRegistrationServiceResponse, callback),
-            syncGuestAccount
+            Answer<RegistrationResult>(
+                (result, _) => ParentRegistrationServiceResponse(result, syncGuestAccount),
+                callback
+            ),
+            null
         );
     }
 
@@ -78,15 +81,23 @@ public partial class LoginManager
             appName,
             parentApiToken,
             child,
-            Answer(ChildRegistrationServiceResponse, callback),
-            syncGuestAccount
+            Answer<RegistrationResult>(
+                (result, _) => ChildRegistrationServiceResponse(result, syncGuestAccount),
+                callback
+            ),
+            null
         );
     }
 
     public void RecoverPassword(string email, object? userData, Callback? callback)
     {
         mCallback = callback;
-        LoginService.RecoverPassword(email, "", Answer(RecoverPasswordServiceEventHandler, callback), userData);
+        LoginService.RecoverPassword(
+            email,
+            "",
+            Answer<MembershipUserStatus?>(RecoverPasswordServiceEventHandler, callback),
+            userData
+        );
     }
 
     public void AuthenticateUser(string username, string password, object? userData, Callback? callback)
@@ -95,7 +106,7 @@ public partial class LoginManager
         LoginService.AuthenticateUser(
             username,
             password,
-            Answer(UserAuthenticationServiceResponse, callback),
+            Answer<bool>(UserAuthenticationServiceResponse, callback),
             userData
         );
     }
@@ -176,17 +187,13 @@ public partial class LoginManager
             null
         );
 
-    public void ParentRegistrationServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
+    public void ParentRegistrationServiceResponse(RegistrationResult? result, bool tookGuestOver)
     {
-        if (TakeRegistration(serviceEvent, loadedObject) is not { } result)
-            return;
-        if (result.Status == MembershipUserStatus.DuplicateEmail)
+        if (result == null)
+        {
+            Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
+        }
+        else if (result.Status == MembershipUserStatus.DuplicateEmail)
         {
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             mAccountExistsCallback = mCallback;
@@ -199,62 +206,50 @@ public partial class LoginManager
         else
         {
             LogStatus("register_parent_complete");
-            ForgetGuest(userData);
+            if (tookGuestOver)
+                HandOverGuest(pUserName);
             Succeed();
         }
     }
 
-    public void ChildRegistrationServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
+    public void ChildRegistrationServiceResponse(RegistrationResult? result, bool tookGuestOver)
     {
-        if (TakeRegistration(serviceEvent, loadedObject) is not { } result)
-            return;
-        if (result.Status != MembershipUserStatus.Success)
+        if (result == null)
+        {
+            Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
+        }
+        else if (result.Status != MembershipUserStatus.Success)
         {
             DoCallback(false, GetMessageByUserStatus(result.Status), result);
-            return;
         }
-        ForgetGuest(userData);
-        Succeed();
+        else
+        {
+            if (tookGuestOver)
+                HandOverGuest(pUserName);
+            Succeed();
+        }
     }
 
-    public void RecoverPasswordServiceEventHandler(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
+    public void RecoverPasswordServiceEventHandler(MembershipUserStatus? status, bool hasFailed)
     {
-        if (serviceEvent == ServiceEvent.ERROR)
+        if (hasFailed)
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-        else if (serviceEvent == ServiceEvent.COMPLETE)
+        else
             DoCallback(
-                loadedObject is MembershipUserStatus.Success,
-                loadedObject is MembershipUserStatus.PasswordRecoveryAttemptsTooMany and var status
-                    ? GetMessageByUserStatus(status)
+                status == MembershipUserStatus.Success,
+                status is MembershipUserStatus.PasswordRecoveryAttemptsTooMany and var tooMany
+                    ? GetMessageByUserStatus(tooMany)
                     : "",
                 null
             );
     }
 
-    public void UserAuthenticationServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
+    public void UserAuthenticationServiceResponse(bool isRight, bool hasFailed)
     {
-        if (serviceEvent == ServiceEvent.ERROR)
+        if (hasFailed)
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-        else if (serviceEvent == ServiceEvent.COMPLETE)
-            DoCallback(loadedObject is true, "", null);
+        else
+            DoCallback(isRight, "", null);
     }
 
     /// <summary>The page that registered waits until the notice is read.</summary>
@@ -271,26 +266,5 @@ public partial class LoginManager
         if (birth.Year > 1)
             age = (int)((ServerTime.pCurrentTime - birth).TotalDays / 365.25);
         return (int)(age is { } years ? ProductSettingsZVQ.GetGradeOfAge(years) : ProductSettingsZVQ.pGrade);
-    }
-
-    // The guest's marker goes with its account.
-    private static void ForgetGuest(object? wasTakenOver)
-    {
-        if (wasTakenOver is true)
-            HandOverGuest(pUserName);
-    }
-
-    private ServiceEventHandler Answer(ServiceEventHandler handler, Callback? callback) =>
-        (serviceType, serviceEvent, progress, loadedObject, userData) =>
-            For(callback, () => handler(serviceType, serviceEvent, progress, loadedObject, userData));
-
-    // Null when there is nothing to read; a missing record is as bad as no answer.
-    private RegistrationResult? TakeRegistration(ServiceEvent serviceEvent, object? loadedObject)
-    {
-        if (serviceEvent is ServiceEvent.COMPLETE && loadedObject is RegistrationResult result)
-            return result;
-        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-            Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
-        return null;
     }
 }

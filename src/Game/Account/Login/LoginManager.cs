@@ -59,7 +59,7 @@ public partial class LoginManager : Singleton<LoginManager>
         mCallback = callback;
         if (ProductConfig.pInstance?.ParentLoginInfo is { } preset)
         {
-            ParentLoginServiceResponse(LoginService.LOGIN_PARENT, ServiceEvent.COMPLETE, 1, preset, callback);
+            ParentLoginServiceResponse(preset, false);
             return;
         }
         LogStatus("login_parent_started");
@@ -70,11 +70,15 @@ public partial class LoginManager : Singleton<LoginManager>
             "",
             childUserID,
             locale,
-            ParentLoginServiceResponse,
-            callback,
+            Answer<ParentLoginInfo>(ParentLoginServiceResponse, callback),
+            null,
             userPolicy
         );
     }
+
+    /// <summary>With the address and the password that are known.</summary>
+    public void LoginParent(Callback? callback, UserPolicy? userPolicy = null) =>
+        LoginParent(pUserName, pPassword, "", pLocale, callback, userPolicy);
 
     public void LoginChild(string parentToken, string childUserID, string locale, object? userData, Callback? callback)
     {
@@ -85,9 +89,11 @@ public partial class LoginManager : Singleton<LoginManager>
             parentToken,
             childUserID,
             locale,
-            (type, serviceEvent, progress, loaded, _) =>
-                For(callback, () => ChildLoginServiceResponse(type, serviceEvent, progress, loaded, userData)),
-            userData
+            Answer<ChildLoginInfo>(
+                (info, hasFailed) => ChildLoginServiceResponse(info, hasFailed, userData as string),
+                callback
+            ),
+            null
         );
     }
 
@@ -111,84 +117,66 @@ public partial class LoginManager : Singleton<LoginManager>
             playerName,
             childName,
             pLocale,
-            GuestLoginServiceResponse,
-            callback,
+            Answer<ParentLoginInfo>(GuestLoginServiceResponse, callback),
+            null,
             userPolicy,
             grade
         );
     }
 
-    public void ParentLoginServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    ) => For(userData as Callback, () =>
-        {
-            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, "login_parent_complete"))
-                return;
-            if (pParentInfo!.Status == MembershipUserStatus.Success)
-            {
-                WebService.SetToken(pParentInfo.ApiToken ?? "");
-                OnParentLoginCompleted();
-                return;
-            }
-            DeleteUserCredentials();
-            RefuseParent();
-        });
-
-    public void GuestLoginServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    ) => For(userData as Callback, () =>
-        {
-            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, null))
-                return;
-            if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
-            {
-                // The game ended while this guest was being registered.
-                HandOverGuest(pParentInfo.Email);
-            }
-            if (pParentInfo.Status != MembershipUserStatus.Success)
-            {
-                RefuseParent();
-                return;
-            }
-            if (pParentInfo.ChildList is not [var child, ..])
-            {
-                ZVDebug.LogError("The guest account has no child.");
-                pParentInfo = null;
-                Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-                return;
-            }
-            StoredSettings.Set(GuestKey, 1);
-            pLoginAsGuest = true;
-            Succeed();
-            PrefetchManager.OnCallback?.Invoke();
-            var info = new ChildLoginInfo
-            {
-                ApiToken = child.ApiToken,
-                OrvaloToken = child.OrvaloToken,
-                ParentTokenStatus = ApiTokenStatus.TokenValid,
-            };
-            ChildLoginServiceResponse(LoginService.LOGIN_CHILD, ServiceEvent.COMPLETE, 1, info, child.UserID);
-        });
-
-    public void ChildLoginServiceResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    )
+    public void ParentLoginServiceResponse(ParentLoginInfo? info, bool hasFailed)
     {
-        if (!TakeChild(serviceEvent, loadedObject as ChildLoginInfo))
+        if (!TakeParent(info, hasFailed, "login_parent_complete"))
             return;
-        pChildID = userData as string ?? "";
+        if (pParentInfo!.Status == MembershipUserStatus.Success)
+        {
+            WebService.SetToken(pParentInfo.ApiToken ?? "");
+            OnParentLoginCompleted();
+            return;
+        }
+        DeleteUserCredentials();
+        RefuseParent();
+    }
+
+    public void GuestLoginServiceResponse(ParentLoginInfo? info, bool hasFailed)
+    {
+        if (!TakeParent(info, hasFailed, null))
+            return;
+        if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
+        {
+            // The game ended while this guest was being registered.
+            HandOverGuest(pParentInfo.Email);
+        }
+        if (pParentInfo.Status != MembershipUserStatus.Success)
+        {
+            RefuseParent();
+            return;
+        }
+        if (pParentInfo.ChildList is not [var child, ..])
+        {
+            ZVDebug.LogError("The guest account has no child.");
+            pParentInfo = null;
+            Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+            return;
+        }
+        StoredSettings.Set(GuestKey, 1);
+        pLoginAsGuest = true;
+        Succeed();
+        PrefetchManager.OnCallback?.Invoke();
+        var login = new ChildLoginInfo
+        {
+            ApiToken = child.ApiToken,
+            OrvaloToken = child.OrvaloToken,
+            ParentTokenStatus = ApiTokenStatus.TokenValid,
+        };
+        ChildLoginServiceResponse(login, false, child.UserID);
+    }
+
+    public void ChildLoginServiceResponse(ChildLoginInfo? info, bool hasFailed, string? childID)
+    {
+        if (!TakeChild(info, hasFailed))
+            return;
+        pChildID = childID ?? "";
         ProductSettingsZVQ.BecomeEditionOf(GetGrade(pChildID));
         Succeed();
         if (
@@ -201,17 +189,11 @@ public partial class LoginManager : Singleton<LoginManager>
     }
 
     /// <summary>A guest has become a parent's child: the page that registered goes on.</summary>
-    public void ChildLoginServiceAfterRegistrationResponse(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? loadedObject,
-        object? userData
-    ) => For(userData as Callback, () =>
-        {
-            if (TakeChild(serviceEvent, loadedObject as ChildLoginInfo))
-                Succeed();
-        });
+    public void ChildLoginServiceAfterRegistrationResponse(ChildLoginInfo? info, bool hasFailed)
+    {
+        if (TakeChild(info, hasFailed))
+            Succeed();
+    }
 
     public virtual void OnParentLoginCompleted()
     {
@@ -223,8 +205,8 @@ public partial class LoginManager : Singleton<LoginManager>
                 pParentInfo.ApiToken ?? "",
                 pChildID,
                 pLocale,
-                ChildLoginServiceAfterRegistrationResponse,
-                mCallback
+                Answer<ChildLoginInfo>(ChildLoginServiceAfterRegistrationResponse, mCallback),
+                null
             );
         }
         else
@@ -279,21 +261,22 @@ public partial class LoginManager : Singleton<LoginManager>
     protected static void LogStatus(string status) =>
         AnalyticAgent.LogEvent("API", new Dictionary<string, object> { ["Status"] = status });
 
+    private ServiceEventHandler Answer<T>(Action<T?, bool> handler, Callback? callback) =>
+        Reply<T>.Then((result, hasFailed) => For(callback, () => handler(result, hasFailed)));
+
     private static void RememberChild(string childID) =>
         StoredSettings.Set(LastChildKey + pParentInfo?.UserID, childID);
 
     // False when the answer is dealt with already.
-    private bool TakeParent(ServiceEvent serviceEvent, ParentLoginInfo? info, string? milestone)
+    private bool TakeParent(ParentLoginInfo? info, bool hasFailed, string? milestone)
     {
-        if (serviceEvent == ServiceEvent.PROGRESS)
-            return false;
-        if (serviceEvent == ServiceEvent.COMPLETE)
+        if (!hasFailed)
         {
             pParentInfo = info;
             if (info == null)
                 ZVDebug.LogError("pParentInfo is Null");
         }
-        if (serviceEvent == ServiceEvent.ERROR || info == null)
+        if (info == null)
         {
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
             return false;
@@ -312,11 +295,9 @@ public partial class LoginManager : Singleton<LoginManager>
         pParentInfo = null;
     }
 
-    private bool TakeChild(ServiceEvent serviceEvent, ChildLoginInfo? info)
+    private bool TakeChild(ChildLoginInfo? info, bool hasFailed)
     {
-        if (serviceEvent == ServiceEvent.PROGRESS)
-            return false;
-        if (serviceEvent == ServiceEvent.ERROR)
+        if (hasFailed)
         {
             Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
             return false;

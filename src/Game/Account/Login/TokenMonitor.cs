@@ -58,7 +58,7 @@ public class TokenMonitor : ZVBehaviour
     public static void CheckToken()
     {
         if (pCheckToken)
-            WebService.IsValidApiToken(ServiceEventHandler, null);
+            WebService.IsValidApiToken(Reply<ApiTokenStatus?>.Then(ServiceEventHandler), null);
         else
             pHaveCheckedToken = true;
     }
@@ -70,23 +70,12 @@ public class TokenMonitor : ZVBehaviour
         mLastCheckTime = Clock.Real;
     }
 
-    public static void ServiceEventHandler(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? obj,
-        object? userData
-    )
+    public static void ServiceEventHandler(ApiTokenStatus? answer, bool hasFailed)
     {
-        if (
-            serviceType != WebService.IS_VALID_API_TOKEN
-            || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-        )
-            return;
-        if (obj is not ApiTokenStatus status)
+        if (answer is not { } status)
         {
             ZVDebug.LogError(
-                serviceEvent == ServiceEvent.ERROR
+                hasFailed
                     ? "WEB SERVICE CALL IS_VALID_TOKEN FAILED!!!"
                     : "WEB SERVICE CALL IS_VALID_TOKEN RETURNED NO DATA!!!"
             );
@@ -114,11 +103,8 @@ public class TokenMonitor : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         mInstance = this;
         Owner.Keep();
     }

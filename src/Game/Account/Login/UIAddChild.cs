@@ -188,13 +188,6 @@ public class UIAddChild : LoginPage
     private void Refresh()
     {
         if (LoginManager.pInstance is { } manager)
-            manager.LoginParent(
-                LoginManager.pUserName,
-                LoginManager.pPassword,
-                "",
-                LoginManager.pLocale,
-                ParentLoginServiceResponse,
-                null
-            );
+            manager.LoginParent(ParentLoginServiceResponse);
     }
 }

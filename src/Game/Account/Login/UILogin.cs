@@ -92,14 +92,7 @@ public class UILogin : LoginPage
         if (!saveCredentials)
             manager.DeleteUserCredentials();
         LoginManager.pGuestToTakeAlong = mTakesGuest ? manager.GetValidGuestUserName() : "";
-        manager.LoginParent(
-            LoginManager.pUserName,
-            LoginManager.pPassword,
-            "",
-            LoginManager.pLocale,
-            ParentLoginServiceResponse,
-            null
-        );
+        manager.LoginParent(ParentLoginServiceResponse);
     }
 
     public void LoginAsGuest()
@@ -154,14 +147,7 @@ public class UILogin : LoginPage
         }
         else
         {
-            manager.LoginParent(
-                LoginManager.pUserName,
-                LoginManager.pPassword,
-                "",
-                LoginManager.pLocale,
-                ParentLoginServiceResponse,
-                policy
-            );
+            manager.LoginParent(ParentLoginServiceResponse, policy);
         }
     }
 

@@ -111,17 +111,11 @@ public class UIRegister : LoginPage
 
     public virtual void OnDBClose() => pState = WidgetState.INTERACTIVE;
 
-    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
-    {
-        if (isCorrectAnswer)
-            Device.OpenAddress(_TermsAndConditionsURL);
-    }
+    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer) =>
+        Documents.OpenIfRight(_TermsAndConditionsURL, isCorrectAnswer);
 
-    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
-    {
-        if (isCorrectAnswer)
-            Device.OpenAddress(_PrivacyPolicyURL);
-    }
+    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer) =>
+        Documents.OpenIfRight(_PrivacyPolicyURL, isCorrectAnswer);
 
     protected override void OnCreate()
     {

@@ -76,17 +76,9 @@ public partial class UIRewardDisplay
         CountResolved(boxes);
     }
 
-    protected virtual void ApplyPayoutEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    protected virtual void ApplyPayoutEventHandler(AchievementReward[]? rewards)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        if (inObject is AchievementReward[] rewards)
+        if (rewards != null)
         {
             AchievementManager.AddRewards(rewards, false, true);
             foreach (var reward in rewards)
@@ -154,7 +146,12 @@ public partial class UIRewardDisplay
         switch (entry._Type)
         {
             case RewardCategory.PAYOUT:
-                AchievementService.ApplyPayout(entry._ModuleName, entry._Quantity ?? 0, ApplyPayoutEventHandler, null);
+                AchievementService.ApplyPayout(
+                    entry._ModuleName,
+                    entry._Quantity ?? 0,
+                    Reply<AchievementReward[]>.Then(ApplyPayoutEventHandler),
+                    null
+                );
                 return;
             case RewardCategory.COINS or RewardCategory.VCASH:
                 AddCard(entry._Type, entry._Quantity ?? 0, null);

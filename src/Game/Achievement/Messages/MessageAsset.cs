@@ -18,14 +18,12 @@ internal static class MessageAsset
         ResourceManager.LoadAssetFromBundle(
             $"{kind}/{(rest.Length == 0 ? archive.ToLowerInvariant() : archive)}",
             asset,
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<T>.Then(loaded =>
             {
-                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-                    return;
-                if (loaded is not T)
+                if (loaded == null)
                     ZVDebug.LogError(failure + address);
-                callback(loaded as T);
-            },
+                callback(loaded);
+            }),
             typeof(T)
         );
     }

@@ -63,20 +63,9 @@ public partial class UserMessage
     }
 
     /// <summary>Brings the name of a friend who has sent a box.</summary>
-    public void SocialBoxInviteHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void SocialBoxInviteHandler(string? friend, MessageInfo message)
     {
-        if (
-            inType != MessageService.GET_ACHIEVEMENTS_BY_USERID
-            || inEvent != ServiceEvent.COMPLETE
-            || inObject is not string { Length: > 0 } friend
-            || inUserData is not MessageInfo message
-        )
+        if (string.IsNullOrEmpty(friend))
             return;
         AddSocialBoxMessage(message, friend);
         mIsForceUpdate = true;

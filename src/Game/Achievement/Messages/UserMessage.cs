@@ -123,37 +123,28 @@ public partial class UserMessage : Component
         MessageService.GetUserMessageQueue(
             false,
             false,
-            (type, serviceEvent, progress, result, _) =>
-            {
-                if (child == mChild)
-                    ServiceEventHandler(type, serviceEvent, progress, result, null);
-            },
+            Reply<ArrayOfMessageInfo>.Then(
+                (messages, hasFailed) =>
+                {
+                    if (child == mChild)
+                        ServiceEventHandler(messages, hasFailed);
+                }
+            ),
             null
         );
     }
 
-    public void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void ServiceEventHandler(ArrayOfMessageInfo? messages, bool hasFailed)
     {
-        if (
-            inType != MessageService.GET_USER_MESSAGE_QUEUE
-            || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-        )
-            return;
         pIsReady = true;
         mForceUpdateTime = Patience;
-        if (inEvent == ServiceEvent.ERROR)
+        if (hasFailed)
         {
             ZVDebug.LogError("WEB SERVICE CALL GET_USER_MESSAGE_QUEUE FAILED!!!");
             return;
         }
         mAddParentMessages = true;
-        if (inObject is ArrayOfMessageInfo messages)
+        if (messages != null)
             AddMessages(messages, false);
     }
 

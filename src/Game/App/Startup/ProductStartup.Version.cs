@@ -55,7 +55,11 @@ public partial class ProductStartup
     }
 
     public void CheckProductVersion() =>
-        ResourceManager.Load(_ProductVersionAssetPath, ProductVersionEventHandler, ResourceType.XML);
+        ResourceManager.Load(
+            _ProductVersionAssetPath,
+            Loaded<string>.Then(ProductVersionEventHandler),
+            ResourceType.XML
+        );
 
     public void DoUpgrade()
     {
@@ -79,17 +83,9 @@ public partial class ProductStartup
         mGenericDB = null;
     }
 
-    private void ProductVersionEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void ProductVersionEventHandler(string? text)
     {
-        if (inEvent == ResourceLoadEvent.PROGRESS)
-            return;
-        if (Utilities.DeserializeFromXml<ProductVersion>(inObject as string) is not { } current)
+        if (Utilities.DeserializeFromXml<ProductVersion>(text) is not { } current)
         {
             ZVDebug.LogError(" Product version check failed !!");
             mVersionStatus = VersionStatus.UnknownVersion;
@@ -102,21 +98,17 @@ public partial class ProductStartup
         }
         mIsProductVersionCheckComplete = true;
         if (mVersionStatus is VersionStatus.MustUpgrade or VersionStatus.UpgradeRecommended)
-            ResourceManager.Load(_ProductUpdateAssetPath, ProductUpdateEventHandler, ResourceType.XML);
+            ResourceManager.Load(
+                _ProductUpdateAssetPath,
+                Loaded<string>.Then(ProductUpdateEventHandler),
+                ResourceType.XML
+            );
     }
 
-    private void ProductUpdateEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void ProductUpdateEventHandler(string? text)
     {
-        if (inEvent == ResourceLoadEvent.PROGRESS)
-            return;
-        var links = Utilities.DeserializeFromXml<ProductUpdateData>(inObject as string)?.ProductUpgradeURLs ?? [];
-        if (inEvent == ResourceLoadEvent.ERROR)
+        var links = Utilities.DeserializeFromXml<ProductUpdateData>(text)?.ProductUpgradeURLs ?? [];
+        if (text == null)
             ZVDebug.LogError(" Product Update URL file download failed !!");
         else if (links.Length == 0)
             ZVDebug.LogError(" Product URL Fetch failed !!");

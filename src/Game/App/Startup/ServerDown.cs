@@ -36,13 +36,11 @@ public class ServerDown
                 : data.TrimEnd('/');
         ResourceManager.Load(
             root + "/ServerDown.xml",
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<string>.Then(text =>
             {
-                if (loadEvent == ResourceLoadEvent.PROGRESS)
-                    return;
-                pInstance = Utilities.DeserializeFromXml<ServerDown>(loaded as string);
+                pInstance = Utilities.DeserializeFromXml<ServerDown>(text);
                 pIsReady = true;
-            },
+            }),
             ResourceType.XML,
             inProcessError: false
         );

@@ -101,7 +101,7 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        MakeSigned<AchievementReward[]>(
+        ServiceCall.MakeSet<AchievementReward[]>(
             WebService.mAchievementURL,
             APPLY_PAYOUT,
             inCallback,
@@ -116,7 +116,7 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        SetSigned<ApplyRewardsResponse>(
+        ServiceCall.Set<ApplyRewardsResponse>(
             WebService.mContentV2URL,
             "ApplyRewards",
             inCallback,
@@ -163,7 +163,7 @@ public static class AchievementService
     {
         var record = Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = inTasks });
         var enciphered = TripleDES.EncryptUnicode(record, WebService.pSecret)!.Trim();
-        SetSigned<ArrayOfAchievementTaskSetResponse>(
+        ServiceCall.Set<ArrayOfAchievementTaskSetResponse>(
             WebService.mAchievementV2URL,
             "SetUserAchievementTask",
             inCallback,
@@ -181,7 +181,7 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        SetSigned<AchievementTaskSetResponse>(
+        ServiceCall.Set<AchievementTaskSetResponse>(
             WebService.mAchievementURL,
             "SetAchievementTaskByUserID",
             inCallback,
@@ -198,7 +198,7 @@ public static class AchievementService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        SetSigned<AchievementReward[]>(
+        ServiceCall.Set<AchievementReward[]>(
             WebService.mAchievementURL,
             "SetUserAchievementAndGetReward",
             inCallback,
@@ -239,23 +239,6 @@ public static class AchievementService
                 )
             )
             .DoSet();
-
-    /// <summary>All fields are signed.</summary>
-    private static void SetSigned<T>(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, object? Value)> fields
-    ) => MakeSigned<T>(endpoint, method, callback, userData, fields).DoSet();
-
-    private static ServiceCall<T> MakeSigned<T>(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, object? Value)> fields
-    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed());
 
     private static void GetStanding(
         string endpoint,

@@ -99,25 +99,25 @@ public class UserAchievementTask
             return;
         AchievementService.SetUserAchievementTask(
             tasks,
-            (_, serviceEvent, _, result, _) =>
-            {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
-                if (serviceEvent == ServiceEvent.ERROR)
-                    UnsentTasks.Keep(tasks);
-                var answers = (result as ArrayOfAchievementTaskSetResponse)?.AchievementTaskSetResponse ?? [];
-                if (answers.Length != tasks.Length)
-                    ZVDebug.LogError("ERROR WHILE setting Achievement Task");
-                if (Array.Exists(answers, answer => answer.UserMessage))
-                    CheckMessages();
-                for (var i = 0; i < tasks.Length; i++)
+            Reply<ArrayOfAchievementTaskSetResponse>.Then(
+                (reply, hasFailed) =>
                 {
-                    var answer = i < answers.Length ? answers[i] : null;
-                    inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
-                    if (inDisplayRewards)
-                        DisplayAchievementRewards(answer?.AchievementRewards);
+                    if (hasFailed)
+                        UnsentTasks.Keep(tasks);
+                    var answers = reply?.AchievementTaskSetResponse ?? [];
+                    if (answers.Length != tasks.Length)
+                        ZVDebug.LogError("ERROR WHILE setting Achievement Task");
+                    if (Array.Exists(answers, answer => answer.UserMessage))
+                        CheckMessages();
+                    for (var i = 0; i < tasks.Length; i++)
+                    {
+                        var answer = i < answers.Length ? answers[i] : null;
+                        inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
+                        if (inDisplayRewards)
+                            DisplayAchievementRewards(answer?.AchievementRewards);
+                    }
                 }
-            },
+            ),
             null
         );
     }

@@ -6,6 +6,13 @@ public static class Documents
     public const string TermsAndConditions = "http://home/customercare/terms-and-conditions";
     public const string PrivacyPolicy = "http://home/customercare/privacy-policy";
 
+    /// <summary>For who has answered a question that only grown-ups can.</summary>
+    public static void OpenIfRight(string address, bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer)
+            Device.OpenAddress(address);
+    }
+
     /// <summary>In the browser; without a connection a message says so.</summary>
     public static void Open(string address)
     {

@@ -3,7 +3,7 @@ namespace UserAgreement;
 using DEZidaz;
 
 /// <summary>Asks for the agreement to the terms and the privacy policy. The way on opens with the tick.</summary>
-public class UIUserAgreement : UI
+public class UIUserAgreement : UIPopup
 {
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;
     public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
@@ -14,31 +14,16 @@ public class UIUserAgreement : UI
 
     public Action? OnUserPolicyAccepted { get; set; }
 
-    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
-    {
-        if (isCorrectAnswer)
-            Device.OpenAddress(_TermsAndConditionsURL);
-    }
+    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer) =>
+        Documents.OpenIfRight(_TermsAndConditionsURL, isCorrectAnswer);
 
-    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
-    {
-        if (isCorrectAnswer)
-            Device.OpenAddress(_PrivacyPolicyURL);
-    }
+    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer) =>
+        Documents.OpenIfRight(_PrivacyPolicyURL, isCorrectAnswer);
 
     protected override void Start()
     {
         base.Start();
         SetOk(false);
-    }
-
-    protected override void OnVisibleChanged(bool newVisible)
-    {
-        base.OnVisibleChanged(newVisible);
-        if (newVisible)
-            SetExclusive();
-        else
-            RemoveExclusive();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -31,7 +31,8 @@ public class UserProfile
     public bool pIsReady => mProfileData != null;
     public bool pIsError { get; private set; }
 
-    public static void Init() => ProfileService.GetUserProfile(new UserProfile().ServiceEventHandler, null);
+    public static void Init() =>
+        ProfileService.GetUserProfile(Reply<UserProfileData>.Then(new UserProfile().OnOwnProfile), null);
 
     public static void Init(UserProfileData inProfile)
     {
@@ -87,7 +88,7 @@ public class UserProfile
         if (pProfileData?.ID == inUserID)
             mProfileData = pProfileData;
         else
-            ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
+            ProfileService.GetUserProfileByUserID(inUserID, Reply<UserProfileData>.Then(OnProfile), null);
     }
 
     public void Init(string inUserID, UserProfileData inProfile)
@@ -99,7 +100,7 @@ public class UserProfile
     public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) => mProfileData?.FindQuestionAnswer(inQuestionID);
 
     public void SetQuestionAnswer(ProfileUserAnswer inAnswer) =>
-        mProfileData?.SetQuestionAnswer(inAnswer, ServiceEventHandler, null);
+        mProfileData?.SetQuestionAnswer(inAnswer, Reply<object>.Then((_, hasFailed) => pIsError = hasFailed), null);
 
     public void AnswerQuestion(ProfileUserAnswer inAnswer) => SetQuestionAnswer(inAnswer);
 
@@ -127,55 +128,35 @@ public class UserProfile
             AvatarData.Init(avatar.AvatarData, profile.GetCountryURL(AvAvatar.pObject), profile.GetMoodURL());
     }
 
-    private void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnOwnProfile(UserProfileData? profile, bool hasFailed)
     {
-        if (inEvent == ServiceEvent.ERROR)
-        {
-            if (inType == ProfileService.GET_USER_PROFILE)
-                ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
-            else
-                pIsError = true;
-        }
+        if (hasFailed)
+            ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
         // Another child may play by now.
-        if (inEvent != ServiceEvent.COMPLETE || mAskedFor != mChild)
+        if (hasFailed || mAskedFor != mChild)
             return;
-        pIsError = false;
-        switch (inType)
-        {
-            case ProfileService.GET_USER_PROFILE:
-                if (inObject is UserProfileData own)
-                    pProfileData = own;
-                else
-                    ZVDebug.LogError("WEB SERVICE CALL GetUserProfile RETURNED NO DATA!!!");
-                if (pProfileData != null)
-                    HandOn(pProfileData);
-                break;
-            case ProfileService.GET_USER_PROFILE_BY_USER_ID:
-                if (inObject is not UserProfileData profile)
-                    Fail("Get profile data failed");
-                else if ((mProfileData = profile).ID == UserInfo.pInstance?.UserID)
-                    pProfileData = profile;
-                break;
-            case ProfileService.GET_QUESTIONS:
-                if (inObject is ProfileQuestionData questions)
-                    pQuestionData = questions;
-                else
-                    Fail("Get profile question data failed");
-                if (pQuestionData != null && pProfileData != null)
-                    HandOn(pProfileData);
-                break;
-        }
+        if (profile != null)
+            pProfileData = profile;
+        else
+            ZVDebug.LogError("WEB SERVICE CALL GetUserProfile RETURNED NO DATA!!!");
+        if (pProfileData != null)
+            HandOn(pProfileData);
     }
 
-    private void Fail(string text)
+    private void OnProfile(UserProfileData? profile, bool hasFailed)
     {
-        Log.Info(text);
-        pIsError = true;
+        if (!hasFailed && mAskedFor != mChild)
+            return;
+        pIsError = profile == null;
+        if (profile != null)
+        {
+            mProfileData = profile;
+            if (profile.ID == UserInfo.pInstance?.UserID)
+                pProfileData = profile;
+        }
+        else if (!hasFailed)
+        {
+            Log.Info("Get profile data failed");
+        }
     }
 }

@@ -95,8 +95,5 @@ public static class UserService
         ServiceEventHandler? callback,
         object? userData,
         params ReadOnlySpan<(string Name, object? Value)> fields
-    ) =>
-        ServiceCall<bool>
-            .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).Signed())
-            .DoSet();
+    ) => ServiceCall.Set<bool>(WebService.mContentURL, method, callback, userData, fields);
 }

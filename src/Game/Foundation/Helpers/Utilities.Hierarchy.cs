@@ -37,6 +37,15 @@ public static partial class Utilities
             FindChildTransformsContaining(child, text, list);
     }
 
+    /// <summary>Of what exists once, the first stays: a newcomer goes with its object. True for that one.</summary>
+    public static bool GivesWay(Component newcomer, Component? first)
+    {
+        if (first == null)
+            return false;
+        StageObject.Destroy(newcomer.Owner);
+        return true;
+    }
+
     /// <summary>On the nearest ancestor; the object itself doesn't count.</summary>
     public static Component? GetComponentInParent(Type componentType, SceneObject? obj)
     {

@@ -33,27 +33,14 @@ public class InputInfo
         TouchID touchIDs,
         float step
     )
+        : this(minVal, maxVal, type, axis, step)
     {
-        _MinVal = minVal;
-        _MaxVal = maxVal;
-        _Type = type;
         _KeyCode = keyCode;
-        _Axis = axis;
         _TouchEvents = touchIDs;
-        _Step = step;
-        CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step)
-    {
-        _MinVal = minVal;
-        _MaxVal = maxVal;
-        _Type = type;
-        _KeyName = keyName;
-        _Axis = axis;
-        _Step = step;
-        CreateProcessor();
-    }
+        : this(minVal, maxVal, type, axis, step) => _KeyName = keyName;
 
     public InputInfo(
         float minVal,
@@ -64,48 +51,39 @@ public class InputInfo
         string assetPath,
         string assetName
     )
+        : this(minVal, maxVal, InputType.JOYSTICK, axis, 0)
     {
-        _MinVal = minVal;
-        _MaxVal = maxVal;
-        _Type = InputType.JOYSTICK;
         _Joystick = joystickPosition;
-        _Axis = axis;
         _JoystickPath = assetPath;
         _JoystickPrefabName = assetName;
-        CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, UIButtons? uiButtons, string buttonName, float step)
+        : this(minVal, maxVal, InputType.BUTTONS, default, step)
     {
-        _MinVal = minVal;
-        _MaxVal = maxVal;
-        _Type = InputType.BUTTONS;
         _UIButtons = uiButtons;
         _ButtonName = buttonName;
-        _Step = step;
         if (uiButtons != null)
             uiButtons.AddButtonForCheck(buttonName);
-        CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, string uiName, string buttonName, float step)
+        : this(minVal, maxVal, InputType.BUTTONS, default, step)
     {
-        _MinVal = minVal;
-        _MaxVal = maxVal;
-        _Type = InputType.BUTTONS;
         _UIButtonString = uiName;
         _ButtonName = buttonName;
-        _Step = step;
-        CreateProcessor();
     }
 
     public InputInfo(float minVal, float maxVal, InputType type, Axis axis, string name, float step)
+        : this(minVal, maxVal, type, axis, 0) => _ButtonName = name;
+
+    private InputInfo(float minVal, float maxVal, InputType type, Axis axis, float step)
     {
         _MinVal = minVal;
         _MaxVal = maxVal;
         _Type = type;
         _Axis = axis;
-        _ButtonName = name;
+        _Step = step;
         CreateProcessor();
     }
 

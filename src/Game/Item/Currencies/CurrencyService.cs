@@ -38,9 +38,11 @@ public static class CurrencyService
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        ServiceCall<int>.Create(
-            ServiceRequest
-                .To(WebService.mContentURL, SET_GAME_CURRENCY, inCallback, inUserData, ("amount", inAmount))
-                .Signed()
+        ServiceCall.MakeSet<int>(
+            WebService.mContentURL,
+            SET_GAME_CURRENCY,
+            inCallback,
+            inUserData,
+            ("amount", inAmount)
         );
 }

@@ -143,17 +143,20 @@ public class Money : Component
     {
         var changes = mChanges;
         changes.SendAgain();
-        OwnershipCalls.Run(Ask, (_, _, _, result, _) =>
-        {
-            if (changes != mChanges)
-                return;
-            // While a payment has no answer, nobody knows whether it is in there.
-            if (result is UserGameCurrency money && !changes.pIsOpen)
-                mServerValue = money;
-            else
-                ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
-            UpdateDisplay();
-        });
+        OwnershipCalls.Run(
+            Ask,
+            Reply<UserGameCurrency>.Then(money =>
+            {
+                if (changes != mChanges)
+                    return;
+                // While a payment has no answer, nobody knows whether it is in there.
+                if (money != null && !changes.pIsOpen)
+                    mServerValue = money;
+                else
+                    ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
+                UpdateDisplay();
+            })
+        );
 
         static bool Ask(ServiceEventHandler reply)
         {
@@ -171,27 +174,30 @@ public class Money : Component
         var owner = mOwner;
         var changes = mChanges;
         var amount = 0;
-        changes.Send(Take, (_, _, _, total, _) =>
-        {
-            if (changes != mChanges)
+        changes.Send(
+            Take,
+            Reply<int?>.Then(total =>
             {
-                // The child has left, and may be back by now.
-                if (owner == mOwner)
-                    UpdateMoneyFromServer();
-                return;
-            }
-            if (total is int coins)
-            {
-                mServerValue.GameCurrency = coins;
-                mSentGameCurrency -= amount;
-            }
-            else
-            {
-                ZVDebug.LogError("WEB SERVICE CALL SetGameCurrency FAILED!!!");
-                mUpdateServerTimer = UpdateDelay;
-            }
-            UpdateDisplay();
-        });
+                if (changes != mChanges)
+                {
+                    // The child has left, and may be back by now.
+                    if (owner == mOwner)
+                        UpdateMoneyFromServer();
+                    return;
+                }
+                if (total is int coins)
+                {
+                    mServerValue.GameCurrency = coins;
+                    mSentGameCurrency -= amount;
+                }
+                else
+                {
+                    ZVDebug.LogError("WEB SERVICE CALL SetGameCurrency FAILED!!!");
+                    mUpdateServerTimer = UpdateDelay;
+                }
+                UpdateDisplay();
+            })
+        );
 
         // More may have been earned while other calls were on their way.
         ServiceCall.IParent? Take()

@@ -83,11 +83,11 @@ public partial class CommonInventoryData
                 CommonInventoryService.SellItems(units, mContainerId, reply, null);
                 return true;
             },
-            (_, _, _, result, _) =>
+            Reply<bool?>.Then(isSold =>
             {
-                if (result is not bool)
+                if (isSold == null)
                     AskAgain();
-                if (result is not true)
+                if (isSold != true)
                 {
                     ZVDebug.LogError("WEB SERVICE CALL SELL_ITEMS FAILED!!!");
                     callback?.Invoke(false);
@@ -107,7 +107,7 @@ public partial class CommonInventoryData
                     },
                     (_, _, _, _, _) => { }
                 );
-            }
+            })
         );
     }
 
@@ -119,12 +119,11 @@ public partial class CommonInventoryData
                 CommonInventoryService.UseCommonInventoryData(item.UserInventoryID, use, reply, null);
                 return true;
             },
-            (_, _, _, result, _) =>
+            Reply<bool?>.Then(isUsed =>
             {
-                var success = result is true;
-                if (result is not bool)
+                if (isUsed == null)
                     AskAgain();
-                if (!success)
+                if (isUsed != true)
                 {
                     ZVDebug.LogError("WEB SERVICE CALL UseCommonInventoryData FAILED!!!");
                 }
@@ -135,8 +134,8 @@ public partial class CommonInventoryData
                         item.Uses = item.Item?.Uses ?? 0;
                     mUpdateCallback?.Invoke();
                 }
-                callback?.Invoke(success, userData, null);
-            }
+                callback?.Invoke(isUsed == true, userData, null);
+            })
         );
 
     public void UpdateItemAttributes(int inventoryID, PairData? pairData, InventorySetAttributeEventHandler? callback)
@@ -150,12 +149,14 @@ public partial class CommonInventoryData
                 CommonInventoryService.SetCommonInventoryAttribute(inventoryID, pairData, reply, null);
                 return true;
             },
-            (_, serviceEvent, _, result, _) =>
-            {
-                if (serviceEvent == ServiceEvent.ERROR)
-                    ZVDebug.LogError("WEB SERVICE CALL SetCommonInventoryAttribute FAILED!!!");
-                callback?.Invoke(result is true);
-            }
+            Reply<bool>.Then(
+                (isSet, hasFailed) =>
+                {
+                    if (hasFailed)
+                        ZVDebug.LogError("WEB SERVICE CALL SetCommonInventoryAttribute FAILED!!!");
+                    callback?.Invoke(isSet);
+                }
+            )
         );
     }
 

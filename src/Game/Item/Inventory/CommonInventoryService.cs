@@ -117,7 +117,7 @@ public static class CommonInventoryService
             .DoSet();
 
     public static void RedeemItems(RedeemRequest redeemRequest, ServiceEventHandler? callback, object? userData) =>
-        Set<CommonInventoryResponse>(
+        ServiceCall.Set<CommonInventoryResponse>(
             WebService.mContentV2URL,
             REDEEM_ITEMS,
             callback,
@@ -153,7 +153,7 @@ public static class CommonInventoryService
         ServiceEventHandler? callback,
         object? userData
     ) =>
-        Set<CommonInventoryResponse>(
+        ServiceCall.Set<CommonInventoryResponse>(
             WebService.mContentV2URL,
             SELL_ITEMS,
             callback,
@@ -177,7 +177,7 @@ public static class CommonInventoryService
         ServiceEventHandler? callback,
         object? userData
     ) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             SET_COMMON_INVENTORY_ATTRIBUTE,
             callback,
@@ -192,7 +192,7 @@ public static class CommonInventoryService
         ServiceEventHandler? callback,
         object? userData
     ) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             USE_INVENTORY,
             callback,
@@ -211,13 +211,4 @@ public static class CommonInventoryService
         ServiceCall<CommonInventoryData>
             .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).For(token))
             .DoGet();
-
-    // Every field is signed, in its order.
-    private static void Set<T>(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string Name, object? Value)> fields
-    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed()).DoSet();
 }

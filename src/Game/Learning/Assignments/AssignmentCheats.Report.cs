@@ -43,24 +43,30 @@ public partial class AssignmentCheats
         AssignmentService.CreateAssignment(
             [child],
             [.. mSkillList.Skip(mAssignedCount).Take(Batch).Select(skill => skill.Standard)],
-            (_, serviceEvent, _, reply, _) =>
-            {
-                if (serviceEvent != ServiceEvent.COMPLETE)
-                    return;
-                // What the child had before stays with it.
-                mAssignmentsToDelete.AddRange(
-                    (reply as BulkAssignmentResponse)
-                        ?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added)
-                        .Select(one => one.Id)
-                        .OfType<string>()
-                        ?? []
-                );
-                mAssignedCount += Batch;
-                if (mAssignedCount < mSkillList.Count)
-                    AssignNext();
-                else
-                    AssignmentService.GetChildAssignment(child, Reply<List<UserAssignment>>.Then(OnAllAssigned), null);
-            },
+            Reply<BulkAssignmentResponse>.Then(
+                (reply, hasFailed) =>
+                {
+                    if (hasFailed)
+                        return;
+                    // What the child had before stays with it.
+                    mAssignmentsToDelete.AddRange(
+                        reply
+                            ?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added)
+                            .Select(one => one.Id)
+                            .OfType<string>()
+                            ?? []
+                    );
+                    mAssignedCount += Batch;
+                    if (mAssignedCount < mSkillList.Count)
+                        AssignNext();
+                    else
+                        AssignmentService.GetChildAssignment(
+                            child,
+                            Reply<List<UserAssignment>>.Then(OnAllAssigned),
+                            null
+                        );
+                }
+            ),
             null
         );
     }

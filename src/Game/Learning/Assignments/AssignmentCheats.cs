@@ -104,14 +104,16 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
         {
             AssignmentService.DeleteAssignments(
                 [.. batch],
-                (_, serviceEvent, _, _, _) =>
-                {
-                    if (serviceEvent != ServiceEvent.COMPLETE)
-                        return;
-                    mAssignmentsToDelete.RemoveAll(batch.Contains);
-                    if (mAssignmentsToDelete.Count == 0)
-                        WriteLine("Assignments Deleted!");
-                },
+                Reply<object>.Then(
+                    (_, hasFailed) =>
+                    {
+                        if (hasFailed)
+                            return;
+                        mAssignmentsToDelete.RemoveAll(batch.Contains);
+                        if (mAssignmentsToDelete.Count == 0)
+                            WriteLine("Assignments Deleted!");
+                    }
+                ),
                 null
             );
         }
@@ -194,14 +196,16 @@ public partial class AssignmentCheats() : ZVConsole.Command("Assignments")
         report.TypeReferenceID = assignment;
         ContentService.SetUserAnswers(
             report,
-            (_, answered, _, result, _) =>
-            {
-                if (answered != ServiceEvent.COMPLETE)
-                    return;
-                WriteLine("Marked Assignment Game Complete for id : " + (result as UserQuestionAnswerResponse)?.ID);
-                if (--mSetAnswerCount <= 0)
-                    WriteLine("--Marked Assignment Complete--");
-            },
+            Reply<UserQuestionAnswerResponse>.Then(
+                (answer, hasFailed) =>
+                {
+                    if (hasFailed)
+                        return;
+                    WriteLine("Marked Assignment Game Complete for id : " + answer?.ID);
+                    if (--mSetAnswerCount <= 0)
+                        WriteLine("--Marked Assignment Complete--");
+                }
+            ),
             null
         );
     }

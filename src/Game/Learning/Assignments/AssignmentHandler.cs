@@ -21,14 +21,14 @@ public static class AssignmentHandler
         }
         AssignmentService.GetChildAssignment(
             userID,
-            (_, serviceEvent, _, answer, _) =>
-            {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
-                if (serviceEvent == ServiceEvent.COMPLETE)
-                    Take(info, answer as List<UserAssignment?> ?? []);
-                callback?.Invoke(info);
-            },
+            Reply<List<UserAssignment?>>.Then(
+                (answer, hasFailed) =>
+                {
+                    if (!hasFailed)
+                        Take(info, answer ?? []);
+                    callback?.Invoke(info);
+                }
+            ),
             null
         );
     }

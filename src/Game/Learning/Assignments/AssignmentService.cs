@@ -80,29 +80,29 @@ public static class AssignmentService
     ) =>
         GetAssignmentSummary(
             assignmentIds,
-            (_, serviceEvent, _, answer, _) =>
-            {
-                if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                    return;
-                if (serviceEvent == ServiceEvent.ERROR)
-                    ZVDebug.LogError("Error Recieving AssignmentSummart for Deletion!!");
-                var found = answer as List<UserAssignment?> ?? [];
-                foreach (var id in assignmentIds)
+            Reply<List<UserAssignment?>>.Then(
+                (answer, hasFailed) =>
                 {
-                    if (found.Find(assignment => assignment?.Id == id) is { } assignment)
-                        TakeOff(childId, assignment, callback, userData);
-                    else if (serviceEvent == ServiceEvent.ERROR)
-                        callback?.Invoke(Deletion, ServiceEvent.ERROR, 0, null, userData);
-                    else
-                        callback?.Invoke(
-                            Deletion,
-                            ServiceEvent.COMPLETE,
-                            1,
-                            new AssignmentResponse { Id = id, Reason = ResponseResult.IdNotFound },
-                            userData
-                        );
+                    if (hasFailed)
+                        ZVDebug.LogError("Error Recieving AssignmentSummart for Deletion!!");
+
+                    foreach (var id in assignmentIds)
+                    {
+                        if (answer?.Find(assignment => assignment?.Id == id) is { } assignment)
+                            TakeOff(childId, assignment, callback, userData);
+                        else if (hasFailed)
+                            callback?.Invoke(Deletion, ServiceEvent.ERROR, 0, null, userData);
+                        else
+                            callback?.Invoke(
+                                Deletion,
+                                ServiceEvent.COMPLETE,
+                                1,
+                                new AssignmentResponse { Id = id, Reason = ResponseResult.IdNotFound },
+                                userData
+                            );
+                    }
                 }
-            },
+            ),
             null
         );
 

@@ -46,26 +46,22 @@ public class Asset
             : AssetType == nameof(Content.AssetType.Sound) ? ResourceType.AUDIO
             : ResourceType.NONE;
         if (type != ResourceType.NONE)
-            ResourceManager.Load(OrvaloContentManager.GetContentURL(Url ?? ""), OnLoaded, type, inUserData: userData);
+            ResourceManager.Load(
+                OrvaloContentManager.GetContentURL(Url ?? ""),
+                Loaded<StageObject>.Then(loaded => OnLoaded(loaded, userData)),
+                type
+            );
     }
 
-    private void OnLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnLoaded(StageObject? loaded, object? userData)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is SoundClip clip)
+        if (loaded is SoundClip clip)
             pVO = clip;
-        else if (inObject is Texture texture)
+        else if (loaded is Texture texture)
             pTexture = texture;
-        if (inObject is StageObject loaded)
+        if (loaded != null)
             loaded.Name = Url![(Url!.LastIndexOf('/') + 1)..];
-        mOnAssetLoaded?.Invoke(inUserData, this, inEvent == ResourceLoadEvent.COMPLETE);
+        mOnAssetLoaded?.Invoke(userData, this, loaded != null);
     }
 
     private string FindBundle()

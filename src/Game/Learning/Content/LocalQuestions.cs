@@ -8,11 +8,9 @@ internal static class LocalQuestions
     public static void Load(string? gameID, ServiceEventHandler? callback) =>
         ResourceManager.Load(
             $"RS_DATA/{gameID}.json",
-            (_, loadEvent, _, text, _) =>
+            Loaded<string>.Then(text =>
             {
-                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-                    return;
-                var questions = Read(text as string);
+                var questions = Read(text);
                 callback?.Invoke(
                     ContentService.GET_USER_QUESTION,
                     questions == null ? ServiceEvent.ERROR : ServiceEvent.COMPLETE,
@@ -20,7 +18,7 @@ internal static class LocalQuestions
                     questions,
                     callback
                 );
-            },
+            }),
             ResourceType.TEXT_ASSET
         );
 

@@ -73,12 +73,14 @@ public class UserProductMap
             onProductMapLoaded?.Invoke(pProductMapData.SubGroup);
         else
             UnsentReports.Send(() =>
+            {
+                var asker = ContentService.GetAuthenticationToken();
                 ContentService.GetUserProductDetail(
                     null,
-                    OnUserProductMapReady,
-                    ContentService.GetAuthenticationToken()
-                )
-            );
+                    Reply<UserProductMap>.Then(tree => OnUserProductMapReady(tree, asker)),
+                    null
+                );
+            });
     }
 
     public static void Reset()
@@ -87,21 +89,13 @@ public class UserProductMap
         OnProductMapLoaded = null;
     }
 
-    /// <summary>Hears the service; the user data is the token that asked.</summary>
-    public static void OnUserProductMapReady(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    )
+    /// <param name="asker">The token of the child that asked.</param>
+    public static void OnUserProductMapReady(UserProductMap? tree, string? asker)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         // Another child plays by now, and asks for itself.
-        if (userData is string token && token != ContentService.GetAuthenticationToken())
+        if (asker != null && asker != ContentService.GetAuthenticationToken())
             return;
-        if (result is UserProductMap tree)
+        if (tree != null)
         {
             pProductMapData = tree;
             tree.Trim();

@@ -6,6 +6,22 @@ public static class Lettering
     /// <summary>In which widths are compared.</summary>
     private const int Size = 100;
 
+    /// <summary>Of letters in the world.</summary>
+    private const float Smallest = .002f;
+    private const float Largest = .0085f;
+    private const float Step = .0002f;
+
+    /// <summary>Writes as large as its board's widest word can stand in a place of the world.</summary>
+    public static void Fit(TextMesh letters, string word, float width) =>
+        letters.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
+            letters,
+            width,
+            FindWidest(word),
+            Smallest,
+            Largest,
+            Step
+        );
+
     /// <summary>The word that sets the size of this one; itself if it lies on no board of the round.</summary>
     /// <param name="isApart">Questions and answers lie on different kinds of cards.</param>
     public static string FindWidest(string word, bool isApart = false) =>

@@ -66,34 +66,26 @@ public partial class MiniGameManager
             ReportResult();
     }
 
-    public virtual void SetResultEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public virtual void SetResultEventHandler(bool hasFailed)
     {
         // The child may have left meanwhile.
         if (this == null)
             return;
-        if (inEvent == ServiceEvent.COMPLETE)
+        if (!hasFailed)
         {
             ShowResultDB(mResultGameWon);
+            return;
         }
-        else if (inEvent == ServiceEvent.ERROR)
-        {
-            UICursorManager.ShowExclusiveLoadingGear(false);
-            if (
-                GameUtilities.Tell(
-                    this,
-                    _SetResultErrorText.GetLocalizedString(),
-                    OnSetResultDBClose,
-                    voice: Library.Load<SoundClip>("result-unsent")
-                ) == null
-            )
-                OnSetResultDBClose();
-        }
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (
+            GameUtilities.Tell(
+                this,
+                _SetResultErrorText.GetLocalizedString(),
+                OnSetResultDBClose,
+                voice: Library.Load<SoundClip>("result-unsent")
+            ) == null
+        )
+            OnSetResultDBClose();
     }
 
     public virtual void OnSetResultDBClose() => RetrySetAnswer();
@@ -195,7 +187,11 @@ public partial class MiniGameManager
     private bool HasLargeReward => Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
 
     private void ReportResult() =>
-        _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pAssignmentInprogress?.Id);
+        _ContentManager.SetResult(
+            Reply<object>.Then((_, hasFailed) => SetResultEventHandler(hasFailed)),
+            null,
+            AssignmentsProgressManager.pAssignmentInprogress?.Id
+        );
 
     private void StopHints()
     {

@@ -105,6 +105,9 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>The one that is asked now.</summary>
     public Question? pQuestion => mQuestion;
 
+    /// <summary>Help is noted for all of them. Most games ask one question at a time.</summary>
+    protected virtual IEnumerable<Question?> pAskedTogether => [mQuestion];
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -187,6 +190,15 @@ public partial class MiniGameManager : ZVBehaviour
     }
 
     public virtual void SetupQuestions() => EnableUiWidgets(true);
+
+    /// <summary>The next question of the round is asked from now on. Null after the last one, when the next round may have begun already.</summary>
+    protected Question? BeginQuestion()
+    {
+        if (_ContentManager.GetQuestion() is not { } question)
+            return null;
+        question.StartAttempt();
+        return mQuestion = question;
+    }
 
     /// <summary>Another round waits.</summary>
     public virtual void StartNextRound() => SetupQuestions();
@@ -275,7 +287,8 @@ public partial class MiniGameManager : ZVBehaviour
     {
         ResetIdle();
         _HelpVO.Play(null);
-        _ContentManager.SetHelpUsed(mQuestion);
+        foreach (var question in pAskedTogether)
+            _ContentManager.SetHelpUsed(question);
         if (_HelpVO._Clips.Length == 0)
             PlayPromptVO();
         ShowHelp();
@@ -284,7 +297,8 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void OnSpeakerClick()
     {
         PlayPromptVO();
-        _ContentManager.SetInterventionUsed(mQuestion);
+        foreach (var question in pAskedTogether)
+            _ContentManager.SetInterventionUsed(question);
     }
 
     public void EnableUiWidgets(bool inEnable)

@@ -88,13 +88,11 @@ public class UIRewardsDB : UI
         mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, Effects.Pool, 0, true, Owner);
         if (_UseAchievementReward)
         {
-            OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
+            OwnershipCalls.Run(Apply, Reply<AchievementReward[]>.Then(ApplyPayoutEventHandler));
             return;
         }
         PromisePayout(score);
-        Money.TakePayout(mPayoutCall!, coins =>
-            GetPayoutEventHandler(AchievementService.APPLY_PAYOUT, ServiceEvent.COMPLETE, 1, coins, null)
-        );
+        Money.TakePayout(mPayoutCall!, GetPayoutEventHandler);
         mPayoutCall = null;
 
         bool Apply(ServiceEventHandler reply)
@@ -141,17 +139,8 @@ public class UIRewardsDB : UI
     /// <summary>How many coins it will be.</summary>
     protected virtual int GetPayoutAmount(int paid) => paid;
 
-    protected virtual void GetPayoutEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    protected virtual void GetPayoutEventHandler(int paid)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var paid = inObject is int coins ? coins : 0;
         var amount = GetPayoutAmount(paid);
         // The child has what the server has paid.
         if (amount > paid)
@@ -233,18 +222,12 @@ public class UIRewardsDB : UI
 
     protected virtual void OnTicketCounterAnimationDone(object? obj) => ShowTicketEffects(false);
 
-    protected virtual void ApplyPayoutEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    protected virtual void ApplyPayoutEventHandler(AchievementReward[]? rewards)
     {
-        mRewards = inObject as AchievementReward[];
-        if (mRewards == null)
+        mRewards = rewards;
+        if (rewards == null)
             return;
-        AddRewards(mRewards);
+        AddRewards(rewards);
         if (this != null && Owner.IsActive)
             PlayRewardVO();
     }

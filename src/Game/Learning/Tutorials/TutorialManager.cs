@@ -379,9 +379,8 @@ public partial class TutorialManager : Component
         ResourceManager.LoadAssetFromBundle(
             $"{kind}/{archive}",
             clip,
-            OnVoiceLoaded,
-            typeof(SoundClip),
-            inUserData: step
+            Loaded<SoundClip>.Then(voice => OnVoiceLoaded(step, voice)),
+            typeof(SoundClip)
         );
     }
 
@@ -432,33 +431,18 @@ public partial class TutorialManager : Component
             mTimesShown = pairData.GetIntValue(_RecordIdxName, 0);
     }
 
-    private void OnVoiceLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnVoiceLoaded(TutorialStep step, SoundClip? voice)
     {
-        if (inEvent is not (ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE))
-            return;
         mIsFetchingVoice = false;
-        if (inEvent == ResourceLoadEvent.ERROR)
+        if (voice == null)
         {
             ZVDebug.LogError("Error downloading the tutorial sound file!!!");
+            return;
         }
-        else if (inObject is not SoundClip clip)
-        {
-            ZVDebug.LogError("Sound file missing!!!");
-        }
-        else
-        {
-            var step = (TutorialStep)inUserData!;
-            step._VO = clip;
-            // The child may have gone on meanwhile.
-            if (this != null && step == pCurrentStep)
-                PlayVoice(clip);
-        }
+        step._VO = voice;
+        // The child may have gone on meanwhile.
+        if (this != null && step == pCurrentStep)
+            PlayVoice(voice);
     }
 
     private void PlayVoice(SoundClip clip) => SoundChannel.Play(clip, Speech.Pool, 0, true, Owner);

@@ -171,7 +171,7 @@ public partial class PrefetchManager : UI
             _PrefetchListXml,
             "_" + (ProductSettings.pInstance?._ProductName ?? "")
         );
-        ResourceManager.Load(address, PrefetchListEventHandler);
+        ResourceManager.Load(address, Loaded<string>.Then(text => PrefetchListEventHandler(address, text)));
     }
 
     public virtual void StartPrefetch()
@@ -221,11 +221,8 @@ public partial class PrefetchManager : UI
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         if (ProductConfig.pInstance is { UseNewFUE: false })
             Owner.Keep();
@@ -291,26 +288,21 @@ public partial class PrefetchManager : UI
     private static bool IsValidURL(string name) =>
         new[] { "RS_DATA", "RS_SOUND", "RS_SHARED", "RS_CONTENT", "RS_SCENE" }.Any(name.Contains);
 
-    private void PrefetchListEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void PrefetchListEventHandler(string address, string? text)
     {
-        if (inEvent == ResourceLoadEvent.ERROR)
-            FailList(inURL);
-        if (inEvent != ResourceLoadEvent.COMPLETE)
+        if (text == null)
+        {
+            FailList(address);
             return;
-        mList = Utilities.DeserializeFromXml<PrefetchList>(inObject as string);
+        }
+        mList = Utilities.DeserializeFromXml<PrefetchList>(text);
         // They tell which archives the device has already.
         ResourceManager.LoadManifests(success =>
         {
             if (success)
                 PrefetchDataDownloaded();
             else
-                FailList(inURL);
+                FailList(address);
         });
     }
 

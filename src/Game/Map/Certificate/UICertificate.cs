@@ -169,22 +169,18 @@ public class UICertificate : UI
         m_MapNameWidget.pText = mapName;
         m_DateWidget.pText = m_DateText.Replace("{Date}", date);
         if (m_CertificateData.GetMapsData(mapName) is { } map)
-            ResourceManager.LoadAssetFromBundle(map._BackgroundImageURL, OnBackgroundLoaded, typeof(Texture));
+            ResourceManager.LoadAssetFromBundle(
+                map._BackgroundImageURL,
+                Loaded<Texture>.Then(this, OnBackgroundLoaded),
+                typeof(Texture)
+            );
         else
             ShowCertificate();
     }
 
-    private void OnBackgroundLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnBackgroundLoaded(Texture? picture)
     {
-        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is Texture picture)
+        if (picture != null)
             m_BackgroundImage.pSprite = picture.ToSprite(default);
         ShowCertificate();
     }

@@ -31,20 +31,18 @@ public class LessonSign : Component
             part.Material!.Color = Color.Lerp(color, Color.White, _Paleness);
         var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
         if (_Picture != null && picture.Length > 0)
-            ResourceManager.Load(OrvaloContentManager.GetContentURL(picture), OnPictureLoaded, ResourceType.IMAGE);
+            ResourceManager.Load(
+                OrvaloContentManager.GetContentURL(picture),
+                Loaded<Texture>.Then(_Picture, OnPictureLoaded),
+                ResourceType.IMAGE
+            );
     }
 
-    private void OnPictureLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnPictureLoaded(Texture? texture)
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || _Picture == null || inObject is not Texture texture)
+        if (texture == null)
             return;
-        _Picture.Sprite = Sprite.Create(
+        _Picture!.Sprite = Sprite.Create(
             texture,
             new Rect(0, 0, texture.Width, texture.Height),
             new Vector2(.5f),

@@ -38,11 +38,8 @@ public class EndContentManager : Component
 
     protected override void OnCreate()
     {
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         pIsComplete = false;
     }
@@ -81,12 +78,12 @@ public class EndContentManager : Component
             PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
         if (IsVideo)
         {
-            ResourceManager.LoadAssetFromBundle(pCurrentSubStep._PlayerPath, OnTemplateLoaded, typeof(Template));
+            LoadTemplate(pCurrentSubStep._PlayerPath);
         }
         else if (pCurrentSubStep._EndOfContentDB.Length > 0)
         {
             UICursorManager.ShowExclusiveLoadingGear(true);
-            ResourceManager.LoadAssetFromBundle(pCurrentSubStep._EndOfContentDB, OnTemplateLoaded, typeof(Template));
+            LoadTemplate(pCurrentSubStep._EndOfContentDB);
         }
     }
 
@@ -107,22 +104,21 @@ public class EndContentManager : Component
         pOnComplete?.Invoke();
     }
 
-    private void OnTemplateLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void LoadTemplate(string address) =>
+        ResourceManager.LoadAssetFromBundle(
+            address,
+            Loaded<Template>.Then(template => OnTemplateLoaded(address, template)),
+            typeof(Template)
+        );
+
+    private void OnTemplateLoaded(string address, Template? template)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         var subStep = pCurrentSubStep;
         var isVideo = IsVideo;
         HideLoading();
-        if (inObject is not Template template)
+        if (template == null)
         {
-            ZVDebug.LogError("End of content could not be loaded: " + inURL);
+            ZVDebug.LogError("End of content could not be loaded: " + address);
             Complete();
             return;
         }

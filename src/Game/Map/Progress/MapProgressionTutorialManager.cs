@@ -74,11 +74,8 @@ public class MapProgressionTutorialManager : TutorialManager
 
     protected override void OnCreate()
     {
-        if (pInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, pInstance))
             return;
-        }
         pInstance = this;
         Owner.Keep();
         base.OnCreate();

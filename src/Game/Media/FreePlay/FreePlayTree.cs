@@ -26,18 +26,12 @@ public class FreePlayTree
         if (!forced && UserProductMap.pProductMapData is { } loaded)
             TraverseUserProductMap(loaded);
         else
-            ContentService.GetUserProductDetail(null, OnUserProductMapLoaded, null);
+            ContentService.GetUserProductDetail(null, Reply<UserProductMap>.Then(OnUserProductMapLoaded), null);
     }
 
-    public void OnUserProductMapLoaded(
-        string serviceType,
-        ServiceEvent serviceEvent,
-        float progress,
-        object? result,
-        object? userData
-    )
+    public void OnUserProductMapLoaded(UserProductMap? tree)
     {
-        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && result is UserProductMap tree)
+        if (tree != null)
             TraverseUserProductMap(tree);
     }
 

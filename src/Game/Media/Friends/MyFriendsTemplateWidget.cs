@@ -16,9 +16,8 @@ public class MyFriendsTemplateWidget : UIWidget
         ShowIconLoading(true);
         ResourceManager.Load(
             path[..Math.Max(path.LastIndexOf('/'), 0)],
-            OnIconArchiveLoaded,
-            ResourceType.ASSET_BUNDLE,
-            inUserData: path
+            Loaded<Archive>.Then(this, archive => OnIconArchiveLoaded(path, archive)),
+            ResourceType.ASSET_BUNDLE
         );
     }
 
@@ -34,22 +33,10 @@ public class MyFriendsTemplateWidget : UIWidget
             m_loading.pVisible = isShown;
     }
 
-    // The item may be gone by now, or stand for something else.
-    private void OnIconArchiveLoaded(
-        string url,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? loaded,
-        object? userData
-    )
+    // The item may stand for something else by now.
+    private void OnIconArchiveLoaded(string path, Archive? archive)
     {
-        if (
-            loadEvent != ResourceLoadEvent.COMPLETE
-            || loaded is not Archive archive
-            || this == null
-            || m_Icon == null
-            || (string?)userData != mIconPath
-        )
+        if (archive == null || m_Icon == null || path != mIconPath)
             return;
         if (archive.Load<Texture>(mIconPath[(mIconPath.LastIndexOf('/') + 1)..]) is { } picture)
             m_Icon.pSprite = picture.ToSprite(new Vector2(.5f));

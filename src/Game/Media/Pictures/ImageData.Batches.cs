@@ -140,7 +140,11 @@ public partial class ImageData
         {
             instance.Copy(record);
             instance.pIsMetadataLoaded = true;
-            ResourceManager.Load(url, OnTextureReady, inDontDestroy: true, inUserData: instance);
+            ResourceManager.Load(
+                url,
+                Loaded<Texture>.Then(picture => OnTextureReady(instance, picture)),
+                inDontDestroy: true
+            );
             return;
         }
         instance.OnReady();
@@ -149,20 +153,11 @@ public partial class ImageData
             instance.mIsLoaded = false;
     }
 
-    private static void OnTextureReady(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnTextureReady(ImageDataInstance instance, Texture? picture)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        var instance = (ImageDataInstance)inUserData!;
-        instance.mIconTexture = inObject as Texture;
-        if (instance.mIconTexture != null)
-            instance.mIconTexture.Name = GetImageName(instance.mType, instance.mSlotIndex);
+        instance.mIconTexture = picture;
+        if (picture != null)
+            picture.Name = GetImageName(instance.mType, instance.mSlotIndex);
         instance.OnReady();
     }
 

@@ -217,23 +217,14 @@ public partial class ImageData
             return;
         DeleteCachedImage(instance.mType, instance.mSlotIndex);
         request.pURL = instance.ImageURL;
-        ResourceManager.Load(instance.ImageURL, OnDownloaded, inUserData: (instance, request));
+        ResourceManager.Load(instance.ImageURL, Loaded<Texture>.Then(image => OnDownloaded(instance, request, image)));
     }
 
-    private static void OnDownloaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnDownloaded(ImageDataInstance instance, ImageUserData request, Texture? image)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
         var type = instance.mType;
         var slot = instance.mSlotIndex;
-        if (inEvent == ResourceLoadEvent.ERROR || inObject is not Texture image)
+        if (image == null)
         {
             Answer(
                 instance,

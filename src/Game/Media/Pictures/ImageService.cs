@@ -76,8 +76,5 @@ public static class ImageService
         ServiceEventHandler? callback,
         object? userData,
         params ReadOnlySpan<(string Name, object? Value)> fields
-    ) =>
-        ServiceCall<T>
-            .Create(ServiceRequest.To(WebService.mContentURL, method, callback, userData, fields).Signed())
-            .DoSet();
+    ) => ServiceCall.Set<T>(WebService.mContentURL, method, callback, userData, fields);
 }

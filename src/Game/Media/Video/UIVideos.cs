@@ -101,22 +101,17 @@ public class UIVideos : UI
     private void LoadVideoData()
     {
         m_VideoDataFilePath = string.Format(m_VideoDataFilePath, ProductSettingsZVQ.pGrade);
-        ResourceManager.Load(m_VideoDataFilePath, VideoDataEventHandler);
+        ResourceManager.Load(m_VideoDataFilePath, Loaded<string>.Then(this, VideoDataEventHandler));
     }
 
-    private void VideoDataEventHandler(
-        string url,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? loaded,
-        object? userData
-    )
+    private void VideoDataEventHandler(string? text)
     {
-        if (loadEvent == ResourceLoadEvent.ERROR)
-            ZVDebug.LogError("Error loading url " + url);
-        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null)
+        if (text == null)
+        {
+            ZVDebug.LogError("Error loading url " + m_VideoDataFilePath);
             return;
-        mVideosData = JsonRecords.Read(loaded as string ?? "{}", typeof(MyVideoData)) as MyVideoData;
+        }
+        mVideosData = JsonRecords.Read(text, typeof(MyVideoData)) as MyVideoData;
         InitVideoUI();
     }
 

@@ -56,17 +56,20 @@ public class BundleLoader
     public bool IsLoading() => mFinished < mBundleCount;
 
     public void LoadMainTable(string inURL, string inTableName) =>
-        ResourceManager.Load(inURL, (_, loadEvent, _, loaded, _) =>
-        {
-            if (loadEvent != ResourceLoadEvent.COMPLETE)
-                return;
-            var reader = new TableXMLReader();
-            reader.LoadString($"{loaded}");
-            pMainTable = reader[inTableName];
-            if (pMainTable == null)
-                Log.Info($"!! Main table {inTableName} load failed.");
-            OnMainTableLoaded();
-        });
+        ResourceManager.Load(
+            inURL,
+            Loaded<object>.Then(loaded =>
+            {
+                if (loaded is null)
+                    return;
+                var reader = new TableXMLReader();
+                reader.LoadString($"{loaded}");
+                pMainTable = reader[inTableName];
+                if (pMainTable == null)
+                    Log.Info($"!! Main table {inTableName} load failed.");
+                OnMainTableLoaded();
+            })
+        );
 
     /// <summary>Puts an archive on the list, once.</summary>
     public void ProcessBundle(string inName)
@@ -83,7 +86,11 @@ public class BundleLoader
         if (mBundleCount == 0)
             OnAllBundlesLoaded();
         foreach (var name in BundleNames.ToArray())
-            ResourceManager.Load(name, OnBundle, ResourceType.ASSET_BUNDLE);
+            ResourceManager.Load(
+                name,
+                Loaded<Archive>.Then(bundle => OnBundle(name, bundle)),
+                ResourceType.ASSET_BUNDLE
+            );
     }
 
     public Archive? FindBundle(string inName)
@@ -102,11 +109,9 @@ public class BundleLoader
     protected virtual void OnAllBundlesLoaded() { }
 
     // An archive that can't be had counts as well: the list goes on without it.
-    private void OnBundle(string address, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void OnBundle(string address, Archive? bundle)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (loaded is Archive bundle)
+        if (bundle != null)
             Bundles.Add(bundle);
         else
             Log.Info("Can not down load bundle ==> " + address);

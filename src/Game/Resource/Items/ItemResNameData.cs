@@ -56,15 +56,16 @@ public class ItemResNameData
     {
         if (_ResBundleName.Length == 0)
             return;
+        var address = _ResBundleName;
         ResourceManager.Load(
-            _ResBundleName,
-            (address, loadEvent, _, loaded, _) =>
+            address,
+            Loaded<Archive>.Then(archive =>
             {
-                if (loadEvent == ResourceLoadEvent.COMPLETE)
-                    OnBundleReady(address, loaded as Archive);
-                else if (loadEvent == ResourceLoadEvent.ERROR)
+                if (archive != null)
+                    OnBundleReady(address, archive);
+                else
                     _Callback?.Invoke(this);
-            },
+            }),
             ResourceType.ASSET_BUNDLE
         );
     }

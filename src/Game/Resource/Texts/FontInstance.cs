@@ -24,20 +24,24 @@ public class FontInstance
     /// <summary>Loaded, failed or unusable.</summary>
     public bool pIsReady { get; private set; }
 
-    public void Load() => ResourceManager.LoadAssetFromBundle(_FontBundlePath, _FontBundleName, OnLoaded, typeof(Font));
+    public void Load() =>
+        ResourceManager.LoadAssetFromBundle(
+            _FontBundlePath,
+            _FontBundleName,
+            Loaded<Font>.Then(OnLoaded),
+            typeof(Font)
+        );
 
-    private void OnLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void OnLoaded(Font? font)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         pIsReady = true;
-        if (loadEvent == ResourceLoadEvent.ERROR)
+        if (font == null)
         {
-            ZVDebug.LogError("Error: Unable to load font " + url);
+            ZVDebug.LogError($"Error: Unable to load font {_FontBundlePath}/{_FontBundleName}");
         }
         else
         {
-            _Font = loaded as Font;
+            _Font = font;
             ResourceManager.SetDontDestroy(_FontBundlePath, true);
         }
         LocaleData.OnFontLoaded();

@@ -30,7 +30,7 @@ public class LocaleData
             return;
         pNumBundleLoading = 0;
         pInstance = null;
-        LocaleService.GetLocaleData(ServiceEventHandler, Utilities.GetLocaleLanguage(), null);
+        LocaleService.GetLocaleData(Reply<object>.Then(OnLoaded), Utilities.GetLocaleLanguage(), null);
     }
 
     public static void Reset()
@@ -45,21 +45,13 @@ public class LocaleData
             pIsReady = true;
     }
 
-    private static void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnLoaded(object? reply, bool hasFailed)
     {
-        if (inEvent == ServiceEvent.ERROR)
-            Log.Error($"!!!{inType} failed!!!!");
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        pInstance = inObject as LocaleData;
-        if (inObject is not (null or LocaleData))
-            Log.Info("@@@@ object type: " + inObject.GetType().Name);
+        if (hasFailed)
+            Log.Error("!!!GetLocaleData failed!!!!");
+        pInstance = reply as LocaleData;
+        if (reply is not (null or LocaleData))
+            Log.Info("@@@@ object type: " + reply.GetType().Name);
         if (pInstance == null)
             pIsReady = true;
         else

@@ -44,25 +44,17 @@ public class ObAddAnimationFromBundle : Component
     public void InitBundle(string animBundlePath, ClipPlayer animationC)
     {
         mAnimation = animationC;
-        ResourceManager.Load(animBundlePath, OnBundleLoaded);
+        ResourceManager.Load(animBundlePath, Loaded<object>.Then(loaded => OnBundleLoaded(animBundlePath, loaded)));
     }
 
-    private void OnBundleLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnBundleLoaded(string address, object? loaded)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inEvent == ResourceLoadEvent.ERROR)
-            Log.Error("ERROR:UNABLE TO LOAD RESOURCE AT: " + inURL);
-        else if (inObject is Archive archive)
+        if (loaded is null)
+            Log.Error("ERROR:UNABLE TO LOAD RESOURCE AT: " + address);
+        else if (loaded is Archive archive)
             AddClips(archive);
         else
-            Log.Error("Bundle is null at: " + inURL);
+            Log.Error("Bundle is null at: " + address);
         mOnAnimationDownload?.Invoke();
     }
 

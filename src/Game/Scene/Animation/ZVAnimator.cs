@@ -249,29 +249,19 @@ public class ZVAnimator : Component
         UICursorManager.ShowExclusiveLoadingGear(true);
         ResourceManager.LoadAssetFromBundle(
             url,
-            OnControllerLoaded,
-            typeof(StateMachine),
-            false,
-            animatorControllerLoadEvent
+            Loaded<StateMachine>.Then(machine => OnControllerLoaded(machine, animatorControllerLoadEvent)),
+            typeof(StateMachine)
         );
     }
 
-    private void OnControllerLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnControllerLoaded(StateMachine? machine, Action? then)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
-        if (inObject is StateMachine machine && this != null)
+        if (machine != null && this != null)
             UpdateAnimatorController(machine);
         else
             ZVDebug.LogError("Animator controller not fornd");
-        ((Action?)inUserData)?.Invoke();
+        then?.Invoke();
     }
 
     private Clip? FindClip(int layer, string? name) =>

@@ -5,23 +5,15 @@ public partial class CutsceneManager
 {
     private SceneObject? mCutscene;
 
-    private void OnCutsceneLoaded(
-        string url,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? loaded,
-        object? userData
-    )
+    private void OnCutsceneLoaded(object? loaded)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         var original = loaded as SceneObject ?? (loaded as Template)?.Root;
-        if (loadEvent == ResourceLoadEvent.COMPLETE && original != null)
+        if (original != null)
         {
             StartTimeline(original.Copy());
             return;
         }
-        if (loadEvent == ResourceLoadEvent.COMPLETE)
+        if (loaded is not null)
             ZVDebug.LogError("CUTSCENE OBJECT NOT FOUND!");
         Complete();
     }

@@ -9,7 +9,7 @@ public class GrFPSTests
     public void SlowPicturesCostTheFigureItsShadow()
     {
         Stage.Reset();
-        GameDataConfig.XmlLoadEventHandler("", ResourceLoadEvent.COMPLETE, 1, "<GameDataConfig/>", null);
+        GameDataConfig.XmlLoadEventHandler("<GameDataConfig/>");
         new SceneObject("FrameRate").Add<GrFPS>();
         var figure = new SceneObject("Figure").Add<MeshRenderer>();
         var spot = new SceneObject("Shadow", figure.Owner).Add<Projector>();

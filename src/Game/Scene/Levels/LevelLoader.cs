@@ -49,10 +49,8 @@ public class LevelLoader
                 ResourceManager.LoadAssetFromBundle(
                     $"{folder}/{archive}",
                     asset,
-                    OnTemplateLoaded,
-                    typeof(Template),
-                    false,
-                    thing
+                    Loaded<Template>.Then(template => OnTemplateLoaded(thing, template)),
+                    typeof(Template)
                 );
             else
                 Miss(thing.BundleLocation);
@@ -81,11 +79,7 @@ public class LevelLoader
             file += Ending;
         ResourceManager.Load(
             file,
-            (_, told, _, found, _) =>
-            {
-                if (told is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
-                    InstantiateLevel(parent, choose(Read(found)), onLoaded);
-            },
+            Loaded<object>.Then(found => InstantiateLevel(parent, choose(Read(found)), onLoaded)),
             ResourceType.TEXT_ASSET
         );
     }
@@ -107,19 +101,11 @@ public class LevelLoader
         }
     }
 
-    private void OnTemplateLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnTemplateLoaded(ObjectProperties thing, Template? template)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is not Template template || inUserData is not ObjectProperties thing)
+        if (template == null)
         {
-            Miss(inURL);
+            Miss(thing.BundleLocation);
             return;
         }
         if (mParent != null)

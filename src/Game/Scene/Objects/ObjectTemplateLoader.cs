@@ -23,25 +23,21 @@ public static class ObjectTemplateLoader
         if (showExclusiveLoadingGear)
             UICursorManager.ShowExclusiveLoadingGear(true, new Color(0, 0, 0, .5f));
         var data = new TemplateLoaderData(callback, userData, showExclusiveLoadingGear);
-        ResourceManager.LoadAssetFromBundle(archive + "/" + folder, asset, OnLoaded, typeof(Template), false, data);
+        ResourceManager.LoadAssetFromBundle(
+            archive + "/" + folder,
+            asset,
+            Loaded<Template>.Then(template => OnLoaded(url, data, template)),
+            typeof(Template)
+        );
     }
 
-    private static void OnLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnLoaded(string url, TemplateLoaderData data, Template? template)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        var data = (TemplateLoaderData)inUserData!;
-        var copy = (inObject as Template)?.Copy();
+        var copy = template == null ? null : template.Copy();
         if (data._ShowLoadingGear)
             UICursorManager.ShowExclusiveLoadingGear(false);
         data._Callback?.Invoke(copy, data._UserData);
-        ResourceManager.Unload(inURL, inSplitURL: true);
+        ResourceManager.Unload(url, inSplitURL: true);
     }
 
     private sealed record TemplateLoaderData(LoadEventHandler? _Callback, object? _UserData, bool _ShowLoadingGear);

@@ -112,11 +112,8 @@ public class AnalyticAgent : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         mInstance = this;
         Owner.Keep();
     }

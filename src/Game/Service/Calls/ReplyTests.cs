@@ -31,6 +31,7 @@ public class ReplyTests
     [TestCase(ServiceEvent.COMPLETE, "yes", false, ExpectedResult = "yes")]
     [TestCase(ServiceEvent.ERROR, null, false, ExpectedResult = "nothing")]
     [TestCase(ServiceEvent.COMPLETE, "yes", true, ExpectedResult = "")]
+    [TestCase(ServiceEvent.ERROR, null, true, ExpectedResult = "")]
     public string AHandlerHearsTheEndWhileItsOwnerIsThere(ServiceEvent end, object? result, bool isGone)
     {
         Stage.Reset();

@@ -14,6 +14,24 @@ public static class ServiceCall
         params ReadOnlySpan<(string Name, object? Value)> fields
     ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields)).DoGet();
 
+    /// <summary>Tells a service something as that user. All fields are signed.</summary>
+    public static void Set<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => MakeSet<T>(endpoint, method, callback, userData, fields).DoSet();
+
+    /// <summary>The same, to be sent later.</summary>
+    public static ServiceCall<T> MakeSet<T>(
+        string endpoint,
+        string method,
+        ServiceEventHandler? callback,
+        object? userData,
+        params ReadOnlySpan<(string Name, object? Value)> fields
+    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed());
+
     /// <summary>The call that a provider works for.</summary>
     public interface IParent
     {

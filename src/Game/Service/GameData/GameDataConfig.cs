@@ -45,34 +45,26 @@ public class GameDataConfig
     public static void Init()
     {
         if (pInstance == null)
-            ResourceManager.Load(GameConfig.GetKeyData("GameDataConfigFile"), XmlLoadEventHandler);
+            ResourceManager.Load(GameConfig.GetKeyData("GameDataConfigFile"), Loaded<string>.Then(XmlLoadEventHandler));
     }
 
-    public static void XmlLoadEventHandler(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public static void XmlLoadEventHandler(string? text)
     {
-        if (inEvent == ResourceLoadEvent.ERROR)
+        if (text == null)
         {
-            Log.Error("Failed to load file : " + inURL);
+            Log.Error("Failed to load file : " + GameConfig.GetKeyData("GameDataConfigFile"));
             pInstance = new GameDataConfig();
+            return;
         }
-        else if (inEvent == ResourceLoadEvent.COMPLETE)
+        try
         {
-            try
-            {
-                pInstance = (GameDataConfig)XmlRecords.Read($"{inObject}", typeof(GameDataConfig))!;
-                pInstance.SetQualityLevel();
-            }
-            catch (Exception e)
-            {
-                Log.Error("XML error : " + e.Message);
-                pInstance = new GameDataConfig();
-            }
+            pInstance = (GameDataConfig)XmlRecords.Read(text, typeof(GameDataConfig))!;
+            pInstance.SetQualityLevel();
+        }
+        catch (Exception e)
+        {
+            Log.Error("XML error : " + e.Message);
+            pInstance = new GameDataConfig();
         }
     }
 

@@ -112,11 +112,8 @@ public partial class ZVConsole : UI
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         base.OnCreate();
         mInstance = this;
         Owner.Keep();

@@ -69,11 +69,8 @@ public class Tooltip : ZVBehaviour
 
     protected override void OnCreate()
     {
-        if (mInstance != null)
-        {
-            Destroy(Owner);
+        if (Utilities.GivesWay(this, mInstance))
             return;
-        }
         mInstance = this;
         SetActive(false);
         Owner.Keep();

@@ -45,7 +45,7 @@ public class UICreditsScroll : UI
     {
         base.Start();
         SetExclusive();
-        ResourceManager.Load(GameConfig.GetKeyData("CreditsFile"), OnFileLoaded);
+        ResourceManager.Load(GameConfig.GetKeyData("CreditsFile"), Loaded<string>.Then(this, OnFileLoaded));
     }
 
     protected override void Update()
@@ -73,15 +73,9 @@ public class UICreditsScroll : UI
         RemoveExclusive();
     }
 
-    private void OnFileLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void OnFileLoaded(string? text)
     {
-        if (inEvent == ResourceLoadEvent.COMPLETE && inObject is string text && this != null)
+        if (text != null)
             Build(text);
     }
 

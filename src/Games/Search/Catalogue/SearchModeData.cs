@@ -31,7 +31,7 @@ public class SearchModeData
     public static void Init()
     {
         UnInit();
-        ResourceManager.Load(mFileName, OnFileLoaded);
+        ResourceManager.Load(mFileName, Loaded<string>.Then(OnFileLoaded));
     }
 
     public static void UnInit()
@@ -66,23 +66,14 @@ public class SearchModeData
         }
     }
 
-    private static void OnFileLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnFileLoaded(string? text)
     {
-        if (
-            inEvent == ResourceLoadEvent.COMPLETE
-            && Utilities.DeserializeFromXml<SearchModeData>(inObject as string) is { } catalogue
-        )
+        if (Utilities.DeserializeFromXml<SearchModeData>(text) is { } catalogue)
         {
             mInstance = catalogue;
             catalogue.LoadBundle();
         }
-        else if (inEvent is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
+        else
         {
             mInstance = new SearchModeData();
             ZVDebug.LogError("Sticker Data missing!!!");
@@ -94,10 +85,6 @@ public class SearchModeData
         if (mAssetBundleName.Length == 0)
             ZVDebug.LogError("Bundle name not specified in the xml file.");
         else
-            ResourceManager.Load(mAssetBundleName, (_, loadEvent, _, archive, _) =>
-            {
-                if (loadEvent == ResourceLoadEvent.COMPLETE)
-                    mAssetBundle = archive as Archive;
-            });
+            ResourceManager.Load(mAssetBundleName, Loaded<Archive>.Then(archive => mAssetBundle = archive));
     }
 }

@@ -23,23 +23,30 @@ public class QuizObject : Component
         foreach (var data in _QuizDataConfig._AnswerData.Where(data => data._ID == answer))
         {
             if (entry._Renderers.Count > 0)
-                ResourceManager.LoadAssetFromBundle(data._ImageURL, OnLoaded, typeof(Texture), false, entry);
+                Fetch<Texture>(data._ImageURL, picture =>
+                    entry._Renderers.ForEach(renderer => Paint(renderer, entry, picture))
+                );
             if (entry._Marker.Length > 0)
-                ResourceManager.LoadAssetFromBundle(data._TemplateURL, OnLoaded, typeof(Template), false, entry);
+                Fetch<Template>(data._TemplateURL, model => PlaceModels(entry, model));
         }
     }
 
-    private void OnLoaded(string address, ResourceLoadEvent loadEvent, float progress, object? asset, object? userData)
+    private void Fetch<T>(string address, Action<T> show)
+        where T : Asset
     {
-        if (loadEvent == ResourceLoadEvent.ERROR)
-            Log.Error("Error Loading : " + address);
-        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null)
-            return;
-        var entry = (ObjectData)userData!;
-        if (asset is Texture texture)
-            entry._Renderers.ForEach(renderer => Paint(renderer, entry, texture));
-        if (asset is not Template template)
-            return;
+        ResourceManager.LoadAssetFromBundle(address, Loaded<T>.Then(this, Show), typeof(T));
+
+        void Show(T? asset)
+        {
+            if (asset == null)
+                Log.Error("Error Loading : " + address);
+            else
+                show(asset);
+        }
+    }
+
+    private static void PlaceModels(ObjectData entry, Template template)
+    {
         foreach (var marker in entry._Marker)
         {
             var copy = template.Copy();

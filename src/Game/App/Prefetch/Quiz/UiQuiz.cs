@@ -147,25 +147,18 @@ public class UiQuiz : UI
         {
             var widget = _UIMenu.AddWidget($"Answer{answer.ID}");
             widget.pData = answer;
-            ResourceManager.LoadAssetFromBundle(answer.ImageURL ?? "", OnPicture, typeof(Texture), false, widget);
+            ResourceManager.LoadAssetFromBundle(
+                answer.ImageURL ?? "",
+                Loaded<Texture>.Then(widget, picture => ShowPicture(widget, picture)),
+                typeof(Texture)
+            );
         }
     }
 
-    private static void OnPicture(
-        string address,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? picture,
-        object? userData
-    )
+    private static void ShowPicture(UIWidget answer, Texture? picture)
     {
-        if (
-            loadEvent == ResourceLoadEvent.COMPLETE
-            && picture is Texture texture
-            && userData is UIWidget widget
-            && widget != null
-        )
-            widget.pTexture = texture;
+        if (picture != null)
+            answer.pTexture = picture;
     }
 
     // The introduction isn't cut off: its end brings the question. The name of an answer is.
