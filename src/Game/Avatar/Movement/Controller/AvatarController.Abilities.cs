@@ -220,7 +220,7 @@ public partial class AvatarController
     private void MoveWithDragged(DraggedObject dragged, Vector3 way)
     {
         var start = transform.Position;
-        mSides = mWalker.Move(dragged.Hold(start + way, _ObjectDragSnapPosLimit) - start);
+        mFeet.Move(dragged.Hold(start + way, _ObjectDragSnapPosLimit) - start);
         dragged.Follow(start, way);
         var angle = dragged.GetAngle(transform);
         var excess = MathF.Abs(angle) - _ObjectDragAngleLimit;
@@ -230,7 +230,7 @@ public partial class AvatarController
 
     private void SteerBounce(float speed)
     {
-        var push = (Flat(transform.Forward) * speed) with { Y = pGravity * pGravityMultiplier };
+        var push = (pHeading * speed) with { Y = pGravity * pGravityMultiplier };
         if (mBouncingObject != null)
             mBouncingObject.Send("UpdateAvatarVelocity", push * Clock.Delta);
     }

@@ -177,7 +177,7 @@ public partial class AvatarController
         if (!DidCollide(inOwn.Transform.Position, out var point, out var side))
             return false;
         var way = Vector3.Clamp(point, inOther.WorldBox.Min, inOther.WorldBox.Max) - transform.Position;
-        mFlight.Hit(Maths.Angle(Flat(transform.Forward), Flat(way)), side, Clock.Delta);
+        mFlight.Hit(Maths.Angle(pHeading, way with { Y = 0 }), side, Clock.Delta);
         return true;
     }
 
@@ -237,8 +237,8 @@ public partial class AvatarController
         if (_NoFlyingLanding || !pFlyingGlidingMode && (pet == null || mFlight.Speed >= pet.pRunSpeed))
             return;
         if (
-            !FindGround(transform.Position + Vector3.UnitY * LandingProbe, 2 * LandingProbe, out var ground)
-            || ground.Collider.Owner.Tag is WaterName or "NoLanding"
+            !Feet.FindGround(transform.Position + Vector3.UnitY * LandingProbe, 2 * LandingProbe, out var ground)
+            || ground.Collider.Owner.Tag is Swimmer.WaterName or "NoLanding"
         )
             return;
         LevelFlyingBone();

@@ -33,7 +33,7 @@ public partial class AvatarController
             return;
         mVelocity = pGravity == 0 ? default : new Vector3(0, Lift, 0);
         mCurSpeed = 0;
-        mActivateObject = null;
+        mErrand.Thing = null;
     }
 
     public override void SetPosOnSpline(float p)

@@ -95,7 +95,7 @@ public partial class AvatarController
         }
         mImmuneTimer = -1;
         ClearSpline();
-        LeaveParent();
+        mFeet.LeaveCarrier();
         foreach (var attachment in FindLabels())
             Destroy(attachment);
     }
@@ -179,7 +179,7 @@ public partial class AvatarController
                     GiveBackControl();
                 if (inPrevious == AvatarState.ZIPLINE && transform.Parent is { } carrier)
                 {
-                    LeaveParent();
+                    mFeet.LeaveCarrier();
                     Destroy(carrier.Owner);
                 }
                 StandUpright();
@@ -203,7 +203,7 @@ public partial class AvatarController
     }
 
     /// <summary>A path may have ended steeply.</summary>
-    private void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
+    internal void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
 
     private void EndLaunch()
     {
@@ -217,16 +217,6 @@ public partial class AvatarController
         AvAvatar.pInputEnabled = true;
         if (pCamera is { } camera)
             camera._IgnoreCollision = false;
-    }
-
-    private void LeaveParent()
-    {
-        if (transform.Parent == null)
-            return;
-        if (pIsPlayer)
-            AvAvatar.SetParentTransform(null);
-        else
-            Owner.SetParent(null);
     }
 
     /// <summary>Takes all tilt from the body.</summary>

@@ -7,22 +7,16 @@ public partial class AvatarController
     private const float CarryingJump = .25f;
     private const float TurnsToCameraFrom = .5f;
 
-    /// <summary>Metres above the feet, and further down than a step, at which ground is felt for.</summary>
-    private const float SnapProbe = 1;
-    private const float SnapExtra = .2f;
-
     /// <summary>A swimmer feels the beach although nothing pulls it down.</summary>
     private const float SwimmersFeet = .002f;
     private const float LeanRate = 5;
 
     /// <summary>The upward part of the normal of the steepest ground with which a rider leans, and on which somebody bounces.</summary>
-    private const float SteepestLean = .707f;
+    internal const float SteepestLean = .707f;
 
     /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
     private const float DeepestFall = 60;
 
-    private readonly Footing mFooting = new();
-    private WalkerSides mSides;
     private float mCurSpeed;
     private bool mTriggerJump;
     private ISound? mJumpSound;
@@ -32,9 +26,15 @@ public partial class AvatarController
     /// <summary>Nothing moves it, not even its weight.</summary>
     private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
-    private float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
+    /// <summary>Where it looks, on level ground.</summary>
+    internal Vector3 pHeading =>
+        (transform.Forward with { Y = 0 }) is var ahead && ahead.LengthSquared() > 1e-12f
+            ? Vector3.Normalize(ahead)
+            : default;
 
-    public bool OnGround() => pCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
+    internal float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
+
+    public bool OnGround() => pCurrentStateData != null && mFeet.IsOnGround;
 
     /// <summary>Asks for a jump in the next tick.</summary>
     public void Jump(ISound? inSound)
@@ -114,7 +114,7 @@ public partial class AvatarController
         if (IsFlyingOrGliding())
             return;
         mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (pCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
-        mVelocity = Flat(transform.Forward) * mCurSpeed + Vector3.UnitY * mVelocity.Y;
+        mVelocity = pHeading * mCurSpeed + Vector3.UnitY * mVelocity.Y;
     }
 
     /// <summary>A rider leans with the ground.</summary>
@@ -132,9 +132,6 @@ public partial class AvatarController
             Math.Min(Clock.Delta * LeanRate, 1)
         );
     }
-
-    private static Vector3 Flat(Vector3 way) =>
-        (way with { Y = 0 }) is var flat && flat.LengthSquared() > 1e-12f ? Vector3.Normalize(flat) : default;
 
     private void Recover()
     {
@@ -195,7 +192,7 @@ public partial class AvatarController
             mPushTimer > float.Epsilon
                 ? Vector3.Lerp(mPushVelocity, default, Math.Min(Clock.Delta / mPushTimer, 1))
                 : default;
-        mFooting.Clear();
+        mFeet.Footing.Clear();
         // While it bounces, the thing below moves it.
         if (mIsBouncing)
             return;
@@ -207,7 +204,7 @@ public partial class AvatarController
         if (pDragged is { } dragged)
             MoveWithDragged(dragged, way);
         else
-            mSides = mWalker.Move(way);
+            mFeet.Move(way);
         SnapToGround();
     }
 
@@ -225,17 +222,13 @@ public partial class AvatarController
                 or AvatarSubState.WALLCLIMB
         )
             return;
-        var feet = transform.Position;
-        var gap = feet.Y - Utilities.GetGroundHeight(feet + Vector3.UnitY * SnapProbe, _GroundSnapThreshold + 2);
-        if (!(gap <= _GroundSnapThreshold))
-            return;
-        mSides = mWalker.Move(new Vector3(0, -(gap + SnapExtra), 0)) | WalkerSides.Below;
-        mVelocity.Y = 0;
+        if (mFeet.StepDown())
+            mVelocity.Y = 0;
     }
 
     private void SettleAfterMove()
     {
-        if ((mSides & WalkerSides.Above) != 0 && mVelocity.Y > 0)
+        if (mFeet.HasBumpedHead && mVelocity.Y > 0)
         {
             mVelocity.Y = 0;
             pCurrentAnim = "";
@@ -245,12 +238,12 @@ public partial class AvatarController
         else
             SettleInAir();
         if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Length() > pRestThreshold)
-            ClimbOn();
+            mClimber.ClimbOn();
     }
 
     private void SettleOnGround()
     {
-        OrientToNormal(mFooting.Ground.Y > SteepestLean ? mFooting.Ground : Vector3.UnitY);
+        OrientToNormal(mFeet.Footing.Ground.Y > SteepestLean ? mFeet.Footing.Ground : Vector3.UnitY);
         pLastTimeOnGround = Clock.Game;
         if (!pCanJump && pCurrentStateData!._JumpValues._JumpAnim.Length > 0)
         {
@@ -259,16 +252,16 @@ public partial class AvatarController
                 pet.TriggerJumpEvent(false);
         }
         if (mSubState == AvatarSubState.SWIMMING)
-            WadeOut();
+            mSwimmer.WadeOut();
         else if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Y < -pRestThreshold)
-            StepOffWall();
+            mClimber.StepOff();
         else if (pIsPlayer && AvAvatar.IsFlying())
             LandIfSlow();
     }
 
     private void SettleInAir()
     {
-        LeaveParent();
+        mFeet.LeaveCarrier();
         if (!IsFlyingOrGliding() && mSubState != AvatarSubState.UWSWIMMING)
             OrientToNormal(Vector3.UnitY);
     }
@@ -284,15 +277,15 @@ public partial class AvatarController
                 FallOn();
                 return;
             }
-            if (mVelocity.Y < 0 && mFooting.Wall == default)
+            if (mVelocity.Y < 0 && mFeet.Footing.Wall == default)
                 mVelocity.Y = 0;
         }
         if (mVelocity.Length() > pRestThreshold || pRotation != 0)
             pState = AvatarState.MOVING;
         else if (mState != AvatarState.IDLE)
             pState = AvatarState.IDLE;
-        if (mSubState == AvatarSubState.SWIMMING && mWaterObject != null)
-            FloatUp(mWaterObject);
+        if (mSubState == AvatarSubState.SWIMMING)
+            mSwimmer.FloatUp();
     }
 
     private void FallOn()

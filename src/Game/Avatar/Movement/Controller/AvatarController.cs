@@ -42,6 +42,10 @@ public partial class AvatarController : SplineControl
     /// <summary>The levels in which a jump in the air becomes a spin.</summary>
     public string[] _AvatarAttackingAreas;
 
+    private readonly Feet mFeet;
+    private readonly Errand mErrand;
+    private readonly Climber mClimber;
+    private readonly Swimmer mSwimmer;
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;
     private AvatarState mState;
@@ -64,6 +68,14 @@ public partial class AvatarController : SplineControl
             mForceBraking = false;
             Modifiers.Clear();
         };
+
+    public AvatarController()
+    {
+        mFeet = new Feet(this);
+        mErrand = new Errand(this);
+        mClimber = new Climber(this, mErrand);
+        mSwimmer = new Swimmer(this, mFlight);
+    }
 
     public delegate void OnAvatarStateChanged();
 
@@ -155,10 +167,10 @@ public partial class AvatarController : SplineControl
     /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
 
-    private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
+    internal bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
 
     [Living]
-    private static AvatarCamera? pCamera =>
+    internal static AvatarCamera? pCamera =>
         AvAvatar.pAvatarCam == null ? null : AvAvatar.pAvatarCam.Get<AvatarCamera>();
 
     protected override void OnCreate()
@@ -227,7 +239,7 @@ public partial class AvatarController : SplineControl
             OnGlideLanding();
         if (mIsBouncing)
             StopBouncing();
-        LeaveParent();
+        mFeet.LeaveCarrier();
     }
 
     /// <summary>What is carried stays behind.</summary>
