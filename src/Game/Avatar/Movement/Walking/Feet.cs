@@ -15,6 +15,12 @@ internal sealed class Feet(AvatarController figure)
     private const float SnapProbe = 1;
     private const float SnapExtra = .2f;
 
+    /// <summary>Degrees a second to which a walker turns on its way.</summary>
+    private const float TurnSpeed = 720;
+
+    /// <summary>Limits the speed with which a delayed walker catches up with its path.</summary>
+    private const float MostCatchUp = 2;
+
     private WalkerSides mSides;
     private double mPlatformTime;
 
@@ -40,6 +46,20 @@ internal sealed class Feet(AvatarController figure)
         Move(new Vector3(0, -(gap + SnapExtra), 0));
         mSides |= WalkerSides.Below;
         return true;
+    }
+
+    /// <summary>Makes for a point of its path, to which its next move will bring it.</summary>
+    public void HeadFor(Vector3 point)
+    {
+        var place = figure.transform;
+        var way = figure.GetWayOnGround(point);
+        if (way.LengthSquared() > 1e-8f && !figure.pPlayerDragging)
+            place.Rotation = Maths.TurnTowards(place.Rotation, Maths.Look(way), TurnSpeed * Clock.Delta);
+        var velocity = way / Clock.Delta;
+        var most = MathF.Abs(figure.Speed) * MostCatchUp;
+        if (velocity.Length() > most)
+            velocity *= most / velocity.Length();
+        figure.pVelocity = velocity with { Y = figure.pVelocity.Y };
     }
 
     public void Touch(WalkerContact contact)

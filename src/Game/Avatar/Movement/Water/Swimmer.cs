@@ -4,7 +4,7 @@ namespace DEZidaz.Avatar;
 /// Takes a figure into the water and out of it again, and shows how the water answers. A volume of water lies on the layer "Water"; its
 /// object stands at the surface.
 /// </summary>
-internal sealed class Swimmer(AvatarController figure, Flight flight)
+internal sealed class Swimmer(AvatarController figure, Flight flight, Glider glider)
 {
     public const string WaterName = "Water";
 
@@ -40,7 +40,7 @@ internal sealed class Swimmer(AvatarController figure, Flight flight)
         }
         else if (figure.pSubState == AvatarSubState.GLIDING && flight.Speed < figure._FlySpeedLimitToSwim)
         {
-            figure.OnGlideLanding();
+            glider.Land();
             Float(water);
         }
         else if (flight.Phase != FlyingState.SkimOverWater)
