@@ -26,29 +26,13 @@ public partial class AvatarController
     public SceneObject? pActivateObject => mErrand.Thing;
 
     /// <summary>Sinks as a glider does.</summary>
-    public bool pFlyingGlidingMode
-    {
-        get => mFlight.IsGliding;
-        set => mFlight.IsGliding = value;
-    }
+    public ref bool pFlyingGlidingMode => ref mFlight.IsGliding;
 
     /// <summary>Flies on its own wings.</summary>
-    public bool pIsPlayerGliding
-    {
-        get => mFlight.HasOwnWings;
-        set => mFlight.HasOwnWings = value;
-    }
+    public ref bool pIsPlayerGliding => ref mFlight.HasOwnWings;
 
-    public float pFlyingFlapCooldownTimer
-    {
-        get => mFlight.FlapLeft;
-        set => mFlight.FlapLeft = value;
-    }
-    public float pFlyTakeOffTimer
-    {
-        get => mFlight.TakeOffLeft;
-        set => mFlight.TakeOffLeft = value;
-    }
+    public ref float pFlyingFlapCooldownTimer => ref mFlight.FlapLeft;
+    public ref float pFlyTakeOffTimer => ref mFlight.TakeOffLeft;
 
     public bool OnGround() => pCurrentStateData != null && mFeet.IsOnGround;
 
@@ -164,13 +148,13 @@ public partial class AvatarController
 
     public void TakeHit(float inDamage, SceneObject? inSource)
     {
-        if (inDamage == 0 || !pIsPlayer || pImmune || mState is AvatarState.NONE or AvatarState.PAUSED)
+        if (inDamage == 0 || !pIsPlayer || mHealth.IsProtected || mState is AvatarState.NONE or AvatarState.PAUSED)
             return;
         OnTakeDamage?.Invoke(inSource, ref inDamage);
         if (Companion.pCurrent == null)
             _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
         OnAvatarHealth?.Invoke(_Stats._CurrentHealth);
-        mImmuneTimer = _FireballImmuneTime;
+        mHealth.Protect(_FireballImmuneTime);
     }
 
     /// <summary>Skinned parts hang beside the bones that move them, so all that it has flashes.</summary>
@@ -182,6 +166,9 @@ public partial class AvatarController
     public void StopBouncing() => mSoftGround.End();
 
     public void PlayBounceSound(bool inWithAnimation) => mSoftGround.PlaySound(inWithAnimation);
+
+    /// <summary>Shows an effect for a moment; there is none so far.</summary>
+    public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
     /// <summary>The working record itself.</summary>
     internal AvatarStateData? FindStateData(AvatarSubState inSubState) => mRecords.Find(inSubState);

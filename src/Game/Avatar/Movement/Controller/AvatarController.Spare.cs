@@ -29,26 +29,10 @@ public partial class AvatarController
         }
     }
 
-    public float pFlyingRoll
-    {
-        get => mFlight.Roll;
-        set => mFlight.Roll = value;
-    }
-    public float pFlyingPitch
-    {
-        get => mFlight.Pitch;
-        set => mFlight.Pitch = value;
-    }
-    public float pFlightSpeed
-    {
-        get => mFlight.Speed;
-        set => mFlight.Speed = value;
-    }
-    public float pFlyingBoostTimer
-    {
-        get => mFlight.BoostLeft;
-        set => mFlight.BoostLeft = value;
-    }
+    public ref float pFlyingRoll => ref mFlight.Roll;
+    public ref float pFlyingPitch => ref mFlight.Pitch;
+    public ref float pFlightSpeed => ref mFlight.Speed;
+    public ref float pFlyingBoostTimer => ref mFlight.BoostLeft;
 
     /// <summary>Only races know positions.</summary>
     public float pFlyingPositionBoost
@@ -59,7 +43,7 @@ public partial class AvatarController
     public Transform? pFlyingRotationPivot { get; set; }
     public float pMaxFlightSpeed => mFlight.MaxSpeed;
     public bool pIsBraking => mFlight.IsBraking;
-    public bool pImmune => mImmuneTimer > 0;
+    public bool pImmune => mHealth.IsProtected;
     public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
     /// <summary>Keeps the speed that it has, whatever steers.</summary>
@@ -294,17 +278,15 @@ public partial class AvatarController
     public bool UsingProp(string inName) => pHands.Prop == inName;
 
     /// <summary>-1 stands for the usual time.</summary>
-    public void SetImmune(bool inImmune, float inTime) =>
-        mImmuneTimer =
-            !inImmune ? -1
-            : inTime == -1 ? _FireballImmuneTime
-            : inTime;
-
-    public void UpdateImmunity()
+    public void SetImmune(bool inImmune, float inTime)
     {
-        if (mImmuneTimer > 0)
-            mImmuneTimer -= Clock.Delta;
+        if (inImmune)
+            mHealth.Protect(inTime == -1 ? _FireballImmuneTime : inTime);
+        else
+            mHealth.Unprotect();
     }
+
+    public void UpdateImmunity() => mHealth.FadeProtection();
 
     public void SetFlashInterval(float inInterval) => mFlashing.Interval = inInterval;
 
@@ -356,9 +338,6 @@ public partial class AvatarController
             Owner,
             inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset
         );
-
-    /// <summary>Shows an effect for a moment; there is none so far.</summary>
-    public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
     public virtual SceneObject? PlayParticles(Template? inEffect, Vector3 inPosition) =>
         inEffect == null ? null : inEffect.Root.Copy(inPosition, Quaternion.Identity);

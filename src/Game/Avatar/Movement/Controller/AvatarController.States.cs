@@ -84,7 +84,7 @@ public partial class AvatarController
             AvAvatar.pInputEnabled = true;
             return;
         }
-        mImmuneTimer = -1;
+        mHealth.Unprotect();
         ClearSpline();
         mFeet.LeaveCarrier();
         foreach (var attachment in FindLabels())

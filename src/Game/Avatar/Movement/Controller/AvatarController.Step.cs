@@ -29,51 +29,6 @@ public partial class AvatarController
     /// <summary>Nothing moves it, not even its weight.</summary>
     private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
-    /// <summary>One tick; whoever shows another avatar steps it with this.</summary>
-    public void DoUpdate()
-    {
-        if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root)
-            _MainRoot = root.Transform;
-        Recover();
-        StayInWorld();
-        UpdateImmunity();
-        mFlashing.Step(Clock.Delta);
-        if (pIsFrozen)
-        {
-            ClearSpline();
-            return;
-        }
-        if (Rides.IsRide(mState))
-        {
-            Ride();
-            return;
-        }
-        Fall();
-        Steer();
-        // The thing that the avatar has come to use may hold it.
-        if (pIsFrozen)
-            return;
-        if (pIsPlayer && pCamera is { } camera)
-            FaceAsCamera(camera);
-        mJumps.TakeOff(isHeld: mSoftGround.IsBouncing || pPlayerDragging, isLoaded: pHands.IsCarrying);
-        Move();
-        SettleAfterMove();
-        if (pIsFrozen)
-            return;
-        if (mState == AvatarState.ATTACK)
-        {
-            if (OnGround())
-                mJumps.Recoil();
-            return;
-        }
-        ChooseState();
-        if (pIsPlayer)
-            AvAvatar.mNetworkVelocity = mLockedVelocity ?? mVelocity;
-        mSwimmer.ShowSplash();
-        if (pIsPlayer)
-            mGlider.UpdateButtons();
-    }
-
     public override void SetSpline(Spline? sp2)
     {
         base.SetSpline(sp2);
@@ -179,14 +134,6 @@ public partial class AvatarController
     /// <summary>Degrees in this tick.</summary>
     /// <param name="share">Of its fastest turn, from -1 to 1.</param>
     internal float GetTurn(float share) => (pCurrentStateData?._RotSpeed ?? 0) * share * Clock.Delta;
-
-    private void Recover()
-    {
-        if (pCanRegenHealth && AvAvatar.pLevelState != AvatarLevelState.RACING)
-            _Stats.Heal(Clock.Delta);
-        if (IsAirRefillingAllowed())
-            _Stats.Breathe(Clock.Delta);
-    }
 
     private void StayInWorld()
     {

@@ -103,6 +103,7 @@ public partial class AvatarController : SplineControl
     private readonly Flashing mFlashing = new();
     private readonly MovementRecords mRecords;
     private readonly TouchZones mZones;
+    private readonly Health mHealth;
     private readonly Feet mFeet;
     private readonly Jumps mJumps;
     private readonly SoftGround mSoftGround;
@@ -124,8 +125,6 @@ public partial class AvatarController : SplineControl
     private Vector3? mLockedVelocity;
     private Vector3 mPushVelocity;
     private float mPushTimer;
-    private float mImmuneTimer;
-    private bool mHealthInitialized;
     private float mSlopeLimit;
     private float mStepOffset;
     private float mOriginalBonusMaxSpeedWithBoost;
@@ -142,16 +141,17 @@ public partial class AvatarController : SplineControl
     {
         mRecords = new MovementRecords(this, mFlight);
         mZones = new TouchZones(this);
+        mHealth = new Health(this);
         mFeet = new Feet(this);
         mJumps = new Jumps(this);
-        mSoftGround = new SoftGround(this);
+        mSoftGround = new SoftGround(this, mJumps);
         mErrand = new Errand(this);
         mClimber = new Climber(this, mErrand);
         mGlider = new Glider(this, mFlight);
         mSwimmer = new Swimmer(this, mFlight, mGlider);
         mFlyer = new Flyer(this, mFlight, mGlider);
         mRides = new Rides(this, mFeet);
-        mControls = new Controls(this, mClimber, mSoftGround);
+        mControls = new Controls(this, mClimber, mFlyer, mSoftGround);
     }
 
     public delegate void OnAvatarStateChanged();
@@ -335,7 +335,7 @@ public partial class AvatarController : SplineControl
             return;
         if (pIsPlayer)
         {
-            TakeRankHealth();
+            mHealth.TakeFromRank();
             mRecords.RefreshFlight();
             DoUpdate();
             if (mDisplayFlyingData)
@@ -347,6 +347,50 @@ public partial class AvatarController : SplineControl
         }
     }
 
+    /// <summary>One tick; whoever shows another avatar steps it with this.</summary>
+    public void DoUpdate()
+    {
+        if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root)
+            _MainRoot = root.Transform;
+        mHealth.Recover();
+        StayInWorld();
+        mFlashing.Step(Clock.Delta);
+        if (pIsFrozen)
+        {
+            ClearSpline();
+            return;
+        }
+        if (Rides.IsRide(mState))
+        {
+            Ride();
+            return;
+        }
+        Fall();
+        Steer();
+        // The thing that the avatar has come to use may hold it.
+        if (pIsFrozen)
+            return;
+        if (pIsPlayer && pCamera is { } camera)
+            FaceAsCamera(camera);
+        mJumps.TakeOff(isHeld: mSoftGround.IsBouncing || pPlayerDragging, isLoaded: pHands.IsCarrying);
+        Move();
+        SettleAfterMove();
+        if (pIsFrozen)
+            return;
+        if (mState == AvatarState.ATTACK)
+        {
+            if (OnGround())
+                mJumps.Recoil();
+            return;
+        }
+        ChooseState();
+        if (pIsPlayer)
+            AvAvatar.mNetworkVelocity = mLockedVelocity ?? mVelocity;
+        mSwimmer.ShowSplash();
+        if (pIsPlayer)
+            mGlider.UpdateButtons();
+    }
+
     /// <summary>Clips keep the body upright; here it leans over them.</summary>
     protected override void LateUpdate()
     {
@@ -356,16 +400,5 @@ public partial class AvatarController : SplineControl
             _MainRoot.LocalEuler = new Vector3(0, mFlight.Attitude.Z, 0);
         else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING))
             _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
-    }
-
-    private void TakeRankHealth()
-    {
-        if (mHealthInitialized || !UserRankData.pIsReady)
-            return;
-        mHealthInitialized = true;
-        pCanRegenHealth = true;
-        _Stats._MaxHealth = UserRankData.GetAttribute(UserRankData.pInstance?.RankID ?? 1, "HEALTH", 1f, true);
-        _Stats._CurrentHealth = _Stats._MaxHealth;
-        _Stats._CurrentAir = _Stats._MaxAir;
     }
 }

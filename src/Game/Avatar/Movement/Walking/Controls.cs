@@ -1,7 +1,7 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>Steers a figure by stick, keys and buttons, which mean something else in each medium.</summary>
-internal sealed class Controls(AvatarController figure, Climber climber, SoftGround softGround)
+internal sealed class Controls(AvatarController figure, Climber climber, Flyer flyer, SoftGround softGround)
 {
     private readonly Skating mSkating = new();
     private float mSpeed;
@@ -78,7 +78,7 @@ internal sealed class Controls(AvatarController figure, Climber climber, SoftGro
         switch (figure.pSubState)
         {
             case AvatarSubState.FLYING or AvatarSubState.GLIDING:
-                figure.UpdateFlying(sideways, ahead);
+                flyer.Fly(sideways, ahead);
                 break;
             case AvatarSubState.UWSWIMMING:
                 break;

@@ -1,7 +1,7 @@
 namespace DEZidaz.Avatar;
 
 /// <summary>Throws a figure up from soft ground: a <see cref="BouncingBall"/> bounces in its place and takes it along.</summary>
-internal sealed class SoftGround(AvatarController figure)
+internal sealed class SoftGround(AvatarController figure, Jumps jumps)
 {
     private SceneObject? mBall;
 
@@ -38,7 +38,7 @@ internal sealed class SoftGround(AvatarController figure)
         mBall.Transform.Position = figure.transform.Position;
         var height = figure.pCurrentStateData?._JumpValues._MinJumpHeight ?? 0;
         if (mBall.Get<Body>() is { } body)
-            body.Velocity = figure.pVelocity with { Y = figure.GetJumpVelocity(height) * settings._BouncingFactor };
+            body.Velocity = figure.pVelocity with { Y = jumps.GetSpeed(height) * settings._BouncingFactor };
         mBall.Send("StartBouncing", figure);
     }
 
