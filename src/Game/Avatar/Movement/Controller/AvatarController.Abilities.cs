@@ -133,10 +133,10 @@ public partial class AvatarController
 
     public void UseProp(string inName)
     {
-        if (mProperties == null || string.IsNullOrEmpty(inName))
+        if (pProperties == null || string.IsNullOrEmpty(inName))
             return;
         StopUseProp();
-        if (Array.Find(mProperties._PropStates, prop => prop._Name == inName) is { } found)
+        if (Array.Find(pProperties._PropStates, prop => prop._Name == inName) is { } found)
             UseProp(found);
     }
 

@@ -10,8 +10,6 @@ public partial class AvatarController
 
     /// <summary>The upward speed at the end of a path; less than a jump.</summary>
     private const float Lift = .1f;
-    private const float PathStepHeight = .65f;
-    private const float PathSlope = 90;
 
     /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
     private const float DeepestFall = 60;
@@ -32,10 +30,9 @@ public partial class AvatarController
     public override void SetSpline(Spline? sp2)
     {
         base.SetSpline(sp2);
-        if (mProperties != null)
-            mProperties.HideGoal();
-        mWalker.SlopeLimit = sp2 is null ? mSlopeLimit : PathSlope;
-        mWalker.StepHeight = sp2 is null ? mStepOffset : PathStepHeight;
+        if (pProperties != null)
+            pProperties.HideGoal();
+        mFeet.FollowPath(sp2 is not null);
         if (sp2 is not null)
             return;
         mVelocity = pGravity == 0 ? default : new Vector3(0, Lift, 0);

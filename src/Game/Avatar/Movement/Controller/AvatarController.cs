@@ -114,8 +114,6 @@ public partial class AvatarController : SplineControl
     private readonly Flyer mFlyer;
     private readonly Rides mRides;
     private readonly Controls mControls;
-    private Walker mWalker = null!;
-    private AvatarProperties? mProperties;
     private AvatarState mState;
     private AvatarState mPrevState;
     private AvatarSubState mSubState;
@@ -125,8 +123,6 @@ public partial class AvatarController : SplineControl
     private Vector3? mLockedVelocity;
     private Vector3 mPushVelocity;
     private float mPushTimer;
-    private float mSlopeLimit;
-    private float mStepOffset;
     private float mOriginalBonusMaxSpeedWithBoost;
 
     static AvatarController() =>
@@ -237,8 +233,8 @@ public partial class AvatarController : SplineControl
 
     /// <summary>Hears of the end of a ride or walk along a path.</summary>
     public SceneObject? pEndSplineMessageObject { get; set; }
-    public Walker pController => mWalker;
-    public AvatarProperties? pProperties => mProperties;
+    public Walker pController { get; private set; } = null!;
+    public AvatarProperties? pProperties { get; private set; }
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
@@ -271,13 +267,11 @@ public partial class AvatarController : SplineControl
             _FlyingBone = new SceneObject("nullFlyingBone", Owner).Transform;
         }
         mOriginalBonusMaxSpeedWithBoost = _BonusMaxSpeedWithBoost;
-        mWalker = Get<Walker>()!;
-        mWalker.DetectsCollisions = false;
-        mProperties = Get<AvatarProperties>();
+        pController = Get<Walker>()!;
+        pController.DetectsCollisions = false;
+        pProperties = Get<AvatarProperties>();
         pState = AvatarState.NONE;
         pSubState = AvatarSubState.NORMAL;
-        mSlopeLimit = mWalker.SlopeLimit;
-        mStepOffset = mWalker.StepHeight;
         if (_ActivateOnAwake)
         {
             AvAvatar.pObject = Owner;

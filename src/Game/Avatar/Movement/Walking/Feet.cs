@@ -15,12 +15,16 @@ internal sealed class Feet(AvatarController figure)
     private const float SnapProbe = 1;
     private const float SnapExtra = .2f;
 
+    private const float PathStepHeight = .65f;
+    private const float PathSlope = 90;
+
     /// <summary>Degrees a second to which a walker turns on its way.</summary>
     private const float TurnSpeed = 720;
 
     /// <summary>Limits the speed with which a delayed walker catches up with its path.</summary>
     private const float MostCatchUp = 2;
 
+    private (float Slope, float Step)? mUsualLimits;
     private WalkerSides mSides;
     private double mPlatformTime;
 
@@ -46,6 +50,15 @@ internal sealed class Feet(AvatarController figure)
         Move(new Vector3(0, -(gap + SnapExtra), 0));
         mSides |= WalkerSides.Below;
         return true;
+    }
+
+    /// <summary>On a path it gets over whatever lies there.</summary>
+    public void FollowPath(bool isOnPath)
+    {
+        var walker = figure.pController;
+        var (slope, step) = mUsualLimits ??= (walker.SlopeLimit, walker.StepHeight);
+        walker.SlopeLimit = isOnPath ? PathSlope : slope;
+        walker.StepHeight = isOnPath ? PathStepHeight : step;
     }
 
     /// <summary>Makes for a point of its path, to which its next move will bring it.</summary>
