@@ -311,6 +311,41 @@ public class AvatarMovementTests
         Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
     }
 
+    [Test]
+    public void WingsAreOfferedInTheAirAndCanBeTakenOffAfterwards()
+    {
+        AvatarData.pInstanceInfo.mInstance = new AvatarData
+        {
+            Part = [new AvatarDataPart("Hand") { Textures = ["DNAGauntlet/WingSuit"] }],
+        };
+        AvAvatar.SetPosition(new Vector3(0, 12, 0));
+        Finger.Ticks(5);
+        Assert.That(Offers(), Is.EqualTo((true, false)), "it falls");
+        mFigure.InitiateGliding();
+        Finger.Ticks(60);
+        Assert.That(Offers(), Is.EqualTo((false, false)), "it glides");
+        Finger.Ticks(240);
+        Assert.That(Offers(), Is.EqualTo((false, true)), "it has landed");
+        Finger.Ticks((int)mFigure._RemoveButtonTimer * Clock.Rate);
+        Assert.That(Offers(), Is.EqualTo((false, false)), "later");
+
+        static (bool Wings, bool Removal) Offers() => (IsShown("Soar"), IsShown("Remove"));
+
+        static bool IsShown(string button) => ZVInput.pInstance.GetInputTypeState(button, InputType.BUTTONS);
+    }
+
+    [Test]
+    public void AHitProtectsItFromTheNextForAMoment()
+    {
+        mFigure._Stats._CurrentHealth = 1;
+        foreach (var (wait, health) in new[] { (0, .8f), (30, .8f), (40, .6f) })
+        {
+            Finger.Ticks(wait);
+            mFigure.TakeHit(.2f, null);
+            Assert.That(mFigure._Stats._CurrentHealth, Is.EqualTo(health).Within(.001f));
+        }
+    }
+
     private static void MakeWall()
     {
         Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
