@@ -44,6 +44,9 @@ public partial class AvatarData
 
         public bool pIsSaving => mSaveCount > 0;
 
+        internal Texture? pSkin =>
+            mAvatar != null && mAvatar.Get<AvatarProperties>() is { } properties ? properties._DefaultSkin : null;
+
         public bool CheckVersion(bool majorOnly) =>
             FindPart(VERSION_PART_TYPE)?.Offsets is [{ } version, ..]
             && version.X == VERSION.X
@@ -54,46 +57,6 @@ public partial class AvatarData
         public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
 
         public AvatarDataPart? FindPart(string type) => mInstance?.Find(type);
-
-        /// <summary>Hears the answers to this figure's calls.</summary>
-        public void ServiceEventHandler(
-            string inType,
-            ServiceEvent inEvent,
-            float inProgress,
-            object? inObject,
-            object? inUserData
-        )
-        {
-            if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                return;
-            if (inType == AvatarService.SET_AVATAR)
-            {
-                mSaveCount = Math.Max(mSaveCount - 1, 0);
-                OwnLook.OnSaved(inUserData, inObject as SetAvatarResult);
-                return;
-            }
-            if (inType is not (AvatarService.GET_AVATAR or AvatarService.GET_AVATAR_BY_USER_ID))
-                return;
-            var isOwn = inType == AvatarService.GET_AVATAR;
-            if (inEvent == ServiceEvent.ERROR)
-            {
-                ZVDebug.LogError("WEB SERVICE CALL GetAvatarData FAILED!!!");
-                mInstance = CreateDefault(Gender.Unknown);
-                if (isOwn && this == pInstanceInfo)
-                    OwnLook.OnMissing();
-            }
-            else
-            {
-                var found = inObject as AvatarData;
-                if (isOwn)
-                    found = OwnLook.FindNewest(found);
-                mInitializedFromPreviousSave = found is { Part.Length: > 0 };
-                mInstance = DefaultLook.OrFirst(found, isOwn ? OwnLook.Child : "");
-                if (isOwn && OwnLook.Child.Length > 0)
-                    KnownLooks.Keep(OwnLook.Child, mInstance);
-            }
-            OnLoadBundlesAndUpdateAvatar();
-        }
 
         public void LoadBundlesAndUpdateAvatar()
         {
@@ -168,7 +131,7 @@ public partial class AvatarData
         {
             if (mAvatar == null || mInstance is not { } record)
                 return;
-            record.mCurSkin = SkinOf(mAvatar);
+            record.mCurSkin = pSkin;
             var top = FindTop(mAvatar);
             var isActive = top.Active;
             top.Active = true;
@@ -206,7 +169,7 @@ public partial class AvatarData
         /// <summary>Takes off the model what the record no longer has.</summary>
         public void RemovePart()
         {
-            AvatarData.RemovePart(this);
+            Refitting.TakeOffMissing(this);
             if (mAvatar != null)
                 new PartDresser(this, mAvatar).CoverHair();
         }
@@ -226,6 +189,19 @@ public partial class AvatarData
             ResourceManager.Unload(mMoodTextureURL);
             ResourceManager.Unload(mCountryTextureURL);
             UnloadBundleData();
+        }
+
+        /// <summary>Is as new, but for its figure.</summary>
+        internal void Forget()
+        {
+            Release();
+            mInstance = null;
+            mBundleLoader = null;
+            mCustomAvatarState = null;
+            mBundlesReady = false;
+            mLoading = false;
+            mInitializedFromPreviousSave = false;
+            mSaveCount = 0;
         }
 
         public void UnloadBundleData()
@@ -288,6 +264,19 @@ public partial class AvatarData
             mBundleLoader = null;
             mLoading = true;
             mBundlesReady = false;
+            mInitializedFromPreviousSave = false;
+        }
+
+        /// <summary>Hears what it is to wear; the default look stands in for a missing one.</summary>
+        internal void OnLookFound(AvatarData? look) => Take(DefaultLook.OrFirst(look, ""), look is { Part.Length: > 0 });
+
+        /// <summary>Goes on with a load that has begun.</summary>
+        /// <param name="isSaved">The server knows the record.</param>
+        internal void Take(AvatarData look, bool isSaved)
+        {
+            mInstance = look;
+            mInitializedFromPreviousSave = isSaved;
+            OnLoadBundlesAndUpdateAvatar();
         }
 
         /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>

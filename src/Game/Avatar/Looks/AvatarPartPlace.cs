@@ -28,6 +28,12 @@ internal sealed record AvatarPartPlace(
     public static AvatarPartPlace Of(string? type) =>
         Array.Find(mAll ??= ReadSettings(), place => AvatarData.IsSame(place.Type, type)) ?? Unlisted;
 
+    /// <param name="side">0 is left, all others are right.</param>
+    public string GetBone(int side) => side == 0 ? Bone : BoneRight;
+
+    /// <param name="type">As it was asked for, which names the object of a type without halves.</param>
+    public string GetName(string type, int side) => (side == 0 ? Name : NameRight) ?? type;
+
     private static AvatarPartPlace[] ReadSettings()
     {
         var part = AvatarData.pPartSettings;
