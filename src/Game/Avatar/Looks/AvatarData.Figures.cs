@@ -76,7 +76,7 @@ public partial class AvatarData
     public static void RestoreDefault() => RestoreDefault(pInstanceInfo);
 
     /// <summary>Whether something is only being tried on.</summary>
-    public static bool IsDefaultSaved(string type) => IsDefaultSaved(pInstanceInfo, type);
+    public static bool IsDefaultSaved(string type) => FittingRoom.IsInUse(pInstanceInfo.mInstance, type);
 
     /// <summary>Puts on an outfit: an item and its members. What was only tried on is taken off first.</summary>
     public static void SetGroupPart(InstanceInfo instance, int itemID, bool save = false)
@@ -145,7 +145,8 @@ public partial class AvatarData
     public static SceneObject? GetPartObject(Transform? root, string type, int index)
     {
         var place = AvatarPartPlace.Of(type);
-        return root != null && FigureParts.Find(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
+        return
+            root != null && FigureParts.Find(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
             ? part.Owner
             : null;
     }

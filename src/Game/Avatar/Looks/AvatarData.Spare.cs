@@ -217,4 +217,39 @@ public partial class AvatarData
 
     private static Transform? PartOfLabel(SceneObject avatar, string name) =>
         GetDisplayNameObj(avatar) is { } label && label.Owner.FindChild(name) is { } part ? part.Transform : null;
+
+    public partial class InstanceInfo
+    {
+        public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
+
+        /// <summary>Tints the hair's materials.</summary>
+        public void UpdateAvatar(AvatarDataPart part, Color color)
+        {
+            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR))
+                ApplyColorToObject(
+                    GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null,
+                    color
+                );
+        }
+
+        public void RemovePartScale()
+        {
+            foreach (var part in mInstance?.Parts ?? [])
+                ResetPartScale(part);
+        }
+
+        public void ResetPartScale(AvatarDataPart part)
+        {
+            for (var i = 0; i < (part.Geometries?.Length ?? 0); i++)
+                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found)
+                    found.Transform.LocalScale = Vector3.One;
+        }
+
+        /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
+        public void LoadRank(string? inURL) { }
+
+        public void LoadCountry(string? inURL) => mCountryTextureURL = inURL ?? "";
+
+        public void LoadMood(string? inURL) { }
+    }
 }

@@ -41,7 +41,7 @@ public partial class AvatarController
     {
         if (pIsPlayer)
             mSubState = AvAvatar.pSubState;
-        if (GetStateDataFromSubState(mSubState) is not { } data)
+        if (mRecords.Find(mSubState)?.Clone() is not { } data)
         {
             if (pIsPlayer)
                 Log.Error("Missing avatar substate " + mSubState);
