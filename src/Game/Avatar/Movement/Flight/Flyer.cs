@@ -183,7 +183,8 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         if (Bone == null)
             return;
         var euler = Bone.LocalEuler;
-        if (figure.pFlyingRotationPivot is not { } pivot)
+        var pivot = figure.pFlyingRotationPivot;
+        if (pivot == null)
         {
             Bone.LocalEuler = new Vector3(0, euler.Y, 0);
             return;

@@ -51,8 +51,8 @@ internal sealed class Errand(AvatarController figure)
             var ground = Utilities.GetGroundHeight(goal + Vector3.UnitY * GoalProbe, 2 * GoalProbe);
             if (float.IsFinite(ground))
                 goal.Y = ground + GoalHeight;
-            if (figure.pProperties is { } properties)
-                properties.ShowGoal(goal, figure.GetWayOnGround(goal).Length() > FarGoal);
+            if (figure.pProperties != null)
+                figure.pProperties.ShowGoal(goal, figure.GetWayOnGround(goal).Length() > FarGoal);
             Thing = null;
         }
         AvAvatar.pState = AvatarState.IDLE;
