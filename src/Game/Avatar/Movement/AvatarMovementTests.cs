@@ -207,6 +207,32 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void LooseThingsGiveWay()
+    {
+        var crate = Box("Crate", new Vector3(0, .4f, 1.5f), new Vector3(.8f));
+        crate.Add<Body>();
+        Inputs.ReportKey(KeyCode.Up, true);
+        Finger.Ticks(90);
+        Assert.That(crate.Transform.Position.Z, Is.GreaterThan(2.5f));
+        Assert.That(mFigure.transform.Position.Z, Is.GreaterThan(1.5f));
+    }
+
+    [Test]
+    public void ALoadKeepsItsJumpsLow()
+    {
+        mFigure.CarryObject(Box("Melon", new Vector3(0, 5, 0), new Vector3(.2f)), false);
+        mFigure.Jump(null);
+        var highest = Enumerable.Range(0, 60).Max(_ => HeightAfterATick());
+        Assert.That(highest, Is.EqualTo(.7f / 4).Within(.05f));
+
+        float HeightAfterATick()
+        {
+            Stage.Tick();
+            return mFigure.transform.Position.Y;
+        }
+    }
+
+    [Test]
     public void AHeavyThingComesAlongWhenItWalksBackwards()
     {
         var cart = Box("Cart", new Vector3(0, .4f, .8f), new Vector3(.8f));

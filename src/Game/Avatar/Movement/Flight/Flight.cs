@@ -64,13 +64,13 @@ public sealed class Flight
     public float Speed;
     public float Roll;
     public float Pitch;
+    public float FlapLeft;
+    public float BoostLeft;
+    public float TakeOffLeft = 3;
     public bool IsBraking { get; private set; }
 
     /// <summary>The highest that wing beats came to at last.</summary>
     public float MaxSpeed { get; private set; }
-    public float FlapLeft;
-    public float BoostLeft;
-    public float TakeOffLeft = 3;
 
     /// <summary>Euler angles.</summary>
     public Vector3 Attitude => new(Pitch * FullTurn, 0, Roll * FullTurn);

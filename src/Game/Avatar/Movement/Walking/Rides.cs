@@ -20,6 +20,7 @@ internal sealed class Rides(AvatarController figure, Feet feet)
     /// <summary>The figure does something else now.</summary>
     public void Leave(AvatarState ride)
     {
+        // After a dive it goes on along its path.
         if (!IsRide(ride) || ride == AvatarState.DIVING)
             return;
         var wasAtEnd = figure.mEndReached;
