@@ -26,7 +26,7 @@ internal static class OwnLook
     public static void Fetch()
     {
         Figure.BeginLoad();
-        AvatarService.GetAvatarData(Reply<AvatarData>.Then(OnFetched), null);
+        Ask(OnFetched);
     }
 
     /// <summary>Starts with a look that is known already.</summary>
@@ -61,6 +61,19 @@ internal static class OwnLook
         mIsProvisional = false;
         mWantsSave = false;
         mChange++;
+    }
+
+    /// <summary>An answer that comes when another child is there is not heard.</summary>
+    private static void Ask(Action<AvatarData?, bool> hear)
+    {
+        var change = mChange;
+        AvatarService.GetAvatarData(Reply<AvatarData>.Then(HearInTime), null);
+
+        void HearInTime(AvatarData? found, bool hasFailed)
+        {
+            if (change == mChange)
+                hear(found, hasFailed);
+        }
     }
 
     private static void OnFetched(AvatarData? found, bool hasFailed)
@@ -115,18 +128,12 @@ internal static class OwnLook
 
     private static void FetchAgain()
     {
-        var change = mChange;
         if (mIsProvisional)
-            AvatarService.GetAvatarData(
-                Reply<AvatarData>.Then((found, hasFailed) => OnFetchedAgain(change, found, hasFailed)),
-                null
-            );
+            Ask(OnFetchedAgain);
     }
 
-    private static void OnFetchedAgain(int change, AvatarData? found, bool hasFailed)
+    private static void OnFetchedAgain(AvatarData? found, bool hasFailed)
     {
-        if (!mIsProvisional || change != mChange)
-            return;
         if (hasFailed)
         {
             RoutineRunner.RunRoutine(TryAgain(FetchAgain));
