@@ -4,7 +4,7 @@ namespace DEZidaz;
 public partial class AvatarData
 {
     /// <summary>One record and the figure that it dresses.</summary>
-    public class InstanceInfo
+    public partial class InstanceInfo
     {
         public SceneObject? mAvatar;
 
@@ -44,6 +44,9 @@ public partial class AvatarData
 
         public bool pIsSaving => mSaveCount > 0;
 
+        internal Texture? pSkin =>
+            mAvatar != null && mAvatar.Get<AvatarProperties>() is { } properties ? properties._DefaultSkin : null;
+
         public bool CheckVersion(bool majorOnly) =>
             FindPart(VERSION_PART_TYPE)?.Offsets is [{ } version, ..]
             && version.X == VERSION.X
@@ -51,47 +54,26 @@ public partial class AvatarData
 
         public void SetVersion(float x, float y, float z) => FindPart(VERSION_PART_TYPE)?.SetVersion(x, y, z);
 
-        public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
-
         public AvatarDataPart? FindPart(string type) => mInstance?.Find(type);
 
-        /// <summary>Hears the answers to this figure's calls.</summary>
-        public void ServiceEventHandler(
-            string inType,
-            ServiceEvent inEvent,
-            float inProgress,
-            object? inObject,
-            object? inUserData
-        )
+        internal void BeginLoad()
         {
-            if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-                return;
-            if (inType == AvatarService.SET_AVATAR)
-            {
-                mSaveCount = Math.Max(mSaveCount - 1, 0);
-                OwnLook.OnSaved(inUserData, inObject as SetAvatarResult);
-                return;
-            }
-            if (inType is not (AvatarService.GET_AVATAR or AvatarService.GET_AVATAR_BY_USER_ID))
-                return;
-            var isOwn = inType == AvatarService.GET_AVATAR;
-            if (inEvent == ServiceEvent.ERROR)
-            {
-                ZVDebug.LogError("WEB SERVICE CALL GetAvatarData FAILED!!!");
-                mInstance = CreateDefault(Gender.Unknown);
-                if (isOwn && this == pInstanceInfo)
-                    OwnLook.OnMissing();
-            }
-            else
-            {
-                var found = inObject as AvatarData;
-                if (isOwn)
-                    found = OwnLook.FindNewest(found);
-                mInitializedFromPreviousSave = found is { Part.Length: > 0 };
-                mInstance = DefaultLook.OrFirst(found, isOwn ? OwnLook.Child : "");
-                if (isOwn && OwnLook.Child.Length > 0)
-                    KnownLooks.Keep(OwnLook.Child, mInstance);
-            }
+            mBundleLoader = null;
+            mLoading = true;
+            mBundlesReady = false;
+            mInitializedFromPreviousSave = false;
+        }
+
+        /// <summary>Hears what it is to wear; the default look stands in for a missing one.</summary>
+        internal void OnLookFound(AvatarData? look) =>
+            Take(DefaultLook.OrFirst(look, ""), look is { Part.Length: > 0 });
+
+        /// <summary>Goes on with a load that has begun.</summary>
+        /// <param name="isSaved">The server knows the record.</param>
+        internal void Take(AvatarData look, bool isSaved)
+        {
+            mInstance = look;
+            mInitializedFromPreviousSave = isSaved;
             OnLoadBundlesAndUpdateAvatar();
         }
 
@@ -133,7 +115,7 @@ public partial class AvatarData
                 return;
             }
             if (!CheckVersion(majorOnly: true))
-                MakeDefault(mInstance);
+                DefaultLook.Fill(mInstance);
             if (this == pInstanceInfo && AvAvatar.pObject == null)
             {
                 AvAvatar.SpawnAvatar();
@@ -147,6 +129,13 @@ public partial class AvatarData
                 return;
             }
             LoadBundles();
+        }
+
+        /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>
+        internal void LoadBundles()
+        {
+            mBundleLoader = new AssetLoader();
+            mBundleLoader.Load([.. mAssetsToDownload], DATA_LOCATION, BundleLoadEventHandler, true, false, null);
         }
 
         /// <summary>All archives have answered. What failed leaves the figure as it is there.</summary>
@@ -168,7 +157,7 @@ public partial class AvatarData
         {
             if (mAvatar == null || mInstance is not { } record)
                 return;
-            record.mCurSkin = SkinOf(mAvatar);
+            record.mCurSkin = pSkin;
             var top = FindTop(mAvatar);
             var isActive = top.Active;
             top.Active = true;
@@ -183,7 +172,7 @@ public partial class AvatarData
                     || IsSame(part.PartType, pPartSettings.AVATAR_PART_WING)
                 )
                     continue;
-                UpdateAvatarPart(part, GetPartShaderType(part.PartType), record.mCurSkin);
+                UpdateAvatarPart(part, pShaderSettings.SHADER_DIFFUSE, record.mCurSkin);
                 // A part with nothing on it is removed from the record, and the next one moves up.
                 if (record.Part.Length < count)
                     i--;
@@ -206,36 +195,9 @@ public partial class AvatarData
         /// <summary>Takes off the model what the record no longer has.</summary>
         public void RemovePart()
         {
-            AvatarData.RemovePart(this);
+            Refitting.TakeOffMissing(this);
             if (mAvatar != null)
                 new PartDresser(this, mAvatar).CoverHair();
-        }
-
-        /// <summary>Tints the hair's materials.</summary>
-        public void UpdateAvatar(AvatarDataPart part, Color color)
-        {
-            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR))
-                ApplyColorToObject(
-                    GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null,
-                    color
-                );
-        }
-
-        public void Release()
-        {
-            ResourceManager.Unload(mMoodTextureURL);
-            ResourceManager.Unload(mCountryTextureURL);
-            UnloadBundleData();
-        }
-
-        public void UnloadBundleData()
-        {
-            if (mBundleLoader != null && mAssetsToDownload.Count > 0)
-            {
-                mBundleLoader.Unload(DATA_LOCATION);
-                mAssetsToDownload.Clear();
-            }
-            mCustomAvatarState?.RemoveAllTextureProperty();
         }
 
         /// <summary>Takes a part's object off its bone without losing it.</summary>
@@ -256,45 +218,41 @@ public partial class AvatarData
             }
             if (mAvatar == null)
                 return;
-            var bone = GetParentBone(type, index);
+            var bone = AvatarPartPlace.Of(type).GetBone(index);
             part.SetParent(bone.Length == 0 ? mAvatar : mAvatar.FindChild(bone), keepWorld: false);
             part.Transform.LocalPosition = default;
             part.Transform.LocalRotation = Quaternion.Identity;
             part.Transform.LocalScale = Vector3.One;
         }
 
-        public void RemovePartScale()
+        public void Release()
         {
-            foreach (var part in mInstance?.Parts ?? [])
-                ResetPartScale(part);
+            ResourceManager.Unload(mMoodTextureURL);
+            ResourceManager.Unload(mCountryTextureURL);
+            UnloadBundleData();
         }
 
-        public void ResetPartScale(AvatarDataPart part)
+        public void UnloadBundleData()
         {
-            for (var i = 0; i < (part.Geometries?.Length ?? 0); i++)
-                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found)
-                    found.Transform.LocalScale = Vector3.One;
+            if (mBundleLoader != null && mAssetsToDownload.Count > 0)
+            {
+                mBundleLoader.Unload(DATA_LOCATION);
+                mAssetsToDownload.Clear();
+            }
+            mCustomAvatarState?.RemoveAllTextureProperty();
         }
 
-        /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
-        public void LoadRank(string? inURL) { }
-
-        public void LoadCountry(string? inURL) => mCountryTextureURL = inURL ?? "";
-
-        public void LoadMood(string? inURL) { }
-
-        internal void BeginLoad()
+        /// <summary>Is as new, but for its figure.</summary>
+        internal void Forget()
         {
+            Release();
+            mInstance = null;
             mBundleLoader = null;
-            mLoading = true;
+            mCustomAvatarState = null;
             mBundlesReady = false;
-        }
-
-        /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>
-        internal void LoadBundles()
-        {
-            mBundleLoader = new AssetLoader();
-            mBundleLoader.Load([.. mAssetsToDownload], DATA_LOCATION, BundleLoadEventHandler, true, false, null);
+            mLoading = false;
+            mInitializedFromPreviousSave = false;
+            mSaveCount = 0;
         }
 
         private void Finish()

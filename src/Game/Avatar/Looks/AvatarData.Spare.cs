@@ -5,6 +5,144 @@ public partial class AvatarData
 {
     private static readonly string[] LabelPaths = ["QRAvatar/DisplayName", "Sprite/DisplayName", "DisplayName"];
 
+    public static bool pInitializedFromPreviousSave => pInstanceInfo.mInitializedFromPreviousSave;
+
+    /// <summary>Replaces all parts.</summary>
+    public static void MakeDefault(AvatarData data) => DefaultLook.Fill(data);
+
+    public static void SetGender(Gender gender)
+    {
+        if (pInstance is { } own)
+            own.GenderType = gender;
+    }
+
+    public static void SetDisplayName(string name)
+    {
+        if (pInstance is { } own)
+            own.DisplayName = name;
+    }
+
+    /// <summary>Dresses a figure with a record.</summary>
+    public static void Load(InstanceInfo instance, AvatarData record)
+    {
+        instance.BeginLoad();
+        instance.Take(record, isSaved: true);
+    }
+
+    public static AvatarDataPart? GetPart(string type) => GetPart(pInstanceInfo, type);
+
+    public static void SetAttributes(string type, List<AvatarPartAttribute>? attributes) =>
+        SetAttributes(pInstanceInfo, type, attributes);
+
+    public static void SetAttributes(string type, ItemAttribute[]? attributes) =>
+        SetAttributes(pInstanceInfo, type, attributes);
+
+    public static void RemovePartData(string type) => RemovePartData(pInstanceInfo, type);
+
+    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
+    public static void RestorePartData(InstanceInfo instance)
+    {
+        if (instance.mInstance is { Part: not null } record)
+            FittingRoom.PutBack(record);
+    }
+
+    public static void RestorePartData() => RestorePartData(pInstanceInfo);
+
+    public static bool IsDefaultSaved(AvatarData? record) => FittingRoom.IsInUse(record);
+
+    public static bool IsDefaultSaved(InstanceInfo instance) => IsDefaultSaved(instance.mInstance);
+
+    public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
+        FittingRoom.IsInUse(instance.mInstance, type);
+
+    /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
+    public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save) =>
+        new Outfit(instance, save, isGroup: false).Load(itemIDs);
+
+    public static void RestoreCurrentPart(InstanceInfo instance, string type, string shader, Texture? skin) =>
+        Refitting.PutOn(instance, type, skin);
+
+    public static void RestoreCurrentPartCheckBundle(InstanceInfo instance, string type) =>
+        Refitting.LoadAndPutOn(instance, type);
+
+    public static void RemovePartScale() => RemovePartScale(pInstanceInfo);
+
+    public static void RemovePartScale(InstanceInfo instance)
+    {
+        if (Refitting.IsPossible(instance, "remove part scale!!"))
+            instance.RemovePartScale();
+    }
+
+    public static string GetPartShaderType(string? type) => pShaderSettings.SHADER_DIFFUSE;
+
+    public static string GetParentBone(string partType) => GetParentBone(partType, 0);
+
+    /// <param name="partType">In any letter case, as in all of these tables.</param>
+    /// <param name="index">0 is left, all others are right.</param>
+    public static string GetParentBone(string partType, int index) => AvatarPartPlace.Of(partType).GetBone(index);
+
+    public static bool IsMeshSwap(string partType) => AvatarPartPlace.Of(partType).SwapsMesh;
+
+    public static int GetPartTypeEnumIdx(string partType) => GetPartTypeEnumIdx(partType, 0);
+
+    public static int GetPartTypeEnumIdx(string partType, int idx) =>
+        AvatarPartPlace.Of(partType) is var place && idx == 0 ? place.Index : place.IndexRight;
+
+    public static Transform? GetPartInstance(SceneObject inAvatar, string inParent, string inName) =>
+        FigureParts.Find(inAvatar, inParent, inName);
+
+    public static Renderer? FindRendererInChildren(Transform transform) => FigureParts.FindRendererBelow(transform);
+
+    /// <summary>The material slot of a kind, and the property that takes its picture; -1 without one.</summary>
+    public static int GetMaterialIndex(Renderer? meshRenderer, AvatarMatType t, out string texName) =>
+        FigureParts.FindSlot(meshRenderer, t, out texName);
+
+    /// <param name="inAvatar">The figure.</param>
+    /// <param name="inGeoName">As in a record. "NULL" takes the part off; what isn't loaded leaves the figure as it is.</param>
+    /// <param name="inParent">The path of its bone.</param>
+    /// <param name="inName">Of the part's object.</param>
+    /// <param name="inMeshSwap">Only the mesh changes if there is such a part.</param>
+    /// <param name="inSkin">Goes onto the skin's material.</param>
+    /// <param name="partBoneAttribute">An object of the figure whose skeleton the part shares.</param>
+    public static void ApplyAvatarGeometry(
+        SceneObject inAvatar,
+        string? inGeoName,
+        string inParent,
+        string inName,
+        bool inMeshSwap,
+        Texture? inSkin = null,
+        string? partBoneAttribute = null
+    ) =>
+        FigureParts.Attach(
+            inAvatar,
+            inGeoName,
+            new PartFit(inParent, inName, inMeshSwap, inSkin, partBoneAttribute, GetGender())
+        );
+
+    public static void ApplyAvatarGeometry(
+        SceneObject inAvatar,
+        Template? inPreFab,
+        string inParent,
+        string inName,
+        bool inMeshSwap,
+        Texture? inSkin = null,
+        string? partBoneAttribute = null
+    ) =>
+        FigureParts.Attach(
+            inAvatar,
+            inPreFab,
+            new PartFit(inParent, inName, inMeshSwap, inSkin, partBoneAttribute, GetGender())
+        );
+
+    public static void ApplyColorToObject(Transform? transform, Color color)
+    {
+        if (transform == null)
+            return;
+        foreach (var renderer in transform.Owner.GetAllBelow<Renderer>())
+        foreach (var material in renderer.Materials)
+            material.Set(pShaderSettings.SHADER_PROP_COLOR, color);
+    }
+
     public static Transform? GetDisplayNameObj(SceneObject avatar)
     {
         foreach (var path in LabelPaths)
@@ -79,4 +217,39 @@ public partial class AvatarData
 
     private static Transform? PartOfLabel(SceneObject avatar, string name) =>
         GetDisplayNameObj(avatar) is { } label && label.Owner.FindChild(name) is { } part ? part.Transform : null;
+
+    public partial class InstanceInfo
+    {
+        public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
+
+        /// <summary>Tints the hair's materials.</summary>
+        public void UpdateAvatar(AvatarDataPart part, Color color)
+        {
+            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR))
+                ApplyColorToObject(
+                    GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null,
+                    color
+                );
+        }
+
+        public void RemovePartScale()
+        {
+            foreach (var part in mInstance?.Parts ?? [])
+                ResetPartScale(part);
+        }
+
+        public void ResetPartScale(AvatarDataPart part)
+        {
+            for (var i = 0; i < (part.Geometries?.Length ?? 0); i++)
+                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found)
+                    found.Transform.LocalScale = Vector3.One;
+        }
+
+        /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
+        public void LoadRank(string? inURL) { }
+
+        public void LoadCountry(string? inURL) => mCountryTextureURL = inURL ?? "";
+
+        public void LoadMood(string? inURL) { }
+    }
 }

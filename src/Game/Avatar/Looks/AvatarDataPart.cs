@@ -83,6 +83,15 @@ public class AvatarDataPart
 
     internal void SetTexture(int index, string name) => Textures = Fill(Textures, index, name);
 
+    /// <summary>Replaces the one with the same key, whose letter case counts.</summary>
+    internal void SetAttribute(AvatarPartAttribute attribute)
+    {
+        if (Attributes?.FirstOrDefault(one => one.Key == attribute.Key) is { } known)
+            known.Value = attribute.Value;
+        else
+            Attributes = [.. Attributes ?? [], attribute];
+    }
+
     internal static bool IsBare(string? name) => string.Equals(name, Bare, StringComparison.OrdinalIgnoreCase);
 
     internal AvatarDataPart Clone() =>

@@ -28,6 +28,12 @@ internal sealed record AvatarPartPlace(
     public static AvatarPartPlace Of(string? type) =>
         Array.Find(mAll ??= ReadSettings(), place => AvatarData.IsSame(place.Type, type)) ?? Unlisted;
 
+    /// <param name="side">0 is left, all others are right.</param>
+    public string GetBone(int side) => side == 0 ? Bone : BoneRight;
+
+    /// <param name="type">As it was asked for, which names the object of a type without halves.</param>
+    public string GetName(string type, int side) => (side == 0 ? Name : NameRight) ?? type;
+
     private static AvatarPartPlace[] ReadSettings()
     {
         var part = AvatarData.pPartSettings;
@@ -37,44 +43,29 @@ internal sealed record AvatarPartPlace(
         return
         [
             new(legs, bone.LEGS_PARENT_BONE, 0, "", true),
-            new(part.AVATAR_PART_FOOT_LEFT, bone.FOOTL_PARENT_BONE, 1, legs),
-            new(part.AVATAR_PART_FOOT_RIGHT, bone.FOOTR_PARENT_BONE, 2, legs),
-            new(
+            .. Pair(
                 part.AVATAR_PART_FEET,
-                bone.FOOTL_PARENT_BONE,
-                bone.FOOTR_PARENT_BONE,
-                part.AVATAR_PART_FOOT_LEFT,
-                part.AVATAR_PART_FOOT_RIGHT,
-                true,
-                legs,
-                1,
-                2
+                new(part.AVATAR_PART_FOOT_LEFT, bone.FOOTL_PARENT_BONE, 1, legs),
+                new(part.AVATAR_PART_FOOT_RIGHT, bone.FOOTR_PARENT_BONE, 2, legs),
+                true
             ),
-            new(part.AVATAR_PART_WRISTBAND_LEFT, bone.WRISTBANDL_PARENT_BONE, 13, top),
-            new(part.AVATAR_PART_WRISTBAND_RIGHT, bone.WRISTBANDR_PARENT_BONE, 14, top),
-            new(
+            .. Pair(
                 part.AVATAR_PART_WRISTBAND,
-                bone.WRISTBANDL_PARENT_BONE,
-                bone.WRISTBANDR_PARENT_BONE,
-                part.AVATAR_PART_WRISTBAND_LEFT,
-                part.AVATAR_PART_WRISTBAND_RIGHT,
-                true,
-                top,
-                13,
-                14
+                new(part.AVATAR_PART_WRISTBAND_LEFT, bone.WRISTBANDL_PARENT_BONE, 13, top),
+                new(part.AVATAR_PART_WRISTBAND_RIGHT, bone.WRISTBANDR_PARENT_BONE, 14, top),
+                true
             ),
-            new(part.AVATAR_PART_HAND_LEFT, bone.HANDLEFT_PARENT_BONE, 15, top),
-            new(part.AVATAR_PART_HAND_RIGHT, bone.HANDRIGHT_PARENT_BONE, 16, top),
-            new(
+            .. Pair(
                 part.AVATAR_PART_HAND,
-                bone.HANDLEFT_PARENT_BONE,
-                bone.HANDRIGHT_PARENT_BONE,
-                part.AVATAR_PART_HAND_LEFT,
-                part.AVATAR_PART_HAND_RIGHT,
-                true,
-                top,
-                15,
-                16
+                new(part.AVATAR_PART_HAND_LEFT, bone.HANDLEFT_PARENT_BONE, 15, top),
+                new(part.AVATAR_PART_HAND_RIGHT, bone.HANDRIGHT_PARENT_BONE, 16, top),
+                true
+            ),
+            .. Pair(
+                part.AVATAR_PART_SHOULDERPAD,
+                new(part.AVATAR_PART_SHOULDERPAD_LEFT, bone.SHOULDERPADLEFT_PARENT_BONE, 17, top),
+                new(part.AVATAR_PART_SHOULDERPAD_RIGHT, bone.SHOULDERPADRIGHT_PARENT_BONE, 18, top),
+                false
             ),
             new(top, bone.TOP_PARENT_BONE, 3, legs, true),
             new(part.AVATAR_PART_HEAD, bone.HEAD_PARENT_BONE, 4, top, true),
@@ -84,19 +75,6 @@ internal sealed record AvatarPartPlace(
             new(part.AVATAR_PART_WING, bone.WING_PARENT_BONE, 10, top),
             new(part.AVATAR_PART_TAIL, bone.TAIL_PARENT_BONE, 11, ""),
             new(part.AVATAR_PART_HAND_PROP_RIGHT, bone.HAND_PROP_RIGHT_BONE, 12, top),
-            new(
-                part.AVATAR_PART_SHOULDERPAD,
-                bone.SHOULDERPADLEFT_PARENT_BONE,
-                bone.SHOULDERPADRIGHT_PARENT_BONE,
-                part.AVATAR_PART_SHOULDERPAD_LEFT,
-                part.AVATAR_PART_SHOULDERPAD_RIGHT,
-                false,
-                top,
-                17,
-                18
-            ),
-            new(part.AVATAR_PART_SHOULDERPAD_LEFT, bone.SHOULDERPADLEFT_PARENT_BONE, 17, top),
-            new(part.AVATAR_PART_SHOULDERPAD_RIGHT, bone.SHOULDERPADRIGHT_PARENT_BONE, 18, top),
             new(part.AVATAR_PART_BACK, bone.BACK_PARENT_BONE, 0, top),
             new(part.AVATAR_PART_EYES, "", 7, ""),
             new(part.AVATAR_PART_MOUTH, "", 8, ""),
@@ -104,4 +82,20 @@ internal sealed record AvatarPartPlace(
             new("", "", 20, ""),
         ];
     }
+
+    /// <summary>The type of a pair, which has two places, and its halves.</summary>
+    private static AvatarPartPlace[] Pair(string type, AvatarPartPlace left, AvatarPartPlace right, bool swapsMesh) =>
+        [
+            left with
+            {
+                Type = type,
+                BoneRight = right.Bone,
+                Name = left.Type,
+                NameRight = right.Type,
+                SwapsMesh = swapsMesh,
+                IndexRight = right.Index,
+            },
+            left,
+            right,
+        ];
 }

@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>Looks of all users: each is asked for once, however many figures show it.</summary>
 internal static class KnownLooks
 {
-    private static readonly Dictionary<string, ServiceEventHandler> Waiting = [];
+    private static readonly Dictionary<string, Action<AvatarData?>> Waiting = [];
 
     static KnownLooks() => Stage.Resetting += Waiting.Clear;
 
@@ -12,47 +12,44 @@ internal static class KnownLooks
 
     public static void Keep(string userID, AvatarData look) => DataCache.Set(Key(userID), look);
 
-    public static void Ask(string userID, ServiceEventHandler answer)
+    /// <param name="answer">Hears null if there is no look.</param>
+    public static void Ask(string userID, Action<AvatarData?> answer)
     {
         if (DataCache.Get<AvatarData>(Key(userID), out var known))
         {
-            answer(AvatarService.GET_AVATAR_BY_USER_ID, ServiceEvent.COMPLETE, 1, known, null);
+            answer(known);
         }
         else if (userID.Length > 0 && userID == UserInfo.pInstance?.UserID)
         {
             var own = AvatarData.pInstance;
             if (own != null)
                 Keep(userID, own);
-            answer(AvatarService.GET_AVATAR_BY_USER_ID, ServiceEvent.COMPLETE, 1, own, null);
+            answer(own);
         }
         else
         {
             var isAsked = Waiting.TryGetValue(userID, out var waiting);
             Waiting[userID] = waiting + answer;
-            if (!isAsked)
-                AvatarService.GetAvatarByUserID(userID, OnLoaded, userID);
+            if (isAsked)
+                return;
+            var end = Reply<AvatarData>.Then((found, hasFailed) => OnLoaded(userID, found, hasFailed));
+            AvatarService.GetAvatarByUserID(userID, end, null);
         }
     }
 
-    private static void OnLoaded(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void OnLoaded(string userID, AvatarData? found, bool hasFailed)
     {
-        if (inUserData is not string userID || !Waiting.TryGetValue(userID, out var waiting))
+        if (!Waiting.Remove(userID, out var waiting))
             return;
-        if (inEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-            Waiting.Remove(userID);
-        if (inEvent == ServiceEvent.COMPLETE)
+        if (hasFailed)
         {
-            var look = DefaultLook.OrFirst(inObject as AvatarData, userID);
-            Keep(userID, look);
-            inObject = look;
+            ZVDebug.LogError("WEB SERVICE CALL GetAvatarData FAILED!!!");
+            waiting(null);
+            return;
         }
-        waiting(inType, inEvent, inProgress, inObject, null);
+        var look = DefaultLook.OrFirst(found, userID);
+        Keep(userID, look);
+        waiting(look);
     }
 
     private static string Key(string userID) => userID + "_AvatarData";

@@ -105,6 +105,20 @@ public class LooksTests
     }
 
     [Test]
+    public void NobodyGetsTheLookOfTheChildBefore()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        AvatarData.Reset();
+        AvatarData.Init();
+        var next = AvatarData.CreateDefault(Gender.Male);
+        next.DisplayName = "Mo";
+        AvatarData.Init(next, "", "");
+        game.Run(1);
+        Assert.That(AvatarData.pInstance?.DisplayName, Is.EqualTo("Mo"), "the answer to the first call comes late");
+    }
+
+    [Test]
     public void EveryLookIsWornAndOthersStayAsTheyAre()
     {
         using var game = HeadlessGame.Start("AvatarCreator");

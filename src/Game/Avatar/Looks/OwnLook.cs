@@ -25,17 +25,15 @@ internal static class OwnLook
 
     public static void Fetch()
     {
-        Figure.mLoading = true;
-        Figure.mBundlesReady = false;
-        AvatarService.GetAvatarData(Figure.ServiceEventHandler, null);
+        Figure.BeginLoad();
+        Ask(OnFetched);
     }
 
     /// <summary>Starts with a look that is known already.</summary>
     public static void Take(AvatarData look)
     {
-        Figure.mLoading = true;
-        Figure.mBundlesReady = false;
-        Figure.ServiceEventHandler(AvatarService.GET_AVATAR, ServiceEvent.COMPLETE, 1, look, null);
+        Figure.BeginLoad();
+        Wear(look);
     }
 
     /// <summary>At once if it is ready, else as soon as it is.</summary>
@@ -52,8 +50,10 @@ internal static class OwnLook
         mWantsSave = false;
         Figure.mInitializedFromPreviousSave = true;
         Figure.mSaveCount++;
-        UnsentLook.Keep(Child, own);
-        AvatarService.SetAvatar(own, Figure.ServiceEventHandler, new SentLook(Child, ++mChange));
+        var child = Child;
+        var change = ++mChange;
+        UnsentLook.Keep(child, own);
+        AvatarService.SetAvatar(own, Reply<SetAvatarResult>.Then(result => OnSaved(child, change, result)), null);
     }
 
     public static void Forget()
@@ -63,32 +63,56 @@ internal static class OwnLook
         mChange++;
     }
 
-    /// <summary>What this device still has to send is newer than what the server knows.</summary>
-    public static AvatarData? FindNewest(AvatarData? fetched)
+    /// <summary>An answer that comes when another child is there is not heard.</summary>
+    private static void Ask(Action<AvatarData?, bool> hear)
     {
-        if (UnsentLook.Find(Child) is not { } unsent)
-            return fetched;
-        mWantsSave = true;
-        return unsent;
+        var change = mChange;
+        AvatarService.GetAvatarData(Reply<AvatarData>.Then(HearInTime), null);
+
+        void HearInTime(AvatarData? found, bool hasFailed)
+        {
+            if (change == mChange)
+                hear(found, hasFailed);
+        }
     }
 
-    /// <summary>The own look couldn't be fetched.</summary>
-    public static void OnMissing()
+    private static void OnFetched(AvatarData? found, bool hasFailed)
     {
+        if (!hasFailed)
+        {
+            Wear(found);
+            return;
+        }
+        ZVDebug.LogError("WEB SERVICE CALL GetAvatarData FAILED!!!");
         mIsProvisional = true;
         RoutineRunner.RunRoutine(TryAgain(FetchAgain));
+        Figure.OnLookFound(null);
     }
 
-    /// <param name="sent">What went with the call.</param>
-    /// <param name="result">Null without an answer.</param>
-    public static void OnSaved(object? sent, SetAvatarResult? result)
+    /// <summary>What this device still has to send is newer than what the server knows.</summary>
+    private static void Wear(AvatarData? fetched)
     {
+        if (UnsentLook.Find(Child) is { } unsent)
+        {
+            mWantsSave = true;
+            fetched = unsent;
+        }
+        var look = DefaultLook.OrFirst(fetched, Child);
+        if (Child.Length > 0)
+            KnownLooks.Keep(Child, look);
+        Figure.Take(look, isSaved: fetched is { Part.Length: > 0 });
+    }
+
+    /// <param name="result">Null without an answer.</param>
+    private static void OnSaved(string child, int change, SetAvatarResult? result)
+    {
+        Figure.mSaveCount = Math.Max(Figure.mSaveCount - 1, 0);
         // Newer saves speak for themselves.
-        if (sent is not SentLook look || look.Change != mChange)
+        if (change != mChange)
             return;
         // What the server refuses it would refuse again.
         if (result != null)
-            UnsentLook.Forget(look.Child);
+            UnsentLook.Forget(child);
         else
             RoutineRunner.RunRoutine(TryAgain(Save));
     }
@@ -104,18 +128,12 @@ internal static class OwnLook
 
     private static void FetchAgain()
     {
-        var change = mChange;
         if (mIsProvisional)
-            AvatarService.GetAvatarData(
-                Reply<AvatarData>.Then((found, hasFailed) => OnFetchedAgain(change, found, hasFailed)),
-                null
-            );
+            Ask(OnFetchedAgain);
     }
 
-    private static void OnFetchedAgain(int change, AvatarData? found, bool hasFailed)
+    private static void OnFetchedAgain(AvatarData? found, bool hasFailed)
     {
-        if (!mIsProvisional || change != mChange)
-            return;
         if (hasFailed)
         {
             RoutineRunner.RunRoutine(TryAgain(FetchAgain));
@@ -130,7 +148,4 @@ internal static class OwnLook
         mWantsSave = false;
         Take(found);
     }
-
-    /// <summary>Whose look a call has sent, and which of its changes.</summary>
-    private sealed record SentLook(string Child, int Change);
 }

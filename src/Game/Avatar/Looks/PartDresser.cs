@@ -75,7 +75,7 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
 
     private void Attach(AvatarDataPart part, string? geometry, string name, int side, Texture? skin)
     {
-        var type = part.PartType!;
+        var place = AvatarPartPlace.Of(part.PartType);
         var cloned = part.Attributes?.LastOrDefault(one =>
             one.Key?.Contains(ClonedPart, StringComparison.Ordinal) == true
         );
@@ -83,9 +83,9 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
             figure,
             geometry,
             new PartFit(
-                AvatarData.GetParentBone(type, side),
+                place.GetBone(side),
                 name,
-                AvatarData.IsMeshSwap(type),
+                place.SwapsMesh,
                 skin,
                 cloned?.Value,
                 look.mInstance?.GenderType ?? Gender.Unknown
@@ -152,7 +152,7 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
             figure,
             geometry,
             new PartFit(
-                AvatarData.GetParentBone(part.PartType!),
+                AvatarPartPlace.Of(part.PartType).Bone,
                 Types.AVATAR_PART_LEGS,
                 false,
                 null,

@@ -6,63 +6,24 @@ public static partial class AvAvatar
     private const int Directions = 24;
     private const float PlaceBesideNPC = 3;
 
-    // Read anew from the transforms, but for the tick in which they were written.
-    private static Vector3 mPosition;
-    private static Vector3 mForward;
-    private static Vector3 mCamPosition;
-    private static Vector3 mCamForward;
-    private static int mPositionTick;
-    private static int mCamTick;
+    private static readonly Whereabouts FigurePlace = new(isReadOnce: false);
+    private static readonly Whereabouts CameraPlace = new(isReadOnce: true);
 
     public static Vector3 position
     {
-        get
-        {
-            ReadPlace();
-            return mPosition;
-        }
-        set
-        {
-            if (mTransform != null)
-                mTransform.Position = value;
-            mPosition = value;
-            mPositionTick = Clock.Tick;
-        }
+        get => FigurePlace.Read(mTransform).Position;
+        set => FigurePlace.Write(mTransform, value);
     }
 
-    public static Vector3 forward
-    {
-        get
-        {
-            ReadPlace();
-            return mForward;
-        }
-    }
+    public static Vector3 forward => FigurePlace.Read(mTransform).Forward;
 
     public static Vector3 AvatarCamPosition
     {
-        get
-        {
-            ReadCamera();
-            return mCamPosition;
-        }
-        set
-        {
-            if (pAvatarCamTransform != null)
-                pAvatarCamTransform.Position = value;
-            mCamPosition = value;
-            mCamTick = Clock.Tick;
-        }
+        get => CameraPlace.Read(pAvatarCamTransform).Position;
+        set => CameraPlace.Write(pAvatarCamTransform, value);
     }
 
-    public static Vector3 pAvatarCamForward
-    {
-        get
-        {
-            ReadCamera();
-            return mCamForward;
-        }
-    }
+    public static Vector3 pAvatarCamForward => CameraPlace.Read(pAvatarCamTransform).Forward;
 
     public static Vector3 GetPosition() => mTransform == null ? default : mTransform.Position;
 
@@ -162,22 +123,5 @@ public static partial class AvAvatar
         SetPosition(inPosition);
         if (inDirection != default)
             mTransform.Forward = inDirection;
-    }
-
-    private static void ReadPlace()
-    {
-        if (mPositionTick >= Clock.Tick || mTransform == null)
-            return;
-        mPosition = mTransform.Position;
-        mForward = mTransform.Forward;
-    }
-
-    private static void ReadCamera()
-    {
-        if (mCamTick >= Clock.Tick || pAvatarCamTransform == null)
-            return;
-        mCamPosition = pAvatarCamTransform.Position;
-        mCamForward = pAvatarCamTransform.Forward;
-        mCamTick = Clock.Tick;
     }
 }

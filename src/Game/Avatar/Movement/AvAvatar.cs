@@ -50,12 +50,8 @@ public static partial class AvAvatar
             UserEventMsg = "";
             UserEventSeqID = 0;
             mNetworkVelocity = default;
-            mPosition = default;
-            mForward = default;
-            mCamPosition = default;
-            mCamForward = default;
-            mPositionTick = 0;
-            mCamTick = 0;
+            FigurePlace.Forget();
+            CameraPlace.Forget();
         };
 
     public static SceneObject? pObject

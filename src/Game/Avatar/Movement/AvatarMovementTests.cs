@@ -213,6 +213,32 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void LooseThingsGiveWay()
+    {
+        var crate = Box("Crate", new Vector3(0, .4f, 1.5f), new Vector3(.8f));
+        crate.Add<Body>();
+        Inputs.ReportKey(KeyCode.Up, true);
+        Finger.Ticks(90);
+        Assert.That(crate.Transform.Position.Z, Is.GreaterThan(2.5f));
+        Assert.That(mFigure.transform.Position.Z, Is.GreaterThan(1.5f));
+    }
+
+    [Test]
+    public void ALoadKeepsItsJumpsLow()
+    {
+        mFigure.CarryObject(Box("Melon", new Vector3(0, 5, 0), new Vector3(.2f)), false);
+        mFigure.Jump(null);
+        var highest = Enumerable.Range(0, 60).Max(_ => HeightAfterATick());
+        Assert.That(highest, Is.EqualTo(.7f / 4).Within(.05f));
+
+        float HeightAfterATick()
+        {
+            Stage.Tick();
+            return mFigure.transform.Position.Y;
+        }
+    }
+
+    [Test]
     public void AHeavyThingComesAlongWhenItWalksBackwards()
     {
         var cart = Box("Cart", new Vector3(0, .4f, .8f), new Vector3(.8f));
@@ -323,6 +349,41 @@ public class AvatarMovementTests
             Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
             Assert.That(mFigure.pIsPlayerGliding, Is.False);
             Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
+        }
+    }
+
+    [Test]
+    public void WingsAreOfferedInTheAirAndCanBeTakenOffAfterwards()
+    {
+        AvatarData.pInstanceInfo.mInstance = new AvatarData
+        {
+            Part = [new AvatarDataPart("Hand") { Textures = ["DNAGauntlet/WingSuit"] }],
+        };
+        AvAvatar.SetPosition(new Vector3(0, 12, 0));
+        Finger.Ticks(5);
+        Assert.That(Offers(), Is.EqualTo((true, false)), "it falls");
+        mFigure.InitiateGliding();
+        Finger.Ticks(60);
+        Assert.That(Offers(), Is.EqualTo((false, false)), "it glides");
+        Finger.Ticks(240);
+        Assert.That(Offers(), Is.EqualTo((false, true)), "it has landed");
+        Finger.Ticks((int)mFigure._RemoveButtonTimer * Clock.Rate);
+        Assert.That(Offers(), Is.EqualTo((false, false)), "later");
+
+        static (bool Wings, bool Removal) Offers() => (IsShown("Soar"), IsShown("Remove"));
+
+        static bool IsShown(string button) => ZVInput.pInstance.GetInputTypeState(button, InputType.BUTTONS);
+    }
+
+    [Test]
+    public void AHitProtectsItFromTheNextForAMoment()
+    {
+        mFigure._Stats._CurrentHealth = 1;
+        foreach (var (wait, health) in new[] { (0, .8f), (30, .8f), (40, .6f) })
+        {
+            Finger.Ticks(wait);
+            mFigure.TakeHit(.2f, null);
+            Assert.That(mFigure._Stats._CurrentHealth, Is.EqualTo(health).Within(.001f));
         }
     }
 

@@ -62,11 +62,7 @@ public class UIColorSwatch : UIButton
     public override void OnPointerDown(PointerEvent eventData)
     {
         base.OnPointerDown(eventData);
-        if (pInteractableInHierarchy)
-        {
-            mPointerDown = true;
-            mLastPointerEventData = eventData;
-        }
+        mPointerDown |= Follow(eventData);
     }
 
     public override void OnPointerUp(PointerEvent eventData)
@@ -79,11 +75,7 @@ public class UIColorSwatch : UIButton
     public override void OnPointerEnter(PointerEvent eventData)
     {
         base.OnPointerEnter(eventData);
-        if (pInteractableInHierarchy)
-        {
-            mIsPointerHovering = true;
-            mLastPointerEventData = eventData;
-        }
+        mIsPointerHovering |= Follow(eventData);
     }
 
     public override void OnPointerExit(PointerEvent eventData)
@@ -105,5 +97,13 @@ public class UIColorSwatch : UIButton
         );
         if (_ColorPointer != null)
             _ColorPointer.AnchoredPosition = UIUtility.ScreenToLocalPoint(pRectTransform!, canvas, at);
+    }
+
+    private bool Follow(PointerEvent pointer)
+    {
+        if (!pInteractableInHierarchy)
+            return false;
+        mLastPointerEventData = pointer;
+        return true;
     }
 }

@@ -50,6 +50,12 @@ public class WardrobeTests
         var game = HeadlessGame.Start("MainMenuZVQ", folder);
         game.RunUntil(() => UserState.pIsReady, "the child's state");
         UserState.AddTutorial("AvatarCreatorTutorial");
+        GoToMirror(game);
+        return game;
+    }
+
+    private static void GoToMirror(HeadlessGame game)
+    {
         ResourceManager.LoadLevel("AvatarCreator");
         game.RunUntil(
             () =>
@@ -57,7 +63,6 @@ public class WardrobeTests
                 && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true },
             "the figure before the mirror"
         );
-        return game;
     }
 
     private static void Choose(HeadlessGame game, string category, string item)
@@ -182,13 +187,7 @@ public class WardrobeTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AchievementManager.pIsReady, "the trophies");
         OrvaloContentManager.pSelectedGameID = "P-1-1-1";
-        ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(
-            () =>
-                !ResourceManager.pLevelLoadingScreen
-                && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true },
-            "the figure before the mirror"
-        );
+        GoToMirror(game);
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
         Assert.That(
             Stage.FindFirst<UIAvatarCustomizationZVQ>()!._PartCategoriesMenu.pChildWidgets,

@@ -1,40 +1,105 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What it can do besides moving: carry and drag things, use props, take hits, bounce, and be faster by what it wears.</summary>
+/// <summary>What others ask of an avatar: to go somewhere, to jump, to fly, to take something into its hands.</summary>
 public partial class AvatarController
 {
-    /// <summary>Attributes of items; the same for all avatars.</summary>
-    private static readonly ItemModifiers Modifiers = new();
-
-    public float _ObjectDragAngleLimit = 50;
-    public float _ObjectDragSnapPosLimit = .3f;
-
-    /// <summary>Seconds after a hit in which no other counts.</summary>
-    public float _FireballImmuneTime = 1;
-    public int _AttackDamage = 1;
-    public AvatarBounceParams? _AvatarBounceParams;
-    public List<ModifierAttributes> _ModifierAttributes = [];
-    private readonly Flashing mFlashing = new();
-    private float mImmuneTimer;
-    private bool mIsBouncing;
-    private SceneObject? mBouncingObject;
-
     public delegate void OnTakeDamageDelegate(SceneObject? inSource, ref float ioDamage);
 
     public delegate void OnAvatarHealthDelegate(float inHealth);
+
+    public delegate void OnAvatarCollisionDelegate(SceneObject inAvatar, SceneObject inObject);
+
+    public delegate void PetFlyingStateChanged(FlyingState inState);
 
     /// <summary>Listeners may change the damage.</summary>
     public event OnTakeDamageDelegate? OnTakeDamage;
 
     public event OnAvatarHealthDelegate? OnAvatarHealth;
 
+    public event OnAvatarCollisionDelegate? OnAvatarCollision;
+
+    public event PetFlyingStateChanged? OnPetFlyingStateChanged;
+
     public SceneObject? pCarriedObject => pHands.Carried;
 
-    public bool pImmune => mImmuneTimer > 0;
+    /// <summary>What it is on its way to use.</summary>
+    public SceneObject? pActivateObject => mErrand.Thing;
 
-    private Hands pHands => field ??= new Hands(Owner);
+    /// <summary>Sinks as a glider does.</summary>
+    public ref bool pFlyingGlidingMode => ref mFlight.IsGliding;
 
-    private DraggedObject? pDragged => pPlayerDragging ? pHands.Dragged : null;
+    /// <summary>Flies on its own wings.</summary>
+    public ref bool pIsPlayerGliding => ref mFlight.HasOwnWings;
+
+    public ref float pFlyingFlapCooldownTimer => ref mFlight.FlapLeft;
+    public ref float pFlyTakeOffTimer => ref mFlight.TakeOffLeft;
+
+    public bool OnGround() => pCurrentStateData != null && mFeet.IsOnGround;
+
+    public bool IsFlyingOrGliding() => mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;
+
+    public string GetUserID() => UserInfo.pInstance?.UserID ?? "";
+
+    public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
+
+    public void SetPet(Companion? inPet) => pPetObject = inPet;
+
+    /// <summary>Sends it to a point, round whatever stands in its way.</summary>
+    public void MoveTo(Vector3 inTarget) => mErrand.GoTo(inTarget);
+
+    /// <summary>Walks to a point and uses something there. Until then, and in that moment, the thing is its goal.</summary>
+    public void MoveTo(Vector3 inTarget, SceneObject inActivate)
+    {
+        MoveTo(inTarget);
+        mErrand.Thing = inActivate;
+    }
+
+    /// <summary>Hears of a clicked thing: it goes there and uses it.</summary>
+    public void OnClick(SceneObject inObject)
+    {
+        if (
+            _ControlMode is AvatarControlMode.MOUSE or AvatarControlMode.BOTH
+            && inObject.Get<ObjectClickable>() is { } clickable
+        )
+            mErrand.GoToUse(clickable);
+    }
+
+    /// <summary>Hears things of the scene that turn it, from -1 to 1.</summary>
+    public void OnRotate(float inDir)
+    {
+        ClearSpline();
+        Straighten();
+        pRotation = GetTurn(inDir);
+        transform.Rotate(new Vector3(0, pRotation, 0));
+    }
+
+    /// <summary>Asks for a jump in the next tick.</summary>
+    public void Jump(ISound? inSound) => mJumps.Ask(inSound);
+
+    public void SetFlyingState(FlyingState inState)
+    {
+        OnPetFlyingStateChanged?.Invoke(inState);
+        mFlyer.Enter(inState);
+    }
+
+    /// <summary>Told by what the pet notices; true if the hit counted.</summary>
+    public bool CheckCollision(Collider inOwn, Collider inOther) => mFlyer.Hit(inOwn.Transform.Position, inOther);
+
+    public void InitiateGliding()
+    {
+        mRecords.OutdateFlight();
+        mGlider.Begin();
+    }
+
+    /// <summary>Without an item it remembers by itself.</summary>
+    public void SetLastEquippedFlightSuit(ItemData? inItem) => mGlider.Suits.Choose(inItem);
+
+    /// <summary>Hears that the figure wears something else.</summary>
+    public void OnUpdateAvatar()
+    {
+        if (pIsPlayer)
+            mRecords.Refresh();
+    }
 
     /// <summary>Takes something up, or a copy of it; what it carried before is dropped.</summary>
     public void CarryObject(SceneObject? inObject, bool inDuplicate)
@@ -68,10 +133,10 @@ public partial class AvatarController
 
     public void UseProp(string inName)
     {
-        if (mProperties == null || string.IsNullOrEmpty(inName))
+        if (pProperties == null || string.IsNullOrEmpty(inName))
             return;
         StopUseProp();
-        if (Array.Find(mProperties._PropStates, prop => prop._Name == inName) is { } found)
+        if (Array.Find(pProperties._PropStates, prop => prop._Name == inName) is { } found)
             UseProp(found);
     }
 
@@ -83,155 +148,31 @@ public partial class AvatarController
 
     public void TakeHit(float inDamage, SceneObject? inSource)
     {
-        if (inDamage == 0 || !pIsPlayer || pImmune || mState is AvatarState.NONE or AvatarState.PAUSED)
+        if (inDamage == 0 || !pIsPlayer || mHealth.IsProtected || mState is AvatarState.NONE or AvatarState.PAUSED)
             return;
         OnTakeDamage?.Invoke(inSource, ref inDamage);
         if (Companion.pCurrent == null)
             _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
         OnAvatarHealth?.Invoke(_Stats._CurrentHealth);
-        mImmuneTimer = _FireballImmuneTime;
-    }
-
-    public void UpdateImmunity()
-    {
-        if (mImmuneTimer > 0)
-            mImmuneTimer -= Clock.Delta;
+        mHealth.Protect(_FireballImmuneTime);
     }
 
     /// <summary>Skinned parts hang beside the bones that move them, so all that it has flashes.</summary>
     public void StartFlashing(float inInterval) => mFlashing.Start(Owner.GetAllBelow<Renderer>(), inInterval);
 
-    public void UpdateFlashing() => mFlashing.Step(Clock.Delta);
-
     public void StopFlashing() => mFlashing.Stop();
 
-    public bool IsAllowedToBounce() =>
-        pIsPlayer
-        && _AvatarBounceParams != null
-        && _AvatarBounceParams._BouncingAreas.Contains(ResourceManager.pCurrentLevel);
+    /// <summary>Told by the ball that bounces in its place.</summary>
+    public void StopBouncing() => mSoftGround.End();
 
-    /// <summary>On soft ground a ball of its own bounces in its place.</summary>
-    public void StartBouncing()
-    {
-        if (_AvatarBounceParams is not { } settings || settings._BouncingObject == null)
-            return;
-        if (mBouncingObject == null)
-        {
-            mBouncingObject = settings._BouncingObject.Copy();
-            mBouncingObject.Send("SetBounceStopThreshold", settings._BounceStopThreshold);
-        }
-        mIsBouncing = true;
-        mBouncingObject.Transform.Position = transform.Position;
-        var speed = GetJumpVelocity(pCurrentStateData?._JumpValues._MinJumpHeight ?? 0) * settings._BouncingFactor;
-        if (mBouncingObject.Get<Body>() is { } body)
-            body.Velocity = mVelocity with { Y = speed };
-        mBouncingObject.Send("StartBouncing", this);
-    }
+    public void PlayBounceSound(bool inWithAnimation) => mSoftGround.PlaySound(inWithAnimation);
 
-    public void PlayBounceSound(bool inWithAnimation)
-    {
-        _AvatarBounceParams?._BounceSound?.Play(true);
-        if (
-            !inWithAnimation
-            || GetRandomJumpAnimData() is not { } look
-            || pCurrentStateData is not { _JumpValues: { } jump }
-        )
-            return;
-        jump.LookLike(look);
-        pCurrentAnim = jump._JumpAnim;
-        AvAvatar.PlayAnim(Owner, jump._JumpAnim, WrapMode.Once);
-    }
+    /// <summary>Shows an effect for a moment; there is none so far.</summary>
+    public virtual void PlayParticleAtPos(Template? inEffect, Vector3 inPosition, Quaternion inRotation) { }
 
-    public void StopBouncing()
-    {
-        mIsBouncing = false;
-        pState = AvatarState.FALLING;
-        pSubState = AvatarSubState.NORMAL;
-    }
+    /// <summary>The working record itself.</summary>
+    internal AvatarStateData? FindStateData(AvatarSubState inSubState) => mRecords.Find(inSubState);
 
-    public static void AddModifier(string inAttribute, string inField) => Modifiers.Add(inAttribute, inField);
-
-    public void SetupModifiers()
-    {
-        foreach (var modifier in _ModifierAttributes)
-            if (modifier._ItemAttribute.Length > 0 && modifier._FieldToModify.Length > 0)
-                AddModifier(modifier._ItemAttribute, modifier._FieldToModify);
-    }
-
-    public void ApplyAvatarModifiers(AvatarStateData ioData) => Modifiers.Apply(ioData, GetWornAttributes());
-
-    public void ApplyAvatarModifiers(AvatarFlyingData? ioData)
-    {
-        if (ioData != null)
-            Modifiers.Apply(ioData, GetWornAttributes());
-    }
-
-    /// <summary>What the ridden pet's saddle changes.</summary>
-    public void ApplyPetModifiers(AvatarFlyingData? ioData)
-    {
-        if (ioData == null || Companion.pOwned?.pSaddleID is not { } saddle)
-            return;
-        var attributes = CommonInventoryData.pInstance?.FindItem(saddle)?.Item?.Attribute ?? [];
-        Modifiers.Apply(ioData, attributes.Select(attribute => (attribute.Key, attribute.Value)));
-    }
-
-    /// <summary>Hears that the figure wears something else.</summary>
-    public void OnUpdateAvatar()
-    {
-        if (pIsPlayer)
-            RefreshAvatarModifiers();
-    }
-
-    public void RefreshAvatarModifiers()
-    {
-        InitializeModifiedStateData();
-        foreach (var data in mModifiedStateData!)
-            ApplyAvatarModifiers(data);
-        mRefreshFlightData = true;
-    }
-
-    public bool IsAirRefillingAllowed() =>
-        mSubState != AvatarSubState.UWSWIMMING
-        && mState is not (AvatarState.NONE or AvatarState.PAUSED)
-        && !ResourceManager.pLevelLoadingScreen;
-
-    private static IEnumerable<(string?, string?)> GetWornAttributes() =>
-        (AvatarData.pInstanceInfo.mInstance?.Parts ?? [])
-            .Where(part => !part.IsDefault())
-            .SelectMany(part => part.Attributes ?? [])
-            .Select(attribute => (attribute.Key, attribute.Value));
-
-    /// <summary>Always from the values without any item; a pet that is being mounted comes first.</summary>
-    private void RefreshFlyingModifiers()
-    {
-        if (!mRefreshFlightData || mFlight.Data is not { } data)
-            return;
-        if (pPlayerMounted && Companion.pCurrent is not { pIsMounted: true })
-            return;
-        mRefreshFlightData = false;
-        mBaseFlyingData ??= data.Clone();
-        mFlight.Data = mBaseFlyingData.Clone();
-        ApplyAvatarModifiers(mFlight.Data);
-        if (pPlayerMounted)
-            ApplyPetModifiers(mFlight.Data);
-    }
-
-    /// <summary>Its hands stay at the handle, it can't turn its back to the thing, and the thing comes along.</summary>
-    private void MoveWithDragged(DraggedObject dragged, Vector3 way)
-    {
-        var start = transform.Position;
-        mSides = mWalker.Move(dragged.Hold(start + way, _ObjectDragSnapPosLimit) - start);
-        dragged.Follow(start, way);
-        var angle = dragged.GetAngle(transform);
-        var excess = MathF.Abs(angle) - _ObjectDragAngleLimit;
-        if (excess > 0)
-            transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));
-    }
-
-    private void SteerBounce(float speed)
-    {
-        var push = (Flat(transform.Forward) * speed) with { Y = pGravity * pGravityMultiplier };
-        if (mBouncingObject != null)
-            mBouncingObject.Send("UpdateAvatarVelocity", push * Clock.Delta);
-    }
+    /// <summary>The end of a pull-up onto a wall.</summary>
+    internal void StandOnLedge() => mClimber.StandOnLedge();
 }

@@ -1,23 +1,92 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What nothing in the game asks an avatar for at present; scenes, items and messages can.</summary>
+/// <summary>
+/// Names that nothing in the game calls at present; scenes, items and messages can. Most lead to the small class that does the work.
+/// </summary>
 public partial class AvatarController
 {
     private const float RampSpeed = 4;
     private const float RampAngle = 40;
     private const float Abyss = 10000;
 
+    public int _AttackDamage = 1;
     public string _SoarTutorialName = "Soar";
     public string _RemoveTutorialName = "RemoveFlightSuit";
     public AvatarChatSizes[] _ChatSizes;
     public Template? _CoinsReceivedPrtTemplate;
     public Vector3 _CoinsReceivedPrtOffset = new(0, 1.5f, 0);
 
+    private float mFlyingPositionBoost;
+
+    /// <summary>How it flies, with all that worn items change; reading gives the working record.</summary>
+    public AvatarFlyingData? pFlyingData
+    {
+        get => mFlight.Data;
+        set
+        {
+            mRecords.ReplaceFlight(value);
+            _BonusMaxSpeedWithBoost = mOriginalBonusMaxSpeedWithBoost;
+        }
+    }
+
+    public ref float pFlyingRoll => ref mFlight.Roll;
+    public ref float pFlyingPitch => ref mFlight.Pitch;
+    public ref float pFlightSpeed => ref mFlight.Speed;
+    public ref float pFlyingBoostTimer => ref mFlight.BoostLeft;
+
+    /// <summary>Only races know positions.</summary>
+    public float pFlyingPositionBoost
+    {
+        get => AvAvatar.pLevelState == AvatarLevelState.RACING ? mFlyingPositionBoost : 0;
+        set => mFlyingPositionBoost = value;
+    }
+    public Transform? pFlyingRotationPivot { get; set; }
+    public float pMaxFlightSpeed => mFlight.MaxSpeed;
+    public bool pIsBraking => mFlight.IsBraking;
+    public bool pImmune => mHealth.IsProtected;
     public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
-    public static bool ContainsModifier(string inAttribute) => Modifiers.Has(inAttribute);
+    /// <summary>Keeps the speed that it has, whatever steers.</summary>
+    public bool pLockVelocity
+    {
+        set => mLockedVelocity = value ? mVelocity : null;
+    }
 
-    public static void GetModifierNames(List<string> ioNames) => ioNames.AddRange(Modifiers.Attributes);
+    /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
+    public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => mRecords.Find(inSubState)?.Clone();
+
+    /// <summary>Starts again from the values of the template.</summary>
+    public void InitializeModifiedStateData() => mRecords.Restart();
+
+    public void RefreshAvatarModifiers() => mRecords.Refresh();
+
+    public void ApplyAvatarModifiers(AvatarStateData ioData) => MovementRecords.ApplyClothes(ioData);
+
+    public void ApplyAvatarModifiers(AvatarFlyingData? ioData)
+    {
+        if (ioData != null)
+            MovementRecords.ApplyClothes(ioData);
+    }
+
+    /// <summary>What the ridden pet's saddle changes.</summary>
+    public void ApplyPetModifiers(AvatarFlyingData? ioData)
+    {
+        if (ioData != null)
+            MovementRecords.ApplySaddle(ioData);
+    }
+
+    public void SetupModifiers() => mRecords.Learn();
+
+    public static void AddModifier(string inAttribute, string inField) =>
+        MovementRecords.Modifiers.Add(inAttribute, inField);
+
+    public static bool ContainsModifier(string inAttribute) => MovementRecords.Modifiers.Has(inAttribute);
+
+    public static void GetModifierNames(List<string> ioNames) => ioNames.AddRange(MovementRecords.Modifiers.Attributes);
+
+    /// <summary>Adds what an attribute means to the sums for each field.</summary>
+    public void GetModifiers(Dictionary<string, float> ioFound, string? inAttribute, string? inValue) =>
+        MovementRecords.Modifiers.Collect(ioFound, inAttribute, inValue);
 
     /// <summary>.1 adds a tenth.</summary>
     public static void ApplyStateDataModifier(string inField, float inValue, AvatarStateData ioData) =>
@@ -26,19 +95,116 @@ public partial class AvatarController
     public static void ApplyAvAvatarFlyingDataModifier(string inField, float inValue, AvatarFlyingData ioData) =>
         ItemModifiers.Apply(ioData, inField, inValue);
 
-    /// <summary>Adds what an attribute means to the sums for each field.</summary>
-    public void GetModifiers(Dictionary<string, float> ioFound, string? inAttribute, string? inValue) =>
-        Modifiers.Collect(ioFound, inAttribute, inValue);
-
     /// <summary>How the child's figure does now in what an attribute changes.</summary>
     public static bool GetStatValue(string inAttribute, out float outValue)
     {
         var found =
             AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pCurrentStateData: { } data }
-                ? Modifiers.Read(data, inAttribute)
+                ? MovementRecords.Modifiers.Read(data, inAttribute)
                 : null;
         outValue = found ?? 0;
         return found != null;
+    }
+
+    public void CreateProjectileCollider() => mZones.MakeTarget();
+
+    public void CreateCSMCollider() => mZones.MakeHandle();
+
+    public void DisableInput(bool inCancelEnable)
+    {
+        if (inCancelEnable)
+            CancelCalls("EnableInput");
+        DisableInput();
+    }
+
+    public void DisableInput() => AvAvatar.pInputEnabled = false;
+
+    public void EnableInput() => AvAvatar.pInputEnabled = true;
+
+    /// <summary>A straight way, unless something stands there.</summary>
+    public bool FindPath(Vector3 inStart, Vector3 inEnd)
+    {
+        mErrand.FindWay(inStart, inEnd);
+        return true;
+    }
+
+    /// <summary>Gains speed softly and always goes where it looks.</summary>
+    public void VelocityUpdate(float inSpeed) => mControls.Accelerate(inSpeed);
+
+    public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
+
+    /// <summary>A rider leans with the ground.</summary>
+    public void OrientToNormal(Vector3 inNormal) => mFlyer.LeanWith(inNormal);
+
+    /// <summary>Running up something steep.</summary>
+    public bool IsGoingUpOnRamp()
+    {
+        var ahead = (mVelocity with { Y = 0 }).Length();
+        return mVelocity.Y >= 0
+            && OnGround()
+            && ahead >= RampSpeed
+            && MathF.Atan2(mVelocity.Y, ahead) * Maths.RadiansToDegrees >= RampAngle;
+    }
+
+    /// <summary>Puts it back on the ground where it stood if there is none below it.</summary>
+    public void GroundFallThroughCheck(Vector3 inPrevious)
+    {
+        if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss)))
+            return;
+        foreach (var lift in new[] { 0f, 10 })
+        {
+            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * lift, Abyss);
+            if (!float.IsFinite(ground))
+                continue;
+            ZVDebug.LogError("Avatar fall through reset to previous position");
+            SetPosition(inPrevious with { Y = ground + 1 });
+            return;
+        }
+        ZVDebug.LogError("Neither the avatar nor its previous position has ground below");
+    }
+
+    /// <summary>The speed that carries it to a height.</summary>
+    public float GetJumpVelocity(float inHeight) => mJumps.GetSpeed(inHeight);
+
+    public void JumpBack() => mJumps.Recoil();
+
+    public JumpAnimData? GetRandomJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._JumpAnimData);
+
+    public JumpAnimData? GetRandomNoJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._NoJumpAnimData);
+
+    public JumpAnimData? GetRandomSuperJumpAnimData() =>
+        AvatarJump.Draw(pCurrentStateData?._JumpValues._SuperJumpAnimData);
+
+    public bool IsAllowedToBounce() => mSoftGround.IsAllowed;
+
+    public void StartBouncing() => mSoftGround.Begin();
+
+    public void StopBouncingObject() => mSoftGround.StopBall();
+
+    public void ApplySwimAnim(SwimAnimState inState) => mSwimmer.Show(inState);
+
+    public void UpdateWaterSplash() => mSwimmer.ShowSplash();
+
+    public bool IsFlyingHover() => mFlight.Phase == FlyingState.Hover;
+
+    public void SetFlyingHover(bool inHover) => SetFlyingState(inHover ? FlyingState.Hover : FlyingState.Normal);
+
+    /// <summary>One tick in the air; the sticks go from -1 to 1.</summary>
+    public void UpdateFlying(float inHorizontal, float inVertical) => mFlyer.Fly(inHorizontal, inVertical);
+
+    public void UpdateFlyingControl(float inHorizontal, float inVertical) => mFlyer.Steer(inHorizontal, inVertical);
+
+    /// <summary>Looks ahead and to both sides: -1 for something at the left, 1 at the right, 0 straight ahead.</summary>
+    public bool DidCollide(Vector3 inPosition, out Vector3 outPoint, out int outSide) =>
+        mFlyer.Look(inPosition, out outPoint, out outSide);
+
+    public void ProcessOnLand() => mFlyer.Land();
+
+    /// <summary>Brakes until the next take-off.</summary>
+    public void StopFlying()
+    {
+        mFlight.Phase = FlyingState.Normal;
+        mForceBraking = true;
     }
 
     /// <summary>Takes a share of the flight speed that comes back in some seconds.</summary>
@@ -66,6 +232,65 @@ public partial class AvatarController
         if (pPlayerMounted)
             mFlight.Speed = inSpeed;
     }
+
+    public void UpdateGliding() => mGlider.Spread();
+
+    public void OnGlideEnd() => mGlider.End();
+
+    public void OnGlideLanding() => mGlider.Land();
+
+    public bool AboveGlideModeHeight() => mGlider.IsHighEnough();
+
+    public bool IsAllowedToGlide() => mGlider.CanGlide();
+
+    public void ShowSoarButton(bool inShow) => mGlider.OfferWings(inShow);
+
+    public void EnableRemoveButton(bool inEnable) => Glider.OfferRemoval(inEnable);
+
+    public void ProcessRemoveButton() => mGlider.UpdateRemoval();
+
+    public void OnAllItemsDownloaded() => InitiateGliding();
+
+    public void EnterGlideSubState()
+    {
+        mVelocity = default;
+        if (pIsPlayer)
+            AvAvatar.SetUIActive(false);
+        SetWingsShown(true);
+    }
+
+    public bool IsFlightSuitEquipped() => FlightSuits.IsWorn;
+
+    public void SetWingsShown(bool inShown) => FlightSuits.ShowWings(transform, inShown);
+
+    public void GetFlightSuitItems() => mGlider.Suits.AskStore();
+
+    public void OnStoreLoaded(StoreData? inStore) => mGlider.Suits.Look(inStore);
+
+    /// <summary>The remembered suit if the child still has it, else that of the store.</summary>
+    public ItemData? GetLastUsedFlightSuit() => mGlider.Suits.Find();
+
+    public void SetLastUsedFlightSuitInAttribute() => mGlider.Suits.Remember();
+
+    public ItemData? GetInventoryItem(int[] inCategories) =>
+        CommonInventoryData.pInstance?.GetItems(inCategories) is [var first, ..] ? first.Item : null;
+
+    public bool UsingProp(string inName) => pHands.Prop == inName;
+
+    /// <summary>-1 stands for the usual time.</summary>
+    public void SetImmune(bool inImmune, float inTime)
+    {
+        if (inImmune)
+            mHealth.Protect(inTime == -1 ? _FireballImmuneTime : inTime);
+        else
+            mHealth.Unprotect();
+    }
+
+    public void UpdateImmunity() => mHealth.FadeProtection();
+
+    public void SetFlashInterval(float inInterval) => mFlashing.Interval = inInterval;
+
+    public void UpdateFlashing() => mFlashing.Step(Clock.Delta);
 
     /// <summary>Back to a figure that just stands there.</summary>
     public void SoftReset()
@@ -113,77 +338,6 @@ public partial class AvatarController
             Owner,
             inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset
         );
-
-    public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
-
-    public JumpAnimData? GetRandomSuperJumpAnimData() =>
-        AvatarJump.Draw(pCurrentStateData?._JumpValues._SuperJumpAnimData);
-
-    /// <summary>Running up something steep.</summary>
-    public bool IsGoingUpOnRamp()
-    {
-        var ahead = (mVelocity with { Y = 0 }).Length();
-        return mVelocity.Y >= 0
-            && OnGround()
-            && ahead >= RampSpeed
-            && MathF.Atan2(mVelocity.Y, ahead) * Maths.RadiansToDegrees >= RampAngle;
-    }
-
-    /// <summary>Puts it back on the ground where it stood if there is none below it.</summary>
-    public void GroundFallThroughCheck(Vector3 inPrevious)
-    {
-        if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss)))
-            return;
-        foreach (var lift in new[] { 0f, 10 })
-        {
-            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * lift, Abyss);
-            if (!float.IsFinite(ground))
-                continue;
-            ZVDebug.LogError("Avatar fall through reset to previous position");
-            SetPosition(inPrevious with { Y = ground + 1 });
-            return;
-        }
-        ZVDebug.LogError("Neither the avatar nor its previous position has ground below");
-    }
-
-    public void SetFlyingHover(bool inHover) => SetFlyingState(inHover ? FlyingState.Hover : FlyingState.Normal);
-
-    /// <summary>Brakes until the next take-off.</summary>
-    public void StopFlying()
-    {
-        mFlight.Phase = FlyingState.Normal;
-        mForceBraking = true;
-    }
-
-    public void OnAllItemsDownloaded() => InitiateGliding();
-
-    public void EnterGlideSubState()
-    {
-        mVelocity = default;
-        if (pIsPlayer)
-            AvAvatar.SetUIActive(false);
-        SetWingsShown(true);
-    }
-
-    public ItemData? GetInventoryItem(int[] inCategories) =>
-        CommonInventoryData.pInstance?.GetItems(inCategories) is [var first, ..] ? first.Item : null;
-
-    public void StopBouncingObject()
-    {
-        if (mBouncingObject != null)
-            mBouncingObject.Send("StopBouncing");
-    }
-
-    public bool UsingProp(string inName) => pHands.Prop == inName;
-
-    /// <summary>-1 stands for the usual time.</summary>
-    public void SetImmune(bool inImmune, float inTime) =>
-        mImmuneTimer =
-            !inImmune ? -1
-            : inTime == -1 ? _FireballImmuneTime
-            : inTime;
-
-    public void SetFlashInterval(float inInterval) => mFlashing.Interval = inInterval;
 
     public virtual SceneObject? PlayParticles(Template? inEffect, Vector3 inPosition) =>
         inEffect == null ? null : inEffect.Root.Copy(inPosition, Quaternion.Identity);

@@ -3,21 +3,6 @@ namespace DEZidaz.Avatar;
 /// <summary>What follows from a new state, a new medium, a new place, and from getting on and off a pet.</summary>
 public partial class AvatarController
 {
-    private const int LaunchCameraSpeed = 100;
-
-    /// <summary>Metres from a rider, and from somebody on foot, in which things that fly hit it.</summary>
-    private const float RiderSize = 1.5f;
-    private const float WalkerSize = 1;
-
-    public Vector3 _CSMColliderMountedPosition;
-    public Vector3 _CSMColliderUnmountedPosition;
-    public float _CSMColliderMountedHeight = 1;
-    public float _CSMColliderUnmountedHeight = 1.6f;
-    public float _CSMColliderRadius = .3f;
-
-    private SphereCollider? mProjCollider;
-    private CapsuleCollider? mCSMCollider;
-
     /// <summary>Called for each new <see cref="AvAvatar.pState"/>, too.</summary>
     public void OnSetState()
     {
@@ -28,7 +13,13 @@ public partial class AvatarController
             OnAvatarStateChange?.Invoke();
         }
         if (mState != mPrevState)
-            Leave(mPrevState);
+        {
+            if (pPetObject != null)
+                pPetObject.OnAvatarStateEnded(mPrevState, transform.Position);
+            if (mPrevState == AvatarState.NONE)
+                pCurrentAnim = "";
+            mRides.Leave(mPrevState);
+        }
         switch (mState)
         {
             case AvatarState.NONE or AvatarState.IDLE or AvatarState.PAUSED:
@@ -37,7 +28,7 @@ public partial class AvatarController
                 ResetFidgetTime();
                 break;
             case AvatarState.SPRINGBOARD or AvatarState.CANNON:
-                TellCamera("SetSpeed", LaunchCameraSpeed);
+                mRides.Launch();
                 break;
             case AvatarState.SPIN:
                 mVelocity.Y = 0;
@@ -50,7 +41,7 @@ public partial class AvatarController
     {
         if (pIsPlayer)
             mSubState = AvAvatar.pSubState;
-        if (GetStateDataFromSubState(mSubState) is not { } data)
+        if (mRecords.Find(mSubState)?.Clone() is not { } data)
         {
             if (pIsPlayer)
                 Log.Error("Missing avatar substate " + mSubState);
@@ -64,7 +55,7 @@ public partial class AvatarController
         if (data._Gravity == 0)
             mVelocity.Y = 0;
         if (inPrevious == AvatarSubState.SWIMMING)
-            ApplySwimAnim(SwimAnimState.NONE);
+            mSwimmer.Show(SwimAnimState.NONE);
         else if (inPrevious is AvatarSubState.FLYING or AvatarSubState.GLIDING)
             FlyingCleanup();
         if (Owner.GetBelow<Animator>() is { } animator)
@@ -93,9 +84,9 @@ public partial class AvatarController
             AvAvatar.pInputEnabled = true;
             return;
         }
-        mImmuneTimer = -1;
+        mHealth.Unprotect();
         ClearSpline();
-        LeaveParent();
+        mFeet.LeaveCarrier();
         foreach (var attachment in FindLabels())
             Destroy(attachment);
     }
@@ -106,7 +97,7 @@ public partial class AvatarController
         if (!pIsPlayer)
             ZVDebug.LogError("OnSetPosition should only be used on the current player!");
         ClearSpline();
-        StopBouncingObject();
+        mSoftGround.StopBall();
         Straighten();
         ResetFidgetTime();
         mVelocity = default;
@@ -117,42 +108,74 @@ public partial class AvatarController
 
     public void SetMounted(bool inMounted)
     {
-        mRefreshFlightData = true;
+        mRecords.OutdateFlight();
         pPlayerMounted = inMounted;
-        if (mProjCollider != null)
-        {
-            mProjCollider.Center = Vector3.UnitY * (inMounted ? RiderSize : WalkerSize / 2);
-            mProjCollider.Radius = inMounted ? RiderSize : WalkerSize;
-        }
-        if (mCSMCollider != null)
-        {
-            mCSMCollider.Transform.LocalPosition = inMounted
-                ? _CSMColliderMountedPosition
-                : _CSMColliderUnmountedPosition;
-            mCSMCollider.Height = inMounted ? _CSMColliderMountedHeight : _CSMColliderUnmountedHeight;
-        }
+        mZones.Fit(inMounted);
         if (inMounted && pHands.IsCarrying)
             RemoveCarriedObject(false);
     }
 
-    /// <summary>With this things that fly notice it.</summary>
-    public void CreateProjectileCollider()
+    public void ClearSpline()
     {
-        mProjCollider = new SceneObject("ProjCollider", Owner) { Layer = Layers.IgnoreRaycast }.Add<SphereCollider>();
-        mProjCollider.IsTrigger = true;
+        pEndSplineMessageObject = null;
+        if (mSpline is not null)
+            SetSpline(null);
     }
 
-    /// <summary>With this fingers find it.</summary>
-    public void CreateCSMCollider()
+    public void SetPosition(Vector3 inPosition)
     {
-        var holder = new SceneObject(AVATAR_CSM_COLLIDER_TAG, _MainRoot == null ? Owner : _MainRoot.Owner)
-        {
-            Tag = AVATAR_CSM_COLLIDER_TAG,
-            Layer = Layers.Number("Avatar"),
-        };
-        mCSMCollider = holder.Add<CapsuleCollider>();
-        mCSMCollider.Radius = _CSMColliderRadius;
-        mCSMCollider.IsTrigger = true;
+        if (pIsPlayer)
+            AvAvatar.SetPosition(inPosition);
+        else
+            transform.Position = inPosition;
+    }
+
+    public void ResetVelocity()
+    {
+        mVelocity = default;
+        mFlight.Speed = 0;
+    }
+
+    public void SetFlyingAvatarCamParams(Transform? inTarget, Transform? inPitchBone)
+    {
+        if (!pIsPlayer || pCamera is not { } camera)
+            return;
+        camera.SetLookAt(inTarget == null ? transform : inTarget, inPitchBone, _DefaultFlightPitch);
+        if (inPitchBone != null)
+            camera.SetDistance(-_DefaultFlightDistance);
+    }
+
+    /// <summary>The camera is an ordinary one again.</summary>
+    public void FlyingCleanup()
+    {
+        if (pIsPlayer && pCamera is { } camera)
+            camera.SetLayer(AvatarCamera.CameraLayer.LAYER_AVATAR, 0);
+    }
+
+    /// <summary>Takes all tilt from the body.</summary>
+    internal void Straighten()
+    {
+        if (_MainRoot != null)
+            _MainRoot.LocalEuler = default;
+    }
+
+    /// <summary>A path may have ended steeply.</summary>
+    internal void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
+
+    internal void TellCamera(string inMessage, object? inArgument = null)
+    {
+        if (!pIsPlayer || AvAvatar.pAvatarCam == null)
+            return;
+        if (inArgument is null)
+            AvAvatar.pAvatarCam.Send(inMessage);
+        else
+            AvAvatar.pAvatarCam.Send(inMessage, inArgument);
+    }
+
+    private void ResetFidgetTime()
+    {
+        if (pCurrentStateData != null)
+            pFidgetTime = pCurrentStateData._FidgetTimeMax;
     }
 
     /// <summary>Emoticon and chat bubble.</summary>
@@ -162,93 +185,4 @@ public partial class AvatarController
                 .Select(name => Owner.FindBelow(name))
                 .OfType<SceneObject>(),
         ];
-
-    private void Leave(AvatarState inPrevious)
-    {
-        var wasAtEnd = mEndReached;
-        if (pPetObject != null)
-            pPetObject.OnAvatarStateEnded(inPrevious, transform.Position);
-        switch (inPrevious)
-        {
-            case AvatarState.NONE:
-                pCurrentAnim = "";
-                break;
-            case AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD:
-                ClearSpline();
-                if (pIsPlayer)
-                    GiveBackControl();
-                if (inPrevious == AvatarState.ZIPLINE && transform.Parent is { } carrier)
-                {
-                    LeaveParent();
-                    Destroy(carrier.Owner);
-                }
-                StandUpright();
-                if (inPrevious == AvatarState.SPRINGBOARD)
-                    EndLaunch();
-                else if (!wasAtEnd)
-                    SoundChannel.StopPool(SoundChannel.MusicPool);
-                break;
-            case AvatarState.CANNON:
-                ClearSpline();
-                StandUpright();
-                EndLaunch();
-                break;
-            case AvatarState.ONSPLINE:
-                ClearSpline();
-                StandUpright();
-                CurrentPos = 0;
-                Speed = 0;
-                break;
-        }
-    }
-
-    /// <summary>A path may have ended steeply.</summary>
-    private void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
-
-    private void EndLaunch()
-    {
-        TellCamera("ResetSpeed");
-        SoundChannel.StopPool(Effects.Pool);
-    }
-
-    private void GiveBackControl()
-    {
-        AvAvatar.SetUIActive(true);
-        AvAvatar.pInputEnabled = true;
-        if (pCamera is { } camera)
-            camera._IgnoreCollision = false;
-    }
-
-    private void LeaveParent()
-    {
-        if (transform.Parent == null)
-            return;
-        if (pIsPlayer)
-            AvAvatar.SetParentTransform(null);
-        else
-            Owner.SetParent(null);
-    }
-
-    /// <summary>Takes all tilt from the body.</summary>
-    private void Straighten()
-    {
-        if (_MainRoot != null)
-            _MainRoot.LocalEuler = default;
-    }
-
-    private void ResetFidgetTime()
-    {
-        if (pCurrentStateData != null)
-            pFidgetTime = pCurrentStateData._FidgetTimeMax;
-    }
-
-    private void TellCamera(string inMessage, object? inArgument = null)
-    {
-        if (!pIsPlayer || AvAvatar.pAvatarCam == null)
-            return;
-        if (inArgument is null)
-            AvAvatar.pAvatarCam.Send(inMessage);
-        else
-            AvAvatar.pAvatarCam.Send(inMessage, inArgument);
-    }
 }

@@ -1,147 +1,157 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>One tick of movement: gravity, steering, jumps, the move itself, and what follows from where it ended.</summary>
+/// <summary>One tick of movement: gravity, steering, jumps, the move itself, and what follows from what it meets.</summary>
 public partial class AvatarController
 {
-    /// <summary>The share of its height that a jump with a load has.</summary>
-    private const float CarryingJump = .25f;
     private const float TurnsToCameraFrom = .5f;
-
-    /// <summary>Metres above the feet, and further down than a step, at which ground is felt for.</summary>
-    private const float SnapProbe = 1;
-    private const float SnapExtra = .2f;
 
     /// <summary>A swimmer feels the beach although nothing pulls it down.</summary>
     private const float SwimmersFeet = .002f;
-    private const float LeanRate = 5;
 
-    /// <summary>The upward part of the normal of the steepest ground with which a rider leans, and on which somebody bounces.</summary>
-    private const float SteepestLean = .707f;
+    /// <summary>The upward speed at the end of a path; less than a jump.</summary>
+    private const float Lift = .1f;
 
     /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
     private const float DeepestFall = 60;
 
-    private readonly Footing mFooting = new();
-    private WalkerSides mSides;
-    private float mCurSpeed;
-    private bool mTriggerJump;
-    private ISound? mJumpSound;
-    private Vector3 mPushVelocity;
-    private float mPushTimer;
+    /// <summary>Where it looks, on level ground.</summary>
+    internal Vector3 pHeading =>
+        (transform.Forward with { Y = 0 }) is var ahead && ahead.LengthSquared() > 1e-12f
+            ? Vector3.Normalize(ahead)
+            : default;
+
+    internal float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
+
+    internal DraggedObject? pDragged => pPlayerDragging ? pHands.Dragged : null;
 
     /// <summary>Nothing moves it, not even its weight.</summary>
     private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
-    private float pRestThreshold => pCurrentStateData?._RestThreshold ?? 0;
-
-    public bool OnGround() => pCurrentStateData != null && (mSides & WalkerSides.Below) != 0;
-
-    /// <summary>Asks for a jump in the next tick.</summary>
-    public void Jump(ISound? inSound)
+    public override void SetSpline(Spline? sp2)
     {
-        if (mTriggerJump)
+        base.SetSpline(sp2);
+        if (pProperties != null)
+            pProperties.HideGoal();
+        mFeet.FollowPath(sp2 is not null);
+        if (sp2 is not null)
             return;
-        mTriggerJump = true;
-        mJumpSound = inSound;
+        mVelocity = pGravity == 0 ? default : new Vector3(0, Lift, 0);
+        mControls.Stop();
+        mErrand.Thing = null;
     }
 
-    /// <summary>The speed that carries it to a height.</summary>
-    public float GetJumpVelocity(float inHeight) => MathF.Sqrt(2 * inHeight * MathF.Abs(pGravityMultiplier * pGravity));
-
-    public JumpAnimData? GetRandomJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._JumpAnimData);
-
-    public JumpAnimData? GetRandomNoJumpAnimData() => AvatarJump.Draw(pCurrentStateData?._JumpValues._NoJumpAnimData);
-
-    public void JumpBack()
+    /// <summary>Rides are taken along; on all other paths it walks, with collisions and gravity.</summary>
+    public override void SetPosOnSpline(float p)
     {
-        pState = AvatarState.JUMPBACK;
-        var jump = pCurrentStateData?._JumpBack ?? default;
-        mVelocity = Vector3.UnitY * GetJumpVelocity(jump.Y) + transform.Forward * jump.Z;
+        if (mSpline is null)
+            return;
+        if (mState == AvatarState.ZIPLINE && transform.Parent is { } carrier)
+        {
+            CurrentPos = mSpline.GetPosQuatByDist(p, out var place, out var turn);
+            carrier.Position = place;
+            carrier.Rotation = turn;
+        }
+        else if (Rides.IsRide(mState))
+        {
+            base.SetPosOnSpline(p);
+        }
+        else
+        {
+            CurrentPos = mSpline.GetPosQuatByDist(p, out var point, out _);
+            mFeet.HeadFor(point);
+        }
     }
 
-    /// <summary>One tick; whoever shows another avatar steps it with this.</summary>
-    public void DoUpdate()
+    public float GetHorizontalFromInput() => ZVInput.GetAxis("Horizontal");
+
+    public float GetVerticalFromInput() => ZVInput.GetAxis("Vertical");
+
+    public void KeyboardUpdate()
     {
-        if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root)
-            _MainRoot = root.Transform;
-        Recover();
+        if (!pIsPlayer)
+            ZVDebug.LogError("KeyboardUpdate should only be used on the current player!");
+        mControls.Steer(GetHorizontalFromInput(), GetVerticalFromInput());
+    }
+
+    public void MouseUpdate()
+    {
+        if (!pIsPlayer)
+            ZVDebug.LogError("MouseUpdate should only be used on the current player!");
+        mErrand.HearFinger();
+        if (mSpline is null)
+            return;
+        base.Update();
+        if (!mEndReached)
+            return;
+        var path = mSpline;
+        mErrand.Use();
+        if (ReferenceEquals(path, mSpline))
+            ClearSpline();
+    }
+
+    protected override void OnWalkerContact(WalkerContact contact)
+    {
+        OnAvatarCollision?.Invoke(Owner, contact.Object);
+        if (IsFlyingOrGliding() && !pFlyingGlidingMode && _MainRoot != null)
+            mFlyer.Bump(_MainRoot, contact);
+        mFeet.Touch(contact);
+        if (contact.Object.Tag == "JumpTrigger" && mState == AvatarState.FALLING)
+            Jump(_JumpTriggerSound);
+        mSoftGround.Touch(contact);
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (mState != AvatarState.NONE)
+            CheckForSubStateChange(other);
+    }
+
+    protected override void OnTriggerStay(Collider other) => OnTriggerEnter(other);
+
+    protected override void OnTriggerExit(Collider other) => mSwimmer.Leave(other.Owner);
+
+    /// <summary>Whether it swims or climbs in a volume that it has come into.</summary>
+    public void CheckForSubStateChange(Collider inCollider)
+    {
+        if (inCollider.Owner.Layer == Layers.Number(Swimmer.WaterName))
+            mSwimmer.Enter(inCollider);
+        if (inCollider.Owner.Tag == ClimbingWall.ZoneTag && mSubState != AvatarSubState.WALLCLIMB)
+            mClimber.TakeHold();
+    }
+
+    public bool IsValidLastPositionOnGround() => pLastPositionOnGround != DEFAULT_GROUND_POS;
+
+    public bool IsAirRefillingAllowed() =>
+        mSubState != AvatarSubState.UWSWIMMING
+        && mState is not (AvatarState.NONE or AvatarState.PAUSED)
+        && !ResourceManager.pLevelLoadingScreen;
+
+    internal Vector3 GetWayOnGround(Vector3 goal) => (goal - transform.Position) with { Y = 0 };
+
+    /// <summary>Degrees in this tick.</summary>
+    /// <param name="share">Of its fastest turn, from -1 to 1.</param>
+    internal float GetTurn(float share) => (pCurrentStateData?._RotSpeed ?? 0) * share * Clock.Delta;
+
+    private void StayInWorld()
+    {
         if (OnGround())
             pLastPositionOnGround = transform.Position;
         else if (IsValidLastPositionOnGround() && transform.Position.Y < pLastPositionOnGround.Y - DeepestFall)
             SetPosition(pLastPositionOnGround + Vector3.UnitY);
-        UpdateImmunity();
-        UpdateFlashing();
-        if (pIsFrozen)
-        {
-            ClearSpline();
-            return;
-        }
-        if (IsRide(mState))
-        {
-            Ride();
-            return;
-        }
-        Fall();
-        Steer();
-        // The thing that the avatar has come to use may hold it.
-        if (pIsFrozen)
-            return;
-        if (pIsPlayer && pCamera is { } camera)
-            FaceAsCamera(camera);
-        if (mTriggerJump)
-            TakeOff();
-        Move();
-        SettleAfterMove();
-        if (pIsFrozen)
-            return;
-        if (mState == AvatarState.ATTACK)
-        {
-            if (OnGround())
-                JumpBack();
-            return;
-        }
-        ChooseState();
-        if (pIsPlayer)
-            AvAvatar.mNetworkVelocity = mLockedVelocity ?? mVelocity;
-        UpdateWaterSplash();
-        if (pIsPlayer)
-            UpdateFlightButtons();
     }
 
-    /// <summary>Gains speed softly and always goes where it looks.</summary>
-    public void VelocityUpdate(float inSpeed)
+    private void Ride()
     {
-        if (IsFlyingOrGliding())
+        if (mState == AvatarState.SPRINGBOARD && _ControlMode is AvatarControlMode.KEYBOARD or AvatarControlMode.BOTH)
+        {
+            pRotation = GetTurn(GetHorizontalFromInput());
+            transform.Rotate(new Vector3(0, pRotation, 0));
+        }
+        base.Update();
+        if (!mEndReached)
             return;
-        mCurSpeed = Maths.Lerp(mCurSpeed, inSpeed, (pCurrentStateData?._Acceleration ?? 0) * Clock.Delta);
-        mVelocity = Flat(transform.Forward) * mCurSpeed + Vector3.UnitY * mVelocity.Y;
-    }
-
-    /// <summary>A rider leans with the ground.</summary>
-    public void OrientToNormal(Vector3 inNormal)
-    {
-        if (!pPlayerMounted || _FlyingBone == null || inNormal.LengthSquared() <= float.Epsilon)
-            return;
-        var forward = transform.Forward;
-        if (Vector3.Dot(inNormal, forward) >= 1)
-            return;
-        var ahead = Vector3.Cross(Vector3.Cross(inNormal, forward), inNormal);
-        _FlyingBone.Rotation = Quaternion.Slerp(
-            _FlyingBone.Rotation,
-            Maths.Look(ahead, inNormal),
-            Math.Min(Clock.Delta * LeanRate, 1)
-        );
-    }
-
-    private static Vector3 Flat(Vector3 way) =>
-        (way with { Y = 0 }) is var flat && flat.LengthSquared() > 1e-12f ? Vector3.Normalize(flat) : default;
-
-    private void Recover()
-    {
-        if (pCanRegenHealth && AvAvatar.pLevelState != AvatarLevelState.RACING)
-            _Stats.Heal(Clock.Delta);
-        if (IsAirRefillingAllowed())
-            _Stats.Breathe(Clock.Delta);
+        mRides.TellEnd();
+        pState = mState is AvatarState.CANNON or AvatarState.ONSPLINE ? AvatarState.PAUSED : AvatarState.IDLE;
     }
 
     private void Fall()
@@ -151,6 +161,53 @@ public partial class AvatarController
             mVelocity.Y = pull;
         else if (mState != AvatarState.SPIN)
             mVelocity.Y += pull * Clock.Delta;
+    }
+
+    private void Steer()
+    {
+        if (pIsPlayer && !AvAvatar.pInputEnabled)
+        {
+            if (mSpline is not null)
+                FollowScriptedWalk();
+            return;
+        }
+        switch (_ControlMode)
+        {
+            case AvatarControlMode.KEYBOARD:
+                KeyboardUpdate();
+                break;
+            case AvatarControlMode.MOUSE:
+                MouseUpdate();
+                break;
+            case AvatarControlMode.BOTH:
+                MouseUpdate();
+                if (
+                    mSpline is not null
+                    && (GetHorizontalFromInput() != 0 || GetVerticalFromInput() != 0 || ZVInput.GetButton("Jump"))
+                )
+                    ClearSpline();
+                if (mSpline is null)
+                    KeyboardUpdate();
+                break;
+            default:
+                if (!pIsPlayer)
+                    break;
+                mControls.Accelerate(0);
+                if (AvAvatar.IsFlying())
+                    mFlyer.Fly(0, 0);
+                break;
+        }
+    }
+
+    /// <summary>Follows a path that a level has set; at its end the child steers again.</summary>
+    private void FollowScriptedWalk()
+    {
+        base.Update();
+        if (!mEndReached)
+            return;
+        mRides.TellEnd();
+        SetSpline(null);
+        Rides.GiveBackControl();
     }
 
     /// <summary>Walks where the camera looks; in the air the camera comes back behind it.</summary>
@@ -163,29 +220,6 @@ public partial class AvatarController
             transform.Rotate(new Vector3(0, camera.TakeYaw(), 0));
     }
 
-    private void TakeOff()
-    {
-        var sound = mJumpSound;
-        mTriggerJump = false;
-        mJumpSound = null;
-        var isSwimming = mSubState == AvatarSubState.SWIMMING;
-        if (!isSwimming && !(OnGround() && pCanJump && !mIsBouncing && !pPlayerDragging))
-            return;
-        pCanJump = false;
-        if (pPlayerMounted && Companion.pCurrent is { } pet)
-            pet.TriggerJumpEvent(true);
-        if (isSwimming)
-            pSubState = AvatarSubState.NORMAL;
-        if (pCurrentStateData is not { _JumpValues: { } jump })
-            return;
-        mVelocity.Y = GetJumpVelocity(jump._MinJumpHeight * (pHands.IsCarrying ? CarryingJump : 1));
-        pState = AvatarState.FALLING;
-        if (GetRandomJumpAnimData() is { } look)
-            jump.LookLike(look);
-        Straighten();
-        sound?.Play(true);
-    }
-
     private void Move()
     {
         var way = ((mLockedVelocity ?? mVelocity) + mPushVelocity) * Clock.Delta;
@@ -195,9 +229,9 @@ public partial class AvatarController
             mPushTimer > float.Epsilon
                 ? Vector3.Lerp(mPushVelocity, default, Math.Min(Clock.Delta / mPushTimer, 1))
                 : default;
-        mFooting.Clear();
+        mFeet.Footing.Clear();
         // While it bounces, the thing below moves it.
-        if (mIsBouncing)
+        if (mSoftGround.IsBouncing)
             return;
         if (!Owner.IsActive)
         {
@@ -207,35 +241,40 @@ public partial class AvatarController
         if (pDragged is { } dragged)
             MoveWithDragged(dragged, way);
         else
-            mSides = mWalker.Move(way);
-        SnapToGround();
+            mFeet.Move(way);
+        if (CanStepDown() && mFeet.StepDown())
+            mVelocity.Y = 0;
     }
 
-    /// <summary>Stays on the ground down slopes and steps.</summary>
-    private void SnapToGround()
+    /// <summary>Its hands stay at the handle, it can't turn its back to the thing, and the thing comes along.</summary>
+    private void MoveWithDragged(DraggedObject dragged, Vector3 way)
     {
-        if (OnGround() || mState == AvatarState.FALLING || mVelocity.Y > Lift)
-            return;
-        if (
-            mSubState
-            is AvatarSubState.FLYING
+        var start = transform.Position;
+        mFeet.Move(dragged.Hold(start + way, _ObjectDragSnapPosLimit) - start);
+        dragged.Follow(start, way);
+        var angle = dragged.GetAngle(transform);
+        var excess = MathF.Abs(angle) - _ObjectDragAngleLimit;
+        if (excess > 0)
+            transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));
+    }
+
+    /// <summary>It has walked off the ground, and neither jumps nor floats.</summary>
+    private bool CanStepDown() =>
+        !OnGround()
+        && mState != AvatarState.FALLING
+        && mVelocity.Y <= Lift
+        && mSubState
+            is not (
+                AvatarSubState.FLYING
                 or AvatarSubState.GLIDING
                 or AvatarSubState.SWIMMING
                 or AvatarSubState.UWSWIMMING
                 or AvatarSubState.WALLCLIMB
-        )
-            return;
-        var feet = transform.Position;
-        var gap = feet.Y - Utilities.GetGroundHeight(feet + Vector3.UnitY * SnapProbe, _GroundSnapThreshold + 2);
-        if (!(gap <= _GroundSnapThreshold))
-            return;
-        mSides = mWalker.Move(new Vector3(0, -(gap + SnapExtra), 0)) | WalkerSides.Below;
-        mVelocity.Y = 0;
-    }
+            );
 
     private void SettleAfterMove()
     {
-        if ((mSides & WalkerSides.Above) != 0 && mVelocity.Y > 0)
+        if (mFeet.HasBumpedHead && mVelocity.Y > 0)
         {
             mVelocity.Y = 0;
             pCurrentAnim = "";
@@ -245,32 +284,28 @@ public partial class AvatarController
         else
             SettleInAir();
         if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Length() > pRestThreshold)
-            ClimbOn();
+            mClimber.ClimbOn();
     }
 
     private void SettleOnGround()
     {
-        OrientToNormal(mFooting.Ground.Y > SteepestLean ? mFooting.Ground : Vector3.UnitY);
+        var ground = mFeet.Footing.Ground;
+        mFlyer.LeanWith(ground.Y > SteepestLean ? ground : Vector3.UnitY);
         pLastTimeOnGround = Clock.Game;
-        if (!pCanJump && pCurrentStateData!._JumpValues._JumpAnim.Length > 0)
-        {
-            pCanJump = true;
-            if (pPlayerMounted && Companion.pCurrent is { } pet)
-                pet.TriggerJumpEvent(false);
-        }
+        mJumps.Land();
         if (mSubState == AvatarSubState.SWIMMING)
-            WadeOut();
+            mSwimmer.WadeOut();
         else if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Y < -pRestThreshold)
-            StepOffWall();
+            mClimber.StepOff();
         else if (pIsPlayer && AvAvatar.IsFlying())
-            LandIfSlow();
+            mFlyer.LandIfSlow();
     }
 
     private void SettleInAir()
     {
-        LeaveParent();
+        mFeet.LeaveCarrier();
         if (!IsFlyingOrGliding() && mSubState != AvatarSubState.UWSWIMMING)
-            OrientToNormal(Vector3.UnitY);
+            mFlyer.LeanWith(Vector3.UnitY);
     }
 
     private void ChooseState()
@@ -281,34 +316,17 @@ public partial class AvatarController
         {
             if (!OnGround())
             {
-                FallOn();
+                mJumps.Fall();
                 return;
             }
-            if (mVelocity.Y < 0 && mFooting.Wall == default)
+            if (mVelocity.Y < 0 && mFeet.Footing.Wall == default)
                 mVelocity.Y = 0;
         }
         if (mVelocity.Length() > pRestThreshold || pRotation != 0)
             pState = AvatarState.MOVING;
         else if (mState != AvatarState.IDLE)
             pState = AvatarState.IDLE;
-        if (mSubState == AvatarSubState.SWIMMING && mWaterObject != null)
-            FloatUp(mWaterObject);
-    }
-
-    private void FallOn()
-    {
-        if (mState is AvatarState.JUMPBACK or AvatarState.TAKEHIT or AvatarState.SPIN or AvatarState.FALLING)
-            return;
-        pState = AvatarState.FALLING;
-        // Off an edge, not by a jump.
-        if (
-            pCurrentStateData is { _JumpValues: { } jump }
-            && pCurrentAnim != jump._JumpAnim
-            && GetRandomNoJumpAnimData() is { } look
-        )
-        {
-            jump._FallAnim = look._FallAnim;
-            jump._LandAnim = look._LandAnim;
-        }
+        if (mSubState == AvatarSubState.SWIMMING)
+            mSwimmer.FloatUp();
     }
 }

@@ -3,7 +3,7 @@ namespace DEZidaz.Avatar;
 /// <summary>
 /// Moves an avatar: on foot, in water, on walls, along paths and through the air. The child's own figure takes its state from
 /// <see cref="AvAvatar"/> and is steered by the inputs; all others keep their own and stand still unless somebody steps them.
-/// Begin with <see cref="DoUpdate"/>, which is one tick.
+/// Begin with <see cref="DoUpdate"/>, which is one tick: it asks the small classes below, each of which knows one thing.
 /// </summary>
 [Needs(typeof(Walker))]
 public partial class AvatarController : SplineControl
@@ -11,10 +11,16 @@ public partial class AvatarController : SplineControl
     public const string AVATAR_CSM_COLLIDER_TAG = "AvatarCSMCollider";
     public const float MinHoverSpeed = Flight.MinHoverSpeed;
 
+    /// <summary>The upward part of the normal of the steepest ground with which a rider leans, and on which somebody bounces.</summary>
+    internal const float SteepestLean = .707f;
+
     private const float UnderWorld = -1000;
 
     /// <summary>Stands for "never on the ground yet".</summary>
     public static readonly Vector3 DEFAULT_GROUND_POS = new(0, 5000, 0);
+
+    public static bool mAimControlMode = true;
+    public static bool mForceBraking;
 
     /// <summary>The child below which <see cref="_MainRoot"/> is looked for when that isn't set.</summary>
     public string _MainRootName;
@@ -25,49 +31,137 @@ public partial class AvatarController : SplineControl
 
     /// <summary>One record for each way to move that this avatar knows.</summary>
     public AvatarStateData[] _StateData;
+    public List<ModifierAttributes> _ModifierAttributes = [];
+    public AvatarStats _Stats = new();
+
+    /// <summary>Is the child's own figure from its creation on.</summary>
+    public bool _ActivateOnAwake;
+    public Vector3 _DisplayNameOffset = new(0, 2, 0);
 
     /// <summary>In deeper water it swims.</summary>
     public float _Height;
 
     /// <summary>It goes down steps of this height without falling.</summary>
     public float _GroundSnapThreshold = .6f;
+    public AvatarWallClimbParams _WallClimbParams = new();
+    public AvatarBounceParams? _AvatarBounceParams;
+    public RandomSound? _JumpTriggerSound;
+    public float _ObjectDragAngleLimit = 50;
+    public float _ObjectDragSnapPosLimit = .3f;
 
-    /// <summary>Is the child's own figure from its creation on.</summary>
-    public bool _ActivateOnAwake;
-    public Vector3 _DisplayNameOffset = new(0, 2, 0);
-    public AvatarStats _Stats = new();
+    /// <summary>Seconds after a hit in which no other counts.</summary>
+    public float _FireballImmuneTime = 1;
     public AvatarShooting? _AvatarShootingData;
     public string[] _ProjectileFiringAreas;
 
     /// <summary>The levels in which a jump in the air becomes a spin.</summary>
     public string[] _AvatarAttackingAreas;
 
-    private Walker mWalker = null!;
-    private AvatarProperties? mProperties;
+    public Vector3 _CSMColliderMountedPosition;
+    public Vector3 _CSMColliderUnmountedPosition;
+    public float _CSMColliderMountedHeight = 1;
+    public float _CSMColliderUnmountedHeight = 1.6f;
+    public float _CSMColliderRadius = .3f;
+
+    /// <summary>A flyer that is slower falls into the water.</summary>
+    public float _FlySpeedLimitToSwim = 2;
+    public Template? _WaterSplashParticle;
+    public Template? _SwimParticle;
+    public Template? _SwimIdleParticle;
+    public Template? _WaterSkimParticle;
+    public Transform? _SwimParticleBone;
+
+    /// <summary>Carries the attitude in the air and on a pet. The body follows it; no clip may move it.</summary>
+    public Transform? _FlyingBone;
+    public bool _NoFlyingLanding;
+    public float _DefaultFlightPitch = 15;
+    public float _DefaultFlightDistance = 8;
+    public float _JoySensitivity = .7f;
+    public float _BonusMaxSpeedWithBoost = .2f;
+    public float _AccelValueWithBoost = 2;
+    public float _WaterDrag = 1;
+
+    /// <summary>Shows developers how it flies.</summary>
+    [NotInScene]
+    public bool mDisplayFlyingData;
+
+    public float _GlidingTakeOffSpeed = 20;
+    public float _GlideTakeOffTimer = .5f;
+    public float _GlideModeAutoHeight = 2;
+
+    /// <summary>Degrees that a glider lies forward.</summary>
+    public int _GlidingAngle = 60;
+
+    /// <summary>Seconds after a glide in which the suit can be taken off.</summary>
+    public float _RemoveButtonTimer = 10;
+    public FxData[] _GlidingFxData;
+    public bool _ApplyGlideFxOnDive;
+    public int _FlightSuitCategoryIDs = 228;
+    public string _LastEquippedFlightSuitKey = "LEFS";
+
+    private readonly Flight mFlight = new();
+    private readonly Flashing mFlashing = new();
+    private readonly MovementRecords mRecords;
+    private readonly TouchZones mZones;
+    private readonly Health mHealth;
+    private readonly Feet mFeet;
+    private readonly Jumps mJumps;
+    private readonly SoftGround mSoftGround;
+    private readonly Errand mErrand;
+    private readonly Climber mClimber;
+    private readonly Swimmer mSwimmer;
+    private readonly Glider mGlider;
+    private readonly Flyer mFlyer;
+    private readonly Rides mRides;
+    private readonly Controls mControls;
     private AvatarState mState;
     private AvatarState mPrevState;
     private AvatarSubState mSubState;
-    private AvatarStateData[]? mModifiedStateData;
-    private string mGender = "";
     private Vector3 mVelocity;
 
     /// <summary>Kept whatever steers; null while it is free.</summary>
     private Vector3? mLockedVelocity;
-    private bool mHealthInitialized;
-    private float mSlopeLimit;
-    private float mStepOffset;
+    private Vector3 mPushVelocity;
+    private float mPushTimer;
+    private float mOriginalBonusMaxSpeedWithBoost;
 
     static AvatarController() =>
         Stage.Resetting += () =>
         {
             mAimControlMode = true;
             mForceBraking = false;
-            Modifiers.Clear();
+            MovementRecords.Modifiers.Clear();
         };
+
+    public AvatarController()
+    {
+        mRecords = new MovementRecords(this, mFlight);
+        mZones = new TouchZones(this);
+        mHealth = new Health(this);
+        mFeet = new Feet(this);
+        mJumps = new Jumps(this);
+        mSoftGround = new SoftGround(this, mJumps);
+        mErrand = new Errand(this);
+        mClimber = new Climber(this, mErrand);
+        mGlider = new Glider(this, mFlight);
+        mSwimmer = new Swimmer(this, mFlight, mGlider);
+        mFlyer = new Flyer(this, mFlight, mGlider);
+        mRides = new Rides(this, mFeet);
+        mControls = new Controls(this, mClimber, mFlyer, mSoftGround);
+    }
 
     public delegate void OnAvatarStateChanged();
 
     public event OnAvatarStateChanged? OnAvatarStateChange;
+
+    /// <summary>An effect at a glider's bone.</summary>
+    [SceneRecord]
+    public class FxData
+    {
+        public Template? _Fx;
+        public Transform? _Bone;
+        public Vector3 _Offset;
+    }
 
     public AvatarState pState
     {
@@ -125,12 +219,6 @@ public partial class AvatarController : SplineControl
         set => mVelocity = value;
     }
 
-    /// <summary>Keeps the speed that it has, whatever steers.</summary>
-    public bool pLockVelocity
-    {
-        set => mLockedVelocity = value ? mVelocity : null;
-    }
-
     /// <summary>Degrees of this tick.</summary>
     public float pRotation { get; set; }
 
@@ -138,15 +226,15 @@ public partial class AvatarController : SplineControl
     public bool pPlayerMounted { get; set; }
     public bool pPlayerCarrying { get; set; }
     public bool pPlayerDragging { get; set; }
-    public bool pCanJump { get; private set; }
+    public bool pCanJump => mJumps.IsReady;
     public bool pCanRegenHealth { get; set; }
     public bool pCanGlide { get; set; } = true;
     public float pFidgetTime { get; set; }
 
     /// <summary>Hears of the end of a ride or walk along a path.</summary>
     public SceneObject? pEndSplineMessageObject { get; set; }
-    public Walker pController => mWalker;
-    public AvatarProperties? pProperties => mProperties;
+    public Walker pController { get; private set; } = null!;
+    public AvatarProperties? pProperties { get; private set; }
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
@@ -155,11 +243,13 @@ public partial class AvatarController : SplineControl
     /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
 
-    private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
+    internal bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
 
     [Living]
-    private static AvatarCamera? pCamera =>
+    internal static AvatarCamera? pCamera =>
         AvAvatar.pAvatarCam == null ? null : AvAvatar.pAvatarCam.Get<AvatarCamera>();
+
+    private Hands pHands => field ??= new Hands(Owner);
 
     protected override void OnCreate()
     {
@@ -177,29 +267,25 @@ public partial class AvatarController : SplineControl
             _FlyingBone = new SceneObject("nullFlyingBone", Owner).Transform;
         }
         mOriginalBonusMaxSpeedWithBoost = _BonusMaxSpeedWithBoost;
-        mWalker = Get<Walker>()!;
-        mWalker.DetectsCollisions = false;
-        mProperties = Get<AvatarProperties>();
+        pController = Get<Walker>()!;
+        pController.DetectsCollisions = false;
+        pProperties = Get<AvatarProperties>();
         pState = AvatarState.NONE;
         pSubState = AvatarSubState.NORMAL;
-        mSlopeLimit = mWalker.SlopeLimit;
-        mStepOffset = mWalker.StepHeight;
         if (_ActivateOnAwake)
         {
             AvAvatar.pObject = Owner;
             AvAvatar.pState = AvatarState.IDLE;
         }
-        if (AvatarData.pInstanceInfo.mInstance != null)
-            mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
-        GetFlightSuitItems();
+        mGlider.Suits.AskStore();
         // A tilted tablet doesn't steer it.
         foreach (var axis in new[] { "Horizontal", "Vertical" })
             ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
         if (AvAvatar.pObject == null || pIsPlayer)
         {
-            SetupModifiers();
-            CreateProjectileCollider();
-            CreateCSMCollider();
+            mRecords.Learn();
+            mZones.MakeTarget();
+            mZones.MakeHandle();
         }
         SetMounted(false);
     }
@@ -207,8 +293,8 @@ public partial class AvatarController : SplineControl
     protected override void OnEnable()
     {
         base.OnEnable();
-        mIsBouncing = false;
-        mTriggerJump = false;
+        mSoftGround.Forget();
+        mJumps.Forget();
         ResourceManager.LoadLevelStarted += OnLevelLoadStarted;
     }
 
@@ -224,10 +310,10 @@ public partial class AvatarController : SplineControl
         if (!pIsPlayer)
             return;
         if (pIsPlayerGliding)
-            OnGlideLanding();
-        if (mIsBouncing)
-            StopBouncing();
-        LeaveParent();
+            mGlider.Land();
+        if (mSoftGround.IsBouncing)
+            mSoftGround.End();
+        mFeet.LeaveCarrier();
     }
 
     /// <summary>What is carried stays behind.</summary>
@@ -243,17 +329,60 @@ public partial class AvatarController : SplineControl
             return;
         if (pIsPlayer)
         {
-            TakeRankHealth();
-            RefreshFlyingModifiers();
+            mHealth.TakeFromRank();
+            mRecords.RefreshFlight();
             DoUpdate();
             if (mDisplayFlyingData)
                 FlightGauges.Show(mFlight, mVelocity);
         }
-        else if (mSubState == AvatarSubState.FLYING && _FlyingBone != null)
+        else if (mSubState == AvatarSubState.FLYING)
         {
-            mOthersLean = Flight.Lean(mOthersLean, mVelocity.Y, pRotVel, Clock.Delta);
-            _FlyingBone.LocalEuler = mOthersLean;
+            mFlyer.Lean();
         }
+    }
+
+    /// <summary>One tick; whoever shows another avatar steps it with this.</summary>
+    public void DoUpdate()
+    {
+        if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root)
+            _MainRoot = root.Transform;
+        mHealth.Recover();
+        StayInWorld();
+        mFlashing.Step(Clock.Delta);
+        if (pIsFrozen)
+        {
+            ClearSpline();
+            return;
+        }
+        if (Rides.IsRide(mState))
+        {
+            Ride();
+            return;
+        }
+        Fall();
+        Steer();
+        // The thing that the avatar has come to use may hold it.
+        if (pIsFrozen)
+            return;
+        if (pIsPlayer && pCamera is { } camera)
+            FaceAsCamera(camera);
+        mJumps.TakeOff(isHeld: mSoftGround.IsBouncing || pPlayerDragging, isLoaded: pHands.IsCarrying);
+        Move();
+        SettleAfterMove();
+        if (pIsFrozen)
+            return;
+        if (mState == AvatarState.ATTACK)
+        {
+            if (OnGround())
+                mJumps.Recoil();
+            return;
+        }
+        ChooseState();
+        if (pIsPlayer)
+            AvAvatar.mNetworkVelocity = mLockedVelocity ?? mVelocity;
+        mSwimmer.ShowSplash();
+        if (pIsPlayer)
+            mGlider.UpdateButtons();
     }
 
     /// <summary>Clips keep the body upright; here it leans over them.</summary>
@@ -261,67 +390,9 @@ public partial class AvatarController : SplineControl
     {
         if (_MainRoot == null)
             return;
-        if (mGlidePose != null)
+        if (mGlider.IsLying)
             _MainRoot.LocalEuler = new Vector3(0, mFlight.Attitude.Z, 0);
         else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING))
             _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
-    }
-
-    public string GetUserID() => UserInfo.pInstance?.UserID ?? "";
-
-    public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
-
-    public void SetPet(Companion? inPet) => pPetObject = inPet;
-
-    /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
-    public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();
-
-    /// <summary>Starts again from the values of the template.</summary>
-    public void InitializeModifiedStateData() => mModifiedStateData = [.. _StateData.Select(data => data.Clone())];
-
-    public void SetPosition(Vector3 inPosition)
-    {
-        if (pIsPlayer)
-            AvAvatar.SetPosition(inPosition);
-        else
-            transform.Position = inPosition;
-    }
-
-    public void ResetVelocity()
-    {
-        mVelocity = default;
-        mFlight.Speed = 0;
-    }
-
-    public bool IsValidLastPositionOnGround() => pLastPositionOnGround != DEFAULT_GROUND_POS;
-
-    public void DisableInput(bool inCancelEnable)
-    {
-        if (inCancelEnable)
-            CancelCalls("EnableInput");
-        DisableInput();
-    }
-
-    public void DisableInput() => AvAvatar.pInputEnabled = false;
-
-    public void EnableInput() => AvAvatar.pInputEnabled = true;
-
-    /// <summary>The working record itself.</summary>
-    internal AvatarStateData? FindStateData(AvatarSubState inSubState)
-    {
-        if (mModifiedStateData == null)
-            InitializeModifiedStateData();
-        return Array.Find(mModifiedStateData!, data => data._State == inSubState);
-    }
-
-    private void TakeRankHealth()
-    {
-        if (mHealthInitialized || !UserRankData.pIsReady)
-            return;
-        mHealthInitialized = true;
-        pCanRegenHealth = true;
-        _Stats._MaxHealth = UserRankData.GetAttribute(UserRankData.pInstance?.RankID ?? 1, "HEALTH", 1f, true);
-        _Stats._CurrentHealth = _Stats._MaxHealth;
-        _Stats._CurrentAir = _Stats._MaxAir;
     }
 }
