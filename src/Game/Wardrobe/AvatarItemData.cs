@@ -63,24 +63,14 @@ public class AvatarItemData : BundleItemData
     // Faces and hair are seen on somebody with a skin like the child's.
     private static string PictureOf(ItemData item)
     {
+        var picture = item.IconName ?? "";
         var part = AvatarData.pPartSettings;
-        if (
-            item.IconName is not { Length: > 0 } picture
-            || AvatarData.GetItemPartType(item) is var type
-                && type != part.AVATAR_PART_HAIR
-                && type != part.AVATAR_PART_HEAD
-            || CustomAvatarState.mCurrentInstance is not { } look
-        )
-            return item.IconName ?? "";
+        var type = AvatarData.GetItemPartType(item);
+        var hasHead = type == part.AVATAR_PART_HAIR || type == part.AVATAR_PART_HEAD;
+        if (picture.Length == 0 || !hasHead || CustomAvatarState.mCurrentInstance is not { } look)
+            return picture;
         var skin = look.mColors[CustomAvatarState.pCustomAvatarSettings.SKINCOLOR_INDEX];
-        return picture
-            + (
-                (.3f * skin.R + .59f * skin.G + .11f * skin.B) switch
-                {
-                    >= Light => "",
-                    >= Brown => "-brown",
-                    _ => "-dark",
-                }
-            );
+        var brightness = .3f * skin.R + .59f * skin.G + .11f * skin.B;
+        return brightness >= Light ? picture : picture + (brightness >= Brown ? "-brown" : "-dark");
     }
 }
