@@ -291,6 +291,18 @@ public class PictureTests
     }
 
     [Test]
+    public void AMirroredFigureShowsItsFront()
+    {
+        var square = MakeSquare(Color.Blue, 0);
+        square.Enabled = false;
+        var figure = new SceneObject("Figure").Add<SkinnedRenderer>();
+        figure.Mesh = square.Mesh;
+        figure.SharedMaterials = square.SharedMaterials;
+        figure.Transform.LocalScale = new Vector3(-1, 1, 1);
+        Expect(DrawMiddle(), 0, 0, 255);
+    }
+
+    [Test]
     public void AHoleCutsWhatIsDrawnBehindItLater()
     {
         MakeSquare(Color.Blue, 2);

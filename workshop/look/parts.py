@@ -39,6 +39,12 @@ for shape, (w, h, face, depth, borders) in SHAPES.items():
     for colour in BUTTONS: states(f"{shape}-{colour}", w, h, face, depth, PALETTE[colour], borders)
     add(f"{shape}-disabled", w, h, lambda p, face=face, depth=depth: block(p, face, OFF, depth), borders)
 
+def chosen(p):
+    """One of several purple buttons: the one whose things are on show."""
+    block(p, disc(48, 45.5, 43), PALETTE["yellow"], 7)
+    p.fill(circle(48, 45.5, 35.5), p.shade(*PALETTE["purple"][:2]))
+add("button-round-chosen", 96, 96, chosen)
+
 def plain(name, width, height, face, depth, tones, borders):
     add(name, width, height, lambda p: block(p, face, tones, depth), borders)
 

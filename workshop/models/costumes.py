@@ -29,11 +29,11 @@ def hair_long(m):
 
 def hair_spikes(m):
     cap(m, .98)
-    for x, y, z, out in ((0, -.12, 1.3, .14), (.15, -.1, 1.25, .15), (.27, .02, 1.18, .13), (.1, .06, 1.34, .15), (.22, .16, 1.24, .14), (0, .24, 1.3, .14),
-            (.13, .3, 1.16, .13)):
-        d = np.array((x, y - .1, z - .98)); d /= np.linalg.norm(d)
+    for x, y, z, out in ((0, -.07, 1.32, .13), (.11, .01, 1.33, .16), (.09, .14, 1.33, .14),                     # within a crown's ring, and below it
+            (.09, -.18, 1.2, .12), (.2, -.1, 1.2, .17), (.29, .03, 1.17, .15), (.28, .17, 1.19, .18), (.17, .3, 1.19, .15), (0, .35, 1.19, .17)):
+        d = np.array((x, y - .1, z - (1.03 if z < 1.3 else .98))); d /= np.linalg.norm(d)
         a = np.array((x, y, z)) - d * .12
-        m.tube([a, a + d * .13, a + d * (.12 + out)], (.1, .075, .008), HAIR, sides=6, steps=1, ends=(0, 0), bone="HairScale", mirror=x > 0, fade=.05)
+        m.tube([a, a + d * .13, a + d * (.12 + out)], (.1, .075, .008), HAIR, sides=6, steps=1, ends=(0, 0), bone="Crown", mirror=x > 0, fade=.05)
     for x, z in ((-.17, 1.03), (-.03, 1.04), (.11, 1.035)):
         lock(m, [(x - .03, 1.2), (x, 1.12), (x + .03, z)], (.05, .06, .01), steps=1)
 
@@ -42,14 +42,21 @@ def hair_puffs(m):
     cap(m, .98)
     lock(m, [(.03, 1.22), (-.1, 1.15), (-.2, 1.06), (-.255, .96)], (.04, .055, .05, .02))
     lock(m, [(-.03, 1.22), (.1, 1.15), (.2, 1.06), (.255, .96)], (.04, .055, .05, .02))
-    m.ball((.3, .13, 1.24), (.36, .35, .36), HAIR, n=4, bone="HairScale", mirror=True, fade=.2)
-    m.tube([(.19, .12, 1.17), (.215, .122, 1.185)], (.085, .08), TRIM, sides=7, steps=1, ends=(1, 0), bone="HairScale", mirror=True)
+    m.ball((.3, .13, 1.24), (.36, .35, .36), HAIR, n=4, bone="Crown", mirror=True, fade=.2)
+    m.tube([(.19, .12, 1.17), (.215, .122, 1.185)], (.085, .08), TRIM, sides=7, steps=1, ends=(1, 0), bone="Crown", mirror=True)
+
+
+def ponytail_bones(p):
+    """Below a hat it hangs from the neck."""
+    up = min(1, max(0, (p[2] - .9) / .25)) ** 2
+    return {b: x for b, x in dict(Crown=up, TailL=(1 - up) / 2, TailR=(1 - up) / 2).items() if x > .01}
 
 
 def hair_ponytail(m):
     cap(m); fringe(m)
-    m.tube([(0, .36, 1.2), (0, .4, 1.215)], (.07, .07), TRIM, sides=8, steps=1, ends=(1, 1), bone="HairScale")
-    m.tube([(0, .39, 1.21), (0, .5, 1.2), (0, .54, 1.05), (0, .5, .88), (0, .53, .78)], (.05, .1, .105, .07, .01), HAIR, sides=8, steps=1, ends=(0, 0), bone="Tuft", fade=.2)
+    m.tube([(0, .36, 1.2), (0, .4, 1.215)], (.07, .07), TRIM, sides=8, steps=1, ends=(1, 1), bone="Crown")
+    m.tube([(0, .39, 1.21), (0, .5, 1.2), (0, .54, 1.05), (0, .5, .88), (0, .53, .78)], (.05, .1, .105, .07, .01), HAIR, sides=8, steps=1, ends=(0, 0), bone=ponytail_bones,
+        fade=.2)
 
 
 # ---- tops

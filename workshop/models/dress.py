@@ -11,7 +11,8 @@ FACES = {"face-lashes": dict(girl=True), "face-plain": {}, "face-freckles": dict
 USUAL = dict(hair="hair-tuft", top="top-tee", legs="legs-trousers", feet="feet-sneakers")
 SIGHT = dict(back=(205, 14), wing=(190, 10), feet=(38, 24), hat=(20, 8), legs=(16, 6), top=(16, 6), mask=(0, 2), face=(8, 4))
 SIGHT |= {"hair-ponytail": (62, 10), "hair-long": (40, 8), "top-cape": (30, 8)}
-ALONE, SKIN_TONE, HAIR_TONE = 128, "F0BE96", "8A5A3E"
+ALONE, TONES = 128, {"": dict(skin="F0BE96", hair="8A5A3E"), "-brown": dict(skin="C08458", hair="4A2F2A", eyes="8A5A3A"),
+    "-dark": dict(skin="744A34", hair="3A2E38", eyes="8A5A3A")}                                              # who wears things in their pictures
 
 
 def goods():
@@ -50,16 +51,16 @@ def strip(cloth, trim):
         b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", 2, 1, 8, 2, 0, 0, 0)) + chunk(b"IDAT", zlib.compress(b"\0" + rgb, 9)) + chunk(b"IEND", b""))
 
 
-def picture(thing):
+def picture(thing, tone=""):
     """As the game paints it, with the head for what belongs there."""
     part = thing["part"]; k = kind(part)
     m = figure(part, {p: (thing["cloth"], thing["trim"]) for p in sorted({**USUAL, **({} if k == "face" else {k: part})}.values(), key=lambda p: p[:4] != "mask")},
-        **FACES.get(part, {}), skin=SKIN_TONE, hair=HAIR_TONE).build({}, always=("Head",), rays=24)
+        **FACES.get(part, {}), **TONES[tone]).build({}, always=("Head",), rays=24)
     shown = set(PIECES[k]) | ({"Head"} if k in ("hair", "face", "mask") else set()) | ({"Hair"} if k in ("face", "mask") else set())
     b = bmesh.new(); b.from_mesh(m.object.data); b.faces.ensure_lookup_table()
     bmesh.ops.delete(b, geom=[f for f, piece in zip(b.faces, m.shown) if piece not in shown], context="FACES")
     b.to_mesh(m.object.data); b.free()
-    path = f"{WEAR}icon-{thing['id']}.png"
+    path = f"{WEAR}icon-{thing['id']}{tone}.png"
     render(path, [m.object], (ALONE, ALONE), 24, view=SIGHT.get(part, SIGHT.get(k, (18, 6))), lens=90, fill=.94, game=True)
     subprocess.run(["pngquant", "--force", "--nofs", "--strip", "--output", path, "96", path], check=True)
 
@@ -76,6 +77,7 @@ if __name__ == "__main__":
             name = part + {"FootL": "-left", "FootR": "-right"}.get(piece, "")
             print("made %-24s %5d triangles %7d bytes" % (name, *m.export(WEAR + name + ".glb", pieces=[piece], clips=())))
     for thing in things:
-        fresh()
         strip(thing["cloth"], thing["trim"])
-        picture(thing)
+        for tone in TONES if kind(thing["part"]) in ("hair", "face") else ("",):
+            fresh()
+            picture(thing, tone)

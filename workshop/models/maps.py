@@ -58,11 +58,11 @@ class MapLand(Land):
         for v in m.v: v[:, 2] += [self.height(x, y) for x, y in v[:, :2]]
         return Land.put(self, m, (0, 0, z), group=group)
 
-    def fringe(self, pieces, size=1.):
-        """Low things along the near edge, where the path never comes."""
+    def fringe(self, pieces, size=1., taken=(0, 0)):
+        """Low things along the near edge, where the path never comes. taken: from where to where something else lies."""
         for i in range(26):
             x, y = -16.5 + i * 1.32, -3.7 - 1.1 * ((i * 7) % 5) / 5 - .25 * math.sin(i * 2.4)
-            self.put(pieces[(i * 5) % len(pieces)], (x, y), i * 53, size * (.9 + .35 * ((i * 3) % 4) / 4))
+            if not taken[0] < x < taken[1]: self.put(pieces[(i * 5) % len(pieces)], (x, y), i * 53, size * (.9 + .35 * ((i * 3) % 4) / 4))
         return self
 
     def way(self, points, color="sand", width=1.25):
@@ -115,9 +115,9 @@ def forest():
     land.strew((fern(), bush("pink"), fern(), bush(None)), [(-10.4, 2.3, 1), (-4.9, 3.6, .9), (8.8, 3.4, 1), (13.6, 3.2, .9), (-13.4, -3.6, 1.1), (-5.8, -3.6, 1), (5.6, -4.2, 1.1), (12.2, -3.6, 1), (-16.4, 2, 1), (-1, -3.9, .9), (16.4, -2.4, .9)])
     land.strew((mushroom(),), [(-9.8, -3.2, 1.2), (-4, -1.2, 1), (7.9, 1.4, 1.1), (11, 2.9, 1), (-6.6, 2.6, 1), (8.9, -2.9, 1.2)])
     land.strew((grass(), rock()), [(-12, -.2 + 1.3, 1.3), (-1.9, -2.3, .8), (5.4, -3, 1.2), (9.8, 3.2, .8), (-7.6, -2.9, 1.3), (14.8, 1.6, .8), (-15.4, -2.3, 1.2)])
-    land.strew((flower("white"), flower("purple"), flower("yellow")), [(x, y, 1.2) for x, y in ((-10, .5), (-9.4, .9), (-3.4, -2.8), (5.4, .6), (6, .2), (9.6, -.9), (12.8, -.7), (-12.8, -2.5), (-6.9, .9))])
+    land.strew((flower("white"), flower("purple"), flower("yellow")), [(x, y, 1.2) for x, y in ((-10, .5), (-9.4, .9), (-3.4, -2.8), (5.4, .6), (6, .2), (9.6, -.9), (12.4, -2), (-12.8, -2.5), (-6.9, .9))])
     for x, y in ((4.8, 4.4), (1.9, -3.2), (4.9, 1.2)): land.put(reeds(), (x, y, .03), 0, .8)
-    land.fringe((fern(), mushroom(), grass(), flower("white"), fern(), flower("purple"), grass()), 1.15)
+    land.fringe((fern(), mushroom(), grass(), flower("white"), fern(), flower("purple"), grass()), 1.15, taken=(2.2, 4.4))
     return land
 
 
@@ -167,7 +167,7 @@ def mountain():
     land.put(snowman(), (4.8, -1.5), 10, 1.1)
     for x, y, s in ((10.4, 1.8, 1), (13.4, -3.2, 1.1), (5.2, 3, .9)): land.put(drift(), (x, y), x * 40, s)
     for i in range(3): land.put(rail_fence(), (-13.2 + i * 1.9, 3.2 - i * .1), 2)
-    land.fringe((flower("purple"), grass(), flower("yellow"), rock(), flower("white"), grass()), 1.15)
+    land.fringe((flower("purple"), grass(), flower("yellow"), rock(), flower("white"), grass()), 1.15, taken=(9.4, 11))
     return land
 
 

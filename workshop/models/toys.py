@@ -129,7 +129,10 @@ def gift():
 def gift_clips(m):
     m.clip("Idle", 2.4, {0: {"Box": (0, 0, 1.5)}, .5: {"Box": (0, 0, -1.5)}})
     m.clip("Shake", .7, {t: {"Box": (0, 0, a), "Lid@": (0, h, 0)} for t, a, h in ((0, 0, 0), (.2, 5, .05), (.45, -5, 0), (.7, 4, .05), (1, 0, 0))}, loop=False)
-    m.clip("Open", .9, {0: {"Lid": (0, 0, 0), "Lid@": (0, 0, 0), "Box*": (1, 1, 1)}, .2: {"Box*": (1.08, .84, 1.08)}, .5: {"Box*": (.96, 1.08, .96), "Lid": (-80, 0, 0), "Lid@": (0, .5, -.3)}, .8: {"Lid": (-208, 0, 10), "Lid@": (0, .05, -.2), "Box*": (1, 1, 1)}, 1: {"Lid": (-200, 0, 14), "Lid@": (0, 0, -.2)}}, loop=False)
+    # The lid lands beside the box and leans on it, with its ribbon to be seen.
+    m.clip("Open", .9, {0: {"Lid": (0, 0, 0), "Lid@": (0, 0, 0), "Box*": (1, 1, 1)}, .2: {"Box*": (1.08, .84, 1.08)}, .45: {"Box*": (.96, 1.08, .96), "Lid": (0, 0, -20), "Lid@": (.3, .8, 0)},
+        .65: {"Lid": (0, 0, -60), "Lid@": (.85, .3, .1)}, .8: {"Lid": (0, 0, -76), "Lid@": (.84, -.33, .1), "Box*": (1, 1, 1)}, .9: {"Lid": (0, 0, -64), "Lid@": (.82, -.3, .1)},
+        1: {"Lid": (0, 0, -70), "Lid@": (.8, -.34, .1)}}, loop=False)
 
 
 # name: how it is made, its clips, how many triangles it may have

@@ -99,8 +99,8 @@ def hair_buns(m):
     cap(m)
     for points in ([(.03, 1.22), (-.1, 1.14), (-.2, 1.05), (-.255, .94)], [(-.03, 1.22), (.1, 1.14), (.2, 1.05), (.255, .94)]):
         lock(m, points, (.045, .07, .06, .02))
-    m.ball((.225, .14, 1.235), (.2, .2, .2), HAIR, n=4, bone="HairScale", mirror=True)
-    m.tube([(.16, .125, 1.19), (.185, .13, 1.205)], (.085, .08), TRIM, sides=8, steps=1, ends=(1, 0), bone="HairScale", mirror=True)
+    m.ball((.225, .14, 1.235), (.2, .2, .2), HAIR, n=4, bone="Crown", mirror=True)
+    m.tube([(.16, .125, 1.19), (.185, .13, 1.205)], (.085, .08), TRIM, sides=8, steps=1, ends=(1, 0), bone="Crown", mirror=True)
 
 
 def hair_bob(m):

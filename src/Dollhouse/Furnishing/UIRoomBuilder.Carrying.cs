@@ -30,34 +30,32 @@ public partial class UIRoomBuilder
 
     public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
 
-    /// <summary>A finger has moved on a thing of the room.</summary>
-    public void OnRoomObjectDragged(SceneObject thing)
+    /// <summary>A finger is on a thing that it can carry away: the view of the room stays where it is.</summary>
+    public bool pIsHolding => pIsCarrying || mTouchedThing != null;
+
+    /// <summary>A finger has landed on a thing of the room.</summary>
+    public void OnRoomObjectPressed(SceneObject thing)
     {
-        if (Inputs.Touches.Count == 0)
-            return;
-        // A tap may smear.
-        var finger = Inputs.Touches[0].Position;
-        if (!ReferenceEquals(thing, mTouchedThing))
-        {
-            mTouchedThing = thing;
-            mTouchedAt = finger;
-        }
-        if (Vector2.Distance(finger, mTouchedAt) < Smear)
-            return;
         if (
-            pIsCarrying
-            || mCurrentRoom == null
+            Inputs.Touches.Count == 0
+            || pIsCarrying
             || mReplacingItem && mSelectedWidgetData != null
             || DollhouseTutorialManager.pIsTutorialPlaying
+            || thing.Get<RoomObject>()?.pUserItemData?.Item?.Category == null
         )
             return;
-        if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories })
-            return;
+        mTouchedThing = thing;
+        mTouchedAt = Inputs.Touches[0].Position;
+    }
+
+    private void TakeUp(SceneObject thing)
+    {
+        var item = thing.Get<RoomObject>()!.pUserItemData!.Item!;
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
         SetCollider(thing, false);
-        mCurrentRoom.RefreshMarkers(thing);
-        mCurrentRoom.OnInventoryItemSelected([.. categories.Select(category => category.CategoryId)]);
+        mCurrentRoom!.RefreshMarkers(thing);
+        mCurrentRoom.OnInventoryItemSelected([.. item.Category!.Select(category => category.CategoryId)]);
         // Each lights up by itself, so they come together only now.
         Load(thing.Get<RoomObject>()!);
         Effects.Play(Library.Load<SoundClip>("pick-up"));
@@ -81,8 +79,15 @@ public partial class UIRoomBuilder
     private void Carry()
     {
         var isDown = Inputs.Touches.Count > 0;
-        if (!isDown)
+        if (!isDown || mCurrentRoom == null)
             mTouchedThing = null;
+        // A tap may smear.
+        else if (
+            mTouchedThing != null
+            && !pIsCarrying
+            && Vector2.Distance(Inputs.Touches[0].Position, mTouchedAt) >= Smear
+        )
+            TakeUp(mTouchedThing);
         if (!pIsCarrying)
             return;
         var finger = isDown ? Inputs.Touches[0].Position : mLastFinger;
@@ -189,7 +194,7 @@ public partial class UIRoomBuilder
             Stand(thing, place);
         foreach (var (thing, _) in moves)
         {
-            mCurrentRoom!.MakeFit(thing.Get<RoomObject>()!);
+            MakeFit(thing.Get<RoomObject>()!);
             UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
             thing.Get<DHObjectClickableAnimate>()?.OnPutDown();
             foreach (var small in Unload(thing.Get<RoomObject>()!))
@@ -213,7 +218,7 @@ public partial class UIRoomBuilder
         return things;
     }
 
-    // Their table has gone: they stand on what has come for it, or on the floor.
+    // Their table has gone: they stand on what has come for it, or on the floor, or else lie in the box.
     private void Settle(List<RoomObject> things, RoomObject? table)
     {
         foreach (var small in things)
@@ -222,8 +227,13 @@ public partial class UIRoomBuilder
                 small.Transform.Position = place;
             else
                 small.Transform.LocalPosition = small.Transform.LocalPosition with { Y = 0 };
-            mCurrentRoom!.MakeFit(small);
-            UserItemPositionList.UpdateObject(_RoomManager._Id, small.Owner, null, mCurrentRoom.Owner);
+            if (MakeFit(small))
+            {
+                UserItemPositionList.UpdateObject(_RoomManager._Id, small.Owner, null, mCurrentRoom!.Owner);
+                continue;
+            }
+            PutBack(small);
+            _RoomManager.RemoveRoomObject(small.Owner, true);
         }
     }
 

@@ -11,6 +11,8 @@ public partial class UIRoomBuilder
 
     private const int NoRow = -1;
 
+    public SoundClip? _TooBigVO;
+
     // Something has changed since the last save began.
     private bool mHasMore;
 
@@ -18,6 +20,30 @@ public partial class UIRoomBuilder
 
     private bool CanChange(RoomBuilderItemData chosen) =>
         mCurrentRoom != null && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
+
+    /// <summary>Whether the chosen thing can stand in the room. If not, the child hears why, and still has it in its box.</summary>
+    /// <param name="instead">What goes away for it.</param>
+    public bool HasSpace(RoomObject? instead)
+    {
+        if (
+            mSelectedWidgetData is not { } chosen
+            || mCurrentRoom == null
+            || Model(chosen) is not Template model
+            || FurnitureRow.HasSpace(mCurrentRoom, chosen._Item, Furniture.WidthOf(model, chosen._Item), instead)
+        )
+            return true;
+        Speech.Say(_TooBigVO);
+        return false;
+    }
+
+    // Neighbours that have made way are saved, too.
+    private bool MakeFit(RoomObject thing)
+    {
+        var moved = FurnitureRow.MakeFit(mCurrentRoom!, thing);
+        foreach (var neighbour in moved ?? [])
+            UserItemPositionList.UpdateObject(_RoomManager._Id, neighbour.Owner, null, mCurrentRoom!.Owner);
+        return moved != null;
+    }
 
     private SceneObject? CreateObject(Asset? loaded, Vector3 position, Vector3 rotation)
     {
@@ -30,7 +56,7 @@ public partial class UIRoomBuilder
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
         AchievementNameIDMapConfig.pInstance?.SetAchievement(Furnished);
         var thing = placed.Get<RoomObject>()!;
-        room.MakeFit(thing);
+        MakeFit(thing);
         var held = thing.pUserItemData!;
         UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);
         CommonInventoryData.pInstance?.RemoveItem(held, 1);

@@ -320,6 +320,8 @@ public partial class UIRoomBuilder : UI
             var widget = AddCategoryMenuItem(category);
             if (first == null)
                 first = widget;
+            if (category._Id == mSelectedCategory)
+                _CategoryMenu.pSelectedWidget = widget;
         }
         if (!selectsFirst || first == null)
             return;

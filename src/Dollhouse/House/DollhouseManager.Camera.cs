@@ -224,7 +224,7 @@ public partial class DollhouseManager
             || !IsListening(fingerID)
             || mDragFingerID != NoFinger
             || mIsCameraDragging
-            || _RoomBuilderUI.pIsCarrying
+            || _RoomBuilderUI.pIsHolding
         )
             return;
         mIsCameraDragging = true;
@@ -236,14 +236,6 @@ public partial class DollhouseManager
     {
         if (!mIsCameraDragging || fingerID != mDragFingerID || !IsListening(fingerID))
             return false;
-        // The finger has taken up a thing since: the view stays.
-        if (_RoomBuilderUI.pIsCarrying)
-        {
-            mIsCameraDragging = false;
-            mDragFingerID = NoFinger;
-            _Camera.Transform.LocalPosition = mCameraDragStartPos;
-            return false;
-        }
         var way = -mCamDragSpeed * (oldPosition - newPosition) / new Vector2(Screen.Width, Screen.Height);
         var eye = _Camera.Transform.Position;
         var margin = mBuildMode ? BuildingMargin : 0;

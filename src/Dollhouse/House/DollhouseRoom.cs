@@ -8,16 +8,6 @@ public class DollhouseRoom : RoomObject
 {
     private const int None = -1;
 
-    /// <summary>The category of places on the floor.</summary>
-    private const int OnFloor = 654;
-
-    /// <summary>From the middle of the room to what furniture may touch.</summary>
-    private const float ToSideWall = 3.8f;
-    private const float ToBackWall = 1.9f;
-
-    /// <summary>Chairs are turned to their table; what is wider stands straight.</summary>
-    private const float WidthOfChair = 1;
-
     public List<RoomBuilderCategory> _Category;
 
     /// <summary>Categories of things that can stand here.</summary>
@@ -138,42 +128,6 @@ public class DollhouseRoom : RoomObject
             marker.Init(things);
     }
 
-    /// <summary>A thing was put to a place that is made for others: furniture moves aside, until it stands beside its neighbours and before the walls.</summary>
-    public void MakeFit(RoomObject thing)
-    {
-        if (!StandsOnFloor(thing) || TableTop.Below(thing) != null || thing.Get<BoxCollider>() is not { } collider)
-            return;
-        if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair)
-            thing.Transform.LocalEuler = Vector3.Zero;
-        var place = thing.Transform.LocalPosition;
-        var box = BoxOf(thing);
-        var marker = _Markers
-            .FindAll(marker => marker._Category == OnFloor)
-            .MinBy(marker => Math.Abs(marker.Transform.LocalPosition.X - place.X));
-        if (marker == null)
-            return;
-        var wanted = marker.Transform.LocalPosition;
-        var z = Math.Max(wanted.Z, place.Z - box.Min.Z - ToBackWall);
-        var back = box.Min.Z + z - place.Z;
-        var front = box.Max.Z + z - place.Z;
-        var others = Owner
-            .GetAllBelow<RoomObject>()
-            .FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other) && TableTop.Below(other) == null)
-            .ConvertAll(BoxOf)
-            .FindAll(other => other.Min.Z < front && other.Max.Z > back);
-        var aside = box.Center.X - place.X;
-        thing.Transform.LocalPosition = new Vector3(
-            FloorSpace.Find(
-                wanted.X + aside,
-                box.Size.X / 2,
-                ToSideWall,
-                others.ConvertAll(other => (other.Min.X, other.Max.X))
-            ) - aside,
-            wanted.Y,
-            z
-        );
-    }
-
     public void AddClickableObject(SceneObject thing)
     {
         if (
@@ -273,8 +227,11 @@ public class DollhouseRoom : RoomObject
         }
         else if (thing.GetAbove<ObjectMarker>() is { } marker)
         {
-            mUIRoomBuilder.OnMarkerSelected(marker);
-            OnItemSwapped?.Invoke();
+            if (mUIRoomBuilder.HasSpace(null))
+            {
+                mUIRoomBuilder.OnMarkerSelected(marker);
+                OnItemSwapped?.Invoke();
+            }
         }
         else if (
             thing.Get<RoomObject>() is { } tapped
@@ -285,15 +242,16 @@ public class DollhouseRoom : RoomObject
             if (TableTop.FindPlace(mUIRoomBuilder.pChosenItem, rival) is { } place)
             {
                 mUIRoomBuilder.OnTableSelected(place);
+                OnItemSwapped?.Invoke();
             }
-            else
+            else if (mUIRoomBuilder.HasSpace(rival))
             {
                 OnSwappingItem?.Invoke(rival.Owner);
                 if (rival.Get<ObjectClickable>() is { } clickable)
                     Forget(clickable);
                 mUIRoomBuilder.OnRoomObjectSelected(rival);
+                OnItemSwapped?.Invoke();
             }
-            OnItemSwapped?.Invoke();
         }
         else if (GetCategoryRenderer(thing) is { } surface && surface._Category == mSelectedItemCategory)
         {
@@ -304,11 +262,11 @@ public class DollhouseRoom : RoomObject
             UnHighlightAllObjects();
     }
 
-    /// <summary>The message of a thing on which a finger moves.</summary>
-    public void OnPointerDrag(SceneObject thing)
+    /// <summary>The message of a thing on which a finger lands.</summary>
+    public void OnPress(SceneObject thing)
     {
         if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null)
-            mUIRoomBuilder.OnRoomObjectDragged(thing);
+            mUIRoomBuilder.OnRoomObjectPressed(thing);
     }
 
     /// <summary>The lit place or thing nearest to a point of the screen.</summary>
@@ -343,14 +301,6 @@ public class DollhouseRoom : RoomObject
         if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator)
             animator.Trigger(_HighlightTrigger);
     }
-
-    private static bool StandsOnFloor(RoomObject thing) => thing.pUserItemData?.Item?.HasCategory(OnFloor) == true;
-
-    // As the room sees it.
-    private Bounds BoxOf(RoomObject thing) =>
-        thing.Get<BoxCollider>() is { } box
-            ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * Transform.WorldInverse)
-            : default;
 
     // What it shows under a finger, the room decides.
     private void AddClickable(ObjectClickable clickable)

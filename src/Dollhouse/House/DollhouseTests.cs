@@ -231,6 +231,54 @@ public class DollhouseTests
             - Stage.Find("house-kitchen/dining-table")!.Transform.Position;
     }
 
+    private void Own(int item)
+    {
+        CommonInventoryData.pInstance!.AddItem(item);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(2);
+    }
+
+    [Test]
+    public void FurnitureMakesWayOrStaysInTheBox()
+    {
+        const int Sofa = 3702;
+        mGame.Run(3);
+        Own(Sofa);
+        Own(3703);
+        EnterRoom("house-bedroom");
+        Choose("A sofa");
+        mGame.Tap("house-bedroom/Floor2/Spot");
+        mGame.Run(1);
+        Assert.That(
+            Speech.IsSaying(Library.Load<SoundClip>("house-too-big")),
+            "there is no room beside bed and wardrobe"
+        );
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(Sofa), Is.EqualTo(1));
+
+        mGame.Run(3);
+        mGame.Tap("Tray/Panel/Things/Viewport/Content/A sofa");
+        mGame.Run(1);
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(2);
+        Choose("A stool");
+        mGame.Tap("house-bedroom/Floor2/Spot");
+        mGame.Run(2);
+        PullThePlug();
+        var row = new[] { "cosy-bed", "stool", "sofa" }
+            .Select(name => Stage.Find("house-bedroom/" + name)!.Get<BoxCollider>()!.WorldBox)
+            .OrderBy(box => box.Center.X)
+            .ToArray();
+        for (var i = 1; i < row.Length; i++)
+            Assert.That(row[i].Min.X, Is.GreaterThan(row[i - 1].Max.X - .13f));
+
+        // A finger so quick that it has left the stool at once takes it along all the same, here into the box.
+        EnterRoom("house-bedroom");
+        mGame.Drag(Finger.Place(Stage.Find("house-bedroom/stool")!), new Vector2(640, 60), .05f);
+        mGame.Run(1);
+        Assert.That(Stage.Find("house-bedroom/stool") == null);
+        Assert.That(DollhouseManager.pZoomedRoom!.Name, Does.Contain("bedroom"), "the view stays");
+    }
+
     private void BuyRoom()
     {
         mGame.Tap("BtnAddRoom");

@@ -105,10 +105,32 @@ public class HousePlanTests
     [TestCase(0, .9f, 2.2f, 1.6f, -.3f, TestName = "A wardrobe moves aside for the bed")]
     [TestCase(-2.8f, 1.6f, 2.2f, .9f, -2.2f, TestName = "A bed stays within the walls")]
     [TestCase(2.2f, 1.6f, 2.2f, .9f, -.3f, TestName = "A bed finds the free side")]
-    [TestCase(0, 3, 2.2f, 1.6f, 0, TestName = "What finds no room stands where it was put")]
     public void FurnitureFindsItsPlace(float place, float half, float neighbour, float width, float expected) =>
         Assert.That(
             FloorSpace.Find(place, half, 3.8f, [(neighbour - width, neighbour + width)]),
             Is.EqualTo(expected).Within(.01f)
+        );
+
+    [TestCase(
+        "0 1.6, -2.2 1.6, 2.2 .6",
+        ExpectedResult = "0.88 -2.20 2.96",
+        TestName = "A lamp makes way for a second bed"
+    )]
+    [TestCase("3 1.6, 1 1.6, -3 .5", ExpectedResult = "2.20 -0.88 -3.00", TestName = "All stay within the walls")]
+    [TestCase("0 1.6, -2.2 1.6, 2.2 .9", ExpectedResult = "", TestName = "Two beds and a wardrobe are too much")]
+    public string FurnitureMakesWay(string row) =>
+        string.Join(
+            ' ',
+            FloorSpace
+                .Arrange(
+                    [
+                        .. row.Split(',')
+                            .Select(one => Array.ConvertAll(one.Trim().Split(' '), float.Parse))
+                            .Select(one => (one[0], one[1])),
+                    ],
+                    3.8f
+                )
+                ?.Select(place => $"{place:0.00}")
+                ?? []
         );
 }

@@ -18,11 +18,7 @@ public static class Furniture
         if (template.Root.Get<RoomObject>() != null)
             return template.Copy(parent);
         var thing = template.Root.FindChild(Body) != null ? template.Copy(parent) : Wrap(template, parent);
-        var box = thing
-            .GetAllBelow<Renderer>(true)
-            .Select(renderer => renderer.WorldBox)
-            .Aggregate((all, one) => all.Including(one))
-            .Transformed(thing.Transform.WorldInverse);
+        var box = BoxOf(thing);
         thing.Transform.LocalScale = new Vector3(item.GetAttribute("Scale", 1f));
         if (item.GetAttribute("Name", "") is { Length: > 0 } name)
             thing.Name = name;
@@ -36,6 +32,17 @@ public static class Furniture
         thing.Active = true;
         return thing;
     }
+
+    /// <summary>In metres, as it will stand in a room.</summary>
+    public static float WidthOf(Template template, ItemData item) =>
+        BoxOf(template.Root).Size.X * item.GetAttribute("Scale", 1f);
+
+    private static Bounds BoxOf(SceneObject thing) =>
+        thing
+            .GetAllBelow<Renderer>(true)
+            .Select(renderer => renderer.WorldBox)
+            .Aggregate((all, one) => all.Including(one))
+            .Transformed(thing.Transform.WorldInverse);
 
     private static void AnswerTaps(SceneObject thing, ItemData item)
     {

@@ -108,10 +108,7 @@ public class AchievementTests
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
-        TrophyRoomZVQ.Open();
-        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
-        game.Run(.5f);
-        game.Tap("PfTrophyRoom/BtnAchievements");
+        UIAchievementNotification.LoadAchievementPage(Finder);
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
         game.Run(1);
         Shots.Save("achievements");
@@ -288,8 +285,12 @@ public class AchievementTests
         game.RunUntil(() => Money.pGameCurrency == 30, "the coins of both");
         Assert.That(Stage.Find($"PfTrophyRoom/Parcels/{Finder}") == null);
         game.Run(1);
-        game.Tap($"PfTrophyRoom/Parcels/{Puzzler}");
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the list");
+        game.Run(1);
+        game.Tap($"PfUIAchievements/List/Viewport/Rows/{Puzzler}/BtnStar");
         game.RunUntil(() => Money.pGameCurrency == 40, "the last one");
+        Assert.That(Stage.FindFirst<UIAchievements>() == null, "it is opened in the room");
     }
 
     [Test]

@@ -35,13 +35,17 @@ public class ShellTests
     public void AnArchiveThatNeverArrivesIsLeftForLater()
     {
         using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
-        ((IDictionary<string, AssetVersion>)WWWAsync.pVersionList)["RS_DATA/Lost"] = AssetVersion.CreateDefault(
-            "RS_DATA/Lost"
-        );
+        var versions = (IDictionary<string, AssetVersion>)WWWAsync.pVersionList;
+        var others = versions.ToArray();
+        versions.Clear();
+        versions["RS_DATA/Lost"] = AssetVersion.CreateDefault("RS_DATA/Lost");
+        foreach (var (name, version) in others)
+            versions[name] = version;
         var prefetch = BeginDownload(game);
         prefetch.StartPrefetch();
         PrefetchManager.ShowDownloadProgress();
         game.RunUntil(() => PrefetchManager.pError, "the failure");
+        game.RunUntil(() => prefetch.pCompletedCount == prefetch.pDownloadBundleCount - 1, "all others");
         game.Run(PrefetchManager.IDLE_TIME_OUT);
         game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
         Assert.That((PrefetchManager.pError, Stage.Find("PfUIGenericDB") == null), Is.EqualTo((false, true)));

@@ -5,6 +5,10 @@ using System.Globalization;
 /// <summary>A thing in the list of the wardrobe; its picture and its voice come out of archives.</summary>
 public class AvatarItemData : BundleItemData
 {
+    /// <summary>How bright a skin must be, from 0 to 1, to be shown as light or as brown.</summary>
+    private const float Light = .7f;
+    private const float Brown = .45f;
+
     public int _ItemID = -1;
     public int _UserInventoryID = -1;
     public int _Quantity;
@@ -16,7 +20,7 @@ public class AvatarItemData : BundleItemData
     public UIAvatarItemsMenu? mAvatarItemsMenu;
 
     public AvatarItemData(UIAvatarItemsMenu menu, ItemData item, int quantity, int userInventoryID)
-        : base(item.IconName ?? "", item.Rollover?.ResourceName ?? "")
+        : base(PictureOf(item), item.Rollover?.ResourceName ?? "")
     {
         mAvatarItemsMenu = menu;
         mItem = item;
@@ -54,5 +58,19 @@ public class AvatarItemData : BundleItemData
             widget.pIsQuantityVisible = true;
         }
         mAvatarItemsMenu.OnItemLoaded(this);
+    }
+
+    // Faces and hair are seen on somebody with a skin like the child's.
+    private static string PictureOf(ItemData item)
+    {
+        var picture = item.IconName ?? "";
+        var part = AvatarData.pPartSettings;
+        var type = AvatarData.GetItemPartType(item);
+        var hasHead = type == part.AVATAR_PART_HAIR || type == part.AVATAR_PART_HEAD;
+        if (picture.Length == 0 || !hasHead || CustomAvatarState.mCurrentInstance is not { } look)
+            return picture;
+        var skin = look.mColors[CustomAvatarState.pCustomAvatarSettings.SKINCOLOR_INDEX];
+        var brightness = .3f * skin.R + .59f * skin.G + .11f * skin.B;
+        return brightness >= Light ? picture : picture + (brightness >= Brown ? "-brown" : "-dark");
     }
 }

@@ -95,6 +95,7 @@ internal sealed class Standing
             // Its corners are worked out in the world.
             Place = Matrix4x4.Identity;
             Turn = Matrix4x4.Identity;
+            IsMirrored = renderer.Transform.World.GetDeterminant() < 0;
             mStill = 0;
             Box = renderer.WorldBox;
             return;

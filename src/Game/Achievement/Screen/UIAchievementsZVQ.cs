@@ -86,6 +86,17 @@ public class UIAchievementsZVQ : UIAchievements
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
+        // In the lighthouse presents are opened where they stand.
+        if (
+            (widget.Name == m_ClaimRewardBtnName || widget.Name == m_ClaimRewardTicketBtnName)
+            && widget.pData is AchievementTitleInfo waiting
+            && Stage.FindFirst<TrophyRoomZVQ>() is { } room
+        )
+        {
+            OnExit();
+            room.OpenParcel(waiting);
+            return;
+        }
         base.OnClick(widget, eventData);
         if (widget.Name == m_ClaimRewardTicketBtnName && widget.pData is AchievementTitleInfo title)
         {

@@ -42,7 +42,8 @@ public partial class TrophyRoomZVQ
             Greet(title, []);
     }
 
-    private void OpenParcel(AchievementTitleInfo title)
+    /// <summary>All that waits for a title comes at once.</summary>
+    public void OpenParcel(AchievementTitleInfo title)
     {
         if (mIsOpening || m_TrophyPreview.pIsZoomIn)
             return;

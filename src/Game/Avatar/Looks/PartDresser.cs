@@ -60,7 +60,7 @@ internal sealed class PartDresser(AvatarData.InstanceInfo look, SceneObject figu
         bool Is(params string[] types) => Array.Exists(types, other => AvatarData.IsSame(type, other));
     }
 
-    /// <summary>Under most hats there is no room for buns and tufts: what hangs on the crown of the head vanishes.</summary>
+    /// <summary>Under most hats there is no room for buns and tufts: what hangs on the crown of the head is drawn in.</summary>
     public void CoverHair()
     {
         if (figure.FindBelow(CrownBone) is not { } crown)

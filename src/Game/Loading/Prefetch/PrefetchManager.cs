@@ -408,7 +408,10 @@ public partial class PrefetchManager : UI
         {
             ZVDebug.LogError($"^^^^^^Prefetching {inURL} failed *******");
             if (download != null)
+            {
                 mInFlight.Remove(download);
+                PutLast(download._URL);
+            }
             if (mError != ErrorType.NONE)
                 return;
             mCursor = 0;
@@ -417,11 +420,16 @@ public partial class PrefetchManager : UI
         else if (inEvent == ResourceLoadEvent.COMPLETE && download != null)
         {
             mInFlight.Remove(download);
+            mRetryPause = FirstRetryPause;
             if (mFinished.Add(download._URL))
                 pCompletedCount++;
             CheckCompleted();
         }
     }
+
+    // What fails again and again doesn't keep the others waiting.
+    private void PutLast(string archive) =>
+        mDue = [.. mDue.Where(entry => entry.AssetName != archive), .. mDue.Where(entry => entry.AssetName == archive)];
 
     private void CheckCompleted()
     {

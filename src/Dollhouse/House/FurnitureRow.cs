@@ -1,0 +1,107 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>What stands on a room's floor: side by side, between the walls.</summary>
+public static class FurnitureRow
+{
+    /// <summary>The category of places on the floor.</summary>
+    private const int OnFloor = 654;
+
+    /// <summary>From the middle of the room to what furniture may touch.</summary>
+    private const float ToSideWall = 3.8f;
+    private const float ToBackWall = 1.9f;
+
+    /// <summary>Chairs are turned to their table; what is wider stands straight.</summary>
+    private const float WidthOfChair = 1;
+
+    /// <summary>
+    /// A thing was put to a place that is made for others: it moves aside until it stands beside its neighbours and before the walls. Where
+    /// there is no such place, its neighbours make way.
+    /// </summary>
+    /// <returns>What has made way, with all that stands on it; null if the floor is too full.</returns>
+    public static List<RoomObject>? MakeFit(DollhouseRoom room, RoomObject thing)
+    {
+        if (!BelongsOnFloor(thing.pUserItemData?.Item) || TableTop.Below(thing) != null)
+            return [];
+        if (thing.Get<BoxCollider>() is not { } collider)
+            return [];
+        if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair)
+            thing.Transform.LocalEuler = Vector3.Zero;
+        var place = thing.Transform.LocalPosition;
+        var box = BoxOf(room, thing);
+        var marker = room
+            ._Markers.FindAll(marker => marker._Category == OnFloor)
+            .MinBy(marker => Math.Abs(marker.Transform.LocalPosition.X - place.X));
+        if (marker == null)
+            return [];
+        var wanted = marker.Transform.LocalPosition;
+        var z = Math.Max(wanted.Z, place.Z - box.Min.Z - ToBackWall);
+        var back = box.Min.Z + z - place.Z;
+        var front = box.Max.Z + z - place.Z;
+        var others = ThingsOnFloor(room, thing);
+        var boxes = others.ConvertAll(other => BoxOf(room, other));
+        var middle = wanted.X + box.Center.X - place.X;
+        var found = FloorSpace.Find(
+            middle,
+            box.Size.X / 2,
+            ToSideWall,
+            [
+                .. boxes
+                    .Where(other => other.Min.Z < front && other.Max.Z > back)
+                    .Select(other => (other.Min.X, other.Max.X)),
+            ]
+        );
+        var moved = new List<RoomObject>();
+        if (found == null)
+        {
+            var row = FloorSpace.Arrange(
+                [(middle, box.Size.X / 2), .. boxes.Select(other => (other.Center.X, other.Size.X / 2))],
+                ToSideWall
+            );
+            for (var i = 0; row != null && i < others.Count; i++)
+                if (Math.Abs(row[i + 1] - boxes[i].Center.X) > .001f)
+                    moved.AddRange(Shift(others[i], row[i + 1] - boxes[i].Center.X));
+            found = row?[0];
+        }
+        thing.Transform.LocalPosition = new Vector3((found ?? middle) + place.X - box.Center.X, wanted.Y, z);
+        return found == null ? null : moved;
+    }
+
+    /// <summary>Whether a thing can stand on the floor beside all others.</summary>
+    /// <param name="instead">What goes away for it.</param>
+    public static bool HasSpace(DollhouseRoom room, ItemData item, float width, RoomObject? instead)
+    {
+        if (!BelongsOnFloor(item) || instead != null && width <= BoxOf(room, instead).Size.X)
+            return true;
+        var row = ThingsOnFloor(room, instead).ConvertAll(other => BoxOf(room, other).Size.X / 2);
+        return FloorSpace.Arrange([(0, width / 2), .. row.Select(half => (0f, half))], ToSideWall) != null;
+    }
+
+    private static bool BelongsOnFloor(ItemData? item) => item?.HasCategory(OnFloor) == true;
+
+    private static List<RoomObject> ThingsOnFloor(DollhouseRoom room, RoomObject? except) =>
+        room
+            .Owner.GetAllBelow<RoomObject>()
+            .FindAll(other =>
+                !ReferenceEquals(other, except)
+                && BelongsOnFloor(other.pUserItemData?.Item)
+                && TableTop.Below(other) == null
+            );
+
+    // As the room sees it.
+    private static Bounds BoxOf(DollhouseRoom room, RoomObject thing) =>
+        thing.Get<BoxCollider>() is { } box
+            ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * room.Transform.WorldInverse)
+            : default;
+
+    private static List<RoomObject> Shift(RoomObject thing, float way)
+    {
+        // What is carried along already moves by itself.
+        var things = TableTop.ThingsOn(thing).FindAll(small => small.Owner.Parent != thing.Owner);
+        things.Add(thing);
+        foreach (var one in things)
+            one.Transform.LocalPosition += new Vector3(way, 0, 0);
+        return things;
+    }
+}
