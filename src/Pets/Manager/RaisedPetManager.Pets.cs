@@ -196,6 +196,14 @@ public partial class RaisedPetManager
                 pCreateInstance = false;
             return;
         }
+        if (pCurPetData is { pIsHatching: true } egg)
+        {
+            // Who else there is comes a moment later than the egg's record.
+            if (!mIsUnselectedPetReady)
+                return;
+            if (Nest.FindFriend(egg) is { } friend)
+                Choose(friend);
+        }
         pCreateInstance = false;
         pAllPetLoaded = false;
         if (pCurPetData is not { } current)

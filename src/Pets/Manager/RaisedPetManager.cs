@@ -145,6 +145,16 @@ public partial class RaisedPetManager : PetSceneSettings
         SaveCurPetData();
     }
 
+    /// <summary>From now on it is the child's pet, also tomorrow; the one before waits at home.</summary>
+    internal static void Choose(RaisedPetData inPet)
+    {
+        RaisedPetData.SetSelectedPet(inPet.RaisedPetID, true, null, inPet);
+        RaisedPetData.Change(pCurPetData, inPet);
+        RaisedPetData.KeepOneActive(inPet);
+        pCurPetData = inPet;
+        SetAndSaveCurrentType(inPet.PetTypeID);
+    }
+
     /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
     public static int TakeImagePosition()
     {
@@ -218,7 +228,7 @@ public partial class RaisedPetManager : PetSceneSettings
             pCurPetData is not { } current
             || IsInReadyStage(current)
             || !_CreateInstance
-            || !IsPetInstanceAllowed(current)
+            || !current.pIsHatching && !IsPetInstanceAllowed(current)
         )
             mIsReady = true;
     }

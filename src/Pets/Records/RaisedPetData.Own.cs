@@ -58,6 +58,35 @@ public partial class RaisedPetData
     public static void UpdateActivePet(int petTypeID, RaisedPetData? data) =>
         pActivePets[petTypeID] = data == null ? null : [data];
 
+    /// <summary>No other pet of any kind is the child's own now.</summary>
+    internal static void KeepOneActive(RaisedPetData pet)
+    {
+        foreach (var type in RaisedPetManager.GetPetTypeIds())
+            UpdateActivePet(type, null);
+        UpdateActivePet(pet.PetTypeID, pet);
+    }
+
+    /// <summary>One leaves those who wait at home, the other joins them.</summary>
+    internal static void Change(RaisedPetData? former, RaisedPetData next)
+    {
+        if (!next.IsReleased)
+        {
+            pInactivePets.Remove(next);
+        }
+        else if (pReleasedPets.GetValueOrDefault(next.PetTypeID) is { } free)
+        {
+            free.Remove(next);
+            if (free.Count == 0)
+                pReleasedPets.Remove(next.PetTypeID);
+        }
+        if (former == null || former == next)
+            return;
+        if (former.IsReleased)
+            former.AppendToInactivePet();
+        else if (!pInactivePets.Contains(former))
+            pInactivePets.Add(former);
+    }
+
     public static void ResetActivePets(int ptype)
     {
         if (!IsActivePetDataReady(ptype))
