@@ -90,14 +90,23 @@ public class HatcheryTests
                     "the words"
                 );
                 game.Run(1);
+                AssertNoBannerComes(game);
                 game.Tap("BtnOk");
             }
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            AssertNoBannerComes(game);
+            Shots.Save("certificate");
             if (hasName)
                 game.Tap("btnExit");
             game.Run(2);
             Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
         }
+    }
+
+    private static void AssertNoBannerComes(HeadlessGame game)
+    {
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        Assert.That(UserMessage.CanDisturb, Is.False, "a trophy would cover the name");
     }
 
     [Test]
