@@ -33,7 +33,7 @@ public partial class Character
     public void StopAnimAtLoopEnd(string inName) { }
 
     /// <summary>The particles' own effect, which can be changed.</summary>
-    protected ParticleEffect? FindEffect(string inName) =>
+    internal ParticleEffect? FindEffect(string inName) =>
         FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles
             ? particles.OwnEffect.OrNull()
             : null;

@@ -84,6 +84,8 @@ public partial class RaisedPetManager : PetSceneSettings
 
     public static int pCurrentPetType { get; set; } = 1;
 
+    internal static RaisedPetTypeInfo? pCurrentKind => FindType(pCurrentPetType);
+
     /// <summary>The next free slot for a pet's pictures.</summary>
     public static int pNextRaisedPetIndex { get; set; }
 
