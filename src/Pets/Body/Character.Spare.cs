@@ -3,6 +3,16 @@ namespace DEZidaz.Pet;
 /// <summary>What nothing in the game asks of a character at present, and what has no effect here.</summary>
 public partial class Character
 {
+    public bool mLookAt => mGaze.IsOn;
+    public Transform? mLookAtObj => mGaze.Thing;
+    public Vector3 mLookAtPos => mGaze.Point;
+    public Vector3 mLookAtOffset => mGaze.Offset;
+    public bool mDoTween => mGaze.IsSlow;
+    public bool mTweenOutDone => mGaze.IsBack;
+    public Vector3 mTweenOutAt => mGaze.Latest;
+    public bool mResetHeadBone => mGaze.Resets;
+    public Character_FlyStage mFlyStage => mFlight.Stage;
+
     public void SetName(string inName) => _Name = inName;
 
     public string GetName() => _Name;
