@@ -29,7 +29,7 @@ internal static class Nest
     public static RaisedPetData? FindFriend(RaisedPetData egg)
     {
         var friend = PetTexts.ReadNumber(egg.FindAttrData(FriendKey)?.Value);
-        var pets = RaisedPetData.pAll.Where(RaisedPetManager.IsPetHatched).ToList();
+        var pets = OwnPets.All.Where(RaisedPetManager.IsPetHatched).ToList();
         return pets.Find(pet => pet.RaisedPetID == friend) ?? pets.LastOrDefault();
     }
 }

@@ -151,8 +151,8 @@ public partial class RaisedPetManager : PetSceneSettings
     internal static void Choose(RaisedPetData inPet)
     {
         RaisedPetData.SetSelectedPet(inPet.RaisedPetID, true, null, inPet);
-        RaisedPetData.Change(pCurPetData, inPet);
-        RaisedPetData.KeepOneActive(inPet);
+        OwnPets.Change(pCurPetData, inPet);
+        OwnPets.KeepOneActive(inPet);
         pCurPetData = inPet;
         SetAndSaveCurrentType(inPet.PetTypeID);
     }
@@ -160,7 +160,7 @@ public partial class RaisedPetManager : PetSceneSettings
     /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
     public static int TakeImagePosition()
     {
-        var last = RaisedPetData.pAll.Max(pet => pet.ImagePosition) ?? 0;
+        var last = OwnPets.All.Max(pet => pet.ImagePosition) ?? 0;
         var position = Math.Max(last + 1, Math.Max(pNextRaisedPetIndex, 1));
         pNextRaisedPetIndex = position + 1;
         SaveCurPetData();

@@ -239,12 +239,11 @@ public class StableManager : Component
     {
         RaisedPetManager.pCurPetInstance = inPet;
         RaisedPetManager.pCurPetData = inData;
-        RaisedPetData.KeepOneActive(inData);
+        OwnPets.KeepOneActive(inData);
         RaisedPetManager.pInstance?.UpdatePetMeter();
     }
 
-    public void SetUnselectedPetDataLocal(RaisedPetData inActive) =>
-        RaisedPetData.Change(mInitialActivePetData, inActive);
+    public void SetUnselectedPetDataLocal(RaisedPetData inActive) => OwnPets.Change(mInitialActivePetData, inActive);
 
     // The child sees and hears whom it has chosen.
     private void Greet(StablePetHolder chosen)
