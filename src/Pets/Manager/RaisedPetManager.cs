@@ -30,6 +30,10 @@ public partial class RaisedPetManager : PetSceneSettings
     private static bool mIsLoadingConfig;
     private static double mReadyBefore;
 
+    /// <summary>The picture of the current pet was looked for.</summary>
+    private static bool mIsWumblePictureInitialized;
+
+    private readonly PetQuestion mQuestion = new();
     private bool mHasAskedForGlobals;
     private bool mLoadData;
     private bool mPetNeedFinalize;
@@ -104,12 +108,25 @@ public partial class RaisedPetManager : PetSceneSettings
     public bool pSetFollowAvatar { get; set; }
     public bool pCreateInstance { get; set; }
 
+    /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
+    [Living]
+    public UiPetMeter? pPetMeter
+    {
+        get => field.OrNull();
+        set;
+    }
+
     /// <summary>In the air nobody changes pets.</summary>
     public bool pDisablePetSwitch
     {
         get => field || pCurPetInstance is { pIsFlying: true };
         set;
     }
+
+    private Bedtime mBedtime => field ??= new(this, mQuestion);
+    private GrowingUp mGrowingUp => field ??= new(this, mQuestion);
+    private PetBars mBars => field ??= new(this);
+    private PetPhotos mPhotos => field ??= new(this);
 
     // In a scene without pets it only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
@@ -157,6 +174,9 @@ public partial class RaisedPetManager : PetSceneSettings
         SetAndSaveCurrentType(inPet.PetTypeID);
     }
 
+    /// <summary>The kind that the current egg holds.</summary>
+    public static int GetSavedRandomPetID() => pCurPetData is { } egg ? EggLottery.Draw(egg) : -1;
+
     /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
     public static int TakeImagePosition()
     {
@@ -165,6 +185,12 @@ public partial class RaisedPetManager : PetSceneSettings
         pNextRaisedPetIndex = position + 1;
         SaveCurPetData();
         return position;
+    }
+
+    internal static RaisedPetTypeInfo? FindType(int id)
+    {
+        var config = pConfigData;
+        return config == null ? null : config.FindRaisedPetTypeInfo(id);
     }
 
     protected override void Start()
@@ -235,6 +261,39 @@ public partial class RaisedPetManager : PetSceneSettings
             mIsReady = true;
     }
 
+    /// <summary>The current pet's needs are shown, or nobody's.</summary>
+    public void UpdatePetMeter() => mBars.Show(pCurPetInstance);
+
+    public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
+
+    /// <summary>The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.</summary>
+    public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => mPhotos.Take(inPet, inMessageObject);
+
+    /// <summary>Asks whether it may sleep or wake; false if it isn't the moment for it.</summary>
+    public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => mBedtime.Ask(inPet, inOnlyForSleep);
+
+    public void SendPetToBed(RaisedPet inPet) => mBedtime.PutToBed(inPet);
+
+    // The child's answers.
+
+    public void OnSleepDBYes()
+    {
+        mQuestion.Close();
+        if (pCurPetInstance is { } pet)
+            mBedtime.Change(pet);
+    }
+
+    public void OnSleepDBNo() => mQuestion.Close();
+
+    public void OnGrowDBYes()
+    {
+        mQuestion.Close();
+        if (pCurPetInstance is { } pet)
+            mGrowingUp.Grow(pet);
+    }
+
+    public void OnGrowDBNo() => mQuestion.Close();
+
     private static void Forget()
     {
         pInstance = null;
@@ -289,7 +348,7 @@ public partial class RaisedPetManager : PetSceneSettings
         Owner.Keep();
         UserInfo.Init();
         mLoadData = true;
-        InitPictures();
+        PetPhotos.Begin();
         if (pPetPairData == null)
             LoadGlobals();
     }
