@@ -14,7 +14,7 @@ public partial class Character
     private Spline? mPath;
 
     /// <summary>Above the ground, while it flies.</summary>
-    public float mCurHeightOff => mFlight.Height;
+    public float mCurHeightOff => pFlight.Height;
 
     public override float pRunSpeed
     {
@@ -41,7 +41,7 @@ public partial class Character
             MoveToDone(inObject);
             return true;
         }
-        var isUp = pIsFlying && mState == Character_State.move && mFlight.Stage == Character_FlyStage.fly;
+        var isUp = pIsFlying && mState == Character_State.move && pFlight.Stage == Character_FlyStage.fly;
         pIsFlying = inFly;
         GenerateMoveToPath();
         mMovePathUpdateTimer = _MovePathUpdateTimerInt;
@@ -55,7 +55,7 @@ public partial class Character
             return false;
         Speed = 0;
         if (inFly)
-            mFlight.Prepare();
+            pFlight.Prepare();
         SetState(Character_State.move);
         return false;
     }
@@ -125,7 +125,7 @@ public partial class Character
             return;
         if (pIsFlying)
         {
-            mFlight.GoOn(mMoveToTransform);
+            pFlight.GoOn(mMoveToTransform);
             return;
         }
         var goal = mMoveToTransform;

@@ -3,15 +3,15 @@ namespace DEZidaz.Pet;
 /// <summary>What nothing in the game asks of a character at present, and what has no effect here.</summary>
 public partial class Character
 {
-    public bool mLookAt => mGaze.IsOn;
-    public Transform? mLookAtObj => mGaze.Thing;
-    public Vector3 mLookAtPos => mGaze.Point;
-    public Vector3 mLookAtOffset => mGaze.Offset;
-    public bool mDoTween => mGaze.IsSlow;
-    public bool mTweenOutDone => mGaze.IsBack;
-    public Vector3 mTweenOutAt => mGaze.Latest;
-    public bool mResetHeadBone => mGaze.Resets;
-    public Character_FlyStage mFlyStage => mFlight.Stage;
+    public bool mLookAt => pGaze.IsOn;
+    public Transform? mLookAtObj => pGaze.Thing;
+    public Vector3 mLookAtPos => pGaze.Point;
+    public Vector3 mLookAtOffset => pGaze.Offset;
+    public bool mDoTween => pGaze.IsSlow;
+    public bool mTweenOutDone => pGaze.IsBack;
+    public Vector3 mTweenOutAt => pGaze.Latest;
+    public bool mResetHeadBone => pGaze.Resets;
+    public Character_FlyStage mFlyStage => pFlight.Stage;
 
     public void SetName(string inName) => _Name = inName;
 

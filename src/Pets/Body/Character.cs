@@ -110,8 +110,8 @@ public partial class Character : Companion
     private ZVAnimator? mAnimator;
     private SoundSource? mAudio;
 
-    private Gaze mGaze => field ??= new(this);
-    private PetFlight mFlight => field ??= new(this);
+    private Gaze pGaze => field ??= new(this);
+    private PetFlight pFlight => field ??= new(this);
 
     [Living]
     public ZVAnimator? pAnimator
@@ -147,7 +147,7 @@ public partial class Character : Companion
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        foreach (var bone in mGaze.Heads)
+        foreach (var bone in pGaze.Heads)
             UpdateHeadBone(bone);
     }
 
@@ -176,7 +176,7 @@ public partial class Character : Companion
         if (inState == Character_State.move)
         {
             if (previous != Character_State.move && pIsFlying)
-                PlayFlyAnimation(mFlight.Stage);
+                PlayFlyAnimation(pFlight.Stage);
             else
                 PlayMoveAnimation();
         }
@@ -340,9 +340,9 @@ public partial class Character : Companion
             PlayAnim(GetFlutterAnim(), -1, 1, 0);
     }
 
-    public List<LookAtHeadBoneData> pHeadBonesLookAtData => mGaze.Heads;
+    public List<LookAtHeadBoneData> pHeadBonesLookAtData => pGaze.Heads;
 
-    public LookAtHeadBoneData SetHeadBone(Transform inBone) => mGaze.Add(inBone);
+    public LookAtHeadBoneData SetHeadBone(Transform inBone) => pGaze.Add(inBone);
 
     /// <summary>By a path of names below it.</summary>
     public LookAtHeadBoneData? SetHeadBone(string inPath) =>
@@ -351,15 +351,15 @@ public partial class Character : Companion
     /// <summary>By its name alone.</summary>
     public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
 
-    public virtual void StopLookAtObject() => mGaze.End();
+    public virtual void StopLookAtObject() => pGaze.End();
 
     /// <summary>Nothing ends the look.</summary>
     public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset) =>
-        mGaze.Follow(inObject, inTween, inOffset);
+        pGaze.Follow(inObject, inTween, inOffset);
 
-    public virtual void SetLookAt(Vector3 inPosition, bool inTween) => mGaze.Fix(inPosition, inTween);
+    public virtual void SetLookAt(Vector3 inPosition, bool inTween) => pGaze.Fix(inPosition, inTween);
 
-    public virtual void UpdateHeadBone(LookAtHeadBoneData inBone) => mGaze.Turn(inBone);
+    public virtual void UpdateHeadBone(LookAtHeadBoneData inBone) => pGaze.Turn(inBone);
 
     public virtual void SetHeadBoneLookAt(LookAtHeadBoneData? inBone, Vector3 inPosition, Vector3 inUp)
     {

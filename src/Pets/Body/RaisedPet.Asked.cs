@@ -5,18 +5,18 @@ public partial class RaisedPet
 {
     // What it needs.
 
-    public float GetMeterValue(RaisedPetMeterType inType) => mMeters.Get(inType);
+    public float GetMeterValue(RaisedPetMeterType inType) => pMeters.Get(inType);
 
-    public void SetMeter(RaisedPetMeterType inType, float inValue) => mMeters.Set(inType, inValue);
+    public void SetMeter(RaisedPetMeterType inType, float inValue) => pMeters.Set(inType, inValue);
 
-    public void UpdateMeter(RaisedPetMeterType inType, float inDelta) => mMeters.Change(inType, inDelta);
+    public void UpdateMeter(RaisedPetMeterType inType, float inDelta) => pMeters.Change(inType, inDelta);
 
-    public void SyncAllMeterDisplay() => mMeters.Show();
+    public void SyncAllMeterDisplay() => pMeters.Show();
 
     public void SetMeterUI(UiPetMeter? inMeter) => pUiPetMeter = inMeter;
 
     /// <summary>False when it would cost more than the pet has.</summary>
-    public bool IsActionAllowed(PetActions inAction) => mMeters.Allow(inAction);
+    public bool IsActionAllowed(PetActions inAction) => pMeters.Allow(inAction);
 
     // How it sleeps.
 
@@ -59,13 +59,13 @@ public partial class RaisedPet
 
     /// <summary>False for what is no age of its kind: then nothing changes.</summary>
     public virtual bool SetAge(int inAge, bool inSave, bool inResetSkills) =>
-        mSchool.SetAge(inAge, inSave, inResetSkills);
+        pSchool.SetAge(inAge, inSave, inResetSkills);
 
     /// <summary>False for who is grown up.</summary>
-    public bool GrowToNextAge() => mSchool.Grow();
+    public bool GrowToNextAge() => pSchool.Grow();
 
     /// <summary>Whether it may grow now.</summary>
-    public bool CheckForSkillCompleted() => mSchool.MayGrow();
+    public bool CheckForSkillCompleted() => pSchool.MayGrow();
 
     public LocaleString? GetGrowthMsg(out SoundClip? outVoice)
     {
@@ -86,22 +86,22 @@ public partial class RaisedPet
 
     // What it is given. False if it refuses.
 
-    public bool DoChewToy(Transform inToy) => mMeals.Chew(inToy);
+    public bool DoChewToy(Transform inToy) => pMeals.Chew(inToy);
 
-    public bool DoEatBottle(Transform inBottle) => mMeals.DrinkBottle(inBottle);
+    public bool DoEatBottle(Transform inBottle) => pMeals.DrinkBottle(inBottle);
 
-    public bool DoEatBowl(Transform inBowl) => mMeals.EatBowl(inBowl);
+    public bool DoEatBowl(Transform inBowl) => pMeals.EatBowl(inBowl);
 
-    public bool DoEatCup(Transform inCup) => mMeals.DrinkCup(inCup);
+    public bool DoEatCup(Transform inCup) => pMeals.DrinkCup(inCup);
 
-    public bool DoEatBerry(Transform inBerry) => mMeals.EatBerry(inBerry);
+    public bool DoEatBerry(Transform inBerry) => pMeals.EatBerry(inBerry);
 
     /// <summary>Doesn't want to eat. Nobody refuses the first snack of its life.</summary>
     public bool pIsSated =>
         HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
 
     /// <summary>Turns its head away from an offer.</summary>
-    internal void ShowRefusal() => mMeals.Refuse(null, false);
+    internal void ShowRefusal() => pMeals.Refuse(null, false);
 
     public void DoPickUp(Transform inObject)
     {
@@ -110,27 +110,27 @@ public partial class RaisedPet
     }
 
     /// <summary>Nothing ends the brushing.</summary>
-    public void SetBrush(Transform? inBrush) => mStrokes.Brush = inBrush;
+    public void SetBrush(Transform? inBrush) => pStrokes.Brush = inBrush;
 
-    public Transform? mTOWObj => mRopeGame.Rope;
+    public Transform? mTOWObj => pRopeGame.Rope;
 
     /// <summary>Seconds of pulling.</summary>
-    public float mTOWPlayTime => mRopeGame.Times.Pulled;
+    public float mTOWPlayTime => pRopeGame.Times.Pulled;
 
     // How it looks.
 
-    public Dictionary<string, SkinnedRenderer> mRendererMap => mCoat.Parts;
+    public Dictionary<string, SkinnedRenderer> mRendererMap => pCoat.Parts;
 
     /// <summary>The layer of mud that shows; -1 for a clean coat.</summary>
-    public int mDirtyIdx => mDirt.Index;
+    public int mDirtyIdx => pDirt.Index;
 
-    public void UpdateTexture(SceneObject inObject, Texture? inTexture) => mCoat.Show(inObject, inTexture);
+    public void UpdateTexture(SceneObject inObject, Texture? inTexture) => pCoat.Show(inObject, inTexture);
 
     /// <summary>Colours every part that knows the three colours.</summary>
     public void SetColors(bool inSave, Color inPrimary, Color inSecondary, Color inTertiary)
     {
         Color[] colors = [inPrimary, inSecondary, inTertiary];
-        mCoat.ShowColors(colors);
+        pCoat.ShowColors(colors);
         if (!inSave || pData is not { } data)
             return;
         data.SetColors(colors);
@@ -145,7 +145,7 @@ public partial class RaisedPet
         if (data.Colors is { Length: >= 3 })
             SetColors(false, data.GetColor(0), data.GetColor(1), data.GetColor(2));
         else
-            mCoat.ShowOwnColors();
+            pCoat.ShowOwnColors();
     }
 
     public void SetCleaness(float inCleaness)
@@ -154,7 +154,7 @@ public partial class RaisedPet
             return;
         _Cleaness = Math.Clamp(inCleaness, 0, 1);
         if (pTypeInfo is { } type)
-            mDirt.Show(_Cleaness, type);
+            pDirt.Show(_Cleaness, type);
     }
 
     public void RestoreScale() => SetScale(1);
@@ -170,11 +170,11 @@ public partial class RaisedPet
     // What it wears.
 
     /// <summary>Things, or the pictures of a texture and a bump map.</summary>
-    public Dictionary<RaisedPetAccType, StageObject> mAccObjects => mWardrobe.Worn;
+    public Dictionary<RaisedPetAccType, StageObject> mAccObjects => pWardrobe.Worn;
 
-    public void ApplyAccessories(bool inNoHat) => mWardrobe.Load(pData, inNoHat);
+    public void ApplyAccessories(bool inNoHat) => pWardrobe.Load(pData, inNoHat);
 
-    public void UpdateAccessories(RaisedPetData? inData, bool inNoHat) => mWardrobe.LoadAgain(inData, inNoHat);
+    public void UpdateAccessories(RaisedPetData? inData, bool inNoHat) => pWardrobe.LoadAgain(inData, inNoHat);
 
     /// <summary>Told by the loader once all of it is there.</summary>
     public void OnAccReady(RaisedPetAccData inLoader) =>
@@ -182,12 +182,12 @@ public partial class RaisedPet
 
     /// <summary>Without object and texture it takes that kind off.</summary>
     public virtual void SetAccessory(RaisedPetAccType inType, SceneObject? inObject, Texture? inTexture) =>
-        mWardrobe.Set(inType, inObject, inTexture);
+        pWardrobe.Set(inType, inObject, inTexture);
 
     /// <summary>Null for pictures.</summary>
-    public virtual SceneObject? GetAccessoryObject(RaisedPetAccType inType) => mWardrobe.FindThing(inType);
+    public virtual SceneObject? GetAccessoryObject(RaisedPetAccType inType) => pWardrobe.FindThing(inType);
 
-    public Texture? GetAccessoryTexture(RaisedPetAccType inType) => mWardrobe.FindTexture(inType);
+    public Texture? GetAccessoryTexture(RaisedPetAccType inType) => pWardrobe.FindTexture(inType);
 
     public RaisedPetAccInfo? GetAccAttachInfo(RaisedPetAccType inType) =>
         Array.Find(GetAccessoryInfo(), info => info._Type == inType);
@@ -205,18 +205,18 @@ public partial class RaisedPet
 
     // Who rides on it, and how it goes.
 
-    public Transform? mSeatBone => mRider.Seat;
+    public Transform? mSeatBone => pRider.Seat;
 
-    public void Mount(SceneObject inAvatar, SceneObject? inMessageObject) => mRider.GetOn(inAvatar, inMessageObject);
+    public void Mount(SceneObject inAvatar, SceneObject? inMessageObject) => pRider.GetOn(inAvatar, inMessageObject);
 
     /// <summary>The rider goes on by itself.</summary>
-    public override void OnFlyDismount(SceneObject inAvatar) => mRider.GetOff(inAvatar);
+    public override void OnFlyDismount(SceneObject inAvatar) => pRider.GetOff(inAvatar);
 
     public override void TriggerJumpEvent(bool inIsJump) => OnPetJump?.Invoke(inIsJump);
 
-    public override string GetFlutterAnim() => mSchool.IsLearningToFly ? "Flutter01" : "Flutter02";
+    public override string GetFlutterAnim() => pSchool.IsLearningToFly ? "Flutter01" : "Flutter02";
 
-    public override string GetFlyAnim() => mSchool.IsLearningToFly ? "FlyBegin" : "Fly";
+    public override string GetFlyAnim() => pSchool.IsLearningToFly ? "FlyBegin" : "Fly";
 
     public override bool IsSwimming() => _IdleAnimName == _AnimNameSwim;
 

@@ -27,35 +27,35 @@ public partial class RaisedPet
     public string _MountAnimationBundleType = "Flight";
     public string _PetCareAnimationBundleType = "PlayCare";
 
-    public RaisedPetMeterInstance[] mMeterInstances => mMeters.All;
-    public float mUpdateTimer => mMeters.SinceStep;
-    public float mMeterAutoSaveTimer => mMeters.SinceSave;
-    public bool mIsMeterDirty => mMeters.AreUnsaved;
-    public float mSkillLevel => mSchool.Total;
-    public float pSkillLevel => mSchool.Total;
-    public int mFlySkillLevel => mSchool.FlyLevel;
-    public bool mChewToy => mMeals.IsChewing;
-    public int mBottleFeedStage => mMeals.BottleStage;
-    public bool mFeedingFromCup => mMeals.IsAtCup;
-    public int mBreathActionStage => mMeals.BerryStage;
-    public SceneObject? _BreathAttackBall => mBreath.Ball;
-    public Transform? mBrushObj => mStrokes.Brush;
-    public bool mPettingDown => mStrokes.LiesDown;
-    public float mTOWTimer => mRopeGame.Times.Left;
-    public string mSkinApplied => mCoat.Skin;
-    public string? mDefaultColorMapMaterialName => mCoat.OwnMaterial;
-    public Texture? mStampTexture => mCoat.Stamp;
-    public Texture? mOriginalBumpMapTexture => mCoat.OwnBumps;
-    public Texture? mOriginalTexture => mWardrobe.OwnTexture;
-    public RaisedPetAccData?[]? mAccLoaders => mWardrobe.Loaders;
-    public bool mDirtTextureLoaded => mDirt.IsLoaded;
-    public Texture?[]? mDirtyTextures => mDirt.Layers;
-    public Bitmap?[] mDirtyTexturesBMP => mDirt.Bitmaps;
-    public Bitmap? mSkinTextureDirtyBMP => mDirt.Shown;
-    public AvatarController? mAvatarController => mRider.Controller;
-    public Transform? mAvatarFlyBone => mRider.FlyBone;
-    public Transform? mAvatarRootBone => mRider.Root;
-    public Transform? mWyrmlingRootBone => mRider.PetRoot;
+    public RaisedPetMeterInstance[] mMeterInstances => pMeters.All;
+    public float mUpdateTimer => pMeters.SinceStep;
+    public float mMeterAutoSaveTimer => pMeters.SinceSave;
+    public bool mIsMeterDirty => pMeters.AreUnsaved;
+    public float mSkillLevel => pSchool.Total;
+    public float pSkillLevel => pSchool.Total;
+    public int mFlySkillLevel => pSchool.FlyLevel;
+    public bool mChewToy => pMeals.IsChewing;
+    public int mBottleFeedStage => pMeals.BottleStage;
+    public bool mFeedingFromCup => pMeals.IsAtCup;
+    public int mBreathActionStage => pMeals.BerryStage;
+    public SceneObject? _BreathAttackBall => pBreath.Ball;
+    public Transform? mBrushObj => pStrokes.Brush;
+    public bool mPettingDown => pStrokes.LiesDown;
+    public float mTOWTimer => pRopeGame.Times.Left;
+    public string mSkinApplied => pCoat.Skin;
+    public string? mDefaultColorMapMaterialName => pCoat.OwnMaterial;
+    public Texture? mStampTexture => pCoat.Stamp;
+    public Texture? mOriginalBumpMapTexture => pCoat.OwnBumps;
+    public Texture? mOriginalTexture => pWardrobe.OwnTexture;
+    public RaisedPetAccData?[]? mAccLoaders => pWardrobe.Loaders;
+    public bool mDirtTextureLoaded => pDirt.IsLoaded;
+    public Texture?[]? mDirtyTextures => pDirt.Layers;
+    public Bitmap?[] mDirtyTexturesBMP => pDirt.Bitmaps;
+    public Bitmap? mSkinTextureDirtyBMP => pDirt.Shown;
+    public AvatarController? mAvatarController => pRider.Controller;
+    public Transform? mAvatarFlyBone => pRider.FlyBone;
+    public Transform? mAvatarRootBone => pRider.Root;
+    public Transform? mWyrmlingRootBone => pRider.PetRoot;
 
     public bool pMountAnimationDownloaded { get; private set; }
 
@@ -72,13 +72,13 @@ public partial class RaisedPet
 
     // What it needs and learns.
 
-    public void SetMeter(RaisedPetMeterInstance inMeter, float inValue) => mMeters.Set(inMeter, inValue);
+    public void SetMeter(RaisedPetMeterInstance inMeter, float inValue) => pMeters.Set(inMeter, inValue);
 
-    public void UpdateMeter(RaisedPetMeterInstance inMeter, float inDelta) => mMeters.Change(inMeter, inDelta);
+    public void UpdateMeter(RaisedPetMeterInstance inMeter, float inDelta) => pMeters.Change(inMeter, inDelta);
 
-    public void SyncMeterDisplay(RaisedPetMeterInstance inMeter) => mMeters.Show(inMeter);
+    public void SyncMeterDisplay(RaisedPetMeterInstance inMeter) => pMeters.Show(inMeter);
 
-    public void SyncMeterDisplay(RaisedPetMeterType inType) => mMeters.Show(inType);
+    public void SyncMeterDisplay(RaisedPetMeterType inType) => pMeters.Show(inType);
 
     public static RaisedPetStage GetGrowthStage(int inAge) => PetSchool.StageOf(inAge);
 
@@ -91,19 +91,19 @@ public partial class RaisedPet
 
     // What it holds, eats and breathes out.
 
-    public void ResetEatState() => mMeals.Reset();
+    public void ResetEatState() => pMeals.Reset();
 
-    public virtual void AttachChewToy(Transform inToy) => mGrip.Take(inToy, PetToyType.CHEWTOY);
+    public virtual void AttachChewToy(Transform inToy) => pGrip.Take(inToy, PetToyType.CHEWTOY);
 
-    public virtual void AttachEatBottle(Transform inBottle) => mGrip.Take(inBottle, PetToyType.FOODBOTTLE);
+    public virtual void AttachEatBottle(Transform inBottle) => pGrip.Take(inBottle, PetToyType.FOODBOTTLE);
 
-    public virtual void AttachEatCup(Transform inCup) => mGrip.Take(inCup, PetToyType.FOODCUP);
+    public virtual void AttachEatCup(Transform inCup) => pGrip.Take(inCup, PetToyType.FOODCUP);
 
-    public virtual void AttachEatBowl(Transform inBowl) => mGrip.Take(inBowl, PetToyType.FOODBOWL);
+    public virtual void AttachEatBowl(Transform inBowl) => pGrip.Take(inBowl, PetToyType.FOODBOWL);
 
-    public void AttachPickup(Transform inObject) => mGrip.Take(inObject, PetToyType.BALL);
+    public void AttachPickup(Transform inObject) => pGrip.Take(inObject, PetToyType.BALL);
 
-    public void AttachTOW(Transform inRope) => mGrip.Take(inRope, PetToyType.TOW);
+    public void AttachTOW(Transform inRope) => pGrip.Take(inRope, PetToyType.TOW);
 
     public static void SetToyData(Transform inToy, PetToyData? inPlace) => PetGrip.Place(inToy, inPlace);
 
@@ -124,9 +124,9 @@ public partial class RaisedPet
             mActionObject.Owner.Active = on;
     }
 
-    public void BreathAttack(bool inOn) => mBreath.Blow(inOn);
+    public void BreathAttack(bool inOn) => pBreath.Blow(inOn);
 
-    public string GetBreathAttackAnimName() => mBreath.FindClip();
+    public string GetBreathAttackAnimName() => pBreath.FindClip();
 
     public virtual PetActions GetBreathAttackAction() => PetActions.BREATHACTION;
 
@@ -135,55 +135,55 @@ public partial class RaisedPet
     public int GetBreathAttackSkillLevel() => (int)GetSkillLevel(GetBreathAttackSkill());
 
     public virtual void SetBreathAttackBall(SceneObject? inBall, string inBoneName, Vector3 inOffset) =>
-        mBreath.Hold(inBall, inBoneName, inOffset);
+        pBreath.Hold(inBall, inBoneName, inOffset);
 
-    public virtual void SetBreathAttackBall(SceneObject? inBall) => mBreath.Hold(inBall);
+    public virtual void SetBreathAttackBall(SceneObject? inBall) => pBreath.Hold(inBall);
 
-    public virtual void SetBreathAttackParticleColor(Color inColor) => mBreath.Tint(inColor);
+    public virtual void SetBreathAttackParticleColor(Color inColor) => pBreath.Tint(inColor);
 
     public string GetTargetAttackPrtName() => PetBreath.TargetEffect;
 
     // How it is stroked and bathed.
 
-    public void DoTOW(Transform inRope) => mRopeGame.Pull(inRope);
+    public void DoTOW(Transform inRope) => pRopeGame.Pull(inRope);
 
     /// <summary>Empty for a place without one.</summary>
-    public string GetPettingAnimName(string inPart) => mStrokes.FindClip(inPart);
+    public string GetPettingAnimName(string inPart) => pStrokes.FindClip(inPart);
 
-    public bool DoBrushPetting(string inPart) => mStrokes.Enjoy(inPart);
+    public bool DoBrushPetting(string inPart) => pStrokes.Enjoy(inPart);
 
     public virtual string[] GetBathBoneArray() => [.. BathBones];
 
     // How it looks, and what it wears.
 
-    public void InitTextureFromData() => mCoat.Begin();
+    public void InitTextureFromData() => pCoat.Begin();
 
     /// <summary>Null for a pet without anything to colour.</summary>
-    public Texture? GenerateTexture(RaisedPetColor[] inColors) => mCoat.Make(inColors);
+    public Texture? GenerateTexture(RaisedPetColor[] inColors) => pCoat.Make(inColors);
 
-    public void SetColorsFromMaterial() => mCoat.ShowOwnColors();
+    public void SetColorsFromMaterial() => pCoat.ShowOwnColors();
 
     /// <summary>Nothing brings its own skin back.</summary>
     public void UpdateMaterials(SceneObject? inObject)
     {
         var skin = inObject == null ? null : inObject.Get<PetSkin>();
         if (inObject == null || skin != null)
-            mCoat.Wear(skin);
+            pCoat.Wear(skin);
     }
 
-    public void SetSkinData(PetSkin inSkin) => mCoat.PutOn(inSkin);
+    public void SetSkinData(PetSkin inSkin) => pCoat.PutOn(inSkin);
 
-    public void ResetSkinData() => mCoat.TakeOff();
+    public void ResetSkinData() => pCoat.TakeOff();
 
     public void OnTextureResLoadingEvent(Archive? inArchive)
     {
         if (inArchive == null)
             return;
-        mDirt.Take(inArchive);
+        pDirt.Take(inArchive);
         SetCleaness(_Cleaness);
     }
 
-    public void UpdateAccessories(bool inNoHat) => mWardrobe.LoadAgain(pData, inNoHat);
+    public void UpdateAccessories(bool inNoHat) => pWardrobe.LoadAgain(pData, inNoHat);
 
     public void AttachAccessory(
         SceneObject inObject,
@@ -191,21 +191,21 @@ public partial class RaisedPet
         Vector3 inPosition,
         Vector3 inScale,
         Quaternion inRotation
-    ) => mWardrobe.Attach(inObject, inBoneName, inPosition, inScale, inRotation);
+    ) => pWardrobe.Attach(inObject, inBoneName, inPosition, inScale, inRotation);
 
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture) =>
-        mCoat.ShowTexture(inObject, inTexture);
+        pCoat.ShowTexture(inObject, inTexture);
 
     /// <summary>The object has no effect.</summary>
-    public void ApplyAccessoryBumpMapTexture(SceneObject? inObject, Texture? inTexture) => mCoat.ShowBumps(inTexture);
+    public void ApplyAccessoryBumpMapTexture(SceneObject? inObject, Texture? inTexture) => pCoat.ShowBumps(inTexture);
 
-    public void ApplyAccessoryPattern(Texture? inTexture) => mCoat.ShowPattern(inTexture);
+    public void ApplyAccessoryPattern(Texture? inTexture) => pCoat.ShowPattern(inTexture);
 
-    public void ApplyStampTexture(Texture? inTexture) => mCoat.ShowStamp(inTexture);
+    public void ApplyStampTexture(Texture? inTexture) => pCoat.ShowStamp(inTexture);
 
     // How it is ridden.
 
-    public void CacheMountBones() => mRider.FindBones();
+    public void CacheMountBones() => pRider.FindBones();
 
     /// <summary>Fetches its clips for flights.</summary>
     public void LoadAvatarMountAnimation()

@@ -123,17 +123,17 @@ public partial class RaisedPet : PetBase
     }
 
     // Each knows one side of it.
-    private PetMeters mMeters => field ??= new(this);
-    private PetSchool mSchool => field ??= new(this);
-    private PetGrip mGrip => field ??= new(this);
-    private PetBreath mBreath => field ??= new(this);
-    private PetMeals mMeals => field ??= new(this, mBreath);
-    private PetStrokes mStrokes => field ??= new(this);
-    private RopeGame mRopeGame => field ??= new(this);
-    private PetCoat mCoat => field ??= new(this);
-    private PetDirt mDirt => field ??= new(this, mCoat);
-    private PetWardrobe mWardrobe => field ??= new(this, mCoat);
-    private PetRider mRider => field ??= new(this);
+    private PetMeters pMeters => field ??= new(this);
+    private PetSchool pSchool => field ??= new(this);
+    private PetGrip pGrip => field ??= new(this);
+    private PetBreath pBreath => field ??= new(this);
+    private PetMeals pMeals => field ??= new(this, pBreath);
+    private PetStrokes pStrokes => field ??= new(this);
+    private RopeGame pRopeGame => field ??= new(this);
+    private PetCoat pCoat => field ??= new(this);
+    private PetDirt pDirt => field ??= new(this, pCoat);
+    private PetWardrobe pWardrobe => field ??= new(this, pCoat);
+    private PetRider pRider => field ??= new(this);
 
     internal bool pIsEggling => pData?.pStage == RaisedPetStage.EGGINHAND;
 
@@ -142,7 +142,7 @@ public partial class RaisedPet : PetBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        mCoat.FindParts();
+        pCoat.FindParts();
     }
 
     /// <summary>Binds it to its record, as soon as it was made.</summary>
@@ -154,12 +154,12 @@ public partial class RaisedPet : PetBase
         inData.pObject = Owner;
         if (!inData.pTextureGenerated && !pIsEggling)
         {
-            mCoat.Begin();
+            pCoat.Begin();
             inData.pTextureUpdated = inData.pTexture != null;
             SaveData();
         }
-        mWardrobe.ShowTuft(true);
-        mGrip.Measure();
+        pWardrobe.ShowTuft(true);
+        pGrip.Measure();
         _AnimNameIdle = "SitIdle";
         _AnimNameSleep = "Sleep";
         _IdleAnimName = "SitIdle";
@@ -171,9 +171,9 @@ public partial class RaisedPet : PetBase
         // The last place is for the rope.
         Initialize(Camera.Main, parts.Length + 1);
         InitBones();
-        mRider.FindBones();
+        pRider.FindBones();
         _PettingPartAnim = [.. parts.Select(part => part._Animation)];
-        mSchool.Begin();
+        pSchool.Begin();
     }
 
     /// <summary>Head, and the places where it can be stroked.</summary>
@@ -194,7 +194,7 @@ public partial class RaisedPet : PetBase
         if (_ActionMeterData.Length == 0)
             _ActionMeterData = inTypeInfo.GetActionMeters(pIsEggling);
         if (pData is { } data)
-            mMeters.Build(inTypeInfo, data, pIsEggling);
+            pMeters.Build(inTypeInfo, data, pIsEggling);
         // A pet that was in bed when the program ended has slept since then.
         if (pData is { pIsSleeping: false, pNoSave: false } rested && rested.pSleepTime != default)
             DoWakeUp();
@@ -213,15 +213,15 @@ public partial class RaisedPet : PetBase
         if (pTypeInfo is not { } type)
             return;
         if (!pMeterPaused)
-            mMeters.Sink(Clock.Delta, type._UpdateFrequency);
-        mRopeGame.Wait();
-        mRider.GoOn();
+            pMeters.Sink(Clock.Delta, type._UpdateFrequency);
+        pRopeGame.Wait();
+        pRider.GoOn();
     }
 
     /// <summary>All bones have their poses by now.</summary>
     protected override void LateUpdate()
     {
-        mRider.TakeSeat();
+        pRider.TakeSeat();
         base.LateUpdate();
     }
 
@@ -230,7 +230,7 @@ public partial class RaisedPet : PetBase
     {
         pData = inData;
         inData.pObject = Owner;
-        mWardrobe.LoadAgain(inData, inNoHat);
+        pWardrobe.LoadAgain(inData, inNoHat);
     }
 
     /// <summary>Marks its record; the server learns of it a moment later.</summary>
@@ -256,8 +256,8 @@ public partial class RaisedPet : PetBase
     public void UpdateActionMeters(PetActions inAction, float inPercentage, bool inUpdateSkill)
     {
         if (inUpdateSkill)
-            mSchool.Practise(inAction);
-        mMeters.Take(inAction, inPercentage);
+            pSchool.Practise(inAction);
+        pMeters.Take(inAction, inPercentage);
         SaveData();
     }
 
@@ -277,20 +277,20 @@ public partial class RaisedPet : PetBase
     public bool SetTOW(Transform? inRope)
     {
         if (inRope == null)
-            mRopeGame.End();
-        else if (!mMeals.Takes(PetToyType.TOW))
-            return mMeals.Refuse(inRope, true);
+            pRopeGame.End();
+        else if (!pMeals.Takes(PetToyType.TOW))
+            return pMeals.Refuse(inRope, true);
         else
-            mRopeGame.Begin(inRope);
+            pRopeGame.Begin(inRope);
         return true;
     }
 
     public override void RepeatAction()
     {
-        var isPulling = mRopeGame.IsPulling;
+        var isPulling = pRopeGame.IsPulling;
         base.RepeatAction();
         if (isPulling && mState == Character_State.action)
-            mRopeGame.GoOn();
+            pRopeGame.GoOn();
     }
 
     public override void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject)
@@ -298,9 +298,9 @@ public partial class RaisedPet : PetBase
         if (inAction == Dance)
             Report("OnActionDone", PetActions.DANCE);
         else if (inAction == PetMeals.Refusal)
-            mMeals.Finish(PetActions.REFUSE, inObject);
+            pMeals.Finish(PetActions.REFUSE, inObject);
         else if (inAction == Character_Action.eat)
-            mMeals.End(inObject);
+            pMeals.End(inObject);
     }
 
     // It is stroked.
@@ -313,20 +313,20 @@ public partial class RaisedPet : PetBase
         // It is felt for like a part of the pet, but stays in sight.
         if (mTOWObj != null)
             mTOWObj.Owner.Active = true;
-        mStrokes.MakeRoom(inOn);
+        pStrokes.MakeRoom(inOn);
     }
 
     public override void PettingStarted(string inPart)
     {
         base.PettingStarted(inPart);
-        mStrokes.Begin();
+        pStrokes.Begin();
     }
 
     public override bool DoPettingAction(string inPart)
     {
-        if (mStrokes.Brush != null || mTOWObj == null)
-            return mStrokes.Enjoy(inPart);
-        mRopeGame.Pull(mTOWObj);
+        if (pStrokes.Brush != null || mTOWObj == null)
+            return pStrokes.Enjoy(inPart);
+        pRopeGame.Pull(mTOWObj);
         return true;
     }
 
@@ -334,21 +334,21 @@ public partial class RaisedPet : PetBase
     {
         var goesOn = base.UpdatePetting();
         if (goesOn)
-            mStrokes.GoOn(mPettingEnergy);
+            pStrokes.GoOn(mPettingEnergy);
         return goesOn;
     }
 
     public override bool CheckPetting()
     {
         var isPetted = base.CheckPetting();
-        mStrokes.ShowCursor(isPetted);
+        pStrokes.ShowCursor(isPetted);
         return isPetted;
     }
 
     public override void ProcessPettingEnded(string inPart)
     {
         base.ProcessPettingEnded(inPart);
-        mStrokes.End(isGame: mTOWObj != null);
+        pStrokes.End(isGame: mTOWObj != null);
     }
 
     // It goes about.

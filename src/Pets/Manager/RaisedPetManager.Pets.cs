@@ -91,7 +91,7 @@ public partial class RaisedPetManager
                 inPet.MoveToAvatar(true);
         }
         if (isSleeping)
-            mBedtime.PutToBed(inPet);
+            pBedtime.PutToBed(inPet);
         else if (_PetStartMarker != null)
             Place(inPet, _PetStartMarker);
     }
@@ -189,12 +189,12 @@ public partial class RaisedPetManager
         {
             pCheckPetAge = false;
             if (pet.CheckForSkillCompleted())
-                mGrowingUp.AskOnceADay(pet);
+                pGrowingUp.AskOnceADay(pet);
         }
-        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false })
+        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false } own)
             return;
         mIsWumblePictureInitialized = true;
-        UpdatePetPicture();
+        pPhotos.Complete(own);
     }
 
     private void PlaceEggling(RaisedPet pet)

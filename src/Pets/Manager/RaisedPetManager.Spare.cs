@@ -5,22 +5,22 @@ public partial class RaisedPetManager
 {
     public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
     {
-        if (!mBedtime.Ask("PetExitSleepConfirm", inPet, "icon-moon", inText))
+        if (!pBedtime.Ask("PetExitSleepConfirm", inPet, "icon-moon", inText))
             return false;
         Speech.Say(inClips);
         return true;
     }
 
     /// <summary>At most once a day.</summary>
-    public void ShowGrowthPrompt(RaisedPet inPet) => mGrowingUp.AskOnceADay(inPet);
+    public void ShowGrowthPrompt(RaisedPet inPet) => pGrowingUp.AskOnceADay(inPet);
 
-    public bool DoGrowPrompt(RaisedPet inPet) => mGrowingUp.Ask(inPet);
+    public bool DoGrowPrompt(RaisedPet inPet) => pGrowingUp.Ask(inPet);
 
     /// <summary>Makes sure that there is a picture of the current pet.</summary>
     public void UpdatePetPicture()
     {
         if (pCurPetData is { } pet)
-            mPhotos.Complete(pet);
+            pPhotos.Complete(pet);
     }
 
     public static int GetRandomPetID() => EggLottery.Draw();

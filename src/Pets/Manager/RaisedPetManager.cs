@@ -123,10 +123,10 @@ public partial class RaisedPetManager : PetSceneSettings
         set;
     }
 
-    private Bedtime mBedtime => field ??= new(this, mQuestion);
-    private GrowingUp mGrowingUp => field ??= new(this, mQuestion);
-    private PetBars mBars => field ??= new(this);
-    private PetPhotos mPhotos => field ??= new(this);
+    private Bedtime pBedtime => field ??= new(this, mQuestion);
+    private GrowingUp pGrowingUp => field ??= new(this, mQuestion);
+    private PetBars pBars => field ??= new(this);
+    private PetPhotos pPhotos => field ??= new(this);
 
     // In a scene without pets it only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
@@ -262,17 +262,17 @@ public partial class RaisedPetManager : PetSceneSettings
     }
 
     /// <summary>The current pet's needs are shown, or nobody's.</summary>
-    public void UpdatePetMeter() => mBars.Show(pCurPetInstance);
+    public void UpdatePetMeter() => pBars.Show(pCurPetInstance);
 
     public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
 
     /// <summary>The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.</summary>
-    public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => mPhotos.Take(inPet, inMessageObject);
+    public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => pPhotos.Take(inPet, inMessageObject);
 
     /// <summary>Asks whether it may sleep or wake; false if it isn't the moment for it.</summary>
-    public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => mBedtime.Ask(inPet, inOnlyForSleep);
+    public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => pBedtime.Ask(inPet, inOnlyForSleep);
 
-    public void SendPetToBed(RaisedPet inPet) => mBedtime.PutToBed(inPet);
+    public void SendPetToBed(RaisedPet inPet) => pBedtime.PutToBed(inPet);
 
     // The child's answers.
 
@@ -280,7 +280,7 @@ public partial class RaisedPetManager : PetSceneSettings
     {
         mQuestion.Close();
         if (pCurPetInstance is { } pet)
-            mBedtime.Change(pet);
+            pBedtime.Change(pet);
     }
 
     public void OnSleepDBNo() => mQuestion.Close();
@@ -289,7 +289,7 @@ public partial class RaisedPetManager : PetSceneSettings
     {
         mQuestion.Close();
         if (pCurPetInstance is { } pet)
-            mGrowingUp.Grow(pet);
+            pGrowingUp.Grow(pet);
     }
 
     public void OnGrowDBNo() => mQuestion.Close();
