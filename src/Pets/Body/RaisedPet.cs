@@ -380,8 +380,8 @@ public partial class RaisedPet : PetBase
     /// <summary>Without a free place the goal stays where it was.</summary>
     public override void UpdateAvatarTargetPosition()
     {
-        if (ChooseSide(mAvatarOffsetOffset, out var angle, out var distance))
-            PlaceTarget(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar);
+        if (pHeel.ChooseSide(mAvatarOffsetOffset, out var angle, out var distance))
+            pHeel.Place(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar);
     }
 
     internal void Report(string message, object? argument = null)
