@@ -103,12 +103,6 @@ public class HatcheryTests
         }
     }
 
-    private static void AssertNoBannerComes(HeadlessGame game)
-    {
-        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
-        Assert.That(UserMessage.CanDisturb, Is.False, "a trophy would cover the name");
-    }
-
     [Test]
     public void AnotherEggComesFromTheBarnAndItsPetGoesThere()
     {
@@ -218,6 +212,12 @@ public class HatcheryTests
             EggColors.FindMain([.. pixels]).Select(color => $"{color}"),
             Is.EqualTo(coat.Split(' ').Select(name => $"{Named(name)}"))
         );
+    }
+
+    private static void AssertNoBannerComes(HeadlessGame game)
+    {
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        Assert.That(UserMessage.CanDisturb, Is.False, "a trophy would cover the name");
     }
 
     private static Color Named(string name) =>

@@ -236,30 +236,21 @@ public partial class RaisedPetData
         PetService.SetRaisedPetInactive(RaisedPetID, Listen(), this);
     }
 
-    public static void ServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public static void ServiceEventHandler(string inType, bool inHasFailed, object? inObject, object? inUserData)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        var hasFailed = inEvent == ServiceEvent.ERROR;
-        if (hasFailed)
+        if (inHasFailed)
             Log.Error($"!!!{inType} failed!!!!");
-        PetAnswers.Take(inType, hasFailed, inObject, inUserData);
+        PetAnswers.Take(inType, inHasFailed, inObject, inUserData);
     }
 
-    // Hears only what comes while the child is still there.
+    // Hears only the end, and only while the child is still there.
     private static ServiceEventHandler Listen()
     {
         var visit = mVisit;
-        return (type, serviceEvent, progress, result, userData) =>
+        return (type, serviceEvent, _, result, userData) =>
         {
-            if (visit == mVisit)
-                ServiceEventHandler(type, serviceEvent, progress, result, userData);
+            if (visit == mVisit && serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+                ServiceEventHandler(type, serviceEvent == ServiceEvent.ERROR, result, userData);
         };
     }
 }
