@@ -1,10 +1,15 @@
 namespace DEZidaz;
 
-/// <summary>For a resource whose progress nobody watches: <c>ResourceManager.Load(address, Fetched&lt;Archive&gt;.Then(this, Open))</c>.</summary>
+/// <summary>
+/// For a resource whose progress nobody watches: <c>ResourceManager.Load(address, Fetched&lt;Archive&gt;.Then(this,
+/// Open))</c>.
+/// </summary>
 public static class Fetched<T>
     where T : class
 {
-    /// <summary>Hears only the end, with null if it failed or brought something else, and nothing once its owner is gone.</summary>
+    /// <summary>
+    /// Hears only the end, with null if it failed or brought something else, and nothing once its owner is gone.
+    /// </summary>
     public static ResourceEventHandler Then(Component owner, Action<T?> hear) =>
         Then(found =>
         {

@@ -19,7 +19,10 @@ public partial class Character : Companion
     /// <summary>Sounds by the names of clips.</summary>
     public SFXMap[] _SoundMapper;
 
-    /// <summary>The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't followed.</summary>
+    /// <summary>
+    /// The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't
+    /// followed.
+    /// </summary>
     public float _MaxAngle = .1f;
 
     /// <summary>How quickly a tweened head turns.</summary>

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Where a pet follows: an unseen goal beside its avatar, which it runs to, the faster the further away it is.</summary>
+/// <summary>
+/// Where a pet follows: an unseen goal beside its avatar, which it runs to, the faster the further away it is.
+/// </summary>
 internal sealed class Heel(PetBase pet)
 {
     /// <summary>Where a search for a free place begins, above the avatar.</summary>

@@ -1,6 +1,9 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet breathes out after a berry, as its kind can: fire, or soap bubbles. It follows the child's chosen kind, not the pet's own.</summary>
+/// <summary>
+/// What a pet breathes out after a berry, as its kind can: fire, or soap bubbles. It follows the child's chosen kind,
+/// not the pet's own.
+/// </summary>
 internal sealed class PetBreath(RaisedPet pet)
 {
     private const string Fire = "PfPrtFireWyrmling";

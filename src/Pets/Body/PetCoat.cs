@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet's coat: three colours, the texture that is made of them, pictures over it, and another skin in its place.</summary>
+/// <summary>
+/// A pet's coat: three colours, the texture that is made of them, pictures over it, and another skin in its place.
+/// </summary>
 internal sealed class PetCoat(RaisedPet pet)
 {
     private readonly BorrowedSkin mBorrowed = new();
@@ -12,7 +14,9 @@ internal sealed class PetCoat(RaisedPet pet)
     /// <summary>The name of another skin; empty for its own.</summary>
     public string Skin { get; private set; } = "";
 
-    /// <summary>The material that has the three colours in its own skin; null as long as it never had another one.</summary>
+    /// <summary>
+    /// The material that has the three colours in its own skin; null as long as it never had another one.
+    /// </summary>
     public string? OwnMaterial { get; private set; }
 
     /// <summary>Its own bumps, once others have covered them.</summary>

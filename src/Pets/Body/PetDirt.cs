@@ -2,7 +2,9 @@ namespace DEZidaz.Pet;
 
 using DEZidaz.Graphics;
 
-/// <summary>The mud on a pet's coat: layers that are fetched when the first one is needed, and laid over the coat's own texture.</summary>
+/// <summary>
+/// The mud on a pet's coat: layers that are fetched when the first one is needed, and laid over the coat's own texture.
+/// </summary>
 internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
 {
     /// <summary>They were asked for.</summary>

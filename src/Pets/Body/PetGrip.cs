@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What a pet is given sits in its mouth, in its paw or before it on the ground, as its clips need it.</summary>
+/// <summary>
+/// What a pet is given sits in its mouth, in its paw or before it on the ground, as its clips need it.
+/// </summary>
 internal sealed class PetGrip(RaisedPet pet)
 {
     /// <summary>Metres from the ground at a pet of the middle age.</summary>

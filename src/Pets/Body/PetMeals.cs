@@ -2,7 +2,9 @@ namespace DEZidaz.Pet;
 
 using System.Collections;
 
-/// <summary>A pet eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done.</summary>
+/// <summary>
+/// A pet eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done.
+/// </summary>
 internal sealed class PetMeals(RaisedPet pet, PetBreath breath)
 {
     public const Character_Action Refusal = Character_Action.userAction8;

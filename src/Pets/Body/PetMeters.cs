@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A pet's needs, from 0 to 1. They sink with time, and what is done with the pet changes them; its record keeps them.</summary>
+/// <summary>
+/// A pet's needs, from 0 to 1. They sink with time, and what is done with the pet changes them; its record keeps them.
+/// </summary>
 internal sealed class PetMeters(RaisedPet pet)
 {
     public RaisedPetMeterInstance[] All { get; private set; } = [];

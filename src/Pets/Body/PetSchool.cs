@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>How old a pet is and what it has learned: each age has skills of its own, and whoever knows enough of them may grow.</summary>
+/// <summary>
+/// How old a pet is and what it has learned: each age has skills of its own, and whoever knows enough of them may grow.
+/// </summary>
 internal sealed class PetSchool(RaisedPet pet)
 {
     private const int Adult = 3;

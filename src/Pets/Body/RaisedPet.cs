@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// A pet that the child raises, alive in the world: fed, brushed, played with and put to bed; grown up it carries its rider. Its
-/// record keeps all that shall last, its kind says what it needs and likes. What it needs, learns, eats, wears and so on are classes of
-/// their own, which it asks.
+/// A pet that the child raises, alive in the world: fed, brushed, played with and put to bed; grown up it carries its
+/// rider. Its record keeps all that shall last, its kind says what it needs and likes. What it needs, learns, eats,
+/// wears and so on are classes of their own, which it asks.
 /// </summary>
 [Needs(typeof(ZVAnimator))]
 [Needs(typeof(SoundSource))]
@@ -42,7 +42,10 @@ public partial class RaisedPet : PetBase
     /// <summary>Parts of the names of materials that show the coat; without more the first one.</summary>
     public string[] m_SkinMaterialsName = [""];
 
-    /// <summary>Carries the material that takes the three colours, known by a part of its name; the body unless the template says otherwise.</summary>
+    /// <summary>
+    /// Carries the material that takes the three colours, known by a part of its name; the body unless the template
+    /// says otherwise.
+    /// </summary>
     public Renderer? m_ColorMapRenderer;
     public string m_ColorMapMaterialName;
     public string[] m_ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
@@ -252,7 +255,9 @@ public partial class RaisedPet : PetBase
             PlayIdleAnimation();
     }
 
-    /// <summary>What a finished action changes; the share says how much of it was done, or how many minutes it slept.</summary>
+    /// <summary>
+    /// What a finished action changes; the share says how much of it was done, or how many minutes it slept.
+    /// </summary>
     public void UpdateActionMeters(PetActions inAction, float inPercentage, bool inUpdateSkill)
     {
         if (inUpdateSkill)

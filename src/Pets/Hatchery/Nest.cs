@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The egg that is kept warm. It is the child's pet only while the child is with it: everywhere else the one that came along before does so
-/// again.
+/// The egg that is kept warm. It is the child's pet only while the child is with it: everywhere else the one that came
+/// along before does so again.
 /// </summary>
 internal static class Nest
 {

@@ -2,7 +2,9 @@ namespace DEZidaz.Pet;
 
 using System.Globalization;
 
-/// <summary>A pet that has learned enough asks whether it may grow: who says no keeps it small and is asked again another day.</summary>
+/// <summary>
+/// A pet that has learned enough asks whether it may grow: who says no keeps it small and is asked again another day.
+/// </summary>
 internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
 {
     private const string AskedKey = "GrowthAsked";

@@ -44,8 +44,8 @@ internal sealed class PetPhotos(RaisedPetManager manager)
     }
 
     /// <summary>
-    /// Photographs a copy of the pet that holds still. The listener hears "OnPreTakePicture" with the camera's object, whose lamp it may
-    /// change, then "OnPostTakePicture" with the picture.
+    /// Photographs a copy of the pet that holds still. The listener hears "OnPreTakePicture" with the camera's object,
+    /// whose lamp it may change, then "OnPostTakePicture" with the picture.
     /// </summary>
     public void Take(SceneObject pet, SceneObject? listener)
     {

@@ -266,7 +266,9 @@ public partial class RaisedPetManager : PetSceneSettings
 
     public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
 
-    /// <summary>The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.</summary>
+    /// <summary>
+    /// The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.
+    /// </summary>
     public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => pPhotos.Take(inPet, inMessageObject);
 
     /// <summary>Asks whether it may sleep or wake; false if it isn't the moment for it.</summary>

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The pets of the child that plays, by kind. A kind without a list was emptied, one without an entry never asked for.</summary>
+/// <summary>
+/// The pets of the child that plays, by kind. A kind without a list was emptied, one without an entry never asked for.
+/// </summary>
 internal static class OwnPets
 {
     /// <summary>New pets, and those that the server calls active or selected.</summary>
@@ -18,7 +20,9 @@ internal static class OwnPets
     public static IEnumerable<RaisedPetData> All =>
         Active.Values.Concat(Released.Values).SelectMany(pets => pets ?? []).Concat(Waiting);
 
-    /// <summary>The one of a kind that is selected, of several the one with the highest priority; else the first.</summary>
+    /// <summary>
+    /// The one of a kind that is selected, of several the one with the highest priority; else the first.
+    /// </summary>
     public static RaisedPetData? FindCurrent(int kind)
     {
         if (Active.GetValueOrDefault(kind) is not { Count: > 0 } pets)

@@ -1,9 +1,9 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The way of a pet's record to the server. Changes are only marked; the pets' manager has one record sent in each tick. A record is on its
-/// way once at a time, so nothing older arrives after something newer. What the server hasn't confirmed waits on the device and is sent
-/// again, after pauses that grow.
+/// The way of a pet's record to the server. Changes are only marked; the pets' manager has one record sent in each
+/// tick. A record is on its way once at a time, so nothing older arrives after something newer. What the server hasn't
+/// confirmed waits on the device and is sent again, after pauses that grow.
 /// </summary>
 internal sealed class PetSaves(RaisedPetData pet)
 {

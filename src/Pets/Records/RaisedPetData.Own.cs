@@ -1,8 +1,8 @@
 namespace DEZidaz.Pet;
 
 /// <summary>
-/// The pets of the child that plays: who they are, and how the server is asked for them, for new ones, and to change who comes along. Everybody
-/// is answered, if only with nothing.
+/// The pets of the child that plays: who they are, and how the server is asked for them, for new ones, and to change
+/// who comes along. Everybody is answered, if only with nothing.
 /// </summary>
 public partial class RaisedPetData
 {
