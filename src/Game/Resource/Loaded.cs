@@ -19,6 +19,6 @@ public static class Loaded<T>
         (_, loadEvent, _, loaded, _) =>
         {
             if (loadEvent is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)
-                hear(loaded as T);
+                hear(loadEvent == ResourceLoadEvent.COMPLETE ? loaded as T : null);
         };
 }

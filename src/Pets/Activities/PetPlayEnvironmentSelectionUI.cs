@@ -70,20 +70,17 @@ public class PetPlayEnvironmentSelectionUI : UI
         UICursorManager.ShowExclusiveLoadingGear(true);
         ResourceManager.Load(
             m_PlayAreaDataURL.Replace("{ProductName}", ProductSettings.pInstance?._ProductName),
-            OnDataLoaded
+            Loaded<string>.Then(OnDataLoaded)
         );
     }
 
-    private void OnDataLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    private void OnDataLoaded(string? text)
     {
-        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         try
         {
             m_PetPlayEnvironmentData =
-                JsonRecords.Read(loaded as string ?? "[]", typeof(List<PetPlayEnvironmentData>))
-                as List<PetPlayEnvironmentData>;
+                JsonRecords.Read(text ?? "[]", typeof(List<PetPlayEnvironmentData>)) as List<PetPlayEnvironmentData>;
         }
         catch (JsonException e)
         {

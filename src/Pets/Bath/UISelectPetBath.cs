@@ -70,19 +70,11 @@ public class UISelectPetBath : UIInventorySelect
         if (string.IsNullOrEmpty(address))
             use(null);
         else
-            ResourceManager.LoadAssetFromBundle(
-                address,
-                (_, step, _, asset, _) =>
+            ResourceManager.LoadAssetFromBundle(address, Loaded<T>.Then(this, asset =>
                 {
                     // Another one may have been chosen meanwhile.
-                    if (
-                        step is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR
-                        && this != null
-                        && mSelectedItem == soap
-                    )
-                        use(asset as T);
-                },
-                typeof(T)
-            );
+                    if (mSelectedItem == soap)
+                        use(asset);
+                }), typeof(T));
     }
 }

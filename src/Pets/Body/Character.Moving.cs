@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Moves to a thing, which may move itself: along a path, or step by step where it has none; flying in four stages.</summary>
+/// <summary>Moves to a thing, which may move itself: along a path, or step by step where it has none.</summary>
 public partial class Character
 {
     private const int PathNodes = 10;
@@ -11,62 +11,10 @@ public partial class Character
     /// <summary>Metres; whoever is so near doesn't go.</summary>
     private const float Nothing = .001f;
 
-    public bool _CanFly;
-
-    /// <summary>Metres a second.</summary>
-    public float _WalkSpeed = 2;
-    public float _RunSpeed = 5;
-    public float _FlySpeed = 5;
-    public float _TakeOffSpeed = 2;
-    public float _FlyHeight = 2;
-    public float _JumpHeight = .5f;
-    public float _MaxFlySpeed = 40;
-
-    /// <summary>The further away its goal, the faster it goes.</summary>
-    public bool _VarSpeed;
-    public float _VarMinDist = 3.2f;
-    public float _MaxRunSpeed = 20;
-
-    /// <summary>Seconds between two looks whether the goal is still there.</summary>
-    public float _MovePathUpdateTimerInt = .5f;
-
-    /// <summary>Heights don't count on the ground.</summary>
-    public bool _Move2D = true;
-    public float _MoveEndRange = .3f;
-    public bool _Hover;
-    public float _HoverHeight = 1.5f;
-
-    [NotInScene]
-    public Transform? mMoveToTransform;
-
-    [NotInScene]
-    public Vector3 mMoveFromPosition;
-
-    [NotInScene]
-    public Vector3 mMoveToPosition;
-
-    [NotInScene]
-    public float mMovePathUpdateTimer = .5f;
-
-    /// <summary>Takes place and turn of the goal at the end.</summary>
-    [NotInScene]
-    public bool mEndAlign = true;
-
-    [NotInScene]
-    public Character_FlyStage mFlyStage;
+    private Spline? mPath;
 
     /// <summary>Above the ground, while it flies.</summary>
-    [NotInScene]
-    public float mCurHeightOff;
-
-    [NotInScene]
-    public float mOldSpeed;
-
-    /// <summary>Set by others; 0 for the usual speed.</summary>
-    [NotInScene]
-    public float mMoveSpeed;
-
-    private Spline? mPath;
+    public float mCurHeightOff => pFlight.Height;
 
     public override float pRunSpeed
     {
@@ -93,7 +41,7 @@ public partial class Character
             MoveToDone(inObject);
             return true;
         }
-        var isUp = pIsFlying && mState == Character_State.move && mFlyStage == Character_FlyStage.fly;
+        var isUp = pIsFlying && mState == Character_State.move && pFlight.Stage == Character_FlyStage.fly;
         pIsFlying = inFly;
         GenerateMoveToPath();
         mMovePathUpdateTimer = _MovePathUpdateTimerInt;
@@ -107,7 +55,7 @@ public partial class Character
             return false;
         Speed = 0;
         if (inFly)
-            PrepareFlight();
+            pFlight.Prepare();
         SetState(Character_State.move);
         return false;
     }
@@ -177,18 +125,23 @@ public partial class Character
             return;
         if (pIsFlying)
         {
-            UpdateFlight(mMoveToTransform);
+            pFlight.GoOn(mMoveToTransform);
             return;
         }
         var goal = mMoveToTransform;
         Speed = _VarSpeed
             ? Haste.SpeedFor(Vector3.Distance(goal.Position, transform.Position), _VarMinDist, _RunSpeed, _MaxRunSpeed)
             : mMoveSpeed;
-        if (mSpline is null)
-            StepTowards(goal.Position, Speed > 0 ? Speed : _WalkSpeed);
+        StepWithoutPath(goal, Speed > 0 ? Speed : _WalkSpeed);
         if (CheckTargetMovedAway() || mState != Character_State.move)
             return;
         CheckMoveToDone();
+    }
+
+    internal void StepWithoutPath(Transform goal, float speed)
+    {
+        if (mSpline is null)
+            StepTowards(goal.Position, speed);
     }
 
     /// <summary>One tick of a way without a path: straight on, unless somebody else has moved it.</summary>
@@ -209,92 +162,4 @@ public partial class Character
             Maths.Look(inWay with { Y = 0 }),
             DegreesPerSecond * Clock.Delta
         );
-
-    /// <summary>It rises from where it stands, unless it is up there already.</summary>
-    private void PrepareFlight()
-    {
-        var ground = GetGroundHeight();
-        if (_Hover || ground + _FlyHeight < transform.Position.Y)
-        {
-            mFlyStage = Character_FlyStage.fly;
-            mCurHeightOff = _FlyHeight;
-            Speed = _FlySpeed;
-            return;
-        }
-        mFlyStage = Character_FlyStage.jump;
-        mCurHeightOff = 0;
-        mMoveFromPosition.Y = ground;
-    }
-
-    private void UpdateFlight(Transform goal)
-    {
-        switch (mFlyStage)
-        {
-            case Character_FlyStage.jump:
-                if (Rise(_JumpHeight))
-                    BeginStage(Character_FlyStage.flutter);
-                break;
-            case Character_FlyStage.flutter:
-                if (!Rise(_FlyHeight))
-                    break;
-                BeginStage(Character_FlyStage.fly);
-                Speed = _FlySpeed;
-                break;
-            case Character_FlyStage.fly:
-                Fly(goal);
-                break;
-            case Character_FlyStage.landing:
-                Land(goal);
-                break;
-        }
-    }
-
-    /// <summary>On the spot; true when it is up there.</summary>
-    private bool Rise(float height)
-    {
-        mCurHeightOff = Math.Min(mCurHeightOff + Clock.Delta * _TakeOffSpeed, height);
-        transform.Position = mMoveFromPosition + Vector3.UnitY * mCurHeightOff;
-        return mCurHeightOff >= height;
-    }
-
-    private void BeginStage(Character_FlyStage stage)
-    {
-        mFlyStage = stage;
-        PlayFlyAnimation(stage);
-    }
-
-    private void Fly(Transform goal)
-    {
-        if (mSpline is null)
-            StepTowards(goal.Position, Speed);
-        if (ObjectWithinRange2D(goal, 0))
-        {
-            Speed = 0;
-            mCurHeightOff = 0;
-            BeginStage(Character_FlyStage.landing);
-            return;
-        }
-        Speed = _VarSpeed
-            ? Haste.SpeedFor(
-                Vector3.Distance(mMoveToPosition, transform.Position),
-                _VarMinDist,
-                _FlySpeed,
-                _MaxFlySpeed
-            )
-            : Math.Min(_FlySpeed, _MaxFlySpeed);
-        CheckTargetMovedAway();
-    }
-
-    private void Land(Transform goal)
-    {
-        var way = mMoveToPosition - transform.Position;
-        if (way.Length() >= _MoveEndRange)
-        {
-            transform.Position += Haste.Descend(way, _TakeOffSpeed * Clock.Delta);
-            return;
-        }
-        transform.Position = mMoveToPosition;
-        if (!CheckMoveToDone())
-            DoMoveTo(goal, mEndAlign, true);
-    }
 }

@@ -3,6 +3,16 @@ namespace DEZidaz.Pet;
 /// <summary>What nothing in the game asks of a character at present, and what has no effect here.</summary>
 public partial class Character
 {
+    public bool mLookAt => pGaze.IsOn;
+    public Transform? mLookAtObj => pGaze.Thing;
+    public Vector3 mLookAtPos => pGaze.Point;
+    public Vector3 mLookAtOffset => pGaze.Offset;
+    public bool mDoTween => pGaze.IsSlow;
+    public bool mTweenOutDone => pGaze.IsBack;
+    public Vector3 mTweenOutAt => pGaze.Latest;
+    public bool mResetHeadBone => pGaze.Resets;
+    public Character_FlyStage mFlyStage => pFlight.Stage;
+
     public void SetName(string inName) => _Name = inName;
 
     public string GetName() => _Name;
@@ -33,7 +43,7 @@ public partial class Character
     public void StopAnimAtLoopEnd(string inName) { }
 
     /// <summary>The particles' own effect, which can be changed.</summary>
-    protected ParticleEffect? FindEffect(string inName) =>
+    internal ParticleEffect? FindEffect(string inName) =>
         FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles
             ? particles.OwnEffect.OrNull()
             : null;

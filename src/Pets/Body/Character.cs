@@ -19,6 +19,40 @@ public partial class Character : Companion
     /// <summary>Sounds by the names of clips.</summary>
     public SFXMap[] _SoundMapper;
 
+    /// <summary>
+    /// The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't
+    /// followed.
+    /// </summary>
+    public float _MaxAngle = .1f;
+
+    /// <summary>How quickly a tweened head turns.</summary>
+    public float _HeadRotateSpeed = 2;
+
+    public bool _CanFly;
+
+    /// <summary>Metres a second.</summary>
+    public float _WalkSpeed = 2;
+    public float _RunSpeed = 5;
+    public float _FlySpeed = 5;
+    public float _TakeOffSpeed = 2;
+    public float _FlyHeight = 2;
+    public float _JumpHeight = .5f;
+    public float _MaxFlySpeed = 40;
+
+    /// <summary>The further away its goal, the faster it goes.</summary>
+    public bool _VarSpeed;
+    public float _VarMinDist = 3.2f;
+    public float _MaxRunSpeed = 20;
+
+    /// <summary>Seconds between two looks whether the goal is still there.</summary>
+    public float _MovePathUpdateTimerInt = .5f;
+
+    /// <summary>Heights don't count on the ground.</summary>
+    public bool _Move2D = true;
+    public float _MoveEndRange = .3f;
+    public bool _Hover;
+    public float _HoverHeight = 1.5f;
+
     /// <summary>The camera that it looks at while it idles, and through which it is touched.</summary>
     [NotInScene]
     public Camera? mCamera;
@@ -53,8 +87,34 @@ public partial class Character : Companion
     [NotInScene]
     public string mIdleAnimName = "";
 
+    [NotInScene]
+    public Transform? mMoveToTransform;
+
+    [NotInScene]
+    public Vector3 mMoveFromPosition;
+
+    [NotInScene]
+    public Vector3 mMoveToPosition;
+
+    [NotInScene]
+    public float mMovePathUpdateTimer = .5f;
+
+    /// <summary>Takes place and turn of the goal at the end.</summary>
+    [NotInScene]
+    public bool mEndAlign = true;
+
+    [NotInScene]
+    public float mOldSpeed;
+
+    /// <summary>Set by others; 0 for the usual speed.</summary>
+    [NotInScene]
+    public float mMoveSpeed;
+
     private ZVAnimator? mAnimator;
     private SoundSource? mAudio;
+
+    private Gaze pGaze => field ??= new(this);
+    private PetFlight pFlight => field ??= new(this);
 
     [Living]
     public ZVAnimator? pAnimator
@@ -90,7 +150,7 @@ public partial class Character : Companion
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        foreach (var bone in mHeadBonesLookAtData)
+        foreach (var bone in pGaze.Heads)
             UpdateHeadBone(bone);
     }
 
@@ -119,7 +179,7 @@ public partial class Character : Companion
         if (inState == Character_State.move)
         {
             if (previous != Character_State.move && pIsFlying)
-                PlayFlyAnimation(mFlyStage);
+                PlayFlyAnimation(pFlight.Stage);
             else
                 PlayMoveAnimation();
         }
@@ -237,17 +297,7 @@ public partial class Character : Companion
         mAudio.Play();
     }
 
-    public void OnSFXResLoadingEvent(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
-    {
-        if (inEvent == ResourceLoadEvent.ERROR)
-            Log.Error("SFX load failed : " + inURL);
-    }
+    public void OnSFXResLoadingEvent(string inURL) => Log.Error("SFX load failed : " + inURL);
 
     /// <summary>Counts the loops that are left; the clip itself doesn't care.</summary>
     public void CheckAnimLoop()
@@ -293,6 +343,36 @@ public partial class Character : Companion
             PlayAnim(GetFlutterAnim(), -1, 1, 0);
     }
 
+    public List<LookAtHeadBoneData> pHeadBonesLookAtData => pGaze.Heads;
+
+    public LookAtHeadBoneData SetHeadBone(Transform inBone) => pGaze.Add(inBone);
+
+    /// <summary>By a path of names below it.</summary>
+    public LookAtHeadBoneData? SetHeadBone(string inPath) =>
+        SetFoundHeadBone(Owner.FindChild(inPath) is { } bone ? bone.Transform : null);
+
+    /// <summary>By its name alone.</summary>
+    public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
+
+    public virtual void StopLookAtObject() => pGaze.End();
+
+    /// <summary>Nothing ends the look.</summary>
+    public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset) =>
+        pGaze.Follow(inObject, inTween, inOffset);
+
+    public virtual void SetLookAt(Vector3 inPosition, bool inTween) => pGaze.Fix(inPosition, inTween);
+
+    public virtual void UpdateHeadBone(LookAtHeadBoneData inBone) => pGaze.Turn(inBone);
+
+    public virtual void SetHeadBoneLookAt(LookAtHeadBoneData? inBone, Vector3 inPosition, Vector3 inUp)
+    {
+        if (inBone is { mHeadBone: var bone } && bone != null)
+            bone.LookAt(inPosition, inUp);
+    }
+
+    /// <summary>The head is back at rest.</summary>
+    public virtual void TweenOutDone() { }
+
     public virtual int GetMoodValue() => mMood;
 
     public virtual bool HasMood(int inMood, Character_Mood inAsked) => (inMood & (int)inAsked) != 0;
@@ -325,6 +405,14 @@ public partial class Character : Companion
             particles.Play();
         else
             particles.Stop();
+    }
+
+    private LookAtHeadBoneData? SetFoundHeadBone(Transform? bone)
+    {
+        if (bone != null)
+            return SetHeadBone(bone);
+        Log.Error("Wyrmling head bone not found.");
+        return null;
     }
 
     private void SetScale(Transform? bone, string name, Vector3 scale)

@@ -4,7 +4,7 @@ namespace DEZidaz.Pet;
 public partial class PetBase
 {
     /// <summary>What lies on this layer is no ground.</summary>
-    protected const string UntouchedByFeet = "IgnoreGroundRay";
+    internal const string UntouchedByFeet = "IgnoreGroundRay";
 
     private const float MostEnergy = 3;
     private const float PixelsPerEnergy = 300;

@@ -20,13 +20,82 @@ public partial class PetBase : Character
     public string _IdleAnimName;
     public float _IdleAnimSpeed = 1;
 
+    /// <summary>Otherwise it stays where it is.</summary>
+    public bool _FollowAvatar = true;
+    public bool _FollowFront;
+
+    /// <summary>Degrees between two places that are tried round the avatar.</summary>
+    public float _AvatarDistanceCheckInterval = 5;
+
+    /// <summary>Kept, without effect: the last of <see cref="_PetFollowArray"/> counts.</summary>
+    public float _TeleportToAvatarDistanceThreshold = 20;
+    public float _MaxHeightDiffWithAvatar = 1.5f;
+
+    /// <summary>Degrees from the avatar's heading.</summary>
+    public float _StartOffsetFront;
+    public float _StartOffsetRear = 100;
+    public float _FollowFrontDistance = 2.5f;
+    public float _FollowRearDistance = 1.5f;
+
+    /// <summary>Seconds in which it changes its speed.</summary>
+    public float _TweenTime = 1;
+    public PetFollowArray[] _PetFollowArray;
+    public float _UpdateAvatarTargetPositionDelayRate = .2f;
+
+    /// <summary>Squared metres that the avatar must have gone before the place beside it moves, too.</summary>
+    public float _AvatarTargetPositionDistanceOffset = .1f;
+
+    /// <summary>In shallower water it walks.</summary>
+    public float _WadingDepth = .12f;
+
+    /// <summary>Room that it needs where it walks.</summary>
+    public float _BodyRadius = .16f;
+    public float _BodyHeight = .5f;
+
+    /// <summary>Metres a second of a change of height in the air, at least.</summary>
+    public float _HeightTweenSpeed = 1.5f;
+
+    /// <summary>Degrees that the next pet stands further round, where several follow.</summary>
+    public static float pAvatarOffSetOffSetNow;
+
     /// <summary>Set at the end of a move, cleared at the beginning; others may clear it, too.</summary>
     [NotInScene]
     public bool _MoveToDone;
 
+    /// <summary>It shall come as soon as the avatar's camera is there.</summary>
+    [NotInScene]
+    public bool mMoveToAvatarPostponed;
+
+    [NotInScene]
+    public float mAvatarOffsetSign = 1;
+
+    [NotInScene]
+    public float mAvatarOffsetOffset;
+
+    [NotInScene]
+    public float mPrevHeight;
+
+    [NotInScene]
+    public Vector3 mCurrentGroundNormal = Vector3.UnitY;
+
+    /// <summary>A change of height that was asked for; kept for whoever looks.</summary>
+    [NotInScene]
+    public float mMoveToTimer;
+
+    [NotInScene]
+    public float mMoveToHeight;
+
+    [NotInScene]
+    public float mMoveFromHeight;
+
+    [NotInScene]
+    public SceneObject? mWaterObject;
+
     private readonly List<PointerHit> mTouched = [];
     private Quaternion? mTurnAfterStep;
     private double mLookUntil;
+
+    static PetBase() => Stage.Resetting += () => pAvatarOffSetOffSetNow = 0;
 
     /// <summary>Its mind; null for a pet that is moved by others.</summary>
     [Living]
@@ -42,6 +111,26 @@ public partial class PetBase : Character
         get => field.OrNull();
         private set;
     }
+
+    [Living]
+    public AvatarController? pAvatarController
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    /// <summary>The water that it swims in; null on land.</summary>
+    [Living]
+    public SceneObject? pWaterObject
+    {
+        get => mWaterObject.OrNull();
+        set => mWaterObject = value;
+    }
+
+    /// <summary>The place beside the avatar that it runs to.</summary>
+    public Transform? mAvatarTarget => pHeel.Goal;
+
+    internal Heel pHeel => field ??= new(this);
 
     protected override void OnCreate()
     {
@@ -64,15 +153,16 @@ public partial class PetBase : Character
             else if (mState == Character_State.idle)
                 CheckPetting();
         }
-        BlendFollowSpeed();
-        RefreshFollowSpot();
+        pHeel.ChangeSpeed();
+        if (mMoveToAvatarPostponed && (AvAvatar.pAvatarCam != null || Camera.Main is not null))
+            MoveToAvatar();
+        pHeel.Refresh();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        Destroy(mAvatarTarget == null ? null : mAvatarTarget.Owner);
-        mAvatarTarget = null;
+        pHeel.End();
     }
 
     /// <summary>With room for a number of places where it can be stroked.</summary>
@@ -116,26 +206,6 @@ public partial class PetBase : Character
     /// <summary>An egg has none: then where it stands.</summary>
     public Vector3 GetHeadPosition() =>
         pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
-
-    public void HideCurrentPet(bool inHide)
-    {
-        if (!inHide)
-        {
-            Owner.Active = true;
-            MoveToAvatar();
-        }
-        Utilities.HideObject(Owner, inHide);
-        if (inHide)
-            Owner.Active = false;
-        else
-            SetState(Character_State.idle);
-    }
-
-    public void HideCurrentPet(bool inHide, Vector3 inPosition)
-    {
-        SetPosition(inPosition);
-        HideCurrentPet(inHide);
-    }
 
     // Its habits. Its mind calls on them, if it has one.
 

@@ -44,6 +44,30 @@ public class PetRulesTests
         Assert.That((grows, learned), Is.EqualTo((isDue, total)));
     }
 
+    /// <summary>Seconds in all, as long ticks; what is left of a need, and how often that is to be saved.</summary>
+    [TestCase(9, false, 1f, 0)]
+    [TestCase(30, false, .7f, 3)]
+    [TestCase(30, true, .7f, 1)]
+    public void NeedsSinkInStepsAndAreSavedWithThem(int seconds, bool byTheClock, float left, int saves)
+    {
+        var pet = new SceneObject("Pet").Add<RaisedPet>();
+        pet._UseMeterAutoSaving = byTheClock;
+        pet._MeterAutoSaveFrequency = 20;
+        pet.pData = new RaisedPetData();
+        var needs = new PetMeters(pet);
+        var kind = new RaisedPetTypeInfo { _Meters = [new() { _DecreaseRate = .01f, _MeterIdx = -1 }] };
+        needs.Build(kind, pet.pData, false);
+        var saved = 0;
+        for (var second = 0; second < seconds; second++)
+        {
+            needs.Sink(1, 10);
+            saved += pet.pData.mIsDirty ? 1 : 0;
+            pet.pData.mIsDirty = false;
+        }
+        Assert.That(needs.Get(default), Is.EqualTo(left).Within(.0001f));
+        Assert.That(saved, Is.EqualTo(saves));
+    }
+
     [Test]
     public void EachActionTeachesOneThing()
     {

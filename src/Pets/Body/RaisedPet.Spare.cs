@@ -1,14 +1,10 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What nothing in the game asks of a child's pet at present.</summary>
+using DEZidaz.Graphics;
+
+/// <summary>What nothing outside asks of a child's pet at present, by the names that it was given.</summary>
 public partial class RaisedPet
 {
-    private const string Fire = "PfPrtFireWyrmling";
-    private const string Smoke = "PfPrtSmokeWyrmling";
-
-    /// <summary>Before its nose.</summary>
-    private static readonly Vector3 BallPlace = new(0, 0, 1.5f);
-
     private static readonly string[] BathBones =
     [
         "LWing04",
@@ -31,10 +27,35 @@ public partial class RaisedPet
     public string _MountAnimationBundleType = "Flight";
     public string _PetCareAnimationBundleType = "PlayCare";
 
-    [NotInScene]
-    public SceneObject? _BreathAttackBall;
-
-    public float pSkillLevel => mSkillLevel;
+    public RaisedPetMeterInstance[] mMeterInstances => pMeters.All;
+    public float mUpdateTimer => pMeters.SinceStep;
+    public float mMeterAutoSaveTimer => pMeters.SinceSave;
+    public bool mIsMeterDirty => pMeters.AreUnsaved;
+    public float mSkillLevel => pSchool.Total;
+    public float pSkillLevel => pSchool.Total;
+    public int mFlySkillLevel => pSchool.FlyLevel;
+    public bool mChewToy => pMeals.IsChewing;
+    public int mBottleFeedStage => pMeals.BottleStage;
+    public bool mFeedingFromCup => pMeals.IsAtCup;
+    public int mBreathActionStage => pMeals.BerryStage;
+    public SceneObject? _BreathAttackBall => pBreath.Ball;
+    public Transform? mBrushObj => pStrokes.Brush;
+    public bool mPettingDown => pStrokes.LiesDown;
+    public float mTOWTimer => pRopeGame.Times.Left;
+    public string mSkinApplied => pCoat.Skin;
+    public string? mDefaultColorMapMaterialName => pCoat.OwnMaterial;
+    public Texture? mStampTexture => pCoat.Stamp;
+    public Texture? mOriginalBumpMapTexture => pCoat.OwnBumps;
+    public Texture? mOriginalTexture => pWardrobe.OwnTexture;
+    public RaisedPetAccData?[]? mAccLoaders => pWardrobe.Loaders;
+    public bool mDirtTextureLoaded => pDirt.IsLoaded;
+    public Texture?[]? mDirtyTextures => pDirt.Layers;
+    public Bitmap?[] mDirtyTexturesBMP => pDirt.Bitmaps;
+    public Bitmap? mSkinTextureDirtyBMP => pDirt.Shown;
+    public AvatarController? mAvatarController => pRider.Controller;
+    public Transform? mAvatarFlyBone => pRider.FlyBone;
+    public Transform? mAvatarRootBone => pRider.Root;
+    public Transform? mWyrmlingRootBone => pRider.PetRoot;
 
     public bool pMountAnimationDownloaded { get; private set; }
 
@@ -49,23 +70,142 @@ public partial class RaisedPet
         inPet.OnPetJump += inHandler;
     }
 
+    // What it needs and learns.
+
+    public void SetMeter(RaisedPetMeterInstance inMeter, float inValue) => pMeters.Set(inMeter, inValue);
+
+    public void UpdateMeter(RaisedPetMeterInstance inMeter, float inDelta) => pMeters.Change(inMeter, inDelta);
+
+    public void SyncMeterDisplay(RaisedPetMeterInstance inMeter) => pMeters.Show(inMeter);
+
+    public void SyncMeterDisplay(RaisedPetMeterType inType) => pMeters.Show(inType);
+
+    public static RaisedPetStage GetGrowthStage(int inAge) => PetSchool.StageOf(inAge);
+
     public static string GetTaskSkillName(PetActions inAction) => PetGrowth.GetTaskSkill(inAction)?.ToString() ?? "";
 
-    public void SyncMeterDisplay(RaisedPetMeterType inType)
+    // No bar shows the age, and nothing comes of a task.
+    public void UpdateAgeMeter() { }
+
+    public void CheckForTaskCompletion(PetActions inAction) { }
+
+    // What it holds, eats and breathes out.
+
+    public void ResetEatState() => pMeals.Reset();
+
+    public virtual void AttachChewToy(Transform inToy) => pGrip.Take(inToy, PetToyType.CHEWTOY);
+
+    public virtual void AttachEatBottle(Transform inBottle) => pGrip.Take(inBottle, PetToyType.FOODBOTTLE);
+
+    public virtual void AttachEatCup(Transform inCup) => pGrip.Take(inCup, PetToyType.FOODCUP);
+
+    public virtual void AttachEatBowl(Transform inBowl) => pGrip.Take(inBowl, PetToyType.FOODBOWL);
+
+    public void AttachPickup(Transform inObject) => pGrip.Take(inObject, PetToyType.BALL);
+
+    public void AttachTOW(Transform inRope) => pGrip.Take(inRope, PetToyType.TOW);
+
+    public static void SetToyData(Transform inToy, PetToyData? inPlace) => PetGrip.Place(inToy, inPlace);
+
+    public void DoDrop(Transform inObject) => PetGrip.LetFall(inObject);
+
+    /// <summary>Called by its clips: what it drinks from shows.</summary>
+    public void OnDrinkIdleAnimStarted() => ShowDrink(true);
+
+    public void OnDrinkIdleAnimDone()
     {
-        foreach (var meter in mMeterInstances)
-            if (meter.mMeterTypeInfo._Type == inType)
-                SyncMeterDisplay(meter);
+        ShowDrink(false);
+        OnDrinkIdleAnimationDone?.Invoke();
     }
 
-    public void DoDrop(Transform inObject)
+    private void ShowDrink(bool on)
     {
-        inObject.Owner.SetParent(null);
-        if (inObject.Get<Body>() is { } body)
-            body.IsKinematic = false;
+        if (mActionObject != null)
+            mActionObject.Owner.Active = on;
     }
+
+    public void BreathAttack(bool inOn) => pBreath.Blow(inOn);
+
+    public string GetBreathAttackAnimName() => pBreath.FindClip();
+
+    public virtual PetActions GetBreathAttackAction() => PetActions.BREATHACTION;
+
+    public virtual string GetBreathAttackSkill() => GetSkillInfo(PetSkills.BREATH);
+
+    public int GetBreathAttackSkillLevel() => (int)GetSkillLevel(GetBreathAttackSkill());
+
+    public virtual void SetBreathAttackBall(SceneObject? inBall, string inBoneName, Vector3 inOffset) =>
+        pBreath.Hold(inBall, inBoneName, inOffset);
+
+    public virtual void SetBreathAttackBall(SceneObject? inBall) => pBreath.Hold(inBall);
+
+    public virtual void SetBreathAttackParticleColor(Color inColor) => pBreath.Tint(inColor);
+
+    public string GetTargetAttackPrtName() => PetBreath.TargetEffect;
+
+    // How it is stroked and bathed.
+
+    public void DoTOW(Transform inRope) => pRopeGame.Pull(inRope);
+
+    /// <summary>Empty for a place without one.</summary>
+    public string GetPettingAnimName(string inPart) => pStrokes.FindClip(inPart);
+
+    public bool DoBrushPetting(string inPart) => pStrokes.Enjoy(inPart);
 
     public virtual string[] GetBathBoneArray() => [.. BathBones];
+
+    // How it looks, and what it wears.
+
+    public void InitTextureFromData() => pCoat.Begin();
+
+    /// <summary>Null for a pet without anything to colour.</summary>
+    public Texture? GenerateTexture(RaisedPetColor[] inColors) => pCoat.Make(inColors);
+
+    public void SetColorsFromMaterial() => pCoat.ShowOwnColors();
+
+    /// <summary>Nothing brings its own skin back.</summary>
+    public void UpdateMaterials(SceneObject? inObject)
+    {
+        var skin = inObject == null ? null : inObject.Get<PetSkin>();
+        if (inObject == null || skin != null)
+            pCoat.Wear(skin);
+    }
+
+    public void SetSkinData(PetSkin inSkin) => pCoat.PutOn(inSkin);
+
+    public void ResetSkinData() => pCoat.TakeOff();
+
+    public void OnTextureResLoadingEvent(Archive? inArchive)
+    {
+        if (inArchive == null)
+            return;
+        pDirt.Take(inArchive);
+        SetCleaness(_Cleaness);
+    }
+
+    public void UpdateAccessories(bool inNoHat) => pWardrobe.LoadAgain(pData, inNoHat);
+
+    public void AttachAccessory(
+        SceneObject inObject,
+        string inBoneName,
+        Vector3 inPosition,
+        Vector3 inScale,
+        Quaternion inRotation
+    ) => pWardrobe.Attach(inObject, inBoneName, inPosition, inScale, inRotation);
+
+    public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture) =>
+        pCoat.ShowTexture(inObject, inTexture);
+
+    /// <summary>The object has no effect.</summary>
+    public void ApplyAccessoryBumpMapTexture(SceneObject? inObject, Texture? inTexture) => pCoat.ShowBumps(inTexture);
+
+    public void ApplyAccessoryPattern(Texture? inTexture) => pCoat.ShowPattern(inTexture);
+
+    public void ApplyStampTexture(Texture? inTexture) => pCoat.ShowStamp(inTexture);
+
+    // How it is ridden.
+
+    public void CacheMountBones() => pRider.FindBones();
 
     /// <summary>Fetches its clips for flights.</summary>
     public void LoadAvatarMountAnimation()
@@ -92,51 +232,6 @@ public partial class RaisedPet
         else
             ZVDebug.LogError("Unable to load pet animation bundle");
     }
-
-    /// <summary>Nothing takes the ball away.</summary>
-    public virtual void SetBreathAttackBall(SceneObject? inBall, string inBoneName, Vector3 inOffset)
-    {
-        if (inBall == null)
-        {
-            if (_BreathAttackBall == null)
-                return;
-            _BreathAttackBall.Active = false;
-            _BreathAttackBall.SetParent(null);
-            _BreathAttackBall = null;
-            return;
-        }
-        _BreathAttackBall = inBall;
-        if (FindBoneTransform(inBoneName) is { } bone)
-            inBall.SetParent(bone.Owner);
-        inBall.Transform.LocalPosition = inOffset;
-        inBall.Transform.LocalRotation = Quaternion.Identity;
-        inBall.Active = true;
-    }
-
-    public virtual void SetBreathAttackBall(SceneObject? inBall)
-    {
-        SetBreathAttackBall(inBall, _Bone_Nose, BallPlace);
-        if (inBall == null || FindEffect(Fire) is not { } effect)
-            return;
-        effect.Lifetime = new Vector2(.3f, 2);
-        effect.Most = 300;
-        effect.Speed = new Vector2(19, 19);
-    }
-
-    public int GetBreathAttackSkillLevel() => (int)GetSkillLevel(GetBreathAttackSkill());
-
-    public virtual void SetBreathAttackParticleColor(Color inColor)
-    {
-        SetParticleColor(Fire, inColor, 3);
-        SetParticleColor(Smoke, inColor, 3);
-    }
-
-    public string GetTargetAttackPrtName() => pChosenType?._PrtTargetAttack ?? "";
-
-    // No bar shows the age, and nothing comes of a task.
-    public void UpdateAgeMeter() { }
-
-    public void CheckForTaskCompletion(PetActions inAction) { }
 
     private void OnPetCareAnimationLoaded()
     {

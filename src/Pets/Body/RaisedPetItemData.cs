@@ -83,7 +83,7 @@ public class RaisedPetItemData : BundleItemData
             mAwaited++;
             ResourceManager.Load(
                 $"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox",
-                OnAnimLoadEvent,
+                Loaded<Archive>.Then(OnAnimLoadEvent),
                 ResourceType.ASSET_BUNDLE
             );
         }
@@ -129,58 +129,34 @@ public class RaisedPetItemData : BundleItemData
             Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);
     }
 
-    public void OnAnimLoadEvent(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnAnimLoadEvent(Archive? inClips)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is Archive archive)
-            mAnimBundles.Add(archive);
+        if (inClips != null)
+            mAnimBundles.Add(inClips);
         else
-            ZVDebug.LogError("Missing bundle: " + inURL);
+            ZVDebug.LogError("Missing clips: " + mAnimSet);
         CountArrival();
     }
 
-    public void GetImageDataEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void GetImageDataEventHandler(ImageData? inRecord)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
-        if (inEvent == ServiceEvent.ERROR || inObject is not ImageData { ImageURL: { Length: > 0 } address } record)
+        if (inRecord is not { ImageURL: { Length: > 0 } address })
         {
             SettlePicture();
             return;
         }
         if (pIsOwn)
-            ImageData.SetImage(EggPictures, mPetData.ImagePosition!.Value, record);
-        ResourceManager.Load(address, OnImageLoadingEvent);
+            ImageData.SetImage(EggPictures, mPetData.ImagePosition!.Value, inRecord);
+        ResourceManager.Load(address, Loaded<Texture>.Then(OnImageLoadingEvent));
     }
 
-    public void OnImageLoadingEvent(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnImageLoadingEvent(Texture? inPicture)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inObject is Texture texture)
+        if (inPicture != null)
         {
-            mTexture = texture;
+            mTexture = inPicture;
             if (pIsOwn && ImageData.GetImage(EggPictures, mPetData.ImagePosition!.Value) is { } kept)
-                kept.mIconTexture = texture;
+                kept.mIconTexture = inPicture;
         }
         SettlePicture();
     }
@@ -195,10 +171,11 @@ public class RaisedPetItemData : BundleItemData
         if (!pIsEggInHand && !mPetData.pTextureGenerated)
             return;
         mImageDataReady = false;
+        var then = Reply<ImageData>.Then(GetImageDataEventHandler);
         if (pIsOwn)
-            ImageService.GetImageData(EggPictures, slot, GetImageDataEventHandler, null);
+            ImageService.GetImageData(EggPictures, slot, then, null);
         else
-            ImageService.GetImageByUserID(mUserID, EggPictures, slot, GetImageDataEventHandler, null);
+            ImageService.GetImageByUserID(mUserID, EggPictures, slot, then, null);
     }
 
     private void SettlePicture()

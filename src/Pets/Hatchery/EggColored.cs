@@ -51,7 +51,7 @@ public class EggColored : ObjectStatus
         var current = RaisedPetManager.pCurPetData;
         var data =
             Array.IndexOf(_AllowedStages, current.pStage) < 0
-                ? StableManager.FindWarmEgg()
+                ? Nest.FindEgg()
                 : RaisedPetData.GetCurrentInstance(current.PetTypeID);
         if (data?.ImagePosition != null)
         {

@@ -58,12 +58,9 @@ public class FirstEgg : Component
             Ways.Go(_ExitSceneNameKey);
             return;
         }
-        RaisedPetManager.SetAndSaveCurrentType(inTypeID);
         if (inUserData is UserItemData egg)
             CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
-        inPet.SetState(RaisedPetStage.HATCHING, true);
-        RaisedPetData.UpdateActivePet(inTypeID, inPet);
-        RaisedPetManager.pCurPetData = inPet;
+        Nest.Tend(inPet);
         if (this != null)
             _Hatchery.Send("OnActivate");
     }

@@ -101,7 +101,12 @@ public class HatchManager : Component
         if (mEggManager != null || !TryReadAddress(mPaintModulePath, out var bundle, out var asset))
             return;
         UICursorManager.SetCursor("Loading", true);
-        ResourceManager.LoadAssetFromBundle(bundle, asset, PaintModuleLoadComplete, typeof(Template));
+        ResourceManager.LoadAssetFromBundle(
+            bundle,
+            asset,
+            Loaded<Template>.Then(this, PaintModuleLoadComplete),
+            typeof(Template)
+        );
     }
 
     public void ExitPaintUI()
@@ -172,39 +177,23 @@ public class HatchManager : Component
             _TutorialManagerRef!.TutorialManagerAsyncMessage(_TutorialAsyncDoneMessage);
     }
 
-    public void CutSceneLoadComplete(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void CutSceneLoadComplete(Template? inFilm)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        if (inEvent == ResourceLoadEvent.ERROR || inObject is not Template template)
+        if (inFilm == null)
         {
             OnCutSceneDone();
             return;
         }
-        mCutSceneObject = template.Copy();
+        mCutSceneObject = inFilm.Copy();
         if (mCutSceneObject.GetBelow<AnimController>() is { } acts)
             acts._MessageObject = Owner;
         TakeOver();
     }
 
-    public void PaintModuleLoadComplete(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void PaintModuleLoadComplete(Template? inModule)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
         DestroyCutsceneObject();
-        if (inEvent == ResourceLoadEvent.ERROR || inObject is not Template template)
+        if (inModule == null)
         {
             AvAvatar.SetUIActive(true);
             AvAvatar.pState = AvatarState.IDLE;
@@ -212,7 +201,7 @@ public class HatchManager : Component
             return;
         }
         SetEggActive(false);
-        var module = template.Copy(_Marker);
+        var module = inModule.Copy(_Marker);
         module.Transform.LocalPosition = Vector3.Zero;
         module.Transform.LocalRotation = Quaternion.Identity;
         mEggManager = module.Get<EggManager>()!;
@@ -265,7 +254,12 @@ public class HatchManager : Component
         else if (TryReadAddress(path, out var bundle, out var asset))
         {
             UICursorManager.SetCursor("Loading", true);
-            ResourceManager.LoadAssetFromBundle(bundle, asset, CutSceneLoadComplete, typeof(Template));
+            ResourceManager.LoadAssetFromBundle(
+                bundle,
+                asset,
+                Loaded<Template>.Then(this, CutSceneLoadComplete),
+                typeof(Template)
+            );
         }
         else
         {

@@ -93,9 +93,12 @@ public class HatcheryTests
                     "the words"
                 );
                 game.Run(1);
+                AssertNoBannerComes(game);
                 game.Tap("BtnOk");
             }
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            AssertNoBannerComes(game);
+            Shots.Save("certificate");
             if (hasName)
                 game.Tap("btnExit");
             game.Run(2);
@@ -217,6 +220,12 @@ public class HatcheryTests
             EggColors.FindMain([.. pixels]).Select(color => $"{color}"),
             Is.EqualTo(coat.Split(' ').Select(name => $"{Named(name)}"))
         );
+    }
+
+    private static void AssertNoBannerComes(HeadlessGame game)
+    {
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        Assert.That(UserMessage.CanDisturb, Is.False, "a trophy would cover the name");
     }
 
     private static Color Named(string name) =>

@@ -13,6 +13,9 @@ public class UIPetCertificate : UI
     private const float TimeToLook = 8;
     private const string Boy = "Boy";
 
+    /// <summary>Nothing else can be touched meanwhile, and nothing covers the name.</summary>
+    private static readonly Color Unseen = new(0, 0, 0, 0);
+
     public SoundClip? _ShowClip;
     public SoundClip? _NameShowClip;
 
@@ -69,6 +72,8 @@ public class UIPetCertificate : UI
         Effects.Play(inSelectName ? _NameShowClip : _ShowClip);
         mPet.SaveData();
         pVisible = false;
+        if (!inSelectName)
+            SetExclusive(Unseen);
         CallLater(nameof(OnPictureLate), Patience);
         if (inFigure != null)
             RaisedPetManager.pInstance?.TakePicture(inFigure, Owner);
@@ -82,11 +87,13 @@ public class UIPetCertificate : UI
         mNameSelect = template.Copy().GetBelow<UIPetNameSelect>()!;
         mNameSelect._MsgObject = Owner;
         mNameSelect.SetGender(mPet!.Gender);
+        mNameSelect.SetExclusive(Unseen);
     }
 
     public void OnNameSelected(string inName)
     {
         mNameSelect = null;
+        SetExclusive(Unseen);
         if (mMsgObject != null)
             mMsgObject.Send("OnNameSelected", inName);
         Write(mName, inName);
@@ -151,6 +158,7 @@ public class UIPetCertificate : UI
             return;
         if (mMsgObject != null)
             mMsgObject.Send("OnPetCertificateExit");
+        RemoveExclusive();
         Destroy(Owner);
     }
 

@@ -5,6 +5,57 @@ using System.Globalization;
 /// <summary>Which kind of pet is in an egg. One kind may be the pet of the month: while it is, it comes more often.</summary>
 internal static class EggLottery
 {
+    private const string DrawnKey = "RandomPetID";
+
+    // A hopper's egg may hold one with a model of its own.
+    private const int SpecialType = 1;
+    private const int SpecialStart = 6;
+    private const int SpecialEnd = 8;
+    private const int SpecialChances = 8;
+
+    /// <summary>Drawn once for each egg, which keeps it.</summary>
+    public static int Draw(RaisedPetData egg)
+    {
+        if (egg.IsSpecial())
+            return egg.PetTypeID;
+        if (egg.FindAttrData(DrawnKey) is { } drawn && PetTexts.ReadNumber(drawn.Value) is > 0 and var known)
+            return known;
+        var type = Draw();
+        // If no type was drawn, the egg keeps its own.
+        if (RaisedPetManager.FindType(type) == null)
+            return egg.PetTypeID;
+        egg.SetAttrData(DrawnKey, PetTexts.Write(type), DataType.INT);
+        if (type == SpecialType && Chance.Range(0, SpecialChances) >= SpecialStart)
+        {
+            egg.pHatchResStartIdx = SpecialStart;
+            egg.pHatchResEndIdx = SpecialEnd;
+        }
+        egg.SaveDataReal();
+        return type;
+    }
+
+    /// <summary>-1 if there is nothing to draw.</summary>
+    public static int Draw()
+    {
+        var config = RaisedPetManager.pConfigData;
+        if (config == null)
+            return -1;
+        var monthly = FindMonthly();
+        return Draw(Weigh(config._PetTypes, monthly, monthly != null && IsAcquired(monthly)));
+    }
+
+    public static RaisedPetTypeInfo? FindMonthly()
+    {
+        var config = RaisedPetManager.pConfigData;
+        return config == null ? null : FindMonthly(config._PetTypes, ServerTime.pCurrentTime);
+    }
+
+    /// <summary>The child has or had one.</summary>
+    public static bool IsAcquired(RaisedPetTypeInfo kind) =>
+        RaisedPetManager.pCurPetData?.PetTypeID == kind._TypeID
+        || OwnPets.Released.GetValueOrDefault(kind._TypeID) is { Count: > 0 }
+        || OwnPets.Waiting.Exists(pet => pet.PetTypeID == kind._TypeID);
+
     public static RaisedPetTypeInfo? FindMonthly(RaisedPetTypeInfo[] kinds, DateTime now) =>
         Array.Find(kinds, kind => IsCurrent(kind, now));
 

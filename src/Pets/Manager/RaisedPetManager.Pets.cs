@@ -10,14 +10,6 @@ public partial class RaisedPetManager
     /// <summary>Degrees round the avatar between two pets.</summary>
     private const float Spread = 30;
 
-    /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
-    [NotInScene, Living]
-    public UiPetMeter? pPetMeter
-    {
-        get => field.OrNull();
-        set;
-    }
-
     public static RaisedPetItemData CreatePet(
         RaisedPetData inPet,
         Vector3 inPosition,
@@ -99,7 +91,7 @@ public partial class RaisedPetManager
                 inPet.MoveToAvatar(true);
         }
         if (isSleeping)
-            SendPetToBed(inPet);
+            pBedtime.PutToBed(inPet);
         else if (_PetStartMarker != null)
             Place(inPet, _PetStartMarker);
     }
@@ -139,47 +131,12 @@ public partial class RaisedPetManager
             inPet.pData is { pStage: RaisedPetStage.EGGINHAND } ? _EgglingClickActivateObject : _PetClickActivateObject
         );
 
-    /// <summary>The current pet's needs are shown, or nobody's.</summary>
-    public void UpdatePetMeter()
-    {
-        var pet = pCurPetInstance;
-        if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != GetMeterName(pet)))
-        {
-            Destroy(old.Owner);
-            pPetMeter = null;
-        }
-        if (pet == null)
-            return;
-        pet.pMeterPaused = _MeterPaused;
-        pet._UseMeterAutoSaving = _UseMeterAutoSaving;
-        pet._MeterAutoSaveFrequency = _MeterAutoSaveFrequency;
-        // Without a toolbar there is no room for the bars.
-        if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null)
-            MakeMeter(GetMeterName(pet), pet.pData!.PetTypeID);
-        if (pPetMeter is not { } meter)
-            return;
-        meter.SetPetName(pet.pData!.Name ?? "");
-        pet.SetMeterUI(meter);
-        pet.SyncAllMeterDisplay();
-        meter.pVisible = !m_UpdateMeterVisibilityOnPetSleep || !pet.pData.pIsSleeping;
-    }
-
     // The caller has counted this pet already.
     private static IEnumerator Load(RaisedPetItemData loader)
     {
         yield return null;
         loader.LoadResource();
     }
-
-    private static RaisedPetTypeInfo? FindType(int id)
-    {
-        var config = pConfigData;
-        return config == null ? null : config.FindRaisedPetTypeInfo(id);
-    }
-
-    /// <summary>Empty for a pet without a kind.</summary>
-    private static string GetMeterName(RaisedPet pet) =>
-        pet.pTypeInfo?.GetMeterUIName(pet.pData is { pStage: RaisedPetStage.EGGINHAND }) ?? "";
 
     private static void Place(RaisedPet pet, Transform marker)
     {
@@ -195,6 +152,14 @@ public partial class RaisedPetManager
             if (mIsReady)
                 pCreateInstance = false;
             return;
+        }
+        if (pCurPetData is { pIsHatching: true } egg)
+        {
+            // Who else there is comes a moment later than the egg's record.
+            if (!mIsUnselectedPetReady)
+                return;
+            if (Nest.FindFriend(egg) is { } friend)
+                Choose(friend);
         }
         pCreateInstance = false;
         pAllPetLoaded = false;
@@ -224,12 +189,12 @@ public partial class RaisedPetManager
         {
             pCheckPetAge = false;
             if (pet.CheckForSkillCompleted())
-                ShowGrowthPrompt(pet);
+                pGrowingUp.AskOnceADay(pet);
         }
-        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false })
+        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false } own)
             return;
         mIsWumblePictureInitialized = true;
-        UpdatePetPicture();
+        pPhotos.Complete(own);
     }
 
     private void PlaceEggling(RaisedPet pet)
@@ -240,21 +205,5 @@ public partial class RaisedPetManager
         pet.SetAvatar(null, false, false);
         pet.SetFollowAvatar(false);
         Place(pet, marker.Transform);
-    }
-
-    private void MakeMeter(string template, int type)
-    {
-        if (template.Length == 0)
-        {
-            ZVDebug.LogError("The name of the meter widget's template is not set for pet type " + PetTexts.Write(type));
-            return;
-        }
-        var found = ResourceManager.LoadAssetFromResources<Template>(template);
-        if (found == null)
-            return;
-        var widget = found.Copy(AvAvatar.pToolbar!);
-        widget.Name = template;
-        pPetMeter = widget.Get<UiPetMeter>();
-        pPetMeter?.AttachToToolbar();
     }
 }

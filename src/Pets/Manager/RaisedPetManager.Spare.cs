@@ -5,11 +5,35 @@ public partial class RaisedPetManager
 {
     public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
     {
-        if (!AskAboutBed("PetExitSleepConfirm", inPet, "icon-moon", inText))
+        if (!pBedtime.Ask("PetExitSleepConfirm", inPet, "icon-moon", inText))
             return false;
         Speech.Say(inClips);
         return true;
     }
+
+    /// <summary>At most once a day.</summary>
+    public void ShowGrowthPrompt(RaisedPet inPet) => pGrowingUp.AskOnceADay(inPet);
+
+    public bool DoGrowPrompt(RaisedPet inPet) => pGrowingUp.Ask(inPet);
+
+    /// <summary>Makes sure that there is a picture of the current pet.</summary>
+    public void UpdatePetPicture()
+    {
+        if (pCurPetData is { } pet)
+            pPhotos.Complete(pet);
+    }
+
+    public static int GetRandomPetID() => EggLottery.Draw();
+
+    public static int GetRandomPetID(List<RaisedPetTypeInfo> inCandidates) => EggLottery.Draw(inCandidates);
+
+    public static RaisedPetTypeInfo? FindCurrentMonthlyPet() => EggLottery.FindMonthly();
+
+    /// <summary>The child has or had one.</summary>
+    public static bool IsPetAcquired(RaisedPetTypeInfo inType) => EggLottery.IsAcquired(inType);
+
+    /// <summary>Makes a record one of an age: its model and its stage.</summary>
+    public static void SetAge(RaisedPetData inPet, int inAge, bool inSave) => GrowingUp.SetAge(inPet, inAge, inSave);
 
     public static void StartHatching(RaisedPetData inPet)
     {

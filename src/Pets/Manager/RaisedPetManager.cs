@@ -30,6 +30,10 @@ public partial class RaisedPetManager : PetSceneSettings
     private static bool mIsLoadingConfig;
     private static double mReadyBefore;
 
+    /// <summary>The picture of the current pet was looked for.</summary>
+    private static bool mIsWumblePictureInitialized;
+
+    private readonly PetQuestion mQuestion = new();
     private bool mHasAskedForGlobals;
     private bool mLoadData;
     private bool mPetNeedFinalize;
@@ -84,6 +88,8 @@ public partial class RaisedPetManager : PetSceneSettings
 
     public static int pCurrentPetType { get; set; } = 1;
 
+    internal static RaisedPetTypeInfo? pCurrentKind => FindType(pCurrentPetType);
+
     /// <summary>The next free slot for a pet's pictures.</summary>
     public static int pNextRaisedPetIndex { get; set; }
 
@@ -102,12 +108,25 @@ public partial class RaisedPetManager : PetSceneSettings
     public bool pSetFollowAvatar { get; set; }
     public bool pCreateInstance { get; set; }
 
+    /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
+    [Living]
+    public UiPetMeter? pPetMeter
+    {
+        get => field.OrNull();
+        set;
+    }
+
     /// <summary>In the air nobody changes pets.</summary>
     public bool pDisablePetSwitch
     {
         get => field || pCurPetInstance is { pIsFlying: true };
         set;
     }
+
+    private Bedtime pBedtime => field ??= new(this, mQuestion);
+    private GrowingUp pGrowingUp => field ??= new(this, mQuestion);
+    private PetBars pBars => field ??= new(this);
+    private PetPhotos pPhotos => field ??= new(this);
 
     // In a scene without pets it only saves.
     private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
@@ -145,14 +164,33 @@ public partial class RaisedPetManager : PetSceneSettings
         SaveCurPetData();
     }
 
+    /// <summary>From now on it is the child's pet, also tomorrow; the one before waits at home.</summary>
+    internal static void Choose(RaisedPetData inPet)
+    {
+        RaisedPetData.SetSelectedPet(inPet.RaisedPetID, true, null, inPet);
+        OwnPets.Change(pCurPetData, inPet);
+        OwnPets.KeepOneActive(inPet);
+        pCurPetData = inPet;
+        SetAndSaveCurrentType(inPet.PetTypeID);
+    }
+
+    /// <summary>The kind that the current egg holds.</summary>
+    public static int GetSavedRandomPetID() => pCurPetData is { } egg ? EggLottery.Draw(egg) : -1;
+
     /// <summary>A slot of its own for a pet that has none yet, also if the count was lost.</summary>
     public static int TakeImagePosition()
     {
-        var last = RaisedPetData.pAll.Max(pet => pet.ImagePosition) ?? 0;
+        var last = OwnPets.All.Max(pet => pet.ImagePosition) ?? 0;
         var position = Math.Max(last + 1, Math.Max(pNextRaisedPetIndex, 1));
         pNextRaisedPetIndex = position + 1;
         SaveCurPetData();
         return position;
+    }
+
+    internal static RaisedPetTypeInfo? FindType(int id)
+    {
+        var config = pConfigData;
+        return config == null ? null : config.FindRaisedPetTypeInfo(id);
     }
 
     protected override void Start()
@@ -218,10 +256,45 @@ public partial class RaisedPetManager : PetSceneSettings
             pCurPetData is not { } current
             || IsInReadyStage(current)
             || !_CreateInstance
-            || !IsPetInstanceAllowed(current)
+            || !current.pIsHatching && !IsPetInstanceAllowed(current)
         )
             mIsReady = true;
     }
+
+    /// <summary>The current pet's needs are shown, or nobody's.</summary>
+    public void UpdatePetMeter() => pBars.Show(pCurPetInstance);
+
+    public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
+
+    /// <summary>
+    /// The listener hears "OnPreTakePicture" with the camera's object, then "OnPostTakePicture" with the picture.
+    /// </summary>
+    public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) => pPhotos.Take(inPet, inMessageObject);
+
+    /// <summary>Asks whether it may sleep or wake; false if it isn't the moment for it.</summary>
+    public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => pBedtime.Ask(inPet, inOnlyForSleep);
+
+    public void SendPetToBed(RaisedPet inPet) => pBedtime.PutToBed(inPet);
+
+    // The child's answers.
+
+    public void OnSleepDBYes()
+    {
+        mQuestion.Close();
+        if (pCurPetInstance is { } pet)
+            pBedtime.Change(pet);
+    }
+
+    public void OnSleepDBNo() => mQuestion.Close();
+
+    public void OnGrowDBYes()
+    {
+        mQuestion.Close();
+        if (pCurPetInstance is { } pet)
+            pGrowingUp.Grow(pet);
+    }
+
+    public void OnGrowDBNo() => mQuestion.Close();
 
     private static void Forget()
     {
@@ -277,7 +350,7 @@ public partial class RaisedPetManager : PetSceneSettings
         Owner.Keep();
         UserInfo.Init();
         mLoadData = true;
-        InitPictures();
+        PetPhotos.Begin();
         if (pPetPairData == null)
             LoadGlobals();
     }

@@ -33,7 +33,8 @@ public class UINameSelect : UI
 
     public string? GetNameSelected(int inIndex) => _NameMenuList[inIndex]._UINameMenu.GetNameUnderSelection();
 
-    public virtual void GetNameList() => DisplayNameService.GetDisplayNames(DisplayNameServiceEventHandler, null);
+    public virtual void GetNameList() =>
+        DisplayNameService.GetDisplayNames(Reply<DisplayNameList>.Then(this, DisplayNameServiceEventHandler), null);
 
     public virtual void OnNamesLoaded() { }
 
@@ -45,25 +46,14 @@ public class UINameSelect : UI
 
     public virtual void SelectNameDone() => mNameSelected = true;
 
-    public void DisplayNameServiceEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void DisplayNameServiceEventHandler(DisplayNameList? inNames)
     {
-        if (
-            inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)
-            || this == null
-            || _NameMenuList.Any(list => list._UINameMenu.pNames.Count > 0)
-        )
+        if (_NameMenuList.Any(list => list._UINameMenu.pNames.Count > 0))
             return;
         // Without the server a pet gets a name all the same.
-        var names =
-            inEvent == ServiceEvent.COMPLETE && inObject is DisplayNameList { Names.Length: > 0 } reply
-                ? reply
-                : DisplayNameList.Read(Library.Load<TextAsset>(Table)!.Text);
+        var names = inNames is { Names.Length: > 0 }
+            ? inNames
+            : DisplayNameList.Read(Library.Load<TextAsset>(Table)!.Text);
         AddBlankEntries(_NumBlankEntries);
         foreach (var list in _NameMenuList)
         {

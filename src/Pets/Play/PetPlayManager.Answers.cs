@@ -230,7 +230,7 @@ public partial class PetPlayManager
             m_HungerVo.Play(Owner);
         else
             _TiredVO.Play(Owner);
-        mPet.ShowRefusal(null);
+        mPet.ShowRefusal();
     }
 
     private void Count(PetActions action)

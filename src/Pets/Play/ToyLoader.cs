@@ -35,13 +35,11 @@ public class ToyLoader
         ResourceManager.LoadAssetFromBundle(
             $"{place}/{archive}",
             name,
-            (_, loadEvent, _, loaded, _) =>
+            Loaded<Template>.Then(model =>
             {
-                if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-                    return;
-                mModel = loaded as Template;
+                mModel = model;
                 pIsReady = true;
-            },
+            }),
             typeof(Template)
         );
     }

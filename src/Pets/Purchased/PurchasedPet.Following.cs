@@ -110,8 +110,8 @@ public partial class PurchasedPet
 
     public override void UpdateAvatarTargetPosition()
     {
-        if (ChooseSide(0, out var angle, out _))
-            PlaceTarget(
+        if (pHeel.ChooseSide(0, out var angle, out _))
+            pHeel.Place(
                 angle,
                 SideDistance,
                 SideStep,

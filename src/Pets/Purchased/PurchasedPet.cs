@@ -75,26 +75,28 @@ public partial class PurchasedPet : PetBase, IPointerUp
         mPetTxBundle = null;
         if (_AvatarDistanceCheckInterval <= 0)
             _AvatarDistanceCheckInterval = 5;
-        ResourceManager.Load(ArchiveOf(inPet.Geometry), OnResLoadingEvent, ResourceType.ASSET_BUNDLE, true);
+        Fetch(inPet.Geometry);
     }
 
-    public void OnResLoadingEvent(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private void Fetch(string address) =>
+        ResourceManager.Load(
+            ArchiveOf(address),
+            Loaded<Archive>.Then(this, OnResLoadingEvent),
+            ResourceType.ASSET_BUNDLE,
+            true
+        );
+
+    public void OnResLoadingEvent(Archive? inArchive)
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || mData == null || this == null)
+        if (inArchive == null || mData == null)
             return;
         if (mPetPfBundle == null)
         {
-            mPetPfBundle = archive;
-            ResourceManager.Load(ArchiveOf(mData.Texture), OnResLoadingEvent, ResourceType.ASSET_BUNDLE, true);
+            mPetPfBundle = inArchive;
+            Fetch(mData.Texture);
             return;
         }
-        mPetTxBundle = archive;
+        mPetTxBundle = inArchive;
         CreatePetFromBundle();
     }
 

@@ -150,8 +150,7 @@ public class PetRecordTests
         RaisedPetData? made = null;
         RaisedPetData.ServiceEventHandler(
             PetService.CREATE_RAISED_PET,
-            ServiceEvent.COMPLETE,
-            1,
+            false,
             new RaisedPetData { RaisedPetID = 7, PetTypeID = 1 },
             new RaisedPetCreateData { mCallback = (_, pet, _) => made = pet }
         );

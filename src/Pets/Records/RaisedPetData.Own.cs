@@ -1,10 +1,19 @@
 namespace DEZidaz.Pet;
 
-/// <summary>The pets of the child that plays, by kind. A kind without a list was emptied, one without an entry never asked for.</summary>
+/// <summary>
+/// The pets of the child that plays: who they are, and how the server is asked for them, for new ones, and to change
+/// who comes along. Everybody is answered, if only with nothing.
+/// </summary>
 public partial class RaisedPetData
 {
     private const string DefaultModel = "RS_SHARED/WyrmlingBoyBashFul.kelbox/PfWyrmlingBoyBashFul";
     private const int LocalHatchMinutes = 1000;
+
+    /// <summary>Hears of the selection that is under way.</summary>
+    public static RaisedPetSelectEventHandler? mSelectCallback;
+
+    /// <summary>Hears of the release that is under way.</summary>
+    public static RaisedPetReleaseEventHandler? mReleaseCallback;
 
     /// <summary>Counts children: what comes for an earlier one is for nobody.</summary>
     private static int mVisit;
@@ -14,36 +23,23 @@ public partial class RaisedPetData
         {
             Reset();
             pGrowStates.Clear();
-            pSetRaisedPet = false;
-            pSetRaisedPetCallback = 0;
         };
 
-    /// <summary>New pets, and those that the server calls active or selected, by type.</summary>
-    public static Dictionary<int, List<RaisedPetData>?> pActivePets { get; } = [];
+    public static Dictionary<int, List<RaisedPetData>?> pActivePets => OwnPets.Active;
 
-    /// <summary>Pets that were set free, by type.</summary>
-    public static Dictionary<int, List<RaisedPetData>?> pReleasedPets { get; } = [];
+    public static Dictionary<int, List<RaisedPetData>?> pReleasedPets => OwnPets.Released;
 
-    /// <summary>All others.</summary>
-    public static List<RaisedPetData> pInactivePets { get; } = [];
+    public static List<RaisedPetData> pInactivePets => OwnPets.Waiting;
 
-    /// <summary>How each kind grows.</summary>
-    public static Dictionary<int, RaisedPetGrowthState[]> pGrowStates { get; } = [];
+    public static Dictionary<int, RaisedPetGrowthState[]> pGrowStates => OwnPets.GrowthStates;
 
-    internal static IEnumerable<RaisedPetData> pAll =>
-        pActivePets.Values.Concat(pReleasedPets.Values).SelectMany(pets => pets ?? []).Concat(pInactivePets);
+    /// <summary>A save is without its answer.</summary>
+    public static bool pSetRaisedPet => PetSaves.Unanswered > 0;
 
-    /// <summary>The one of a kind that is selected, of several the one with the highest priority; else the first.</summary>
-    public static RaisedPetData? GetCurrentInstance(int ptype)
-    {
-        if (pActivePets.GetValueOrDefault(ptype) is not { Count: > 0 } pets)
-            return null;
-        var current = pets[0];
-        foreach (var pet in pets)
-            if (pet.IsSelected && pet.pPriority >= current.pPriority)
-                current = pet;
-        return current;
-    }
+    private static string? ChildID => UserInfo.pInstance?.UserID;
+
+    /// <summary>The child's own one of a kind.</summary>
+    public static RaisedPetData? GetCurrentInstance(int ptype) => OwnPets.FindCurrent(ptype);
 
     public static RaisedPetData? GetByID(int raisedPetID) =>
         raisedPetID < 1 ? null : GetActiveWyrmlings().Find(pet => pet.RaisedPetID == raisedPetID);
@@ -66,26 +62,36 @@ public partial class RaisedPetData
         ZVDebug.Log("Active pet reset");
     }
 
+    /// <summary>False for a pet that is already there.</summary>
+    public bool AppendToActivePet() => OwnPets.Add(pActivePets, this);
+
+    public bool AppendToInactivePet() => OwnPets.Add(pReleasedPets, this);
+
+    public bool RemoveFromActivePet() => OwnPets.Remove(pActivePets, this);
+
+    public static void SetAllPetUnselected() => GetActiveWyrmlings().ForEach(pet => pet.IsSelected = false);
+
+    public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) =>
+        pGrowStates[inTypeID] = inGrowthState;
+
     /// <summary>The child leaves.</summary>
     public static void Reset()
     {
         mVisit++;
-        pReleasedPets.Clear();
-        pActivePets.Clear();
-        pInactivePets.Clear();
+        OwnPets.Forget();
         PetAnswers.AwaitedKinds.Clear();
         mSelectCallback = null;
         mReleaseCallback = null;
     }
 
-    public static void SetGrowthState(int inTypeID, RaisedPetGrowthState[] inGrowthState) =>
-        pGrowStates[inTypeID] = inGrowthState;
+    /// <summary>What is marked is on the device before it is sent.</summary>
+    public static void KeepMarked() => PetSaves.KeepMarked();
 
-    public static void SetAllPetUnselected()
-    {
-        foreach (var pet in GetActiveWyrmlings())
-            pet.IsSelected = false;
-    }
+    /// <summary>Sends at most one marked pet of a kind.</summary>
+    public static void FlushSaveCache(int typeID) => PetSaves.SendNext(typeID);
+
+    /// <summary>Sends all that is marked, of whatever kind.</summary>
+    public static void FlushAll() => PetSaves.SendAll();
 
     /// <summary>A pet that only this device knows.</summary>
     public static RaisedPetData CreateCustomizedPetData(
@@ -117,36 +123,134 @@ public partial class RaisedPetData
         return pet;
     }
 
-    public bool AppendToActivePet() => AppendToPetArray(pActivePets);
+    public static void GetSelectedRaisedPet(bool selected, RaisedPetGetEventHandler? callback, object? inUserData) =>
+        PetService.GetSelectedRaisedPet(
+            ChildID,
+            selected,
+            Listen(),
+            new RaisedPetGetData { mCallback = callback, mUserData = inUserData }
+        );
 
-    public bool AppendToInactivePet() => AppendToPetArray(pReleasedPets);
-
-    /// <summary>False for a pet that is already there.</summary>
-    public bool AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray)
+    /// <summary>What is known answers at once, pets of other kinds included.</summary>
+    public static void GetUnselectedPetsByTypes(
+        int[]? ptypes,
+        RaisedPetsGetEventHandler? callback,
+        object? inUserData,
+        bool forceRefresh = false
+    )
     {
-        pIsActive = petArray == pActivePets;
-        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets)
-            petArray[PetTypeID] = pets = [];
-        if (pets.Exists(pet => pet.RaisedPetID == RaisedPetID))
-            return false;
-        pets.Add(this);
-        return true;
+        if (ptypes == null)
+            return;
+        if (forceRefresh || pReleasedPets.Count == 0 && pInactivePets.Count == 0)
+            PetService.GetUnselectedPetsByTypes(
+                ChildID,
+                ptypes,
+                Listen(),
+                new RaisedPetsGetData
+                {
+                    mCallback = callback,
+                    mUserData = inUserData,
+                    mTypes = ptypes,
+                }
+            );
+        else
+            callback?.Invoke(
+                ptypes,
+                [.. pReleasedPets.Values.SelectMany(pets => pets ?? []), .. pInactivePets],
+                inUserData
+            );
     }
 
-    public static void AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray, List<RaisedPetData> pDataArray)
+    public static void CreateNewPet(
+        int ptype,
+        bool setAsSelectedPet,
+        bool unselectOtherPets,
+        RaisedPetCreateEventHandler? callback,
+        object? inUserData
+    )
     {
-        foreach (var pet in pDataArray)
-            pet.AppendToPetArray(petArray);
+        ZVDebug.Log("New Pet Creating type = " + PetTexts.Write(ptype));
+        PetService.CreateRaisedPet(
+            ptype,
+            setAsSelectedPet,
+            unselectOtherPets,
+            Listen(),
+            new RaisedPetCreateData
+            {
+                mCallback = callback,
+                mUserData = inUserData,
+                mType = ptype,
+            }
+        );
     }
 
-    public bool RemoveFromActivePet() => RemoveFromPetArray(pActivePets);
-
-    // Puts a new list in place of the old one, through which somebody may be walking.
-    public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray)
+    /// <summary>The pet and what it costs come together or not at all.</summary>
+    public static void CreateNewPet(
+        int ptype,
+        bool setAsSelectedPet,
+        bool unselectOtherPets,
+        RaisedPetData? inData,
+        CommonInventoryRequest[]? inInventoryRequest,
+        RaisedPetCreateEventHandler? callback,
+        object? inUserData
+    )
     {
-        if (petArray.GetValueOrDefault(PetTypeID) is not { } pets || !pets.Contains(this))
-            return false;
-        petArray[PetTypeID] = pets.Count == 1 ? null : pets.FindAll(pet => pet != this);
-        return true;
+        ZVDebug.Log("New Pet Creating type = " + PetTexts.Write(ptype));
+        PetService.CreatePet(
+            ptype,
+            setAsSelectedPet,
+            unselectOtherPets,
+            inData,
+            inInventoryRequest,
+            Listen(),
+            new RaisedPetCreateData
+            {
+                mCallback = callback,
+                mUserData = inUserData,
+                mType = ptype,
+            }
+        );
+    }
+
+    /// <param name="inUserData">The pet itself, if it is known.</param>
+    public static void SetSelectedPet(
+        int petID,
+        bool unselectOtherPets,
+        RaisedPetSelectEventHandler? callback,
+        object? inUserData
+    )
+    {
+        mSelectCallback = callback;
+        PetService.SetSelectedPet(petID, unselectOtherPets, Listen(), inUserData);
+    }
+
+    public void ReleasePet(RaisedPetReleaseEventHandler? callback)
+    {
+        if (mReleaseCallback != null)
+        {
+            Log.Error("Calling Releasing Pet twice");
+            return;
+        }
+        // The place is taken also if nobody wants to hear.
+        mReleaseCallback = callback ?? (_ => { });
+        PetService.SetRaisedPetInactive(RaisedPetID, Listen(), this);
+    }
+
+    public static void ServiceEventHandler(string inType, bool inHasFailed, object? inObject, object? inUserData)
+    {
+        if (inHasFailed)
+            Log.Error($"!!!{inType} failed!!!!");
+        PetAnswers.Take(inType, inHasFailed, inObject, inUserData);
+    }
+
+    // Hears only the end, and only while the child is still there.
+    private static ServiceEventHandler Listen()
+    {
+        var visit = mVisit;
+        return (type, serviceEvent, _, result, userData) =>
+        {
+            if (visit == mVisit && serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR)
+                ServiceEventHandler(type, serviceEvent == ServiceEvent.ERROR, result, userData);
+        };
     }
 }

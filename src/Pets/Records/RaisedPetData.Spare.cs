@@ -1,11 +1,19 @@
 namespace DEZidaz.Pet;
 
+using System.Xml.Serialization;
+
 /// <summary>What nothing in the game asks of a pet's record at present, and what only such operations need.</summary>
 public partial class RaisedPetData
 {
     public const string EQUPPED_SKILL = "ES";
 
     public static readonly KeyValuePair<int, string?> INVALID_ACTIVE_SKILL = new(-1, null);
+
+    /// <summary>Saves without their answer.</summary>
+    public static int pSetRaisedPetCallback => PetSaves.Unanswered;
+
+    [XmlIgnore]
+    public RaisedPetSaveEventHandler? mRaisedPetSaveEventHandler => Saves.Listener;
 
     public static RaisedPetData? GetByEntityID(Guid? entityID) =>
         entityID == null ? null : GetActiveWyrmlings().Find(pet => pet.EntityID == entityID);
@@ -112,12 +120,52 @@ public partial class RaisedPetData
     public void SetupSaveData()
     {
         PetNotes.Write(this);
-        Attributes = ChangedAttributes();
+        Attributes = Saves.FindChangedAttributes();
         SyncState();
         DumpData();
     }
 
-    public bool RemoveFromInactivePet() => RemoveFromPetArray(pReleasedPets);
+    /// <summary>Tells whoever had it saved.</summary>
+    public void SetPetEventHandler(SetRaisedPetResponse? inResponse) => Saves.Tell(inResponse);
+
+    public static void ResolvePetArray(RaisedPetData[] parray, bool isactive)
+    {
+        foreach (var pet in parray)
+            pet.ResolveLoadedData(isactive);
+    }
+
+    public bool AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray) => OwnPets.Add(petArray, this);
+
+    public static void AppendToPetArray(Dictionary<int, List<RaisedPetData>?> petArray, List<RaisedPetData> pDataArray)
+    {
+        foreach (var pet in pDataArray)
+            pet.AppendToPetArray(petArray);
+    }
+
+    public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray) => OwnPets.Remove(petArray, this);
+
+    public bool RemoveFromInactivePet() => OwnPets.Remove(pReleasedPets, this);
+
+    public static RaisedPetAccType GetAccessoryType(int inCategory) => PetGoods.KindOf(inCategory);
+
+    public RaisedPetAccessory? GetAccessory(RaisedPetAccType atype) => GetAccessory($"{atype}");
+
+    public static string GetAccessoryGeometry(RaisedPetAccessory? ac) => ac?.Address ?? "";
+
+    public string GetAccessoryGeometry(RaisedPetAccType atype) => GetAccessoryGeometry(GetAccessory(atype));
+
+    public string GetAccessoryGeometry(string atype) => GetAccessoryGeometry(GetAccessory(atype));
+
+    public static string GetAccessoryTexture(RaisedPetAccessory? ac) => ac?.Texture ?? "";
+
+    public string GetAccessoryTexture(RaisedPetAccType atype) => GetAccessoryTexture(GetAccessory(atype));
+
+    public string GetAccessoryTexture(string atype) => GetAccessoryTexture(GetAccessory(atype));
+
+    /// <summary>0 for nothing.</summary>
+    public static int GetAccessoryItemID(RaisedPetAccessory? ac) => ac?.ItemID ?? 0;
+
+    public void RemoveAccessory(string atype) => GetAccessory(atype)?.Clear();
 
     public bool RemoveAttrData(string sName)
     {

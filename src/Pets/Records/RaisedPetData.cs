@@ -81,9 +81,6 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public bool mIsDirty;
 
-    [XmlIgnore]
-    public RaisedPetSaveEventHandler? mRaisedPetSaveEventHandler;
-
     /// <summary>Keys of attributes that the server doesn't know yet.</summary>
     [XmlIgnore]
     public readonly List<string> mChangedAttributeNames = [];
@@ -193,6 +190,8 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore]
     public float pHatchDuration { get; set; } = 720;
 
+    internal PetSaves Saves => field ??= new(this);
+
     public int pSaddleID => GetAccessoryItemID(RaisedPetAccType.Saddle);
 
     public bool pIsHatching => pStage == RaisedPetStage.HATCHING;
@@ -260,6 +259,60 @@ public partial class RaisedPetData : ICompanionRecord
         pTextureBMP = null;
     }
 
+    /// <summary>Works out what a record that has come says.</summary>
+    public void ResolveLoadedData(bool isactive)
+    {
+        UnsentPets.PutBack(this);
+        pIsActive = isactive;
+        pRank = 1;
+        PetNotes.Read(this, ServerTime.pCurrentTime);
+        SetState(FindStateByName(GrowthState?.Name));
+        if (pStage == RaisedPetStage.NONE)
+            ZVDebug.LogError("pet state is bad = " + GrowthState?.Name);
+    }
+
+    /// <summary>Marks it: it is sent a moment later.</summary>
+    public void SaveData()
+    {
+        if (pNoSave)
+            ZVDebug.Log("Pet save disabled");
+        else
+            Saves.Mark();
+    }
+
+    public void SaveDataReal(
+        RaisedPetSaveEventHandler? callback = null,
+        CommonInventoryRequest[]? inInventoryRequest = null,
+        bool savePetMeterAlone = false
+    ) => Saves.Send(callback, inInventoryRequest, savePetMeterAlone);
+
+    /// <summary>From now on the coat needn't be worked out again.</summary>
+    public void OnImageSaved(bool success)
+    {
+        if (!success || pTextureGenerated || pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING)
+            return;
+        pTextureGenerated = true;
+        SaveData();
+    }
+
+    /// <summary>The server keeps the stage by its name.</summary>
+    public void SyncState()
+    {
+        if (
+            pGrowStates.GetValueOrDefault(PetTypeID) is { } states
+            && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state
+        )
+            GrowthState = state;
+        // The kinds may not be known yet.
+        else if (FindStateByName(GrowthState?.Name) != pStage && pStage != RaisedPetStage.NONE)
+            GrowthState = new RaisedPetGrowthState
+            {
+                Name = $"{pStage}",
+                PetTypeID = PetTypeID,
+                Order = (int)pStage,
+            };
+    }
+
     public string GetSleepTimeString() => pIsSleeping ? PetTexts.Write(pSleepTime) : Awake;
 
     public string GetDebugString() => PetReport.Write(this);
@@ -320,4 +373,56 @@ public partial class RaisedPetData : ICompanionRecord
         sd.Value = newval;
         sd.UpdateDate = ServerTime.pCurrentTime;
     }
+
+    // What it wears, one thing of each kind, and the colours of its coat.
+
+    public static RaisedPetAccType GetAccessoryType(ItemData inItemData) => PetGoods.KindOf(inItemData);
+
+    public static RaisedPetAccType GetAccessoryType(string aname) => PetGoods.KindOf(aname);
+
+    public RaisedPetAccessory? GetAccessory(string atype) =>
+        Accessories == null ? null : Array.Find(Accessories, accessory => accessory.Type == atype);
+
+    /// <summary>0 for nothing.</summary>
+    public int GetAccessoryItemID(RaisedPetAccType atype) => GetAccessory($"{atype}")?.ItemID ?? 0;
+
+    public void SetAccessory(RaisedPetAccType atype, string geo, string? tex, int itemID) =>
+        SetAccessory($"{atype}", geo, tex, itemID);
+
+    public void SetAccessory(string atype, string geo, string? tex, int itemID)
+    {
+        var accessory = GetAccessory(atype);
+        if (accessory == null)
+            Accessories = [.. Accessories ?? [], accessory = new RaisedPetAccessory { Type = atype }];
+        accessory.Set(geo, tex, itemID);
+    }
+
+    public void RemoveAccessory(RaisedPetAccType atype) => GetAccessory($"{atype}")?.Clear();
+
+    /// <summary>For 0 it says whether there is room for more.</summary>
+    public bool HasAccessory(int inItemID) =>
+        Array.Exists(Enum.GetValues<RaisedPetAccType>(), type => GetAccessoryItemID(type) == inItemID);
+
+    public void SetColors(Color[]? colorMap)
+    {
+        if (colorMap != null)
+            Colors =
+            [
+                .. colorMap.Select(
+                    (color, order) =>
+                        new RaisedPetColor
+                        {
+                            Order = order,
+                            Red = color.R,
+                            Green = color.G,
+                            Blue = color.B,
+                        }
+                ),
+            ];
+    }
+
+    public Color GetColor(int id) =>
+        Colors != null && id >= 0 && id < Colors.Length
+            ? new Color(Colors[id].Red, Colors[id].Green, Colors[id].Blue)
+            : Color.White;
 }

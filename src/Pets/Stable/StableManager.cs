@@ -83,10 +83,13 @@ public class StableManager : Component
     {
         if (pIsActivated)
             return;
-        var current = RaisedPetManager.pCurPetData;
-        var isHatching = current is { pStage: RaisedPetStage.HATCHING };
-        if (isHatching || current is not { pStage: > RaisedPetStage.FIND } && RaisedPetManager.pNextRaisedPetIndex <= 1)
-            Speech.Say(isHatching ? m_HatchingEgglingVO : m_NoPetsVO);
+        if (Nest.FindEgg() != null)
+            Speech.Say(m_HatchingEgglingVO);
+        else if (
+            RaisedPetManager.pCurPetData is not { pStage: > RaisedPetStage.FIND }
+            && RaisedPetManager.pNextRaisedPetIndex <= 1
+        )
+            Speech.Say(m_NoPetsVO);
         Initialize();
     }
 
@@ -131,7 +134,7 @@ public class StableManager : Component
             return;
         }
         var incoming = inHolder == outgoing ? null : inHolder;
-        mInitialActivePetData = outgoing != null ? outgoing.pPetData : FindWarmEgg();
+        mInitialActivePetData = outgoing != null ? outgoing.pPetData : Nest.FindEgg();
         mPedestalPetHolder = incoming;
         if (outgoing != null)
             outgoing.SetClickable(true);
@@ -185,24 +188,8 @@ public class StableManager : Component
         // An egg in the nest is still the child's, though it can't stand here.
         RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder
             ? holder.pPetData
-            : mPowerUpPetData ?? FindWarmEgg();
+            : mPowerUpPetData ?? Nest.FindEgg();
         RaisedPetManager.pInstance?.UpdatePetMeter();
-    }
-
-    /// <summary>An egg that the child left before it opened; null if there is none.</summary>
-    public static RaisedPetData? FindWarmEgg() =>
-        RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } current
-            ? current
-            : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.HATCHING);
-
-    /// <summary>The egg is the child's pet from now on; who stood on the pedestal waits at home.</summary>
-    public void TakeEgg(RaisedPetData inEgg)
-    {
-        mInitialActivePetData = pPedestalPetHolder is { } holder ? holder.pPetData : null;
-        RaisedPetData.SetSelectedPet(inEgg.RaisedPetID, true, null, inEgg);
-        RaisedPetManager.SetAndSaveCurrentType(inEgg.PetTypeID);
-        SetUnselectedPetDataLocal(inEgg);
-        SetSelectedPetDataLocal(null, inEgg);
     }
 
     public StablePetHolder CreatePetHolder(RaisedPetData inPet, Transform? inMarker, Action? inCallback)
@@ -252,31 +239,11 @@ public class StableManager : Component
     {
         RaisedPetManager.pCurPetInstance = inPet;
         RaisedPetManager.pCurPetData = inData;
-        foreach (var type in mPetTypeIDs)
-            RaisedPetData.UpdateActivePet(type, null);
-        RaisedPetData.UpdateActivePet(inData.PetTypeID, inData);
+        OwnPets.KeepOneActive(inData);
         RaisedPetManager.pInstance?.UpdatePetMeter();
     }
 
-    public void SetUnselectedPetDataLocal(RaisedPetData inActive)
-    {
-        if (!inActive.IsReleased)
-        {
-            RaisedPetData.pInactivePets.Remove(inActive);
-        }
-        else if (RaisedPetData.pReleasedPets.GetValueOrDefault(inActive.PetTypeID) is { } free)
-        {
-            free.Remove(inActive);
-            if (free.Count == 0)
-                RaisedPetData.pReleasedPets.Remove(inActive.PetTypeID);
-        }
-        if (mInitialActivePetData is not { } previous || previous == inActive)
-            return;
-        if (previous.IsReleased)
-            previous.AppendToInactivePet();
-        else if (!RaisedPetData.pInactivePets.Contains(previous))
-            RaisedPetData.pInactivePets.Add(previous);
-    }
+    public void SetUnselectedPetDataLocal(RaisedPetData inActive) => OwnPets.Change(mInitialActivePetData, inActive);
 
     // The child sees and hears whom it has chosen.
     private void Greet(StablePetHolder chosen)

@@ -160,36 +160,44 @@ public class StableTests
     }
 
     [Test]
-    public void ANewPetFindsTheOldOneAtHome()
+    public void AnEggInTheNestKeepsNobodyFromComingAlong()
     {
-        var old = Hatch(1)[0];
+        var pets = Hatch(3);
         CommonInventoryData.pInstance!.AddItem(3402, 1);
         CommonInventoryData.pInstance.Save();
         mGame.Run(1);
         EnterBarn();
+        Touch(
+            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[1].Owner.Get<StableCouchSeat>()!.pPetHolder!
+        );
+        var friend = RaisedPetManager.pCurPetData!.RaisedPetID;
         Stage.FindFirst<UIStableZVQ>()!.CreatePetFromItemData(CommonInventoryData.pInstance.FindItem(3402)!.Item!);
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
-        var egg = RaisedPetManager.pCurPetData!;
-        // The child leaves and takes the old one along for a while.
+        var egg = RaisedPetManager.pCurPetData!.RaisedPetID;
+        foreach (var isKilled in new[] { false, true })
+        {
+            if (isKilled)
+                RaisedPetData.Reset();
+            ResourceManager.LoadLevel("MainMenuZVQ");
+            mGame.RunUntil(
+                () => Stage.Scene.Name == "MainMenuZVQ" && Stage.FindFirst<CommonLevel>() is { pInitialized: true },
+                "the village"
+            );
+            Assert.That(RaisedPetManager.pCurPetInstance?.pData!.RaisedPetID, Is.EqualTo(friend), "comes along");
+            EnterBarn();
+            Assert.That(StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Is.EqualTo(friend));
+            Assert.That(Stage.Find("Barn/Nest/WarmEgg") != null);
+            mGame.Tap("Screen/BtnHatch");
+            mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest again");
+            Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(egg));
+        }
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfFlitBaby", null, Gender.Female);
+        RaisedPetManager.pCurPetData.SaveDataReal();
         EnterBarn();
-        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
-        Assert.That(Stage.Find("Barn/Nest/WarmEgg") != null);
-        Touch(
-            StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!
-        );
-        mGame.Run(1);
-        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(old.RaisedPetID));
-        mGame.Tap("Screen/BtnHatch");
-        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest again");
-        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
-        egg.HatchPet("RS_DATA/pets/PfFlitBaby", null, Gender.Female);
-        egg.SaveDataReal();
-        EnterBarn();
-        var couch = StableManager.pInstance!._StableCouchManager;
         using (Assert.EnterMultipleScope())
         {
-            Assert.That(StableManager.pInstance.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg.RaisedPetID));
-            Assert.That(Seated(couch), Is.EqualTo(1));
+            Assert.That(StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Is.EqualTo(egg));
+            Assert.That(Seated(StableManager.pInstance._StableCouchManager), Is.EqualTo(pets.Count), "nobody is lost");
             Assert.That(StableManager.pInstance.pPedestalPetHolder!.pPet != null);
         }
     }

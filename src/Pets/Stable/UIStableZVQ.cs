@@ -45,7 +45,7 @@ public class UIStableZVQ : UIStable
     /// <summary>Of the pet on the pedestal.</summary>
     public PetWish pWish { get; private set; }
 
-    private static bool pHasWarmEgg => StableManager.FindWarmEgg() != null;
+    private static bool pHasWarmEgg => Nest.FindEgg() != null;
 
     private bool pHasEggs => CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 };
 
@@ -166,16 +166,8 @@ public class UIStableZVQ : UIStable
         // Until the pet is there, the child's own one stays the current pet.
         if (inPet == null)
             return;
-        RaisedPetManager.SetAndSaveCurrentType(inType);
-        if (
-            _StableManager.pPedestalPetHolder is { pPetData: { } shown }
-            && !RaisedPetData.pInactivePets.Contains(shown)
-        )
-            RaisedPetData.pInactivePets.Add(shown);
         CommonInventoryData.pInstance?.RemoveItem(mPurchasedEggItemID, false);
-        inPet.SetState(RaisedPetStage.HATCHING, true);
-        RaisedPetManager.pCurPetData = inPet;
-        RaisedPetData.UpdateActivePet(inType, inPet);
+        Nest.Tend(inPet);
         if (this != null)
             Load(m_HatcherySceneKey);
     }
@@ -225,10 +217,10 @@ public class UIStableZVQ : UIStable
 
     private void GoToNest()
     {
-        if (StableManager.FindWarmEgg() is { } egg)
+        if (Nest.FindEgg() is { } egg)
         {
             if (RaisedPetManager.pCurPetData != egg)
-                _StableManager.TakeEgg(egg);
+                Nest.Tend(egg);
             Load(m_HatcherySceneKey);
         }
         else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is [{ Item: { } only }])

@@ -102,7 +102,12 @@ public partial class WumbleTrickManager : ActivityManager
         }
         Reset();
         if (entry?.pPrefResName.Split('/') is [var place, var archive, var name])
-            ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, OnShapeLoaded, typeof(Template));
+            ResourceManager.LoadAssetFromBundle(
+                $"{place}/{archive}",
+                name,
+                Loaded<Template>.Then(this, OnShapeLoaded),
+                typeof(Template)
+            );
     }
 
     public void Refuse()
@@ -117,19 +122,12 @@ public partial class WumbleTrickManager : ActivityManager
         });
     }
 
-    public void OnShapeLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnShapeLoaded(Template? inShape)
     {
-        // The child may have gone on to something else.
-        if (this == null || inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape)
+        if (inShape == null)
             return;
-        InitializeTrickInfo(shape);
-        StartTraceModule(shape);
+        InitializeTrickInfo(inShape);
+        StartTraceModule(inShape);
     }
 
     public void InitializeTrickInfo(Template inShape)

@@ -8,9 +8,6 @@ using System.Collections;
 /// </summary>
 public partial class PairData
 {
-    private const float FirstPause = 5;
-    private const float LongestPause = 120;
-
     private bool mIsSending;
     private int mFailures;
 
@@ -64,7 +61,7 @@ public partial class PairData
             if (pair.mSent == change)
                 pair.mSent = -1;
         }
-        RoutineRunner.RunRoutine(SendAgain(Math.Min(FirstPause * MathF.Pow(2, mFailures++), LongestPause)));
+        RoutineRunner.RunRoutine(SendAgain(Retry.PauseAfter(mFailures++)));
     }
 
     // After a logout nobody may save any more: the device keeps it until the child is back.

@@ -50,15 +50,7 @@ public partial class PetService : Component
         int petTypeID,
         ServiceEventHandler? inCallback,
         object? inUserData
-    ) =>
-        ServiceCall.Get<RaisedPetData[]>(
-            WebService.mContentURL,
-            GET_ACTIVE_RAISED_PET,
-            inCallback,
-            inUserData,
-            (mPetTypeID, PetTexts.Write(petTypeID)),
-            (PARAM_USER_ID, userID)
-        );
+    ) => GetOfKind(GET_ACTIVE_RAISED_PET, userID, petTypeID, inCallback, inUserData);
 
     public static void GetUnselectedPetsByTypes(
         string? userID,
@@ -95,15 +87,7 @@ public partial class PetService : Component
         int petTypeID,
         ServiceEventHandler? inCallback,
         object? inUserData
-    ) =>
-        ServiceCall.Get<RaisedPetData[]>(
-            WebService.mContentURL,
-            GET_RELEASED_RAISED_PET,
-            inCallback,
-            inUserData,
-            (mPetTypeID, PetTexts.Write(petTypeID)),
-            (PARAM_USER_ID, userID)
-        );
+    ) => GetOfKind(GET_RELEASED_RAISED_PET, userID, petTypeID, inCallback, inUserData);
 
     public static void GetSelectedRaisedPet(
         string? userID,
@@ -221,6 +205,22 @@ public partial class PetService : Component
                     new RaisedPetRequest { RaisedPetData = inData, CommonInventoryRequests = inInventoryRequest }
                 )
             )
+        );
+
+    private static void GetOfKind(
+        string method,
+        string? userID,
+        int kind,
+        ServiceEventHandler? hear,
+        object? userData
+    ) =>
+        ServiceCall.Get<RaisedPetData[]>(
+            WebService.mContentURL,
+            method,
+            hear,
+            userData,
+            (mPetTypeID, PetTexts.Write(kind)),
+            (PARAM_USER_ID, userID)
         );
 
     private static void Set<T>(

@@ -36,9 +36,8 @@ public class RaisedPetConfig : SettingsAsset
         ResourceManager.LoadAssetFromBundle(
             $"{place}/{archive}",
             asset,
-            OnLoaded,
-            typeof(RaisedPetConfig),
-            inUserData: (inReady, inFailed)
+            Loaded<RaisedPetConfig>.Then(config => Take(config, inReady, inFailed)),
+            typeof(RaisedPetConfig)
         );
     }
 
@@ -69,18 +68,9 @@ public class RaisedPetConfig : SettingsAsset
                 RaisedPetData.SetGrowthState(type._TypeID, type._GrowthStates);
     }
 
-    private static void OnLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    private static void Take(RaisedPetConfig? config, Action? ready, Action? failed)
     {
-        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR))
-            return;
-        var (ready, failed) = ((Action?, Action?))inUserData!;
-        if (inObject is not RaisedPetConfig config)
+        if (config == null)
         {
             ZVDebug.LogError("Failed downloading RaisedPetConfig asset!!!");
             failed?.Invoke();

@@ -10,14 +10,23 @@ public class SFXMap
     public float _SpatialBlend = 1;
 
     /// <summary>Null while it is still fetched: then it is heard the next time.</summary>
-    internal SoundClip? Load(ResourceEventHandler onFetched)
+    /// <param name="tellOfFailure">Hears the address of what can't be fetched.</param>
+    internal SoundClip? Load(Action<string> tellOfFailure)
     {
         if (_ClipRes != null || _ClipResName.Length == 0)
             return _ClipRes.OrNull();
         if (ResourceManager.LoadAssetFromBundle(_ClipResName, typeof(SoundClip)) is SoundClip clip)
             _ClipRes = clip;
         else if (_ClipResName.Split('/') is [var kind, var archive, _])
-            ResourceManager.Load($"{kind}/{archive}", onFetched, inDontDestroy: true);
+            ResourceManager.Load(
+                $"{kind}/{archive}",
+                Loaded<Archive>.Then(found =>
+                {
+                    if (found == null)
+                        tellOfFailure(_ClipResName);
+                }),
+                inDontDestroy: true
+            );
         return _ClipRes.OrNull();
     }
 }

@@ -1,6 +1,8 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What it stands on or swims in, and how it walks there by itself: round whatever is in its way.</summary>
+/// <summary>
+/// Follows its avatar, or is fetched when it falls behind; walks by itself round whatever is in its way, and swims.
+/// </summary>
 public partial class PetBase
 {
     private const string WaterName = "Water";
@@ -17,44 +19,123 @@ public partial class PetBase
     /// <summary>Seconds of a change of height that was asked for.</summary>
     private const float HeightTime = .5f;
 
-    /// <summary>In shallower water it walks.</summary>
-    public float _WadingDepth = .12f;
-
-    /// <summary>Room that it needs where it walks.</summary>
-    public float _BodyRadius = .16f;
-    public float _BodyHeight = .5f;
-
-    /// <summary>Metres a second of a change of height in the air, at least.</summary>
-    public float _HeightTweenSpeed = 1.5f;
-
-    [NotInScene]
-    public float mPrevHeight;
-
-    [NotInScene]
-    public Vector3 mCurrentGroundNormal = Vector3.UnitY;
-
-    /// <summary>A change of height that was asked for; kept for whoever looks.</summary>
-    [NotInScene]
-    public float mMoveToTimer;
-
-    [NotInScene]
-    public float mMoveToHeight;
-
-    [NotInScene]
-    public float mMoveFromHeight;
-
-    [NotInScene]
-    public SceneObject? mWaterObject;
-
     private readonly Footpath mPath = new();
     private Vector3? mPlaceAfterStep;
 
-    /// <summary>The water that it swims in; null on land.</summary>
-    [Living]
-    public SceneObject? pWaterObject
+    public bool FollowingAvatar() => _FollowAvatar && mAvatar != null;
+
+    public virtual void SetFollowAvatar(bool inOn)
     {
-        get => mWaterObject.OrNull();
-        set => mWaterObject = value;
+        _FollowAvatar = inOn;
+        SetState(Character_State.idle);
+    }
+
+    /// <summary>The flags have no effect.</summary>
+    public override void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
+    {
+        base.SetAvatar(inAvatar, inSpawnEffect, inTeleportPet);
+        if (inAvatar == null)
+            return;
+        pHeel.Begin();
+        pAvatarController = inAvatar.Owner.GetBelow<AvatarController>();
+        UpdateAvatarTargetPosition();
+    }
+
+    public virtual void UpdateAvatarTargetPosition()
+    {
+        if (
+            pHeel.ChooseSide(mAvatarOffsetOffset, out var angle, out var distance)
+            && !pHeel.Place(angle, distance, _AvatarDistanceCheckInterval, _MaxHeightDiffWithAvatar)
+        )
+            mAvatarTarget!.TakePlaceOf(mAvatar!);
+    }
+
+    public void MoveToAvatar()
+    {
+        UpdateAvatarTargetPosition();
+        mMoveToAvatarPostponed = AvAvatar.pAvatarCam == null && Camera.Main is null;
+        if (mMoveToAvatarPostponed)
+            return;
+        if (mAvatarTarget == null)
+        {
+            pHeel.Begin();
+            UpdateAvatarTargetPosition();
+        }
+        transform.Position = mAvatarTarget!.Position + Vector3.UnitY * (_CanFly && _Hover ? _HoverHeight : 0);
+        FallToGround();
+        if (mAvatar != null && mAvatar.DirectionToWorld(pHeel.Facing) is var way && way.LengthSquared() > 0)
+            transform.LookAt(transform.Position + way);
+    }
+
+    public void MoveToAvatar(bool inPostponed)
+    {
+        mMoveToAvatarPostponed = inPostponed;
+        if (!inPostponed)
+            MoveToAvatar();
+    }
+
+    /// <summary>The flag has no effect.</summary>
+    public void TeleportToAvatar(bool inEffect)
+    {
+        if (mAvatarTarget != null)
+            TeleportTo(mAvatarTarget.Position, mAvatarTarget.Rotation, false);
+    }
+
+    /// <summary>The flag has no effect.</summary>
+    public void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect)
+    {
+        SetPosition(inPosition);
+        FallToGround();
+        transform.Rotation = inRotation;
+        SetState(Character_State.idle);
+        ResetOrientationToHorizontal();
+    }
+
+    /// <summary>The first entry that reaches further; -1 when none does.</summary>
+    public int FindPathIndex(float inDistance) =>
+        Array.FindIndex(_PetFollowArray, band => band.FarDistance > inDistance);
+
+    public override bool DoMoveTo(Transform inObject, bool inEndAlign, bool inFly)
+    {
+        _MoveToDone = false;
+        if (mAvatar != null)
+        {
+            var distance = Vector3.Distance(transform.Position, inObject.Position);
+            if (pHeel.IsLost(distance, inFly))
+            {
+                TeleportToAvatar(true);
+                return true;
+            }
+            pHeel.ChooseSpeed(distance);
+        }
+        return base.DoMoveTo(inObject, inEndAlign, inFly);
+    }
+
+    public override bool CheckTargetMovedAway()
+    {
+        if (base.CheckTargetMovedAway())
+            return true;
+        if (mMoveToTransform != null)
+            pHeel.ChooseSpeed(Vector3.Distance(transform.Position, mMoveToTransform.Position));
+        return false;
+    }
+
+    public override void MoveToDone(Transform? inTarget)
+    {
+        pHeel.Arrive();
+        _MoveToDone = true;
+        base.MoveToDone(inTarget);
+        StandStill();
+        FallToGround();
+        if (inTarget != null && inTarget == mAvatarTarget)
+            SetState(Character_State.idle);
+    }
+
+    /// <summary>Its legs rest.</summary>
+    internal void StandStill()
+    {
+        if (pAnimator is { } animator)
+            animator.SetFloat(SpeedParameter, 0);
     }
 
     /// <summary>0 without ground.</summary>
@@ -64,8 +145,6 @@ public partial class PetBase
         && float.IsFinite(height)
             ? height
             : 0;
-
-    public void SetGroundNormal(Vector3 inNormal) => mCurrentGroundNormal = inNormal;
 
     public void MoveToHeight(float inHeight)
     {

@@ -1,0 +1,140 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// Where a pet follows: an unseen goal beside its avatar, which it runs to, the faster the further away it is.
+/// </summary>
+internal sealed class Heel(PetBase pet)
+{
+    /// <summary>Where a search for a free place begins, above the avatar.</summary>
+    private const float SearchHeight = 4;
+    private const string GoalName = "AvatarFollower";
+
+    private float mSpeedBefore;
+
+    public Transform? Goal { get; private set; }
+
+    /// <summary>What the pet faces there, in the avatar's own space.</summary>
+    public Vector3 Facing { get; private set; }
+
+    /// <summary>Where the avatar was when the goal moved last.</summary>
+    public Vector3 AvatarPlace { get; private set; } = new(-100);
+
+    public double NextLook { get; private set; }
+
+    /// <summary>The entry of the pet's speeds that is in use; -1 for none.</summary>
+    public int Band { get; private set; } = -1;
+
+    /// <summary>It goes over to the speed of another band.</summary>
+    public bool IsChanging { get; private set; }
+
+    /// <summary>Seconds of that.</summary>
+    public float ChangeTime { get; private set; }
+
+    public void Begin()
+    {
+        if (Goal == null)
+            Goal = new SceneObject(GoalName).Transform;
+    }
+
+    public void End()
+    {
+        StageObject.Destroy(Goal == null ? null : Goal.Owner);
+        Goal = null;
+    }
+
+    /// <summary>Which side of the avatar the pet keeps to; false while there is nothing to place.</summary>
+    public bool ChooseSide(float moreDegrees, out float angle, out float distance)
+    {
+        angle = moreDegrees + (pet._FollowFront ? pet._StartOffsetFront : pet._StartOffsetRear);
+        distance = pet._FollowFront ? pet._FollowFrontDistance : pet._FollowRearDistance;
+        if (pet.mAvatar != null && Goal == null && pet.mAvatar.Owner.IsActive)
+            return false;
+        Facing = pet._FollowFront ? Vector3.Zero : Vector3.UnitZ;
+        return pet.mAvatar != null && Goal != null;
+    }
+
+    /// <summary>Puts the goal on free ground beside the avatar, facing as the pet shall; false without any.</summary>
+    public bool Place(float angle, float distance, float angleStep, float maxHeightDiff)
+    {
+        var avatar = pet.mAvatar!;
+        if (
+            !Utilities.FindPosNextToObject(
+                out var place,
+                avatar.Owner,
+                distance,
+                SearchHeight,
+                ref angle,
+                angleStep,
+                maxHeightDiff,
+                0
+            )
+        )
+            return false;
+        Goal!.Position = place;
+        var seen = (avatar.Position + avatar.DirectionToWorld(Facing)) with { Y = pet.transform.Position.Y };
+        Goal.LookAt(seen with { Y = place.Y });
+        return true;
+    }
+
+    /// <summary>Once a tick: the goal goes with the avatar.</summary>
+    public void Refresh()
+    {
+        if (pet.mAvatar == null || Goal == null || Clock.Game <= NextLook)
+            return;
+        NextLook = Clock.Game + pet._UpdateAvatarTargetPositionDelayRate;
+        if (Vector3.DistanceSquared(pet.mAvatar.Position, AvatarPlace) <= pet._AvatarTargetPositionDistanceOffset)
+            return;
+        pet.UpdateAvatarTargetPosition();
+        AvatarPlace = pet.mAvatar.Position;
+    }
+
+    /// <summary>Too far away to run: it has to be fetched.</summary>
+    public bool IsLost(float distance, bool flies)
+    {
+        if (pet._PetFollowArray.Length == 0 || distance <= pet._PetFollowArray[^1].FarDistance)
+            return false;
+        if (pet.mAvatar!.Owner.Root.Get<AvatarController>() is not { } controller)
+            return true;
+        return (controller.OnGround() || controller.pSubState == AvatarSubState.SWIMMING)
+            && !flies
+            && pet._FollowAvatar;
+    }
+
+    public void ChooseSpeed(float distance)
+    {
+        if (pet.FindPathIndex(distance) is not (>= 0 and var band) || band == Band)
+            return;
+        ChangeTime = 0;
+        IsChanging = true;
+        Band = band;
+        mSpeedBefore = pet.mMoveSpeed;
+    }
+
+    /// <summary>Once a tick.</summary>
+    public void ChangeSpeed()
+    {
+        if (pet.mAvatar == null || !IsChanging || Band < 0)
+            return;
+        ChangeTime += Clock.Delta;
+        var usual = pet.mAvatar.Owner.Root.Get<AvatarController>() is { } controller
+            ? controller.pMaxForwardSpeed
+            : pet._RunSpeed;
+        var speed = pet._PetFollowArray[Band].Speed * usual;
+        if (ChangeTime > pet._TweenTime)
+        {
+            ChangeTime = 0;
+            IsChanging = false;
+        }
+        else
+            speed = Maths.Lerp(mSpeedBefore, speed, ChangeTime / pet._TweenTime);
+        pet.SetMoveSpeed(speed);
+        if (pet.mState == Character_State.move && !pet.pIsFlying)
+            pet.PlayMoveAnimation();
+    }
+
+    public void Arrive()
+    {
+        IsChanging = false;
+        Band = -1;
+    }
+}

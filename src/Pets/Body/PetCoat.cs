@@ -1,0 +1,188 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// A pet's coat: three colours, the texture that is made of them, pictures over it, and another skin in its place.
+/// </summary>
+internal sealed class PetCoat(RaisedPet pet)
+{
+    private readonly BorrowedSkin mBorrowed = new();
+    private string? mOwnSkinName;
+
+    /// <summary>All parts of the body, by name.</summary>
+    public Dictionary<string, SkinnedRenderer> Parts { get; } = [];
+
+    /// <summary>The name of another skin; empty for its own.</summary>
+    public string Skin { get; private set; } = "";
+
+    /// <summary>
+    /// The material that has the three colours in its own skin; null as long as it never had another one.
+    /// </summary>
+    public string? OwnMaterial { get; private set; }
+
+    /// <summary>Its own bumps, once others have covered them.</summary>
+    public Texture? OwnBumps { get; private set; }
+
+    public Texture? Stamp { get; private set; }
+
+    private IEnumerable<SkinnedRenderer> Body => Parts.Values.Where(part => part != null);
+
+    public void FindParts()
+    {
+        foreach (var part in pet.Owner.GetAllBelow<SkinnedRenderer>(inactive: true))
+            Parts[part.Name] = part;
+        if (pet.m_ColorMapRenderer == null)
+            pet.m_ColorMapRenderer = pet.Owner.GetBelow<SkinnedRenderer>(inactive: true);
+        if (pet._Colors.Length >= 3)
+            ShowColors([.. pet._Colors.Take(3)]);
+    }
+
+    /// <summary>Shows the texture of its record, which is made of the colours if there is none.</summary>
+    public void Begin()
+    {
+        if (pet.pData is not { } data)
+            return;
+        if (data.pTexture == null && !pet.pIsEggling && data.Colors is { } colors)
+        {
+            data.pTexture = Make(colors);
+            data.pTextureBMP = null;
+        }
+        if (data.pTexture != null)
+            Show(pet.Owner, data.pTexture);
+    }
+
+    /// <summary>Null for a pet without anything to colour.</summary>
+    public Texture? Make(RaisedPetColor[] kept)
+    {
+        var colors = CoatMaterials.Sort(kept);
+        if (pet.m_ColorMapRenderer == null || pet.m_ColorNames.Length == 0)
+            return pet.Owner.GetBelow<Renderer>() is { } renderer
+                ? CoatPainter.Paint(
+                    renderer.Materials[0].MainTexture,
+                    colors,
+                    pet._ColorMasks,
+                    pet._HighLightTex,
+                    pet._ShadowTex
+                )
+                : null;
+        return FindColored() is { } coat ? CoatMaterials.Dye(coat, pet.m_ColorNames, colors) : null;
+    }
+
+    public void Show(SceneObject body, Texture? texture)
+    {
+        if (FindBody(body) is not { } coat)
+            return;
+        foreach (var name in pet.m_SkinMaterialsName)
+            if (Utilities.FindMaterialIdx(coat.Owner, name) is >= 0 and var index)
+                Utilities.SetObjectTexture(coat.Owner, index, texture);
+    }
+
+    /// <summary>On every part that knows the three colours.</summary>
+    public void ShowColors(Color[] colors) => CoatMaterials.ShowColors(Body, pet.m_ColorNames, colors);
+
+    /// <summary>Those that the model brings.</summary>
+    public void ShowOwnColors() => ShowColors(CoatMaterials.ReadColors(Body, pet.m_ColorNames));
+
+    /// <summary>Without one it gets its own skin back.</summary>
+    public void Wear(PetSkin? skin)
+    {
+        if (skin == null)
+        {
+            if (Skin.Length == 0)
+                return;
+            TakeOff();
+        }
+        else
+        {
+            if (skin.Name == Skin)
+                return;
+            if (Skin.Length > 0)
+                TakeOff();
+            PutOn(skin);
+        }
+        pet.UpdateShaders();
+    }
+
+    public void PutOn(PetSkin skin)
+    {
+        foreach (var part in mBorrowed.PutOn(skin, pet.pData?.pStage ?? RaisedPetStage.NONE, Parts))
+            if (Array.Find(part.Materials, material => material.Has(pet.m_ColorNames[0])) is { } colored)
+                Color(colored);
+        Skin = skin.Name;
+    }
+
+    public void TakeOff()
+    {
+        mBorrowed.TakeOff();
+        Skin = "";
+        if (OwnMaterial != null)
+            pet.m_ColorMapMaterialName = OwnMaterial;
+        if (mOwnSkinName != null)
+            pet.m_SkinMaterialsName[0] = mOwnSkinName;
+        if (pet.HasAccessory(RaisedPetAccType.Stamp))
+            ShowStamp(Stamp);
+    }
+
+    /// <summary>Over the colours.</summary>
+    public void ShowTexture(SceneObject body, Texture? texture)
+    {
+        if (FindBody(body) is { } coat)
+            CoatMaterials.ShowTexture(coat, texture);
+    }
+
+    public void ShowBumps(Texture? texture)
+    {
+        if (pet.m_ColorMapRenderer == null)
+            return;
+        var former = CoatMaterials.ShowBumps(pet.m_ColorMapRenderer, texture);
+        if (OwnBumps == null)
+            OwnBumps = former;
+    }
+
+    /// <summary>Small devices do without.</summary>
+    public void ShowPattern(Texture? texture)
+    {
+        if (!Platform.IsMobile() && FindColored() is { } coat)
+            CoatMaterials.ShowPattern(coat, texture);
+    }
+
+    public void ShowStamp(Texture? texture)
+    {
+        Stamp = texture;
+        if (FindColored() is { } coat)
+            CoatMaterials.ShowStamp(coat, texture);
+    }
+
+    /// <summary>What lies over the colours now.</summary>
+    public Texture? ReadTexture()
+    {
+        if (FindBody(pet.Owner) is not { } body)
+            return null;
+        var index = Math.Max(0, Utilities.FindMaterialIdx(body.Owner, pet.m_ColorMapMaterialName));
+        return CoatMaterials.ReadTexture(body.Materials[index]);
+    }
+
+    // Below a pet there may be a saddle, too.
+    public Renderer? FindBody(SceneObject body) =>
+        body == pet.Owner && pet.m_ColorMapRenderer != null ? pet.m_ColorMapRenderer : body.GetBelow<Renderer>();
+
+    private Material? FindColored() =>
+        pet.m_ColorMapRenderer == null
+            ? null
+            : Array.Find(pet.m_ColorMapRenderer.Materials, material =>
+                material.Name.Contains(pet.m_ColorMapMaterialName, StringComparison.Ordinal)
+            );
+
+    /// <summary>From now on this material has the three colours.</summary>
+    private void Color(Material material)
+    {
+        OwnMaterial ??= pet.m_ColorMapMaterialName;
+        pet.m_ColorMapMaterialName = material.Name;
+        if (pet.m_SkinMaterialsName.Length > 0)
+        {
+            mOwnSkinName ??= pet.m_SkinMaterialsName[0];
+            pet.m_SkinMaterialsName[0] = material.Name;
+        }
+        if (CoatMaterials.HasStamp(material) && pet.HasAccessory(RaisedPetAccType.Stamp))
+            ShowStamp(Stamp);
+    }
+}

@@ -1,0 +1,65 @@
+namespace DEZidaz.Pet;
+
+using System.Globalization;
+
+/// <summary>
+/// A pet that has learned enough asks whether it may grow: who says no keeps it small and is asked again another day.
+/// </summary>
+internal sealed class GrowingUp(RaisedPetManager manager, PetQuestion question)
+{
+    private const string AskedKey = "GrowthAsked";
+
+    public void AskOnceADay(RaisedPet pet)
+    {
+        var today = ServerTime.pCurrentTime.ToLocalTime().ToString("d", CultureInfo.InvariantCulture);
+        if (pet.pData is not { } data || data.FindAttrData(AskedKey)?.Value == today || !Ask(pet))
+            return;
+        data.SetAttrData(AskedKey, today, DataType.STRING);
+        data.SaveData();
+    }
+
+    /// <summary>False if it isn't the moment for it.</summary>
+    public bool Ask(RaisedPet pet)
+    {
+        var text = pet.GetGrowthMsg(out var voice);
+        if (
+            !question.Ask(
+                manager.Owner,
+                "PetGrowConfirm",
+                pet,
+                "icon-arrow-up",
+                text,
+                nameof(RaisedPetManager.OnGrowDBYes),
+                nameof(RaisedPetManager.OnGrowDBNo)
+            )
+        )
+            return false;
+        Speech.Say(voice);
+        return true;
+    }
+
+    /// <summary>It gets its new body at the place where it stands.</summary>
+    public void Grow(RaisedPet pet)
+    {
+        if (pet.pData is not { } data || !pet.GrowToNextAge())
+            return;
+        data.pLastGrowthTime = ServerTime.pCurrentTime;
+        SetAge(data, RaisedPetData.GetAgeIndex(data.pStage), false);
+        data.SaveDataReal();
+        RaisedPetManager.CreatePet(data, pet.transform.Position, pet.transform.Rotation, manager.Owner);
+    }
+
+    /// <summary>Makes a record one of an age: its model and its stage.</summary>
+    public static void SetAge(RaisedPetData pet, int age, bool save)
+    {
+        if (RaisedPetManager.FindType(pet.PetTypeID) is not { } type)
+            return;
+        if (
+            age >= 0
+            && age < type._AgeData.Length
+            && Array.FindLast(type._AgeData[age]._PetResList, model => model._Gender == pet.Gender) is { } own
+        )
+            pet.Geometry = own._Prefab;
+        pet.SetState(RaisedPetData.GetGrowthStage(age), save);
+    }
+}
