@@ -98,14 +98,10 @@ public partial class UIRoomBuilder
             if (!isDown)
                 DropFromTray(finger);
         }
-        else if (mCurrentRoom == null)
-        {
-            mCarriedThing = null;
-        }
         else
         {
             var ray = _DollHouseManager._Camera.ScreenRay(finger);
-            var depth = mCurrentRoom.Transform.ToWorld(mHome.Position).Z + Lift;
+            var depth = mCurrentRoom!.Transform.ToWorld(mHome.Position).Z + Lift;
             mCarriedThing!.Transform.Position =
                 ray.Origin + ray.Direction * ((depth - ray.Origin.Z) / ray.Direction.Z) - new Vector3(0, .5f, 0);
             if (!isDown)
@@ -122,6 +118,16 @@ public partial class UIRoomBuilder
             && mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target
         )
             mCurrentRoom.OnClick(target);
+    }
+
+    // Whoever leaves the room meanwhile finds it in its place again.
+    private void LetGo(SceneObject thing)
+    {
+        mCarriedThing = null;
+        Stand(thing, mHome);
+        SetCollider(thing, true);
+        Unload(thing.Get<RoomObject>()!);
+        mCurrentRoom!.RefreshMarkers();
     }
 
     private void Drop(SceneObject thing, Vector2 finger)

@@ -70,6 +70,8 @@ public partial class UIRoomBuilder : UI
         if (mCurrentRoom == null)
             return;
         var room = mCurrentRoom;
+        if (mCarriedThing != null)
+            LetGo(mCarriedThing);
         if (pIsMenuOpen)
             SlideMenu(false);
         room.UnHighlightAllObjects();

@@ -334,6 +334,28 @@ public class DollhouseTests
     }
 
     [Test]
+    public void WhoLeavesWithAThingInTheHandFindsItInItsPlace()
+    {
+        mGame.Run(3);
+        EnterRoom("house-kitchen");
+        var table = Stage.Find("house-kitchen/dining-table")!;
+        var former = table.Transform.Position;
+        Finger.Press(Finger.Place(table));
+        Finger.Move(new Vector2(500, 500));
+        Assert.That(table.Transform.Position, Is.Not.EqualTo(former), "it is carried");
+        Finger.Press(Finger.Place("BtnOut"), 1);
+        Finger.Lift(1);
+        mGame.Run(2);
+        Finger.Lift();
+        Assert.That(House.pIsCameraZoomed, Is.False);
+        Assert.That(table.Transform.Position, Is.EqualTo(former));
+        EnterRoom("house-kitchen");
+        Finger.Press(Finger.Place(table));
+        Finger.Move(new Vector2(500, 500));
+        Assert.That(House._RoomBuilderUI.pIsCarrying, "it can be taken again");
+    }
+
+    [Test]
     public void ARoomIsBoughtSetUpAndTakenAway()
     {
         Money.AddMoney(300, true);

@@ -38,6 +38,7 @@ public static partial class GameUtilities
         Money.Reset();
         ParentData.Reset();
         UserProductMap.Reset();
+        Map.ForgetGame();
         UserProfile.Reset();
         Belonging.ForgetAll();
         AchievementManager.ResetData();

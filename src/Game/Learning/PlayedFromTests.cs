@@ -42,6 +42,20 @@ public class PlayedFromTests
         }
     }
 
+    [Test]
+    public void WhoLogsInNextHasNotLeftAGame()
+    {
+        using var game = HeadlessGame.Start(Village);
+        game.RunUntil(() => UserProductMap.pIsReady, "the lessons");
+        Open(PlayedFrom.FreePlay, "Quiz");
+        Arrive(game);
+        GameUtilities.Logout(true);
+        Assert.That(
+            (Map.pPlayedFrom, OrvaloContentManager.pSelectedGameID),
+            Is.EqualTo((PlayedFrom.Home, (string?)null))
+        );
+    }
+
     private static void Open(PlayedFrom from, string scene)
     {
         if (from == PlayedFrom.Home)

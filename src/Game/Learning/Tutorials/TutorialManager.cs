@@ -93,6 +93,8 @@ public partial class TutorialManager : Component
     public bool pIsReady { get; private set; }
     public bool pIsTutorialPaused => mPhase is Phase.Paused or Phase.AwaitsBoard;
 
+    protected bool mCompletedTutorial => mPhase == Phase.Completed;
+
     protected TutorialStep? pCurrentStep =>
         mCurrentTutIndex >= 0 && mCurrentTutIndex < _TutSteps.Length ? _TutSteps[mCurrentTutIndex] : null;
 
@@ -286,7 +288,7 @@ public partial class TutorialManager : Component
         RemoveBoard();
         RestoreUI();
         mTimesShown++;
-        if (mPhase == Phase.Completed || mTimesShown >= _MaxTimesToBeShown)
+        if (mCompletedTutorial || mTimesShown >= _MaxTimesToBeShown)
         {
             if (_Save)
                 UserState.AddTutorial(_TutIndexKeyName);
