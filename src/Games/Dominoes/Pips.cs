@@ -39,7 +39,7 @@ public class Pips : ContentDisplayer
         pData = word.pData;
         pClip = word.pClip;
         pText = word.pText;
-        var widest = Divide(Lettering.FindWidest(pText));
+        var widest = Divide(word.pWidest ?? pText);
         SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
