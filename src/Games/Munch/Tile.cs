@@ -41,12 +41,12 @@ public class Tile
         : IsWord ? new Vector2(0, -.36f) * pSize
         : new Vector2(.26f, -.03f) * pSize;
 
-    private bool IsWord => pAnswer?._Text.OrNull()?.Content.Length > 0;
+    private bool IsWord => pAnswer.OrNull()?._Text.OrNull()?.Content.Length > 0;
 
     /// <summary>The answer leaves room for the hopper, or comes back to the middle.</summary>
     public void Share(bool isShared)
     {
-        if (mIsShared == isShared || pAnswer?._ContentObject is not { } content)
+        if (mIsShared == isShared || pAnswer.OrNull()?._ContentObject.OrNull() is not { } content)
             return;
         mIsShared = isShared;
         var aside = isShared ? (IsWord ? new Vector2(0, .22f) : new Vector2(-.22f, 0)) * pSize : default;

@@ -15,7 +15,7 @@ public class AnswerSequence
 
     /// <summary>It needs a wider card than others.</summary>
     public static bool IsLongWord(DEZidaz.Content.Asset? asset) =>
-        asset is { pTexture: null, Description.Length: >= LongWord };
+        asset?.Description?.Length >= LongWord && asset.pTexture == null;
 
     public enum DisplayType
     {
