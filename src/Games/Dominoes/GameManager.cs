@@ -170,9 +170,7 @@ public class GameManager : MiniGameManager
     private void CreateDominoes(UserQuestionResponse response)
     {
         var questions = response.Rounds![_ContentManager.pRoundIndex].Questions!;
-        var widest = Lettering.FindWidest(
-            questions.SelectMany(question => question.Answers!).Select(answer => answer.Description!)
-        );
+        string[] all = [.. questions.SelectMany(question => question.Answers!).Select(answer => answer.Description!)];
         RhymData[] words =
         [
             .. from question in questions
@@ -182,7 +180,7 @@ public class GameManager : MiniGameManager
                 question.Description!,
                 question,
                 answer.FindPart(AssetType.Sound)?.pVO,
-                widest
+                all
             ),
         ];
         Utilities.Shuffle(words);
