@@ -35,7 +35,7 @@ public class Tile
         }
     }
 
-    /// <summary>How far from its usual place the hopper stands here, so that the answer stays in sight: below a word, beside a picture.</summary>
+    /// <summary>How far the hopper stands from its usual place, to leave the answer in sight: below words, beside pictures.</summary>
     public Vector2 pHopperAside =>
         pType != TileType.CONTENT ? default
         : IsWord ? new Vector2(0, -.36f) * pSize
