@@ -7,6 +7,9 @@ using ZVQMiniGames.ArtStudio;
 
 public class ColourTests
 {
+    /// <summary>Of a measurement; the best counts.</summary>
+    private const int Rounds = 9;
+
     private const string Sheet = "Hut/Board/Sheet/";
 
     private static readonly Color Orange = new(.96f, .51f, .125f);
@@ -276,19 +279,30 @@ public class ColourTests
         }
     }
 
+    /// <summary>Compared with a plain walk over as many pixels, which a busy machine slows down, too: that takes 2 ms.</summary>
     [Test]
     public void PaintFollowsTheFinger()
     {
         var page = new PaintPage(White(1024, 768), 12);
         var bucket = new Bitmap("Paint", 200, 200, true, Color.Red);
         var brush = new Bitmap("Paint", 34, 34, true, Color.Blue);
-        var fill = Time(() => page.Fill(new Vector2(5, 5), bucket, .4f));
-        var dab = Time(() => page.Draw(new Vector2(500, 300), brush));
-        TestContext.Out.WriteLine(
-            $"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.mMainDrawingBitmap.GetTexture()!.EncodePng()):0.0} ms"
-        );
-        Assert.That(fill, Is.LessThan(90));
-        Assert.That(dab, Is.LessThan(4));
+        var pixels = new byte[1024 * 768];
+        var (fill, dab, walk) = (double.MaxValue, double.MaxValue, double.MaxValue);
+        for (var round = 0; round < Rounds; round++)
+        {
+            walk = Math.Min(walk, Time(() => Walk(pixels)));
+            fill = Math.Min(fill, Time(() => page.Fill(new Vector2(5, 5), bucket, .4f)));
+            dab = Math.Min(dab, Time(() => page.Draw(new Vector2(500, 300), brush)));
+        }
+        TestContext.Out.WriteLine($"walk {walk:0.0} ms, fill {fill:0.0} ms, dab {dab:0.00} ms");
+        Assert.That(fill / walk, Is.LessThan(80));
+        Assert.That(dab / walk, Is.LessThan(1));
+    }
+
+    private static void Walk(byte[] pixels)
+    {
+        for (var i = 1; i < pixels.Length; i++)
+            pixels[i] = (byte)(pixels[i - 1] * 3 + i);
     }
 
     /// <summary>A child that has been here before.</summary>
@@ -326,13 +340,10 @@ public class ColourTests
     }
 
     /// <summary>Milliseconds of the processor, whatever else keeps the machine busy.</summary>
-    private static double Time(Action action) =>
-        Enumerable
-            .Range(0, 5)
-            .Min(_ =>
-            {
-                var before = System.Environment.CpuUsage.TotalTime;
-                action();
-                return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
-            });
+    private static double Time(Action action)
+    {
+        var before = System.Environment.CpuUsage.TotalTime;
+        action();
+        return (System.Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    }
 }

@@ -16,6 +16,10 @@ public class Board : UIMenu
     /// <summary>Short rows have but one.</summary>
     public int _Lines = 2;
 
+    /// <summary>How much wider leaves with long words may get, and what stays free between two.</summary>
+    private const float Growth = 1.2f;
+    private const float Gap = 10;
+
     private readonly List<BoardTileContent> m_BoardTilesContent = [];
 
     /// <summary>On the bank before the first leaf, then on each leaf, so that its picture is seen.</summary>
@@ -40,9 +44,13 @@ public class Board : UIMenu
     {
         ClearBoard();
         var inLine = (items.Count + _Lines - 1) / _Lines;
+        var width = LeafSize.X;
+        if (items.Any(item => AnswerSequence.IsLongWord(item.pAsset)))
+            width = Math.Clamp(_Width / Math.Max(inLine - 1f, 1) - Gap, width, width * Growth);
         for (var i = 0; i < items.Count; i++)
         {
             var leaf = AddWidget($"Leaf{i}");
+            ((RectTransform)leaf.Transform).SizeDelta = LeafSize with { X = width };
             var column = i % inLine;
             var line = i / inLine;
             leaf.pLocalPosition = new Vector3(

@@ -169,15 +169,18 @@ public class GameManager : MiniGameManager
     /// <summary>Words of the same question belong together.</summary>
     private void CreateDominoes(UserQuestionResponse response)
     {
+        var questions = response.Rounds![_ContentManager.pRoundIndex].Questions!;
+        string[] all = [.. questions.SelectMany(question => question.Answers!).Select(answer => answer.Description!)];
         RhymData[] words =
         [
-            .. from question in response.Rounds![_ContentManager.pRoundIndex].Questions
+            .. from question in questions
             from answer in question.Answers!
             select new RhymData(
                 answer.Description!,
                 question.Description!,
                 question,
-                answer.FindPart(AssetType.Sound)?.pVO
+                answer.FindPart(AssetType.Sound)?.pVO,
+                all
             ),
         ];
         Utilities.Shuffle(words);

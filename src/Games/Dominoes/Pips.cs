@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .86f;
+    private const float Width = .78f;
     private const float SmallestLetters = .0014f;
     private const float LargestLetters = .0058f;
     private const float LettersOfTwoLines = .0034f;
@@ -39,14 +39,14 @@ public class Pips : ContentDisplayer
         pData = word.pData;
         pClip = word.pClip;
         pText = word.pText;
-        var widest = Divide(Lettering.FindWidest(pText));
+        var all = Array.ConvertAll(word.pAll ?? [pText], Divide);
         SetDisplayContent((Sprite?)null, string.Join('\n', Divide(pText)));
         _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(
             _Text,
             Width,
-            widest.MaxBy(line => line.Length)!,
+            Lettering.FindWidest(all.SelectMany(lines => lines)),
             SmallestLetters,
-            widest.Length > 1 ? LettersOfTwoLines : LargestLetters,
+            Array.Exists(all, lines => lines.Length > 1) ? LettersOfTwoLines : LargestLetters,
             Step
         );
         if (Get<ObjectClickable>() is { } clickable)

@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.Chompel.Book;
 
 using System.Collections;
+using DEZidaz.Tween;
 using ZVQMiniGames.Hop;
 
 /// <summary>The hungry creature: hops from tile to tile and counts its lives.</summary>
@@ -55,6 +56,24 @@ public class Character : Hopper
     {
         _CurrentPosition = new TilePosition(row, column);
         Transform.Position = PlaceOf(_CurrentPosition);
+        ShareTile();
+    }
+
+    /// <summary>The hopper and the answer below it leave each other room.</summary>
+    public void ShareTile()
+    {
+        foreach (var tile in mTileManager.All())
+            tile.Share(tile.pPosition == _CurrentPosition);
+        if (mAnimator == null)
+            return;
+        var aside = new Vector3(mTileManager.GetTile(_CurrentPosition).pHopperAside, 0);
+        Tween.Stop(mAnimator.Owner);
+        Tween.MoveLocalTo(
+            mAnimator.Owner,
+            mAnimator.Transform.LocalPosition,
+            aside,
+            new TweenParam(_MovementTime, EaseType.EaseInOutQuad)
+        );
     }
 
     public void Move(TilePosition direction)
@@ -75,6 +94,7 @@ public class Character : Hopper
         if (mTileManager.IsValidTile(target._Row, target._Column))
         {
             _CurrentPosition = target;
+            ShareTile();
             HopTo(PlaceOf(target), TileCollision);
             return;
         }

@@ -52,6 +52,7 @@ public partial class GameManager
             return;
         _CorrectSFX.Play(null);
         tile.Clear();
+        _CharacterController.ShareTile();
         mNumAnsweredCorrect++;
         _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
         if (!IsBoardCleared)
@@ -139,7 +140,7 @@ public partial class GameManager
             OnAnswerCollected();
     }
 
-    /// <summary>The hopper hides what it stands on.</summary>
+    /// <summary>So a child that can't read knows what the hopper stands on.</summary>
     private void SayAnswer()
     {
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);

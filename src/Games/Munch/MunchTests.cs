@@ -60,6 +60,24 @@ public class MunchTests
         Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
     }
 
+    /// <summary>A picture makes room to the side, a word above.</summary>
+    [TestCase(Grade.Preschool)]
+    [TestCase(Grade.Second)]
+    public void TheHopperLeavesWhatItStandsOnInSight(Grade grade)
+    {
+        using var game = HeadlessGame.Start("Munch", grade: grade);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the board");
+        var tile = Stage.FindFirst<TileManager>()!.All().First(tile => tile.pType == TileType.CONTENT);
+        Stage.FindFirst<Character>()!.SetPosition(tile.pPosition._Row, tile.pPosition._Column);
+        game.Run(.5f);
+        var hopper = Stage.Find("Hopper/Body")!.GetBelow<SkinnedRenderer>()!.WorldBox;
+        var answer = tile.pAnswer!._ContentObject!.GetAllBelow<Renderer>()
+            .Select(part => part.WorldBox)
+            .MaxBy(box => box.Size.X);
+        var gap = Vector3.Abs(hopper.Center - answer.Center) - (hopper.Size + answer.Size) / 2;
+        Assert.That(Math.Max(gap.X, gap.Y), Is.GreaterThan(-.2f));
+    }
+
     [Test]
     public void ABeeNeedsAFreeTileAwayFromTheHopper()
     {

@@ -1,8 +1,14 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+using DEZidaz.Tween;
+
 /// <summary>One cell of the board and the object that shows it.</summary>
 public class Tile
 {
+    private const float MakingRoomTime = .25f;
+
+    private bool mIsShared;
+
     public Tile(TilePosition position, TileType type, SceneObject tileObject)
     {
         pPosition = position;
@@ -27,6 +33,30 @@ public class Tile
             var size = pSize;
             return new Rect(place.X - size.X / 2, place.Y - size.Y / 2, size.X, size.Y);
         }
+    }
+
+    /// <summary>How far the hopper stands from its usual place, to leave the answer in sight: below words, beside pictures.</summary>
+    public Vector2 pHopperAside =>
+        pType != TileType.CONTENT ? default
+        : IsWord ? new Vector2(0, -.36f) * pSize
+        : new Vector2(.26f, -.03f) * pSize;
+
+    private bool IsWord => pAnswer.OrNull()?._Text.OrNull()?.Content.Length > 0;
+
+    /// <summary>The answer leaves room for the hopper, or comes back to the middle.</summary>
+    public void Share(bool isShared)
+    {
+        if (mIsShared == isShared || pAnswer.OrNull()?._ContentObject.OrNull() is not { } content)
+            return;
+        mIsShared = isShared;
+        var aside = isShared ? (IsWord ? new Vector2(0, .22f) : new Vector2(-.22f, 0)) * pSize : default;
+        Tween.Stop(content);
+        Tween.MoveLocalTo(
+            content,
+            content.Transform.LocalPosition,
+            new Vector3(aside / pObject.Transform.LocalScale.X, 0),
+            new TweenParam(MakingRoomTime, EaseType.EaseOutQuad)
+        );
     }
 
     /// <summary>Its answer has been munched.</summary>

@@ -9,6 +9,11 @@ public class GameManager : RowGame
     private const float LongestBreath = 1;
     private const float SizeWithoutRange = 65;
 
+    /// <summary>How much wider cards and bubbles with long words may get, and the room for the cards.</summary>
+    private const float Growth = 1.3f;
+    private const float RowRoom = 836;
+    private const float WidestCastle = 1020;
+
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
 
@@ -117,9 +122,11 @@ public class GameManager : RowGame
 
     protected override void LayThings()
     {
+        if (mAnswersSequence.Select(item => item.pAsset).Concat(mDistractorAssets).Any(AnswerSequence.IsLongWord))
+            MakeRoomForWords();
         var places = Math.Clamp(mDestSlots.Length, m_MinBubblesOnCastle, m_MaxBubblesOnCastle) + 1;
         _Castle.SizeDelta = new Vector2(
-            ((RectTransform)mDestSlots[0].Card.Transform).Rect.Width * places + m_CastlePillarWidth,
+            Math.Min(RectOf(mDestSlots[0]).Rect.Width * places + m_CastlePillarWidth, WidestCastle),
             _Castle.SizeDelta.Y
         );
         mResetBubblesList.Clear();
@@ -127,6 +134,26 @@ public class GameManager : RowGame
         Utilities.Shuffle(order);
         foreach (var slot in order)
             TakeBack(slot);
+    }
+
+    private static RectTransform RectOf(Slot slot) => (RectTransform)slot.Card.Transform;
+
+    private void MakeRoomForWords()
+    {
+        var size = RectOf(mDestSlots[0]).SizeDelta;
+        var place = RowRoom / mDestSlots.Length;
+        var width = Math.Clamp(place - _GameUI._ItemSpacing, size.X, size.X * Growth);
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            var card = RectOf(mDestSlots[i]);
+            card.SizeDelta = size with { X = width };
+            card.AnchoredPosition = card.AnchoredPosition with
+            {
+                X = (width + _GameUI._ItemSpacing) * (i - (mDestSlots.Length - 1) / 2f),
+            };
+        }
+        foreach (var bubble in mSrcSlots)
+            RectOf(bubble).SizeDelta *= Growth;
     }
 
     protected override void OnItemPlaced() => Effects.Play(_PlaceAnswerVO);

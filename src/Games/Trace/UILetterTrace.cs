@@ -9,6 +9,9 @@ using ZVQMiniGames.TraceMode.Savandra;
 /// </summary>
 public partial class UILetterTrace : UI
 {
+    /// <summary>Points that are nearer to each other lie in one heap.</summary>
+    private const float Crowded = 36;
+
     /// <summary>Seconds between the points that appear.</summary>
     public float _AppearTime = .25f;
 
@@ -158,9 +161,13 @@ public partial class UILetterTrace : UI
         if (mCurrentTracemode == TraceMode.Advanced)
             return;
         for (var i = 1; i < step._Items.Count; i++)
-            if (!step._Items[i].pVisible)
+            if (!step._Items[i].pVisible && !IsCrowded(step._Items, i))
                 step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
     }
+
+    /// <summary>Where a stroke goes back over itself, a point waits until it is the next one: two rows in one lane show no way.</summary>
+    private bool IsCrowded(List<UiTraceLetterMarker> points, int index) =>
+        points.Take(index).Any(point => Vector3.Distance(PlaceOf(point), PlaceOf(points[index])) < Crowded);
 
     public void HideStep(int stepIndex)
     {

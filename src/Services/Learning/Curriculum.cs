@@ -44,9 +44,14 @@ internal sealed class Curriculum(string folder)
 
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
-    /// <summary>The pages that a game has for a grade.</summary>
-    public TableRow[] Pages(string game, string grade) =>
-        [.. Rows("pages", "game", game).Where(page => page["grades"].Contains(grade))];
+    /// <summary>The pages that a game has for a skill of its own, or else for all others of the grade.</summary>
+    public TableRow[] Pages(string game, string grade, string skill = "")
+    {
+        var pages = Rows("pages", "game", game)
+            .Where(page => page["grades"].Contains(grade))
+            .ToLookup(page => page["skill"]);
+        return [.. pages.Contains(skill) ? pages[skill] : pages[""]];
+    }
 
     public TableRow Topic(string skill) =>
         Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");

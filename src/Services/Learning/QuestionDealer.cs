@@ -23,7 +23,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             "spell" => Spell(deal, skill, numbers),
             "trace" => Trace(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total),
             "story" => Story(skill),
-            "page" => Page(deal, game, numbers),
+            "page" => Page(deal, game, skill, numbers),
             "chart" => new ChartDealer(curriculum, mDeck).Deal(deal, game, numbers),
             _ => [],
         };
@@ -165,12 +165,12 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         ];
     }
 
-    private List<DealtQuestion> Page(TableRow deal, string game, GameNumbers numbers)
+    private List<DealtQuestion> Page(TableRow deal, string game, string skill, GameNumbers numbers)
     {
         if (deal["make"] == "look")
             return [new DealtQuestion()];
         return mDeck
-            .TakeRows(curriculum.Pages(game, numbers.Grade), numbers.Total)
+            .TakeRows(curriculum.Pages(game, numbers.Grade, skill), numbers.Total)
             .ConvertAll(page => new DealtQuestion
             {
                 Show = page["page"],

@@ -27,6 +27,9 @@ public static class Lettering
     public static string FindWidest(string word, bool isApart = false) =>
         FindBoards(isApart).FirstOrDefault(board => board.Contains(word))?.MaxBy(MeasureWidth) ?? word;
 
+    /// <summary>For a game that writes other words than its questions show.</summary>
+    public static string FindWidest(IEnumerable<string> words) => words.MaxBy(MeasureWidth) ?? "";
+
     /// <summary>
     /// A question with wrong answers has a board of its own, others share one. A question is a card among its answers if it is a row of
     /// words or half of a pair; else there is a place for questions.

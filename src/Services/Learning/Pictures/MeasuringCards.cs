@@ -72,8 +72,6 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         const float Inch = 32;
         const float Start = 32;
         using var wood = Ink.Fill(Ink.Yellow);
-        using var pencil = Ink.Fill(Ink.Red);
-        using var tip = Ink.Fill(Ink.Dark);
         using var pen = Ink.Pen(Ink.Dark, 6);
         canvas.DrawRoundRect(4, 170, 392, 190, 14, 14, wood);
         for (var i = 0; i <= 10; i++)
@@ -83,14 +81,32 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
             if (i % 5 == 0)
                 ink.Write(canvas, $"{i}", new SKRect(x - 44, 258, x + 44, 350), Ink.Dark);
         }
-        var end = Start + length * Inch;
-        canvas.DrawRect(Start, 50, Math.Max(end - Start - 30, 4), 104, pencil);
-        using var point = new SKPath();
-        point.MoveTo(Math.Max(end - 30, Start + 4), 50);
-        point.LineTo(end, 102);
-        point.LineTo(Math.Max(end - 30, Start + 4), 154);
-        point.Close();
-        canvas.DrawPath(point, tip);
+        DrawPencil(Start, Start + length * Inch);
+    }
+
+    /// <summary>A short one is a stump, and still seen to be a pencil.</summary>
+    private void DrawPencil(float start, float end)
+    {
+        const float Top = 54;
+        const float Thickness = 96;
+        var point = Math.Min(46, (end - start) * .55f);
+        using var paint = Ink.Fill(Ink.Red);
+        using var wood = Ink.Fill(SKColor.Parse("#F3D3A0"));
+        using var lead = Ink.Fill(Ink.Dark);
+        canvas.DrawRect(start, Top, end - point - start, Thickness, paint);
+        DrawTip(point, wood);
+        DrawTip(point * .45f, lead);
+
+        void DrawTip(float length, SKPaint colour)
+        {
+            var half = Thickness / 2 * length / point;
+            using var tip = new SKPath();
+            tip.MoveTo(end - length, Top + Thickness / 2 - half);
+            tip.LineTo(end, Top + Thickness / 2);
+            tip.LineTo(end - length, Top + Thickness / 2 + half);
+            tip.Close();
+            canvas.DrawPath(tip, colour);
+        }
     }
 
     private static (float X, float Y) Hand(float turn, float length) =>
