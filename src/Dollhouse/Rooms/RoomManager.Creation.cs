@@ -103,17 +103,8 @@ public partial class RoomManager
             LoadAsset(entry.Item, entry);
     }
 
-    protected virtual void BundleLoadEventHandler(
-        string address,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? loaded,
-        object? userData
-    )
+    protected virtual void BundleLoadEventHandler(string address, Asset? asset, object userData)
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS || this == null)
-            return;
-        var asset = loadEvent == ResourceLoadEvent.COMPLETE ? loaded as Asset : null;
         if (asset == null)
             ZVDebug.LogError($"{address} can't stand in a room.");
         if (userData is PendingDefault pending)
@@ -129,7 +120,7 @@ public partial class RoomManager
             CountDefault();
             return;
         }
-        CreateObject(asset, (UserItemPosition)userData!, false, null);
+        CreateObject(asset, (UserItemPosition)userData, false, null);
         if (--mNumObjectsToCreate > 0)
             return;
         LinkParentForObjects();
@@ -156,18 +147,12 @@ public partial class RoomManager
             OnInventorySaveFailed?.Invoke();
     }
 
-    protected virtual void TextureLoadEventHandler(
-        string address,
-        ResourceLoadEvent loadEvent,
-        float progress,
-        object? loaded,
-        object? userData
-    )
+    protected virtual void TextureLoadEventHandler(string address, Texture? texture, SceneObject placed)
     {
-        if (loadEvent == ResourceLoadEvent.ERROR)
+        if (texture == null)
             ZVDebug.LogError($"Texture {address} failed to load.");
-        else if (loadEvent == ResourceLoadEvent.COMPLETE && userData is SceneObject placed && placed != null)
-            Utilities.SetObjectTexture(placed, 0, loaded as Texture);
+        else if (placed != null)
+            Utilities.SetObjectTexture(placed, 0, texture);
     }
 
     private void LoadDefaultObjects(List<DefaultObjectData> defaults, Func<int, UserItemData?> find)
@@ -190,19 +175,24 @@ public partial class RoomManager
         OnDefaultObjectsCreated();
     }
 
-    private void LoadAsset(ItemData? item, object userData) =>
+    private void LoadAsset(ItemData? item, object userData)
+    {
+        var address = item?.AssetName ?? "";
         ResourceManager.LoadAssetFromBundle(
-            item?.AssetName ?? "",
-            BundleLoadEventHandler,
-            item?.HasAttribute(Furniture.Paper) == true ? typeof(Texture) : typeof(Template),
-            false,
-            userData
+            address,
+            Loaded<Asset>.Then(this, asset => BundleLoadEventHandler(address, asset, userData)),
+            item?.HasAttribute(Furniture.Paper) == true ? typeof(Texture) : typeof(Template)
         );
+    }
 
     private void Colour(SceneObject placed, ItemData item)
     {
         if (item.Texture is [{ TextureName: { Length: > 0 } name }, ..])
-            ResourceManager.LoadAssetFromBundle(name, TextureLoadEventHandler, typeof(Texture), false, placed);
+            ResourceManager.LoadAssetFromBundle(
+                name,
+                Loaded<Texture>.Then(texture => TextureLoadEventHandler(name, texture, placed)),
+                typeof(Texture)
+            );
     }
 
     // Things that came with the room have no entry in the child's bag.

@@ -90,7 +90,12 @@ public class DHStateManager : Component
     }
 
     public void RemoveRoomStates(string roomKey) =>
-        PairDataConfig.pInstance?.DeleteKeyValuePairByKey(Record, roomKey, OnPairDeleted, roomKey);
+        PairDataConfig.pInstance?.DeleteKeyValuePairByKey(
+            Record,
+            roomKey,
+            Reply<object>.Then((_, hasFailed) => OnPairDeleted(roomKey, hasFailed)),
+            null
+        );
 
     public void SaveDHState()
     {
@@ -124,11 +129,11 @@ public class DHStateManager : Component
         SetRoomStates();
     }
 
-    private void OnPairDeleted(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    private void OnPairDeleted(string roomKey, bool hasFailed)
     {
-        if (serviceEvent != ServiceEvent.COMPLETE || mPairData == null)
+        if (hasFailed || mPairData == null)
             return;
-        mPairData.RemoveByKey((string)userData!);
+        mPairData.RemoveByKey(roomKey);
         mPairData.PrepareArray();
     }
 }

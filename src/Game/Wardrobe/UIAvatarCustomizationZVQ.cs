@@ -200,20 +200,12 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         var reward = Map.ShowFullScreenRewardDB() && _UIRewardDB != null ? _UIRewardDB : _UISimpleRewardDB;
         if (reward != null)
             reward.PromisePayout(FullScore);
-        _ContentManager.SetResult(SetResultEventHandler, true, "");
+        _ContentManager.SetResult(Reply<object>.Then(_ => SetResultEventHandler()), true, "");
     }
 
     /// <summary>The child is rewarded, whatever became of the report: it is sent again later.</summary>
-    public void SetResultEventHandler(
-        string inType,
-        ServiceEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void SetResultEventHandler()
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR))
-            return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (Map.ShowFullScreenRewardDB() && _UIRewardDB != null)
             _UIRewardDB.Show(FullScore, ShowMiniGamesMenu, OnNext, true);

@@ -113,20 +113,9 @@ public class UIStoreZVQ : UIStore
     }
 
     /// <summary>For a dialog that has to be downloaded first.</summary>
-    public void OnFirstEggPurchaseDBLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnFirstEggPurchaseDBLoaded(Template? template)
     {
-        if (
-            inEvent != ResourceLoadEvent.COMPLETE
-            || inObject is not Template template
-            || this == null
-            || template.Copy().Get<UIGenericDB>() is not { } dialog
-        )
+        if (template == null || template.Copy().Get<UIGenericDB>() is not { } dialog)
             return;
         dialog._MessageObject = Owner;
         dialog.SetDestroyOnClick(true);
