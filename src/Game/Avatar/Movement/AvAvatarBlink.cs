@@ -3,6 +3,11 @@ namespace DEZidaz.Avatar;
 /// <summary>Blinks with the eyelids that fit the child's own figure.</summary>
 public class AvAvatarBlink : AvatarBlink
 {
+    private const string Eyes = "Eyes_J";
+
+    /// <summary>Long lashes would stick out beside the lids.</summary>
+    private bool mAreEyesHidden;
+
     protected override void OnCreate()
     {
         var names = AvatarData.pGeneralSettings;
@@ -17,5 +22,15 @@ public class AvAvatarBlink : AvatarBlink
         plane.Active = true;
         eyelids.Enabled = false;
         mMeshRenderer = eyelids;
+    }
+
+    /// <summary>Clips move the eyes, too; this comes after them.</summary>
+    protected override void LateUpdate()
+    {
+        var isBlinking = mMeshRenderer != null && mMeshRenderer.Enabled;
+        if (!isBlinking && !mAreEyesHidden || Owner.FindBelow(Eyes) is not { } eyes)
+            return;
+        eyes.Transform.LocalScale = isBlinking ? Vector3.Zero : Vector3.One;
+        mAreEyesHidden = isBlinking;
     }
 }
