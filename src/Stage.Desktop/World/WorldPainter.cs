@@ -227,18 +227,14 @@ internal sealed class WorldPainter
     /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
     private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
     {
-        // From its lowest point a shadow falls as far down as from a quay to the beach; its edge is soft.
-        const float Below = 1;
-        const float Edge = .2f;
         mShaded.Clear();
         if (scenery.ShadowView == SunShadows.None)
             return true;
-        if (camera.Clear == CameraClear.Nothing || scenery.Sun.Y < .1f)
+        if (camera.Clear == CameraClear.Nothing || scenery.IsSunLow)
             return false;
         foreach (var changed in mShadows!.Changed)
         {
-            var box = changed with { Size = changed.Size + new Vector3(2 * Edge) };
-            var way = -scenery.Sun * ((box.Size.Y + Below) / scenery.Sun.Y);
+            var (box, way) = scenery.ShadowOf(changed);
             if (PatchOf(box, way, scenery.View, worlds) is not { } patch)
                 return false;
             Patch.Join(mShaded, patch);
