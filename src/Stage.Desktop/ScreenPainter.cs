@@ -17,6 +17,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
+    private readonly SoftEdges mEdges;
     private readonly CanvasModels mModels;
     private readonly FlatScreen mFlat;
     private readonly Calm mCalm;
@@ -44,7 +45,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
-        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
+        mEdges = new SoftEdges(mGpu);
+        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, mEdges, ImageOf);
         mCalm = new Calm(mGpu.IsSoftware ? 4 : 2);
         mFlat = new FlatScreen(mGpu, mModels, SurfaceOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
@@ -397,7 +399,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mSoft?.Dispose();
             mSoft = new SoftPicture(mGpu, width, height);
         }
-        mSoft.Take(mWorlds, isSmooth);
+        mSoft.Take(mWorlds, mEdges, isSmooth);
     }
 
     /// <summary>Brings their finished picture to the frame.</summary>
