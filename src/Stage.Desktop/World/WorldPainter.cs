@@ -195,7 +195,7 @@ internal sealed class WorldPainter
         layer.Shadows = map;
         if (!isSame && !isNext)
         {
-            DrawStill(camera, scenery, null);
+            DrawStill(camera, scenery, scenery.View);
             layer.Keep(worlds);
             return;
         }
@@ -207,19 +207,20 @@ internal sealed class WorldPainter
         {
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
-            DrawStill(camera, scenery, new ViewVolume(scenery.View * CropTo(patch, worlds)));
+            DrawStill(camera, scenery, scenery.View * CropTo(patch, worlds));
             gl.Disable(EnableCap.ScissorTest);
             layer.Keep(worlds, patch);
         }
     }
 
-    /// <param name="part">What of the world is seen there; all of it without one.</param>
-    private void DrawStill(Camera camera, Scenery scenery, ViewVolume? part)
+    /// <param name="part">The view of the part of the picture that is drawn.</param>
+    private void DrawStill(Camera camera, Scenery scenery, Matrix4x4 part)
     {
+        var volume = new ViewVolume(part);
         Clear(camera);
         foreach (var item in mSolid)
-            if (IsStill(item) && part?.Reaches(item.Standing.Box) != false)
-                Draw(item, scenery);
+            if (IsStill(item) && volume.Reaches(item.Standing.Box))
+                Draw(item, scenery, part);
         if (camera.Clear == CameraClear.Sky)
             DrawSky(scenery);
     }
@@ -387,7 +388,8 @@ internal sealed class WorldPainter
         );
     }
 
-    private void Draw(in WorldItem item, Scenery scenery)
+    /// <param name="part">The view of a part of the picture, if only that is drawn.</param>
+    private void Draw(in WorldItem item, Scenery scenery, Matrix4x4? part = null)
     {
         if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh)
             return;
@@ -435,7 +437,7 @@ internal sealed class WorldPainter
             mGpu.Bind(0, texture != 0 ? texture : GpuTexture.Of(mGpu, null));
         }
         mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        mesh.Draw(item.Part);
+        mesh.Draw(item.Part, item.Standing.Place * (part ?? scenery.View));
     }
 
     private void DrawOutlines(Camera camera, Scenery scenery)
