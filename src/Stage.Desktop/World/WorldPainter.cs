@@ -195,34 +195,35 @@ internal sealed class WorldPainter
         layer.Shadows = map;
         if (!isSame && !isNext)
         {
-            DrawStill(camera, scenery, scenery.View);
+            Clear(camera);
+            DrawStill(scenery, scenery.View);
+            if (camera.Clear == CameraClear.Sky)
+                DrawSky(scenery);
             layer.Keep(worlds);
             return;
         }
         layer.Show(worlds);
         if (isSame)
             return;
+        // The depths are there already, so that only what is seen is drawn over itself.
         var gl = mGpu.Gl;
         foreach (var patch in mShaded)
         {
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
-            DrawStill(camera, scenery, scenery.View * CropTo(patch, worlds));
+            DrawStill(scenery, scenery.View * CropTo(patch, worlds));
             gl.Disable(EnableCap.ScissorTest);
             layer.Keep(worlds, patch);
         }
     }
 
     /// <param name="part">The view of the part of the picture that is drawn.</param>
-    private void DrawStill(Camera camera, Scenery scenery, Matrix4x4 part)
+    private void DrawStill(Scenery scenery, Matrix4x4 part)
     {
         var volume = new ViewVolume(part);
-        Clear(camera);
         foreach (var item in mSolid)
             if (IsStill(item) && volume.Reaches(item.Standing.Box))
                 Draw(item, scenery, part);
-        if (camera.Clear == CameraClear.Sky)
-            DrawSky(scenery);
     }
 
     /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
