@@ -94,7 +94,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var seconds = mTimer.Begin();
         var isWanted = mIsLost || Finished is not null;
         mIsLost = false;
-        if (!isWanted && !mCalm.WantsWorlds && mFinished == (Stage.TreeVersion, Area))
+        if (!isWanted && !Stage.Headless && !mCalm.WantsWorlds && mFinished == (Stage.TreeVersion, Area))
         {
             mGpu.Calls = 0;
             PaintScreen(null, Area, hasNewWorlds: false);
@@ -335,7 +335,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.ColorMask(true, true, true, true);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
         if (!CanvasOrder.HidesWorlds)
         {
             if (hasNewWorlds)
@@ -376,6 +376,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mWorlds?.Dispose();
             mWorlds = new GpuTarget(mGpu, width, height, samples);
         }
+        // As long as nobody touches a window's depths, they take no memory.
+        if (isDirect)
+            mGpu.Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         for (var i = 0; i < mCameras.Count; i++)
         {
             var camera = mCameras[i];
