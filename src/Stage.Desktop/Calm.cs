@@ -1,8 +1,8 @@
 namespace Zidaz.Desktop;
 
 /// <summary>
-/// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera or of a widget,
-/// a few are enough for what only breathes, waves and drifts, unless somebody speaks.
+/// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera, a few are enough for
+/// what only breathes, waves and drifts; somebody who speaks gets twice as many. A hand that shows the way glides over them.
 /// </summary>
 /// <param name="step">Ticks from one picture to the next while it is calm.</param>
 internal sealed class Calm(int step)
@@ -15,7 +15,12 @@ internal sealed class Calm(int step)
     private int mLively;
 
     /// <summary>For some seconds nobody has touched anything, and nothing has crossed the screen.</summary>
-    public bool IsCalm => Clock.Tick - mLively >= Patience && Clock.Tick - Picture.LastJourney >= ShortPatience;
+    public bool IsCalm => IsUntouched && Clock.Tick - Picture.LastJourney >= ShortPatience;
+
+    /// <summary>The worlds have moved enough since their last picture.</summary>
+    public bool WantsWorlds => !IsUntouched || Clock.Tick % (SoundMixer.IsTelling ? step / 2 : step) == 0;
+
+    private bool IsUntouched => Clock.Tick - mLively >= Patience;
 
     /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
     public bool WantsPicture()
@@ -24,12 +29,13 @@ internal sealed class Calm(int step)
         if (
             view != mView
             || Camera.Main is { IsLively: true }
+            || FilmPlayer.IsAnyPlaying
             || Inputs.Touches.Count > 0
             || Inputs.AnyHeld
             || Inputs.Wheel != default
         )
             mLively = Clock.Tick;
         mView = view;
-        return !IsCalm || Clock.Tick % step == 0 || SoundMixer.IsTelling;
+        return !IsCalm || WantsWorlds;
     }
 }

@@ -7,7 +7,8 @@ using SkiaSharp;
 /// Models, sprites, lines and particles among widgets. Those of a canvas are drawn into one transparent picture, of which each
 /// then shows its piece; so clips, opacity and widgets above them just work.
 /// </summary>
-internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, SKImage> look) : ICanvasModels
+internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges, Func<GpuTarget, SKImage> look)
+    : ICanvasModels
 {
     /// <param name="Place">On the game's picture, in pixels from its upper left.</param>
     /// <param name="Shift">From there to the pixels of the target.</param>
@@ -99,6 +100,8 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         world.PaintAlone(camera, mArea.Height, renderers);
         target.Finish();
+        if (gpu.IsSoftware && Quality.HasSmoothEdges)
+            edges.Copy(target, used.Width, used.Height, target.Texture, isForWindow: false);
         look(target);
         return whole;
     }
@@ -118,7 +121,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
     private GpuTarget NextTarget(int width, int height)
     {
         const int Step = 128;
-        var samples = Quality.HasSmoothEdges ? 4 : 1;
+        var samples = Quality.HasSmoothEdges && !gpu.IsSoftware ? 4 : 1;
         if (mUsed < mTargets.Count)
         {
             var known = mTargets[mUsed];

@@ -213,6 +213,19 @@ public class PictureTests
         Shows(0, 0, 0);
     }
 
+    [TestCase(4, true)]
+    [TestCase(2, false)]
+    public void EdgesAreSmoothUnlessTheMachineIsWeak(int quality, bool isSmooth)
+    {
+        Quality.Level = quality;
+        mCamera.Target = null;
+        mCamera.Background = Color.Black;
+        MakeSquare(Color.Red, 0).Transform.Euler = new Vector3(0, 0, 10);
+        var picture = Picture.Capture();
+        var isBetween = Enumerable.Range(0, picture.Width).Any(x => picture.GetPixel(x, 360).R is > .1f and < .9f);
+        Assert.That(isBetween, Is.EqualTo(isSmooth));
+    }
+
     private sealed class Veil : Component
     {
         protected override void OnCameraDrawn(Camera camera)

@@ -17,6 +17,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
+    private readonly SoftEdges mEdges;
     private readonly CanvasModels mModels;
     private readonly FlatScreen mFlat;
     private readonly Calm mCalm;
@@ -26,7 +27,11 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly GpuTimer mTimer;
     private GpuTarget? mPlain;
     private GpuTarget? mWorlds;
+    private SoftPicture? mSoft;
     private (SKSurface Surface, int Width, int Height)? mWindow;
+
+    // What the finished picture of the worlds shows; null if there is none.
+    private (int Tree, PictureArea Area)? mFinished;
 
     /// <param name="find">Gives the addresses of OpenGL's functions.</param>
     /// <param name="show">Brings the finished picture to the display.</param>
@@ -40,7 +45,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
-        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
+        mEdges = new SoftEdges(mGpu);
+        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, mEdges, ImageOf);
         mCalm = new Calm(mGpu.IsSoftware ? 4 : 2);
         mFlat = new FlatScreen(mGpu, mModels, SurfaceOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
@@ -88,13 +94,12 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var seconds = mTimer.Begin();
         var isWanted = mIsLost || Finished is not null;
         mIsLost = false;
-        Begin();
-        var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
-        // Others may draw while they hear of a picture, which finds the cameras anew.
-        for (var i = 0; i < mCameras.Count; i++)
-            if (mCameras[i].Target != null)
-                PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
-        if (!PaintWindow(isWanted))
+        if (!isWanted && !Stage.Headless && !mCalm.WantsWorlds && mFinished == (Stage.TreeVersion, Area))
+        {
+            mGpu.Calls = 0;
+            PaintScreen(null, Area, hasNewWorlds: false);
+        }
+        else if (!PaintAll(isWanted))
         {
             mTimer.End();
             return;
@@ -117,6 +122,18 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
         Phases.End("picture, GPU");
         mShow();
+    }
+
+    /// <summary>False if the window shows the same picture already.</summary>
+    private bool PaintAll(bool isWanted)
+    {
+        Begin();
+        var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
+        // Others may draw while they hear of a picture, which finds the cameras anew.
+        for (var i = 0; i < mCameras.Count; i++)
+            if (mCameras[i].Target != null)
+                PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
+        return PaintWindow(isWanted);
     }
 
     public void Draw(Camera camera)
@@ -207,6 +224,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         {
             mWorlds?.Dispose();
             mWorlds = null;
+            mSoft?.Dispose();
+            mSoft = null;
             mWorld.FreeShadows();
         }
         mWorld.FreeLayers();
@@ -270,6 +289,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             return true;
         }
         mHasWorld = false;
+        mFinished = null;
         if (!mFlat.Paint(Area, background) && !isWanted)
             return false;
         mFlat.Show(Area, isWanted);
@@ -305,7 +325,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     }
 
     /// <param name="target">The window without one.</param>
-    private void PaintScreen(GpuTarget? target, PictureArea area)
+    /// <param name="hasNewWorlds">False if only widgets have moved since the last picture.</param>
+    private void PaintScreen(GpuTarget? target, PictureArea area, bool hasNewWorlds = true)
     {
         var gl = mGpu.Gl;
         var frame = target?.Frame ?? 0;
@@ -314,9 +335,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.ColorMask(true, true, true, true);
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
         if (!CanvasOrder.HidesWorlds)
-            PaintWorlds(frame, area);
+        {
+            if (hasNewWorlds)
+                PaintWorlds(frame, area);
+            if (mFinished is not null)
+                ShowWorlds(frame, area);
+        }
 
         var surface = target is null
             ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2)
@@ -350,6 +376,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mWorlds?.Dispose();
             mWorlds = new GpuTarget(mGpu, width, height, samples);
         }
+        // As long as nobody touches a window's depths, they take no memory.
+        if (isDirect)
+            mGpu.Gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         for (var i = 0; i < mCameras.Count; i++)
         {
             var camera = mCameras[i];
@@ -362,19 +391,31 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
                 mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind, mGpu.IsSoftware ? mWorlds : null);
             camera.TellDrawn();
         }
+        mFinished = isDirect ? null : (Stage.TreeVersion, area);
         if (isDirect)
             return;
-
         mWorlds!.Finish();
+        if (!mGpu.IsSoftware)
+            return;
+        if (mSoft is null || (mSoft.Width, mSoft.Height) != (width, height))
+        {
+            mSoft?.Dispose();
+            mSoft = new SoftPicture(mGpu, width, height);
+        }
+        mSoft.Take(mWorlds, mEdges, isSmooth);
+    }
+
+    /// <summary>Brings their finished picture to the frame.</summary>
+    private void ShowWorlds(uint frame, PictureArea area)
+    {
+        if (mGpu.IsSoftware)
+        {
+            mSoft!.Show(frame, area);
+            return;
+        }
         BindFrame(frame, area);
-        var program = mGpu.Program(
-            "full.vert",
-            isSmooth && samples == 1 ? "edges.frag" : "cover.frag",
-            width == area.Width ? "" : "SCALED"
-        );
-        program.Set("corner", new Vector2(area.Left, area.Low));
-        program.Set("tint", Vector4.One);
-        mGpu.Bind(0, mWorlds.Texture);
+        mGpu.Program("full.vert", "cover.frag").Set("tint", Vector4.One);
+        mGpu.Bind(0, mWorlds!.Texture);
         mGpu.Gl.Disable(EnableCap.DepthTest);
         mGpu.DrawFull();
     }

@@ -91,4 +91,41 @@ public class WindowTests
         Assert.That(options.Touches, Is.EqualTo(new[] { tap, drag }));
         Assert.Throws<FormatException>(() => options.Read(["--after"]));
     }
+
+    [Test]
+    public void PicturesComeSlowlyWhileNobodyPlays()
+    {
+        Stage.Reset();
+        var calm = new Calm(4);
+        int InASecond(Func<bool> isWanted)
+        {
+            var pictures = 0;
+            for (var tick = 0; tick < Clock.Rate; tick++)
+            {
+                Stage.Tick();
+                if (calm.WantsPicture() & isWanted())
+                    pictures++;
+            }
+            return pictures;
+        }
+        int All() => InASecond(() => true);
+        void Wait() => Enumerable.Range(0, 3).ToList().ForEach(_ => All());
+
+        Assert.That(All(), Is.EqualTo(60));
+        Wait();
+        Assert.That(All(), Is.EqualTo(15), "nobody plays");
+        Picture.LastJourney = Clock.Tick + Clock.Rate;
+        Assert.That(InASecond(() => calm.WantsWorlds), Is.EqualTo(15), "a hand shows the way");
+        Picture.LastJourney = Clock.Tick + Clock.Rate;
+        Assert.That(All(), Is.EqualTo(60), "and glides");
+
+        var voice = new SceneObject("Voice").Add<SoundSource>();
+        voice.Clip = new SoundClip { Length = 3 };
+        voice.Play();
+        Wait();
+        voice.Play();
+        Assert.That(All(), Is.EqualTo(30), "somebody speaks");
+        Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(5, 5));
+        Assert.That(All(), Is.EqualTo(60), "a child touches the screen");
+    }
 }

@@ -10,6 +10,7 @@ internal sealed unsafe class GpuMesh : GpuThing
     private readonly uint mCoordinates;
     private readonly uint mTriangles;
     private readonly int[] mParts;
+    private readonly MeshPiece[] mPieces = [];
     private readonly int mCount;
 
     /// <param name="isSkinned">Places and normals come with each picture.</param>
@@ -54,7 +55,10 @@ internal sealed unsafe class GpuMesh : GpuThing
         }
         mTriangles = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mTriangles);
-        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, BufferUsageARB.StaticDraw);
+        var triangles = mesh.Triangles;
+        if (!isSkinned)
+            (triangles, mPieces) = MeshPiece.Divide(mesh);
+        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
     }
 
     public Mesh Mesh { get; }
@@ -83,7 +87,8 @@ internal sealed unsafe class GpuMesh : GpuThing
     }
 
     /// <param name="part">That of one material; all without it.</param>
-    public void Draw(int part = -1)
+    /// <param name="view">From the mesh to clip space, if what lies outside needn't be drawn.</param>
+    public void Draw(int part = -1, Matrix4x4? view = null)
     {
         Gpu.Gl.BindVertexArray(mArray);
         // White where the mesh has no colours of its own.
@@ -91,6 +96,24 @@ internal sealed unsafe class GpuMesh : GpuThing
         var isWhole = part < 0 || part >= mParts.Length;
         var first = isWhole ? 0 : mParts[part];
         var end = isWhole || part == mParts.Length - 1 ? mCount : mParts[part + 1];
+        if (mPieces.Length > 0 && view is { } seen)
+        {
+            var volume = new ViewVolume(seen);
+            foreach (var piece in mPieces)
+            {
+                if (piece.First < first || piece.First >= end || volume.Reaches(piece.Box))
+                    continue;
+                Draw(first, piece.First);
+                first = piece.End;
+            }
+        }
+        Draw(first, end);
+    }
+
+    private void Draw(int first, int end)
+    {
+        if (first == end)
+            return;
         Gpu.Gl.DrawElements(
             PrimitiveType.Triangles,
             (uint)(end - first),

@@ -12,6 +12,9 @@ internal sealed class Scenery
     /// <summary>Towards the sun.</summary>
     public Vector3 Sun { get; }
 
+    /// <summary>Shadows reach so far that nobody can tell where they end.</summary>
+    public bool IsSunLow => Sun.Y < .1f;
+
     public Light? Light { get; }
 
     public Vector3 Eye { get; }
@@ -78,6 +81,16 @@ internal sealed class Scenery
         // The sky's colours are also those of the light that comes from it.
         SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop);
         GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow);
+    }
+
+    /// <summary>What stands in a box, with the soft edge of its shadow, and the way from there to the end of that; not for a low sun.</summary>
+    public (Bounds Box, Vector3 Way) ShadowOf(Bounds box)
+    {
+        // From its lowest point a shadow falls as far down as from a quay to the beach.
+        const float Below = 1;
+        const float Edge = .2f;
+        box = box with { Size = box.Size + new Vector3(2 * Edge) };
+        return (box, -Sun * ((box.Size.Y + Below) / Sun.Y));
     }
 
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));

@@ -73,7 +73,7 @@ internal sealed unsafe class SunShadows : GpuThing
             var standing = Standing.Of(renderer);
             if (standing.IsStill)
                 stillOnes += (renderer.Serial + 1) * 7919 * (renderer.Serial + 3);
-            else if (volume.Reaches(standing.Box))
+            else if (volume.Reaches(standing.Box) && IsSeen(standing.Box, scenery, camera))
                 mMoving.Add(renderer);
         }
 
@@ -166,6 +166,14 @@ internal sealed unsafe class SunShadows : GpuThing
                 Change(box);
             }
         } while (isLarger);
+    }
+
+    private static bool IsSeen(Bounds caster, Scenery scenery, Camera camera)
+    {
+        if (scenery.IsSunLow)
+            return true;
+        var (box, way) = scenery.ShadowOf(caster);
+        return camera.Volume.Reaches(box.Including(box with { Center = box.Center + way }));
     }
 
     private static bool IsNear(Bounds a, Bounds b) =>

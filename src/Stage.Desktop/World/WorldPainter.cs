@@ -195,50 +195,48 @@ internal sealed class WorldPainter
         layer.Shadows = map;
         if (!isSame && !isNext)
         {
-            DrawStill(camera, scenery, null);
+            Clear(camera);
+            DrawStill(scenery, scenery.View);
+            if (camera.Clear == CameraClear.Sky)
+                DrawSky(scenery);
             layer.Keep(worlds);
             return;
         }
         layer.Show(worlds);
         if (isSame)
             return;
+        // The depths are there already, so that only what is seen is drawn over itself.
         var gl = mGpu.Gl;
         foreach (var patch in mShaded)
         {
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(patch.Left, patch.Low, (uint)(patch.Right - patch.Left), (uint)(patch.High - patch.Low));
-            DrawStill(camera, scenery, new ViewVolume(scenery.View * CropTo(patch, worlds)));
+            DrawStill(scenery, scenery.View * CropTo(patch, worlds));
             gl.Disable(EnableCap.ScissorTest);
             layer.Keep(worlds, patch);
         }
     }
 
-    /// <param name="part">What of the world is seen there; all of it without one.</param>
-    private void DrawStill(Camera camera, Scenery scenery, ViewVolume? part)
+    /// <param name="part">The view of the part of the picture that is drawn.</param>
+    private void DrawStill(Scenery scenery, Matrix4x4 part)
     {
-        Clear(camera);
+        var volume = new ViewVolume(part);
         foreach (var item in mSolid)
-            if (IsStill(item) && part?.Reaches(item.Standing.Box) != false)
-                Draw(item, scenery);
-        if (camera.Clear == CameraClear.Sky)
-            DrawSky(scenery);
+            if (IsStill(item) && volume.Reaches(item.Standing.Box))
+                Draw(item, scenery, part);
     }
 
     /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
     private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
     {
-        // From its lowest point a shadow falls as far down as from a quay to the beach; its edge is soft.
-        const float Below = 1;
-        const float Edge = .2f;
         mShaded.Clear();
         if (scenery.ShadowView == SunShadows.None)
             return true;
-        if (camera.Clear == CameraClear.Nothing || scenery.Sun.Y < .1f)
+        if (camera.Clear == CameraClear.Nothing || scenery.IsSunLow)
             return false;
         foreach (var changed in mShadows!.Changed)
         {
-            var box = changed with { Size = changed.Size + new Vector3(2 * Edge) };
-            var way = -scenery.Sun * ((box.Size.Y + Below) / scenery.Sun.Y);
+            var (box, way) = scenery.ShadowOf(changed);
             if (PatchOf(box, way, scenery.View, worlds) is not { } patch)
                 return false;
             Patch.Join(mShaded, patch);
@@ -391,7 +389,8 @@ internal sealed class WorldPainter
         );
     }
 
-    private void Draw(in WorldItem item, Scenery scenery)
+    /// <param name="part">The view of a part of the picture, if only that is drawn.</param>
+    private void Draw(in WorldItem item, Scenery scenery, Matrix4x4? part = null)
     {
         if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh)
             return;
@@ -439,7 +438,7 @@ internal sealed class WorldPainter
             mGpu.Bind(0, texture != 0 ? texture : GpuTexture.Of(mGpu, null));
         }
         mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        mesh.Draw(item.Part);
+        mesh.Draw(item.Part, item.Standing.Place * (part ?? scenery.View));
     }
 
     private void DrawOutlines(Camera camera, Scenery scenery)

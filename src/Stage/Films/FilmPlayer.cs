@@ -209,6 +209,8 @@ public sealed class FilmPlayer : Component
     /// <summary>Back to the beginning; the film has to be prepared anew.</summary>
     public void Stop() => Close();
 
+    internal static bool IsAnyPlaying => Players.Exists(static player => player is { IsActive: true, IsPlaying: true });
+
     internal static void AdvanceAll()
     {
         for (var i = Players.Count - 1; i >= 0; i--)
