@@ -67,6 +67,16 @@ public class AvatarAbilitiesTests
         }
     }
 
+    [TestCase("pIsPlayerGliding", true)]
+    [TestCase("pFlyingGlidingMode", true)]
+    [TestCase("pFlightSpeed", 7f)]
+    [TestCase("pFlyTakeOffTimer", 2f)]
+    public void ScenesSetHowItFlies(string property, object value)
+    {
+        new BoundCall(mFigure, property, value, hasArgument: true).Run();
+        Assert.That(typeof(AvatarController).GetProperty(property)!.GetValue(mFigure), Is.EqualTo(value));
+    }
+
     [Test]
     public void ATaxiKeepsItNearItsWay()
     {
