@@ -71,7 +71,7 @@ public partial class AvatarData
 
     public static void RemovePartScale(InstanceInfo instance)
     {
-        if (Refitting.IsPossible(instance, "remove part scale!!"))
+        if (Refitting.IsPossible(instance))
             instance.RemovePartScale();
     }
 

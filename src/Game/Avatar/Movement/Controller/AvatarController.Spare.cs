@@ -291,7 +291,7 @@ public partial class AvatarController
         coins.Active = true;
     }
 
-    // These have no effect here: things are carried and not collected, all kinds of pets are flown alike, and figures show no stars.
+    // These have no effect here: things are carried and not collected, and figures show no stars.
     public void Collect(SceneObject inObject) { }
 
     public void TakeHit(float inDamage, Vector3 inForce, Transform inTransform) { }
