@@ -6,8 +6,6 @@ namespace DEZidaz;
 /// </summary>
 public partial class AvatarData
 {
-    private const string RestoreWish = "restore current avatar part!!";
-
     /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
     public static bool IsKnown(string userID) => KnownLooks.Has(userID);
 
@@ -93,7 +91,7 @@ public partial class AvatarData
     /// <summary>Puts one part on again as the record has it.</summary>
     public static void RestoreCurrentPart(string type)
     {
-        if (IsStarted(RestoreWish))
+        if (IsStarted(Refitting.Wish))
             RestoreCurrentPart(pInstanceInfo, type);
     }
 
@@ -102,7 +100,7 @@ public partial class AvatarData
     /// <summary>The same after its archives are loaded.</summary>
     public static void RestoreCurrentPartCheckBundle(string type)
     {
-        if (IsStarted(RestoreWish))
+        if (IsStarted(Refitting.Wish))
             Refitting.LoadAndPutOn(pInstanceInfo, type);
     }
 

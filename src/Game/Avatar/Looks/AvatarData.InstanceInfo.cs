@@ -247,6 +247,7 @@ public partial class AvatarData
         {
             Release();
             mInstance = null;
+            mOutfit = null;
             mBundleLoader = null;
             mCustomAvatarState = null;
             mBundlesReady = false;

@@ -52,6 +52,8 @@ public partial class AvatarData
 
     public static bool IsDefaultSaved(InstanceInfo instance) => IsDefaultSaved(instance.mInstance);
 
+    public static bool IsDefaultSaved() => IsDefaultSaved(pInstanceInfo);
+
     public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
         FittingRoom.IsInUse(instance.mInstance, type);
 
@@ -69,7 +71,7 @@ public partial class AvatarData
 
     public static void RemovePartScale(InstanceInfo instance)
     {
-        if (Refitting.IsPossible(instance, "remove part scale!!"))
+        if (Refitting.IsPossible(instance))
             instance.RemovePartScale();
     }
 
@@ -188,6 +190,25 @@ public partial class AvatarData
             RestoreCurrentPart(instanceInfo, prop);
         else
             RemoveCurrentPart(instanceInfo, prop);
+    }
+
+    public static void UseHandPropRight(bool restore) => UseHandPropRight(pInstanceInfo, restore);
+
+    /// <summary>Lists what a figure wears in the log.</summary>
+    public static void DumpData(InstanceInfo instance)
+    {
+        const string Entry = "================>>>>> PART ";
+        Log.Info(">>>>>>>>>>>>>>>>>>>>>>>>>>>>>>>> Begin Dump <<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<");
+        foreach (var part in instance.mInstance?.Parts ?? [])
+        {
+            foreach (var geometry in part.Geometries ?? [])
+                Log.Info(Entry + "GEO: " + geometry);
+            foreach (var texture in part.Textures ?? [])
+                Log.Info(Entry + "TEX: " + texture);
+            foreach (var offset in part.Offsets ?? [])
+                Log.Info(FormattableString.Invariant($"{Entry}OFF: {offset.X},{offset.Y}"));
+        }
+        Log.Info(">>>>>>>>>>>>>>>>>>>>>>>>>>>>>>>> End Dump <<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<");
     }
 
     public static void ApplyAvatarRankStyle(SceneObject? inAvatar, Color rColor)

@@ -14,7 +14,9 @@ public partial class AvatarData
     public const string INVALID_DATA = "__EMPTY__";
     public const string DATA_LOCATION = "RS_DATA";
     public const string DATA_LOCATION_PREFIX = DATA_LOCATION + "/";
-    internal const string GroupParent = Outfit.Members;
+
+    /// <summary>The kind of link that leads from an outfit to its members.</summary>
+    internal const string GroupParent = "GroupParent";
 
     /// <summary>Version of the record's layout: major, minor, build.</summary>
     public static readonly Vector3 VERSION = new(6, 1, 0);

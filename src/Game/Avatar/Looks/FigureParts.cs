@@ -97,6 +97,8 @@ internal static class FigureParts
             };
             return kind is AvatarMatType.RANK or AvatarMatType.MAIN ? -1 : 0;
         }
+        if (kind == AvatarMatType.MOUTH)
+            Log.Error("mouth????");
         var marker = kind switch
         {
             AvatarMatType.MAIN => "maintex",

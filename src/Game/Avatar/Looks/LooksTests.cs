@@ -109,6 +109,7 @@ public class LooksTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        AvatarData.SetGroupPart(1509);
         AvatarData.Reset();
         AvatarData.Init();
         var next = AvatarData.CreateDefault(Gender.Male);
@@ -116,6 +117,7 @@ public class LooksTests
         AvatarData.Init(next, "", "");
         game.Run(1);
         Assert.That(AvatarData.pInstance?.DisplayName, Is.EqualTo("Mo"), "the answer to the first call comes late");
+        Assert.That(AvatarData.PartHasGeo("Hat"), Is.False, "so does the hat that the first child has put on");
     }
 
     [Test]

@@ -3,9 +3,6 @@ namespace DEZidaz;
 /// <summary>Items on their way to a figure, whose definitions arrive in any order. A newer outfit for the same figure takes over.</summary>
 internal sealed class Outfit
 {
-    /// <summary>The kind of link that leads from an outfit to its members.</summary>
-    public const string Members = "GroupParent";
-
     private readonly AvatarData.InstanceInfo mFigure;
     private readonly bool mIsGroup;
 
@@ -40,7 +37,10 @@ internal sealed class Outfit
         if (
             mIsGroup
             && itemID == mFigure.mParentItemID
-            && item?.Relationship?.Where(link => link.Type == Members).Select(link => link.ItemId).ToArray()
+            && item
+                ?.Relationship?.Where(link => link.Type == AvatarData.GroupParent)
+                .Select(link => link.ItemId)
+                .ToArray()
                 is { Length: > 0 } members
         )
             Load(members);

@@ -3,7 +3,8 @@ namespace DEZidaz;
 /// <summary>Puts single parts of a figure on again, as its record has them, and takes them off.</summary>
 internal static class Refitting
 {
-    private const string Wish = "restore current avatar part!!";
+    /// <summary>What can't be done without a figure, as the log says it.</summary>
+    public const string Wish = "restore current avatar part!!";
 
     /// <summary>Loaders stay here until they have answered.</summary>
     private static readonly List<AvatarData.RestoreRsAssetLoader> Loaders = [];
@@ -14,7 +15,7 @@ internal static class Refitting
 
     public static void PutOn(AvatarData.InstanceInfo look, string type)
     {
-        if (IsPossible(look, Wish))
+        if (IsPossible(look))
             PutOn(look, type, look.pSkin);
     }
 
@@ -30,7 +31,7 @@ internal static class Refitting
     /// <summary>The same after its archives are loaded.</summary>
     public static void LoadAndPutOn(AvatarData.InstanceInfo look, string type)
     {
-        if (!IsPossible(look, Wish) || look.FindPart(type) is not { } part)
+        if (!IsPossible(look) || look.FindPart(type) is not { } part)
             return;
         var names = new List<string>();
         part.AddBundles(names);
@@ -99,13 +100,13 @@ internal static class Refitting
         }
     }
 
-    /// <summary>There must be a record and a figure; without them it says what can't be done.</summary>
-    public static bool IsPossible(AvatarData.InstanceInfo look, string wish)
+    /// <summary>There must be a record and a figure; without them it says so.</summary>
+    public static bool IsPossible(AvatarData.InstanceInfo look)
     {
         if (look.mInstance != null && look.mAvatar != null)
             return true;
         var missing = look.mInstance == null ? "data" : "object";
-        ZVDebug.LogError($"ERROR: Avatar {missing} instance is null, can not {wish}");
+        ZVDebug.LogError($"ERROR: Avatar {missing} instance is null, can not {Wish}");
         return false;
     }
 

@@ -67,6 +67,29 @@ public class AvatarAbilitiesTests
         }
     }
 
+    [TestCase("pIsPlayerGliding", true)]
+    [TestCase("pFlyingGlidingMode", true)]
+    [TestCase("pFlightSpeed", 7f)]
+    [TestCase("pFlyTakeOffTimer", 2f)]
+    public void ScenesSetHowItFlies(string property, object value)
+    {
+        new BoundCall(mFigure, property, value, hasArgument: true).Run();
+        Assert.That(typeof(AvatarController).GetProperty(property)!.GetValue(mFigure), Is.EqualTo(value));
+    }
+
+    [TestCase(0, .5f, 1)]
+    [TestCase(0, -5, 1)]
+    [TestCase(90, 0, -70)]
+    public void WhoeverFallsThroughTheGroundComesBack(float x, float y, float height)
+    {
+        var ground = new SceneObject("Ground");
+        ground.Transform.Position = new Vector3(0, -.5f, 0);
+        ground.Add<BoxCollider>().Size = new Vector3(40, 1, 40);
+        mFigure.transform.Position = new Vector3(0, -70, 0);
+        mFigure.GroundFallThroughCheck(new Vector3(x, y, 0));
+        Assert.That(mFigure.transform.Position.Y, Is.EqualTo(height).Within(.01f));
+    }
+
     [Test]
     public void ATaxiKeepsItNearItsWay()
     {

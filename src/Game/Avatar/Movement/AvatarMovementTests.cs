@@ -274,6 +274,19 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void WhoeverIsTakenFromARideWalksOn()
+    {
+        mFigure.SetSpline(new Spline([new Vector3(0, 9, 0), new Vector3(0, 9, 90)], null, null, false, true, true));
+        mFigure.Speed = 5;
+        mFigure.pState = AvatarState.SLIDING;
+        Finger.Ticks(10);
+        AvAvatar.SetPosition(Vector3.Zero);
+        Inputs.ReportKey(KeyCode.Up, true);
+        Finger.Ticks(60);
+        Assert.That(mFigure.transform.Position.Z, Is.GreaterThan(1));
+    }
+
+    [Test]
     public void ItemsChangeItsSpeedAndAnOverrideItsJumps()
     {
         AvatarData.pInstanceInfo.mInstance = new AvatarData

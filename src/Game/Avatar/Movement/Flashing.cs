@@ -11,6 +11,7 @@ public sealed class Flashing
 
     public void Start(IEnumerable<Renderer> parts, float interval)
     {
+        // A part that is listed twice would seem still.
         Stop();
         mLeft = interval;
         Interval = interval;

@@ -3,7 +3,7 @@ namespace DEZidaz.Avatar;
 /// <summary>What a figure has in its hands: one thing to carry, one to drag and one to use.</summary>
 public sealed class Hands(SceneObject figure)
 {
-    private CarriedObject? mCarried;
+    private AvatarController.CarriedObject? mCarried;
     private DraggedObject? mDragged;
     private PropStates? mProp;
 
@@ -19,7 +19,7 @@ public sealed class Hands(SceneObject figure)
 
     public void Carry(SceneObject thing, bool isCopy)
     {
-        mCarried = new CarriedObject(thing, isCopy);
+        mCarried = new AvatarController.CarriedObject(thing, isCopy);
         mCarried.GiveTo(figure);
     }
 

@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>What others ask of an avatar: to go somewhere, to jump, to fly, to take something into its hands.</summary>
+/// <summary>What others ask of an avatar: to go somewhere, to jump, to take something into its hands.</summary>
 public partial class AvatarController
 {
     public delegate void OnTakeDamageDelegate(SceneObject? inSource, ref float ioDamage);
@@ -9,8 +9,6 @@ public partial class AvatarController
 
     public delegate void OnAvatarCollisionDelegate(SceneObject inAvatar, SceneObject inObject);
 
-    public delegate void PetFlyingStateChanged(FlyingState inState);
-
     /// <summary>Listeners may change the damage.</summary>
     public event OnTakeDamageDelegate? OnTakeDamage;
 
@@ -18,25 +16,12 @@ public partial class AvatarController
 
     public event OnAvatarCollisionDelegate? OnAvatarCollision;
 
-    public event PetFlyingStateChanged? OnPetFlyingStateChanged;
-
     public SceneObject? pCarriedObject => pHands.Carried;
 
     /// <summary>What it is on its way to use.</summary>
     public SceneObject? pActivateObject => mErrand.Thing;
 
-    /// <summary>Sinks as a glider does.</summary>
-    public ref bool pFlyingGlidingMode => ref mFlight.IsGliding;
-
-    /// <summary>Flies on its own wings.</summary>
-    public ref bool pIsPlayerGliding => ref mFlight.HasOwnWings;
-
-    public ref float pFlyingFlapCooldownTimer => ref mFlight.FlapLeft;
-    public ref float pFlyTakeOffTimer => ref mFlight.TakeOffLeft;
-
     public bool OnGround() => pCurrentStateData != null && mFeet.IsOnGround;
-
-    public bool IsFlyingOrGliding() => mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;
 
     public string GetUserID() => UserInfo.pInstance?.UserID ?? "";
 
@@ -75,24 +60,6 @@ public partial class AvatarController
 
     /// <summary>Asks for a jump in the next tick.</summary>
     public void Jump(ISound? inSound) => mJumps.Ask(inSound);
-
-    public void SetFlyingState(FlyingState inState)
-    {
-        OnPetFlyingStateChanged?.Invoke(inState);
-        mFlyer.Enter(inState);
-    }
-
-    /// <summary>Told by what the pet notices; true if the hit counted.</summary>
-    public bool CheckCollision(Collider inOwn, Collider inOther) => mFlyer.Hit(inOwn.Transform.Position, inOther);
-
-    public void InitiateGliding()
-    {
-        mRecords.OutdateFlight();
-        mGlider.Begin();
-    }
-
-    /// <summary>Without an item it remembers by itself.</summary>
-    public void SetLastEquippedFlightSuit(ItemData? inItem) => mGlider.Suits.Choose(inItem);
 
     /// <summary>Hears that the figure wears something else.</summary>
     public void OnUpdateAvatar()

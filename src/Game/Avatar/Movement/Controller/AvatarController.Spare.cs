@@ -9,42 +9,30 @@ public partial class AvatarController
     private const float RampAngle = 40;
     private const float Abyss = 10000;
 
+    /// <summary>Pictures a second.</summary>
+    private const float SlowMachine = 10;
+
+    public string _ObjectDragTag = "Draggable";
+    public string _CarryAnim;
+    public Vector3 _CarryOffset;
+    public Transform? _HandBone;
     public int _AttackDamage = 1;
+    public string _CSMRollOverCurserName = "Activate";
     public string _SoarTutorialName = "Soar";
     public string _RemoveTutorialName = "RemoveFlightSuit";
+    public Vector3 _EmoticonOffset = new(0, 2, 0);
+    public Transform? _ChatBubbleParent;
     public AvatarChatSizes[] _ChatSizes;
+    public LocaleString? _NoOpenChatText;
     public Template? _CoinsReceivedPrtTemplate;
     public Vector3 _CoinsReceivedPrtOffset = new(0, 1.5f, 0);
 
-    private float mFlyingPositionBoost;
-
-    /// <summary>How it flies, with all that worn items change; reading gives the working record.</summary>
-    public AvatarFlyingData? pFlyingData
+    /// <summary>Only hits and <see cref="SetImmune"/> change it.</summary>
+    public bool pImmune
     {
-        get => mFlight.Data;
-        set
-        {
-            mRecords.ReplaceFlight(value);
-            _BonusMaxSpeedWithBoost = mOriginalBonusMaxSpeedWithBoost;
-        }
+        get => mHealth.IsProtected;
+        set { }
     }
-
-    public ref float pFlyingRoll => ref mFlight.Roll;
-    public ref float pFlyingPitch => ref mFlight.Pitch;
-    public ref float pFlightSpeed => ref mFlight.Speed;
-    public ref float pFlyingBoostTimer => ref mFlight.BoostLeft;
-
-    /// <summary>Only races know positions.</summary>
-    public float pFlyingPositionBoost
-    {
-        get => AvAvatar.pLevelState == AvatarLevelState.RACING ? mFlyingPositionBoost : 0;
-        set => mFlyingPositionBoost = value;
-    }
-    public Transform? pFlyingRotationPivot { get; set; }
-    public float pMaxFlightSpeed => mFlight.MaxSpeed;
-    public bool pIsBraking => mFlight.IsBraking;
-    public bool pImmune => mHealth.IsProtected;
-    public float pGlideModeSpeedMultiplier { get; set; } = 1;
 
     /// <summary>Keeps the speed that it has, whatever steers.</summary>
     public bool pLockVelocity
@@ -151,16 +139,26 @@ public partial class AvatarController
     {
         if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss)))
             return;
-        foreach (var lift in new[] { 0f, 10 })
+        ZVDebug.LogError("Ground returned NegativeInfinity moved Avatar to previous");
+        // In the long ticks of a slow machine it would fall through the ground again.
+        var lift = GrFPS.pFrameRate < SlowMachine ? 5 : 1;
+        foreach (
+            var (above, search, result) in new[]
+            {
+                (0, "", "previous position"),
+                (10, " + 10m", "10 feet above previous position"),
+            }
+        )
         {
-            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * lift, Abyss);
+            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * above, Abyss);
+            ZVDebug.LogError($"UtUtilities.GetGroundHeight Previous Position{search} returned {ground}");
             if (!float.IsFinite(ground))
                 continue;
-            ZVDebug.LogError("Avatar fall through reset to previous position");
-            SetPosition(inPrevious with { Y = ground + 1 });
+            SetPosition(inPrevious with { Y = ground + lift });
+            ZVDebug.LogError("Avatar fall through reset to " + result);
             return;
         }
-        ZVDebug.LogError("Neither the avatar nor its previous position has ground below");
+        ZVDebug.LogError("UtUtilities.GetGroundHeight retuned NegativeInfinity ");
     }
 
     /// <summary>The speed that carries it to a height.</summary>
@@ -184,28 +182,6 @@ public partial class AvatarController
     public void ApplySwimAnim(SwimAnimState inState) => mSwimmer.Show(inState);
 
     public void UpdateWaterSplash() => mSwimmer.ShowSplash();
-
-    public bool IsFlyingHover() => mFlight.Phase == FlyingState.Hover;
-
-    public void SetFlyingHover(bool inHover) => SetFlyingState(inHover ? FlyingState.Hover : FlyingState.Normal);
-
-    /// <summary>One tick in the air; the sticks go from -1 to 1.</summary>
-    public void UpdateFlying(float inHorizontal, float inVertical) => mFlyer.Fly(inHorizontal, inVertical);
-
-    public void UpdateFlyingControl(float inHorizontal, float inVertical) => mFlyer.Steer(inHorizontal, inVertical);
-
-    /// <summary>Looks ahead and to both sides: -1 for something at the left, 1 at the right, 0 straight ahead.</summary>
-    public bool DidCollide(Vector3 inPosition, out Vector3 outPoint, out int outSide) =>
-        mFlyer.Look(inPosition, out outPoint, out outSide);
-
-    public void ProcessOnLand() => mFlyer.Land();
-
-    /// <summary>Brakes until the next take-off.</summary>
-    public void StopFlying()
-    {
-        mFlight.Phase = FlyingState.Normal;
-        mForceBraking = true;
-    }
 
     /// <summary>Takes a share of the flight speed that comes back in some seconds.</summary>
     public void OnEffectSlow(float inStrength, float inTime) => mFlight.Slow(inStrength, inTime);
@@ -232,48 +208,6 @@ public partial class AvatarController
         if (pPlayerMounted)
             mFlight.Speed = inSpeed;
     }
-
-    public void UpdateGliding() => mGlider.Spread();
-
-    public void OnGlideEnd() => mGlider.End();
-
-    public void OnGlideLanding() => mGlider.Land();
-
-    public bool AboveGlideModeHeight() => mGlider.IsHighEnough();
-
-    public bool IsAllowedToGlide() => mGlider.CanGlide();
-
-    public void ShowSoarButton(bool inShow) => mGlider.OfferWings(inShow);
-
-    public void EnableRemoveButton(bool inEnable) => Glider.OfferRemoval(inEnable);
-
-    public void ProcessRemoveButton() => mGlider.UpdateRemoval();
-
-    public void OnAllItemsDownloaded() => InitiateGliding();
-
-    public void EnterGlideSubState()
-    {
-        mVelocity = default;
-        if (pIsPlayer)
-            AvAvatar.SetUIActive(false);
-        SetWingsShown(true);
-    }
-
-    public bool IsFlightSuitEquipped() => FlightSuits.IsWorn;
-
-    public void SetWingsShown(bool inShown) => FlightSuits.ShowWings(transform, inShown);
-
-    public void GetFlightSuitItems() => mGlider.Suits.AskStore();
-
-    public void OnStoreLoaded(StoreData? inStore) => mGlider.Suits.Look(inStore);
-
-    /// <summary>The remembered suit if the child still has it, else that of the store.</summary>
-    public ItemData? GetLastUsedFlightSuit() => mGlider.Suits.Find();
-
-    public void SetLastUsedFlightSuitInAttribute() => mGlider.Suits.Remember();
-
-    public ItemData? GetInventoryItem(int[] inCategories) =>
-        CommonInventoryData.pInstance?.GetItems(inCategories) is [var first, ..] ? first.Item : null;
 
     public bool UsingProp(string inName) => pHands.Prop == inName;
 
@@ -357,16 +291,10 @@ public partial class AvatarController
         coins.Active = true;
     }
 
-    // These have no effect here: things are carried and not collected, all kinds of pets are flown alike, and figures show no stars.
+    // These have no effect here: things are carried and not collected, and figures show no stars.
     public void Collect(SceneObject inObject) { }
 
     public void TakeHit(float inDamage, Vector3 inForce, Transform inTransform) { }
-
-    public void LeaveGlideSubState() { }
-
-    public void SetFlightSuitData() { }
-
-    public void SetFlyAnimPrefix(string inPrefix) { }
 
     public void SetDEZStarsVisible(bool inVisible, int inPoints) { }
 }

@@ -142,6 +142,12 @@ public partial class AvatarController
 
     private void Ride()
     {
+        // Somebody has put it elsewhere.
+        if (mSpline is null)
+        {
+            pState = AvatarState.IDLE;
+            return;
+        }
         if (mState == AvatarState.SPRINGBOARD && _ControlMode is AvatarControlMode.KEYBOARD or AvatarControlMode.BOTH)
         {
             pRotation = GetTurn(GetHorizontalFromInput());

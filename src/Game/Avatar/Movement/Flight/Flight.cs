@@ -57,16 +57,16 @@ public sealed class Flight
     public FlyingState Phase { get; set; } = FlyingState.TakeOff;
 
     /// <summary>Sinks, as a glider does.</summary>
-    public bool IsGliding;
+    public bool IsGliding { get; set; }
 
     /// <summary>On own wings nobody brakes or hovers.</summary>
-    public bool HasOwnWings;
-    public float Speed;
-    public float Roll;
-    public float Pitch;
-    public float FlapLeft;
-    public float BoostLeft;
-    public float TakeOffLeft = 3;
+    public bool HasOwnWings { get; set; }
+    public float Speed { get; set; }
+    public float Roll { get; set; }
+    public float Pitch { get; set; }
+    public float FlapLeft { get; set; }
+    public float BoostLeft { get; set; }
+    public float TakeOffLeft { get; set; } = 3;
     public bool IsBraking { get; private set; }
 
     /// <summary>The highest that wing beats came to at last.</summary>

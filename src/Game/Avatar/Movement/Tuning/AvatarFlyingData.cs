@@ -35,7 +35,18 @@ public class AvatarFlyingData
     public float _MaxRoll = 40;
     public float _FlyingPositionBoostFactor = 1;
 
+    /// <summary>For somebody else, whom the usual gravity pulls.</summary>
     public AvatarFlyingData Clone()
+    {
+        var usual = new AvatarFlyingData();
+        var copy = Copy();
+        copy._GravityModifier = usual._GravityModifier;
+        copy._GravityClimbMultiplier = usual._GravityClimbMultiplier;
+        copy._GravityDiveMultiplier = usual._GravityDiveMultiplier;
+        return copy;
+    }
+
+    internal AvatarFlyingData Copy()
     {
         var copy = (AvatarFlyingData)MemberwiseClone();
         copy._Speed = new MinMax(_Speed.Min, _Speed.Max);

@@ -52,7 +52,7 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
     public void ReplaceFlight(AvatarFlyingData? data)
     {
         flight.Data = data;
-        mFlying = data?.Clone();
+        mFlying = data?.Copy();
         OutdateFlight();
     }
 
@@ -67,8 +67,8 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
         if (figure.pPlayerMounted && Companion.pCurrent is not { pIsMounted: true })
             return;
         mIsFlightOutdated = false;
-        mFlying ??= data.Clone();
-        flight.Data = mFlying.Clone();
+        mFlying ??= data.Copy();
+        flight.Data = mFlying.Copy();
         ApplyClothes(flight.Data);
         if (figure.pPlayerMounted)
             ApplySaddle(flight.Data);

@@ -1,5 +1,7 @@
 namespace DEZidaz.Avatar;
 
+using static AvatarController;
+
 /// <summary>What the water shows round a swimmer: a splash at first, then what fits its speed.</summary>
 public sealed class SwimEffects
 {

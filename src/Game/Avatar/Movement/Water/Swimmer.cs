@@ -1,5 +1,7 @@
 namespace DEZidaz.Avatar;
 
+using static AvatarController;
+
 /// <summary>
 /// Takes a figure into the water and out of it again, and shows how the water answers. A volume of water lies on the layer "Water"; its
 /// object stands at the surface.

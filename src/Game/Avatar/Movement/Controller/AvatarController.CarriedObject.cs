@@ -1,0 +1,48 @@
+namespace DEZidaz.Avatar;
+
+public partial class AvatarController
+{
+    /// <summary>What an avatar carries in its arms: the thing itself, or a copy made for that.</summary>
+    public class CarriedObject
+    {
+        private static readonly Vector3 ArmsPlace = new(0, .62f, .42f);
+
+        public SceneObject? _CarriedObject;
+        public bool _IsDuplicated;
+
+        public CarriedObject(SceneObject inObject, bool inDuplicate)
+        {
+            _CarriedObject = inDuplicate ? inObject.Copy() : inObject;
+            _IsDuplicated = inDuplicate;
+        }
+
+        public void GiveTo(SceneObject carrier)
+        {
+            if (_CarriedObject == null)
+                return;
+            if (_CarriedObject.Get<Body>() is { } body)
+                body.IsKinematic = true;
+            _CarriedObject.SetParent(carrier);
+            _CarriedObject.Transform.LocalPosition = ArmsPlace;
+            _CarriedObject.Transform.LocalRotation = Quaternion.Identity;
+        }
+
+        /// <summary>A copy goes, the thing itself is dropped.</summary>
+        public void Delete(bool inForceDestroy)
+        {
+            if (_IsDuplicated || inForceDestroy)
+                StageObject.Destroy(_CarriedObject);
+            else if (_CarriedObject != null)
+                Drop(_CarriedObject);
+            _CarriedObject = null;
+        }
+
+        private static void Drop(SceneObject load)
+        {
+            load.SetParent(null);
+            if (load.Get<Body>() is { } body)
+                body.IsKinematic = false;
+            load.Send("DropObject");
+        }
+    }
+}
