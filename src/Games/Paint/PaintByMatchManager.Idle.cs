@@ -29,17 +29,21 @@ public partial class PaintByMatchManager
     {
         if (!mIsGameRunning || IsHintPlaying || mIsTutorialPlaying)
             return;
-        if (mSelectedSwatch < 0 && Clock.Game - mLastHintTime >= _SwatchHintDelay)
+        var hesitates = Clock.Game - Math.Max(mLastHintTime, mLastMatchTime);
+        // A colour that has no place left is as good as none.
+        var isHeld = FindLabel(mSelectedSwatch) != null;
+        if (!isHeld && hesitates >= _SwatchHintDelay)
             SwatchHint();
-        else if (Clock.Game - Math.Max(mLastHintTime, mLastMatchTime) >= _MatchHintDelay)
+        else if (isHeld && hesitates >= _MatchHintDelay)
             MatchHint();
     }
 
-    public void SwatchHint() =>
-        Remind(
-            _SwatchHintVO,
-            _GameHUD.SwatchHintHighlight(Math.Max(_GameHUD.FindFirstVisibleSwatchIndex(), 0), _HintsDuration)
-        );
+    public void SwatchHint()
+    {
+        var pots = _GameHUD._SwatchMenu.pChildWidgets;
+        var next = pots.FindIndex(pot => _GameHUD.IsVisibleInMenu(pot) && GetDestinationWidget(pot) != null);
+        Remind(_SwatchHintVO, _GameHUD.SwatchHintHighlight(Math.Max(next, 0), _HintsDuration));
+    }
 
     public void MatchHint() => Remind(_MatchHintVO, MatchHintHighlight());
 

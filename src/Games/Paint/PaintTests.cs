@@ -33,7 +33,12 @@ public class PaintTests
         game.RunUntil(() => screen._SwatchMenu.pSelectedWidget != null, "a pot that blinks");
         Assert.That(manager.IsHintPlaying);
         Assert.That(manager.mSelectedSwatch, Is.EqualTo(-1), "the child still chooses itself");
-        game.Tap(Finger.Place(screen._SwatchMenu.pChildWidgets[1].Owner));
+        var pot = screen._SwatchMenu.pChildWidgets[1];
+        game.Tap(Finger.Place(pot.Owner));
         Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((false, 1)));
+        while (manager.GetDestinationWidget(pot) is { } place)
+            game.Tap(Finger.Place(place.Owner));
+        game.RunUntil(() => manager.IsHintPlaying, "the next hint");
+        Assert.That(manager.GetDestinationWidget(screen._SwatchMenu.pSelectedWidget!), Is.Not.Null, "a pot with work");
     }
 }

@@ -8,6 +8,18 @@ public class SpellTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", DEZidaz.Grade.Kindergarten);
 
+    [Test]
+    public void WhoKnowsTheGameHearsItsFirstWord()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        DEZidaz.UserState.AddTutorial("SpellGuide");
+        DEZidaz.ResourceManager.LoadLevel("Spell");
+        game.RunUntil(() => !DEZidaz.ResourceManager.pLevelLoading, "the game once more");
+        game.RunUntil(() => Stage.FindFirst<GameManager>() is { pQuestion: not null }, "the question");
+        var word = Stage.FindFirst<GameManager>()!.pQuestion!.GetVOs()[^1];
+        game.RunUntil(() => DEZidaz.Speech.IsSaying(word), "its voice");
+    }
+
     /// <summary>Sends the hopper to a letter and taps the apple there; false while that isn't possible.</summary>
     private static bool Munch(HeadlessGame game, bool isRight)
     {

@@ -74,7 +74,7 @@ public class UIActivities : UI
     {
         if (mIsMenuHidden && !mIsTweening)
             PlaySlidAnim(m_AnimInfos, 0, true);
-        else if (pIsEmpty)
+        else if (pIsEmpty && !Speech.IsSaying(_RefillVO))
             Speech.Say(_RefillVO);
     }
 

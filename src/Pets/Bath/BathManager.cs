@@ -147,6 +147,8 @@ public partial class BathManager : ActivityManager
             SetUIState(WidgetState.DISABLED);
             return;
         }
+        // Nobody polishes any more: it opens its eyes again.
+        pPet?.PlayAnim(pPet._AnimBathFidget, 1, 1, 0);
         if (pBufferDone && pPet is { } pet)
         {
             StartRoutine(Spin());
@@ -154,7 +156,6 @@ public partial class BathManager : ActivityManager
             SetObjectClickable(false, false, false, false, false);
             SoundChannel.Play(_SparkleSFX, _SFXPool, true);
             pet.SetFidgetOnOff(false);
-            pet.PlayAnim(pet._AnimBathFidget, 1, 1, 0);
         }
         else
         {

@@ -45,6 +45,9 @@ public class PetBathTests
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
         game.Tap(Finger.Place(bath._BathBuffer!.Owner));
+        game.Run(10);
+        Assert.That(pet.mLastAnimName, Is.Not.EqualTo(bath._BathBuffer._BufferAnim), "the brush was put down");
+        game.Tap(Finger.Place(bath._BathBuffer.Owner));
         Finger.Press(Finger.Place(pet.Owner));
         game.RunUntil(
             () => bath._BathUI!.pState == WidgetState.DISABLED && Stage.Find("Sparks") != null,

@@ -30,6 +30,7 @@ public class EggManager : Component
 
     /// <summary>Asks for a boy or a girl; without it chance decides.</summary>
     public UIGenericDB? _UiGenderSelectDB;
+    public SoundClip? _KnockVO;
     public SoundClip? _PetHatchSFX;
     public SoundClip? _NamePetVO;
     public SoundClip? _GenderSelectionVO;
@@ -146,6 +147,7 @@ public class EggManager : Component
         }
         pEgg.pMsgObject = Owner;
         pEgg.DoHatch();
+        Speech.Say(_KnockVO);
         MoveCamera(_HatchView);
     }
 

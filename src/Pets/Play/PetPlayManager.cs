@@ -192,11 +192,9 @@ public partial class PetPlayManager : ActivityManager
                 Throw(ball, inPoint);
             return;
         }
-        if (!IsOverPet(inPoint))
+        // A thing that is tapped where it rests goes to the pet, too.
+        if (!IsOverPet(inPoint) && Vector2.Distance(inPoint, UiPetPlaySelect.mRest) >= TapRange)
         {
-            // After a mere tap the thing stays in the hand, and the child is shown where to take it.
-            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < TapRange)
-                return;
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
             return;

@@ -64,7 +64,7 @@ public class PetPlayTests
         Take(game, toy);
         if (Hand.pObjectinHandType == PetToyType.CHEWTOY)
             game.Tap(Rest);
-        if (Hand.pObjectinHandType is PetToyType.BALL or PetToyType.CHEWTOY)
+        else if (Hand.pObjectinHandType == PetToyType.BALL)
             game.Drag(Rest, Finger.Place(pet.Owner));
         else
             Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));

@@ -65,7 +65,7 @@ public class UIFUEEnterName : LoginPage
         manager.LoginGuest(
             LoginManager.pProductName,
             manager.GetValidGuestUserName(),
-            _TxtPlayerName!.pText.Trim(),
+            Utilities.Capitalize(_TxtPlayerName!.pText.Trim()),
             OnGuestLogin,
             new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
             _Ages.FindIndex(age => age.pChecked) is >= 0 and var grade ? (Grade)grade : null

@@ -24,7 +24,7 @@ public class LoginTests
     [Test]
     public void AfterTheNameTheChildGoesAlone()
     {
-        PlayAsGuest("Mia");
+        PlayAsGuest("mia");
         var guest = UserInfo.pInstance!.UserID;
         StartAgainWithoutServer(() => Stage.Scene.Name == "MainMenuZVQ");
         mGame.RunUntil(
@@ -129,7 +129,7 @@ public class LoginTests
         ChooseBirthday("AddChildPage");
         Shots.Save("login-add-child");
         mGame.Tap("AddChildPage/Panel/Add");
-        Assert.That(Dismiss(), Does.Contain("mia already exists"));
+        Assert.That(Dismiss(), Does.Contain("Mia already exists"));
         Write("AddChildPage/Panel/ChildName", "Tom", erases: 3);
         mGame.Tap("AddChildPage/Panel/Boy");
         mGame.Tap("AddChildPage/Panel/Add");

@@ -43,7 +43,7 @@ public class UIAddChild : LoginPage
         if (LoginManager.pInstance is not { } manager || _TxtChildName == null)
             return;
         var text = _TxtChildName.pText;
-        var name = text.Trim();
+        var name = Utilities.Capitalize(text.Trim());
         if (name.Length == 0)
             Refuse(MessageFor(MembershipUserStatus.InvalidChildUserName));
         else if (name.Length < manager._MinChildNameLength)

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Store;
 
 /// <summary>The records of looks, and figures that wear them.</summary>
 public class LooksTests
@@ -33,6 +34,25 @@ public class LooksTests
                 Is.EqualTo(gender).Or.EqualTo(Gender.Unknown)
             );
         }
+    }
+
+    /// <summary>What costs nothing hangs in every wardrobe: a child that tries another shirt can go back to its own.</summary>
+    [Test]
+    public void WhatAChildBeginsWithIsItsOwn()
+    {
+        const int wardrobe = 93;
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        List<StoreData>? stores = null;
+        ItemStoreDataLoader.Load([wardrobe], (found, _) => stores = found, null, -1);
+        game.RunUntil(() => stores != null, "the things of the wardrobe");
+        var own = stores![0]._Items.Select(item => (item.AssetName, item.Texture?.FirstOrDefault()?.TextureName));
+        var worn = AvatarSettings.pInstance._FirstLooks.SelectMany(look =>
+            new[] { (look._Hair, look._HairPicture), (look._Top, look._TopPicture), (look._Legs, look._LegsPicture) }
+        );
+        Assert.That(
+            worn.Select(part => ($"RS_DATA/{part.Item1}", $"RS_DATA/{part.Item2}")).Distinct(),
+            Is.SubsetOf(own)
+        );
     }
 
     [Test]

@@ -19,9 +19,12 @@ public static partial class Utilities
             && replaceWithText.EndsWith("s", StringComparison.OrdinalIgnoreCase)
         )
             sourceText = sourceText.Remove(after + 1, 1);
-        var value = replaceWithText.Length == 0 ? "" : char.ToUpperInvariant(replaceWithText[0]) + replaceWithText[1..];
-        return sourceText.Replace(replaceText, value);
+        return sourceText.Replace(replaceText, Capitalize(replaceWithText));
     }
+
+    /// <summary>A name as a child learns to read it, also if it was typed in a hurry.</summary>
+    internal static string Capitalize(string name) =>
+        name.Length == 0 ? "" : char.ToUpperInvariant(name[0]) + name[1..];
 
     /// <summary>An address anywhere in the text is enough.</summary>
     public static bool IsValidEmail(string text) =>

@@ -7,6 +7,7 @@ public partial class MiniGameManager
 {
     private bool mIsIntroPlaying;
     private bool mIsPromptPlaying;
+    private SoundChannel? mPromptChannel;
     private Routine? mWaitingPrompt;
 
     public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
@@ -39,8 +40,12 @@ public partial class MiniGameManager
                 OnPromptDone(true);
             else if (!mIsPromptPlaying)
                 WaitForVoice();
+            else if (mPromptChannel.OrNull() is { } speaking && IsClipExist(speaking.pClip, mPromptVos))
+                // The question came while its game's task is said: it follows.
+                speaking._ClipQueue = [.. mPromptVos];
             return;
         }
+        mPromptChannel = channel;
         mIsPromptPlaying = true;
         ShowSpeaking(true);
         StartRoutine(After(Speech.End(channel), () => EndPrompt(true)));
