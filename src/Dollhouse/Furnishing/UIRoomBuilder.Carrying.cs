@@ -70,7 +70,7 @@ public partial class UIRoomBuilder
         if (
             pIsCarrying
             || widget.pData is not RoomBuilderItemData { pIsReady: true } data
-            || _InventoryMenu.pScrollRect is { } tray
+            || _InventoryMenu.pScrollRect.OrNull() is { } tray
                 && tray.ContentBounds.Width > tray.ViewBounds.Width
                 && Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y
         )
