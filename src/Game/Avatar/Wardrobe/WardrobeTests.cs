@@ -235,7 +235,7 @@ public class WardrobeTests
             // A look that was given up doesn't come back.
             game.RunUntil(() => UserState.pIsReady, "the child's state");
             GoToMirror(game);
-            Choose(game, "Legs", "1302");
+            Choose(game, "Hair", "1010");
             game.Run(.5f);
             game.Tap("BtnBack");
             game.Run(.5f);
@@ -243,7 +243,8 @@ public class WardrobeTests
         using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
         {
             game.RunUntil(() => AvatarData.pIsReady, "the look on the third day");
-            Assert.That((Worn("Hat"), Worn("Legs")), Is.Not.EqualTo(("wardrobe/hat-cap", "wardrobe/legs-1302")));
+            Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"));
         }
     }
 
