@@ -64,11 +64,13 @@ public partial class UIRoomBuilder
     protected override void OnBeginDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnBeginDrag(widget, eventData);
-        // Along the tray it scrolls.
+        // Along a tray that holds more than it shows it scrolls.
         if (
             pIsCarrying
             || widget.pData is not RoomBuilderItemData { pIsReady: true } data
-            || Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y
+            || _InventoryMenu.pScrollRect.OrNull() is { } tray
+                && tray.ContentBounds.Width > tray.ViewBounds.Width
+                && Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y
         )
             return;
         OnInventoryClicked(widget, eventData);

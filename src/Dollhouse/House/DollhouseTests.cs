@@ -370,6 +370,11 @@ public class DollhouseTests
         mGame.RunUntil(() => Rooms == 2, "the old house");
         mGame.Run(3);
         Assert.That(Belongings(), Is.EqualTo(before.Replace("3505x1", "3504x1 3505x1")));
+        mGame.Tap("BtnAddRoom");
+        mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
+        Assert.That(ColorOf("A pets' room"), Is.Not.EqualTo(ColorOf("A bathroom")), "what is in the bag costs nothing");
+
+        static Color ColorOf(string card) => Stage.Find(card)!.Get<UIWidget>()!.pColor;
     }
 
     // What a lost connection left out would be missing for good.

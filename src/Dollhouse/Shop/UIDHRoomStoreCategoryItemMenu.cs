@@ -8,11 +8,16 @@ public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
         var widget = base.CreateWidget(entry);
         if (widget.OrNull()?.FindWidget("TxtItemCount").OrNull() is not { } count)
             return widget;
-        var held = CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;
+        var held = CountHeld(entry);
         count.pText = $"{held}";
         count.pVisible = held > 0;
         if (held > 0 && widget is UIButton card)
             Owner.GetAbove<UIDHRoomStore>()?.MarkAsOwned(card);
         return widget;
     }
+
+    protected override bool IsAffordable(StoreItemData entry) => CountHeld(entry) > 0 || base.IsAffordable(entry);
+
+    private static int CountHeld(StoreItemData entry) =>
+        CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;
 }

@@ -2,7 +2,10 @@ namespace DEZidaz.Avatar;
 
 using System.Collections;
 
-/// <summary>Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on.</summary>
+/// <summary>
+/// Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on. If the game ends in the
+/// middle, the child wears next time what it had on before the mirror.
+/// </summary>
 public partial class UIAvatarCustomizationZVQ
 {
     private const int TicksOfOneStroke = 20;
@@ -11,6 +14,9 @@ public partial class UIAvatarCustomizationZVQ
 
     private readonly LookHistory mHistory = new();
     private int mColoredAt = int.MinValue / 2;
+
+    /// <summary>The tick at which the look, changed shortly before, is noted on the device.</summary>
+    private int mNotedAt;
     private AvatarData? mLookBeforeStore;
     private HashSet<int> mOwnedBeforeStore = [];
 
@@ -39,6 +45,13 @@ public partial class UIAvatarCustomizationZVQ
         ShowUndo();
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (Clock.Tick == mNotedAt && mModified && CurrentLook() is { } look)
+            UnsentLook.Keep(OwnLook.Child, look);
+    }
+
     protected override void OnCategorySelected(PartCategory category)
     {
         mChanges++;
@@ -50,6 +63,7 @@ public partial class UIAvatarCustomizationZVQ
     {
         Remember();
         base.OnItemSelected(item);
+        mNotedAt = Clock.Tick + TicksOfOneStroke;
     }
 
     // A stroke across the palette is one step for "undo".
@@ -58,6 +72,7 @@ public partial class UIAvatarCustomizationZVQ
         if (Clock.Tick - mColoredAt > TicksOfOneStroke)
             Remember();
         mColoredAt = Clock.Tick;
+        mNotedAt = Clock.Tick + TicksOfOneStroke;
         base.OnColorSelected(color);
     }
 
@@ -129,5 +144,6 @@ public partial class UIAvatarCustomizationZVQ
         pCustomAvatar?.FromAvatarData(own, true);
         SetupColorPickerTabsColor();
         mModified = true;
+        mNotedAt = Clock.Tick + TicksOfOneStroke;
     }
 }

@@ -230,7 +230,13 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     public override void OnClose()
     {
         if (AvatarData.pInstanceInfo.mInstance is { } own && mCachedDataParts.Count > 0)
+        {
             own.Part = [.. mCachedDataParts.Select(part => part.Clone())];
+            if (AvatarData.pIsUnsaved)
+                UnsentLook.Keep(OwnLook.Child, own);
+            else
+                UnsentLook.Forget(OwnLook.Child);
+        }
         pAvatarCustomization.SwapAvatars();
         mModified = false;
         if (OrvaloContentManager.pSelectedGameID != null)

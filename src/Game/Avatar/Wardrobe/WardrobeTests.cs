@@ -220,6 +220,35 @@ public class WardrobeTests
     }
 
     [Test]
+    public void WhatWasOnWhenTheGameEndedIsWornNextTime()
+    {
+        var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;
+        using (var game = Enter(folder))
+        {
+            Choose(game, "Hat", "1501");
+            game.Run(.5f);
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            game.RunUntil(() => AvatarData.pIsReady, "the look on the next day");
+            Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+            // A look that was given up doesn't come back.
+            game.RunUntil(() => UserState.pIsReady, "the child's state");
+            GoToMirror(game);
+            Choose(game, "Hair", "1010");
+            game.Run(.5f);
+            game.Tap("BtnBack");
+            game.Run(.5f);
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            game.RunUntil(() => AvatarData.pIsReady, "the look on the third day");
+            Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"));
+        }
+    }
+
+    [Test]
     public void TapsBesideEverythingBringAHand()
     {
         using var game = Enter();

@@ -56,6 +56,8 @@ public class AssignmentTests
             Enter(game);
             Shots.Save("assignments");
             Assert.That(Names(), Is.EqualTo(new[] { "Count to three", "Animals, food and toys" }));
+            game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("assignment-here")), "the invitation");
+            Assert.That(Stage.Find("Finger"), Is.Null, "no hand points elsewhere");
             var games = new[] { "P-1-4-1", "P-1-4-2", "P-1-4-3" };
             game.StopServer();
             game.Tap("BtnPlayLesson");

@@ -11,6 +11,9 @@ public class UIActiveUserAssignments : UI
 
     /// <summary>Said when a lesson can't be played now.</summary>
     public AudioSequencer _MissingVO;
+
+    /// <summary>Invites elsewhere, and rests when this speaks.</summary>
+    public SceneObject? _OtherHand;
     public UIMenu m_AssignmentsMenu;
     public UIWidget m_PlayButton;
 
@@ -62,6 +65,8 @@ public class UIActiveUserAssignments : UI
         yield return Wait.Seconds(1);
         while (Speech.pIsSpeaking)
             yield return null;
+        if (_OtherHand != null)
+            _OtherHand.Active = false;
         yield return Speech.End(_IntroVO.Play(Owner) as SoundChannel);
         if (!Speech.pIsSpeaking)
             SayName(m_AssignmentsMenu.pSelectedWidget);

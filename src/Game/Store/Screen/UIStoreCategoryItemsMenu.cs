@@ -269,12 +269,14 @@ public class UIStoreCategoryItemsMenu : UIMenu
             state.pOriginalSprite = picture.Sprite;
     }
 
+    protected virtual bool IsAffordable(StoreItemData entry) =>
+        new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)
+        || entry._ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency
+            && entry._ItemData.GetFinalCost() <= Money.pGameCurrency + mPresent;
+
     private void ShowIfAffordable(UIWidget widget, StoreItemData entry)
     {
-        var isAffordable =
-            new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)
-            || entry._ItemData.GetPurchaseType() == ItemPurchaseType.GameCurrency
-                && entry._ItemData.GetFinalCost() <= Money.pGameCurrency + mPresent;
+        var isAffordable = IsAffordable(entry);
         widget.pColor = isAffordable ? _Template!.pColor : TooDear;
         widget.pTextColor = isAffordable ? _Template!.pTextColor : TooDearPrice;
     }

@@ -5,6 +5,9 @@ using System.Collections;
 /// <summary>Presents: how one is claimed, what jumps out of it, and how it is put away.</summary>
 public partial class UITrophyPreviewZVQ
 {
+    /// <summary>Measured as the flat pictures of prizes are; a taller one would leave the screen.</summary>
+    private const float TallestPrize = 1.1f;
+
     public Template m_GiftContainer;
 
     /// <summary>Lies over everything while a prize is shown; a tap puts the prize away.</summary>
@@ -190,6 +193,12 @@ public partial class UITrophyPreviewZVQ
         Utilities.SetLayerRecursively(mPrize, Layers.Number(m_GiftItemLayerName));
         if (mPrize.GetBelow<ObjectInfo>() is { } info)
             info.ApplyViewInfo(m_ViewInfoName);
+        var room = mPrize.Parent!.Transform;
+        var limit = TallestPrize * room.WorldScale.Y;
+        var height = mPrize
+            .GetAllBelow<Renderer>()
+            .Aggregate(limit, (most, part) => Math.Max(most, part.WorldBox.Max.Y - room.Position.Y));
+        mPrize.Transform.LocalScale *= limit / height;
         mGiftContainer.Get<ObjectAnimEvent>()!.OnAnimationCallback = OnGiftDisplayed;
         PopoutAnim(false);
         PlaySFX(m_DisplayGiftSfx);
