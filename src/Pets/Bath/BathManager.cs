@@ -247,10 +247,7 @@ public partial class BathManager : ActivityManager
         pet.SetCanBePetted(false);
         var place = _PetBathMarker == null ? RaisedPetManager.pInstance?._PetStartMarker : _PetBathMarker;
         if (place != null)
-        {
-            pet.Transform.Position = place.Position;
-            pet.Transform.Rotation = place.Rotation;
-        }
+            pet.Transform.TakePlaceOf(place);
         mPetFidgetAnim = pet._FidgetAnim;
         pet._FidgetAnim = [pet._AnimBathFidget];
         pet.SetClickableActive(false);

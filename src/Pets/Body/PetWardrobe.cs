@@ -49,6 +49,8 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
                 TakeOff(type);
                 if (thing != null)
                     PutOn(type, thing);
+                else
+                    ZVDebug.Log("Applying = null");
                 break;
             case RaisedPetAccType.Texture:
                 SetTexture(texture);
@@ -67,6 +69,8 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
                 Worn.Remove(type);
                 if (thing != null)
                     Worn[type] = thing;
+                else
+                    ZVDebug.Log("Accessory materials is null");
                 pet.UpdateMaterials(thing);
                 break;
             case RaisedPetAccType.Stamp:
@@ -151,6 +155,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
         if (texture != null)
         {
             Worn[RaisedPetAccType.BumpMap] = texture;
+            ZVDebug.Log($"Applying Bump Map texture {texture.Name}");
             coat.ShowBumps(texture);
             return;
         }
@@ -168,6 +173,7 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
         }
         if (texture != null)
         {
+            ZVDebug.Log($"Applying Pattern texture {texture.Name}");
             coat.ShowPattern(texture);
             return;
         }
@@ -184,6 +190,8 @@ internal sealed class PetWardrobe(RaisedPet pet, PetCoat coat)
             ? pet.FindBoneTransform(place._BoneName)
             : null;
         var saddle = bone == null ? null : bone.Owner.GetBelow<SkinnedRenderer>();
+        if (thing == null)
+            ZVDebug.Log("Applying Saddle = null");
         if (saddle == null)
         {
             TakeOff(RaisedPetAccType.Saddle);

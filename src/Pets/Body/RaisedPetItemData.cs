@@ -81,9 +81,10 @@ public class RaisedPetItemData : BundleItemData
         if (mAnimSet.Length > 0 && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetData.PetTypeID) is { } type)
         {
             mAwaited++;
+            var address = $"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox";
             ResourceManager.Load(
-                $"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox",
-                Loaded<Archive>.Then(OnAnimLoadEvent),
+                address,
+                Loaded<Archive>.Then(clips => OnAnimLoadEvent(address, clips)),
                 ResourceType.ASSET_BUNDLE
             );
         }
@@ -129,12 +130,12 @@ public class RaisedPetItemData : BundleItemData
             Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);
     }
 
-    public void OnAnimLoadEvent(Archive? inClips)
+    public void OnAnimLoadEvent(string inURL, Archive? inClips)
     {
         if (inClips != null)
             mAnimBundles.Add(inClips);
         else
-            ZVDebug.LogError("Missing clips: " + mAnimSet);
+            ZVDebug.LogError("Missing bundle: " + inURL);
         CountArrival();
     }
 

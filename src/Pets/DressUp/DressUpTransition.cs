@@ -108,14 +108,11 @@ public class DressUpTransition : Component
             return;
         Follow(null);
         pet.Owner.SetParent(m_DressUpMarker.Owner);
-        Rest(pet);
+        pet.StandStill();
         m_UIPetAccessorySelect.SetPet(pet);
         m_UIPetAccessorySelect.DoSetup();
         if (m_CameraMarker != null)
-        {
-            m_DressUpCamera.Transform.Position = m_CameraMarker.Position;
-            m_DressUpCamera.Transform.Rotation = m_CameraMarker.Rotation;
-        }
+            m_DressUpCamera.Transform.TakePlaceOf(m_CameraMarker);
         else
             MoveCamera(FindView(pet));
     }
@@ -144,7 +141,7 @@ public class DressUpTransition : Component
         {
             if (mActivePetHolder != null)
                 pet.Owner.SetParent(mActivePetHolder.Owner);
-            Rest(pet);
+            pet.StandStill();
             pet.SetState(Character_State.idle);
         }
         mActivePetHolder = null;
@@ -167,11 +164,5 @@ public class DressUpTransition : Component
     {
         pet.SetMoveSpeed(pet._RunSpeed);
         pet.DoMoveTo(target, true, false);
-    }
-
-    private static void Rest(RaisedPet pet)
-    {
-        if (pet.pAnimator is { } animator)
-            animator.SetFloat("fSpeed", 0);
     }
 }

@@ -109,8 +109,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         {
             mPetPrevPosition = mPet.transform.Position;
             mPetPrevRotation = mPet.transform.Rotation;
-            mPet.transform.Position = m_PetMarker.Position;
-            mPet.transform.Rotation = m_PetMarker.Rotation;
+            mPet.transform.TakePlaceOf(m_PetMarker);
             mPet.Owner.SetParent(m_PetMarker.Owner);
             mPet.SetFollowAvatar(false);
         }

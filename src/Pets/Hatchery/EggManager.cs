@@ -131,8 +131,7 @@ public class EggManager : Component
         pPet = inPet;
         if (inPet != null)
         {
-            inPet.Transform.Position = _MarkerEgg.Transform.Position;
-            inPet.Transform.Rotation = _MarkerEgg.Transform.Rotation;
+            inPet.Transform.TakePlaceOf(_MarkerEgg.Transform);
             inPet.SetFollowAvatar(false);
             // While the pet gets its name, a tap on it must not open the question about its bed.
             inPet.SetClickableActive(false);

@@ -202,8 +202,7 @@ public class HatchManager : Component
         }
         SetEggActive(false);
         var module = inModule.Copy(_Marker);
-        module.Transform.LocalPosition = Vector3.Zero;
-        module.Transform.LocalRotation = Quaternion.Identity;
+        module.Transform.ResetPlace();
         mEggManager = module.Get<EggManager>()!;
         mEggManager._OnExitPaintModule += OnExitPaintModule;
         mEggManager._MsgObject = Owner;

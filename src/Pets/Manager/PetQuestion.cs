@@ -12,7 +12,8 @@ internal sealed class PetQuestion
 
     private UIGenericDB? mDialog;
 
-    public bool IsOpen { get; private set; }
+    /// <summary>It goes with its scene, too.</summary>
+    public bool IsOpen => mDialog != null;
 
     /// <summary>False if another one is open.</summary>
     /// <param name="listener">Hears yes or no.</param>
@@ -32,7 +33,6 @@ internal sealed class PetQuestion
         ZVInput.ResetInputAxes();
         AvAvatar.pState = AvatarState.PAUSED;
         AvAvatar.SetUIActive(false);
-        IsOpen = true;
         mDialog = dialog;
         dialog.SetMessage(listener, yes, no, "", "");
         dialog.SetTextByID(text?._ID ?? 0, text?._Text ?? "", false);
@@ -44,7 +44,6 @@ internal sealed class PetQuestion
 
     public void Close()
     {
-        Forget();
         ZVInput.ResetInputAxes();
         if (mDialog.OrNull() is { } dialog)
             StageObject.Destroy(dialog.Owner);
@@ -53,9 +52,6 @@ internal sealed class PetQuestion
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.SetUIActive(true);
     }
-
-    /// <summary>The scene with the dialog is gone.</summary>
-    public void Forget() => IsOpen = false;
 
     private static IEnumerator LetAnswer(UIGenericDB dialog)
     {

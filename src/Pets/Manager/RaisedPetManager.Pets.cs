@@ -93,7 +93,7 @@ public partial class RaisedPetManager
         if (isSleeping)
             pBedtime.PutToBed(inPet);
         else if (_PetStartMarker != null)
-            Place(inPet, _PetStartMarker);
+            inPet.transform.TakePlaceOf(_PetStartMarker);
     }
 
     public void FinalizeAllPet()
@@ -136,12 +136,6 @@ public partial class RaisedPetManager
     {
         yield return null;
         loader.LoadResource();
-    }
-
-    private static void Place(RaisedPet pet, Transform marker)
-    {
-        pet.transform.Position = marker.Position;
-        pet.transform.Rotation = marker.Rotation;
     }
 
     private void CreateInstances()
@@ -204,6 +198,6 @@ public partial class RaisedPetManager
         _FollowAvatar = false;
         pet.SetAvatar(null, false, false);
         pet.SetFollowAvatar(false);
-        Place(pet, marker.Transform);
+        pet.transform.TakePlaceOf(marker.Transform);
     }
 }

@@ -261,6 +261,9 @@ public partial class RaisedPetManager : PetSceneSettings
             mIsReady = true;
     }
 
+    public void UnselectedPetCallback(int[] ptype, List<RaisedPetData>? pdata, object? inUserData) =>
+        mIsUnselectedPetReady = true;
+
     /// <summary>The current pet's needs are shown, or nobody's.</summary>
     public void UpdatePetMeter() => pBars.Show(pCurPetInstance);
 
@@ -362,7 +365,6 @@ public partial class RaisedPetManager : PetSceneSettings
         first.pPetMeter = null;
         first.pAllPetLoaded = false;
         first.mPetNeedFinalize = false;
-        first.mQuestion.Forget();
         Destroy(Owner);
     }
 
@@ -410,7 +412,7 @@ public partial class RaisedPetManager : PetSceneSettings
         mLoadData = false;
         RaisedPetData.GetSelectedRaisedPet(true, RaisedPetGetCallback, null);
         PetRankData.InitAchievementInfo(null);
-        RaisedPetData.GetUnselectedPetsByTypes(GetPetTypeIds(), (_, _, _) => mIsUnselectedPetReady = true, null);
+        RaisedPetData.GetUnselectedPetsByTypes(GetPetTypeIds(), UnselectedPetCallback, null);
         return true;
     }
 

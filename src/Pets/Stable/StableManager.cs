@@ -163,12 +163,15 @@ public class StableManager : Component
     public void WakeActivePet()
     {
         pPedestalPetHolder?.WakePet();
+        pPedestalPetHolder?.SavePetState();
         Effects.Play(_HappySFX);
     }
 
+    /// <summary>Kept at once: most children end the day with it, and not always by the door.</summary>
     public void PutActivePetToSleep()
     {
         pPedestalPetHolder?.PutPetToSleep();
+        pPedestalPetHolder?.SavePetState();
         Effects.Play(_SleepSFX);
     }
 

@@ -53,10 +53,7 @@ public class StablePetHolder : Component
     public void MoveToMarker(Transform? inMarker)
     {
         if (inMarker != null)
-        {
-            Transform.Position = inMarker.Position;
-            Transform.Rotation = inMarker.Rotation;
-        }
+            Transform.TakePlaceOf(inMarker);
     }
 
     /// <summary>The callback hears when the pet has come, or can't.</summary>
@@ -201,8 +198,7 @@ public class StablePetHolder : Component
     private void Seat(RaisedPet pet)
     {
         pet.Owner.SetParent(Owner);
-        pet.transform.LocalPosition = Vector3.Zero;
-        pet.transform.LocalRotation = Quaternion.Identity;
+        pet.transform.ResetPlace();
     }
 
     private void EndLoading()

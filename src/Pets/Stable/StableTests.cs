@@ -64,6 +64,7 @@ public class StableTests
         EnterBarn();
         mGame.Tap("Screen/BtnSleep");
         Assert.That(DistanceTo("Bed"), Is.LessThan(.1f));
+        Assert.That(StableManager.pInstance!.GetActivePetData()!.pIsSleeping, "should the program end now");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
         Assert.That(RaisedPetManager.pCurPetData!.pIsSleeping);

@@ -265,10 +265,7 @@ public partial class WumbleTrickManager : ActivityManager
             mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
         if (m_WumbleSpawnMarker != null)
-        {
-            mPet.transform.Position = m_WumbleSpawnMarker.Transform.Position;
-            mPet.transform.Rotation = m_WumbleSpawnMarker.Transform.Rotation;
-        }
+            mPet.transform.TakePlaceOf(m_WumbleSpawnMarker.Transform);
         if (pUIManager.OrNull() is { } tray)
             tray.OnTrickSelected += OnTrickSelected;
         if (m_MainCamera == null)

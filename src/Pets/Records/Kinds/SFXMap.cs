@@ -23,7 +23,7 @@ public class SFXMap
                 Loaded<Archive>.Then(found =>
                 {
                     if (found == null)
-                        tellOfFailure(_ClipResName);
+                        tellOfFailure($"{kind}/{archive}");
                 }),
                 inDontDestroy: true
             );
