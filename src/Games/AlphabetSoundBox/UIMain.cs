@@ -231,13 +231,11 @@ public class UIMain : UI
         if (!pIsAsking)
             return;
         _Hand.Active = true;
-        _Hand.Transform.Position = _Menu.FindTile(pAskedLetter)!.pPosition;
+        var place = _Menu.FindTile(pAskedLetter)!.pPosition;
+        var tip = new Vector2(place.X, place.Y);
+        var side = PointingHand.FindScale(tip, tip);
+        _Hand.Transform.Position = place;
         DEZidaz.Tween.Tween.Stop(_Hand);
-        DEZidaz.Tween.Tween.ScaleTo(
-            _Hand,
-            Vector2.One,
-            new Vector2(.8f),
-            new TweenParam(.35f, -1, true, EaseType.EaseInOutQuad)
-        );
+        DEZidaz.Tween.Tween.ScaleTo(_Hand, side, side * .8f, new TweenParam(.35f, -1, true, EaseType.EaseInOutQuad));
     }
 }

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
+using System.Collections;
 using DEZidaz.Graphics;
 
 /// <summary>The child takes a colour and paints the part of the picture that bears what belongs to it.</summary>
@@ -16,6 +17,9 @@ public partial class PaintByMatchManager : MiniGameManager
 
     /// <summary>Wrong taps after which the picture helps itself.</summary>
     private const int MissesBeforeHelp = 4;
+
+    /// <summary>Units of the screen round the picture, on which no label lies.</summary>
+    private const float FrameWidth = 14;
 
     /// <summary>White paint can't be seen on white paper.</summary>
     private const float WhiteTolerance = 8;
@@ -126,6 +130,7 @@ public partial class PaintByMatchManager : MiniGameManager
         if (_ColoredImageObj != null)
             _ColoredImageObj.Texture = mReferenceTex;
         CreateLabels();
+        StartRoutine(KeepLabelsInside());
         foreach (var text in mAttributesList)
         {
             if (QuestionData.Read(text) is not { } data || !Color.TryParse("#" + data.Color, out var color))
@@ -390,6 +395,22 @@ public partial class PaintByMatchManager : MiniGameManager
                 mSwatches[i]._SwatchAnswer.Show(label);
                 pAnswerWidgets.Add(label);
             }
+        }
+    }
+
+    /// <summary>A long word widens its label, which then may hang over the picture's frame.</summary>
+    private IEnumerator KeepLabelsInside()
+    {
+        yield return Wait.EndOfFrame;
+        foreach (var label in pAnswerWidgets)
+        {
+            var room = label.pRectTransform!.Size / 2 + new Vector2(FrameWidth);
+            var place = label.pAnchoredPosition;
+            label.pAnchoredPosition = new Vector3(
+                Math.Clamp(place.X, room.X, _OutlineImageObj.Rect.Size.X - room.X),
+                Math.Clamp(place.Y, room.Y - _OutlineImageObj.Rect.Size.Y, -room.Y),
+                0
+            );
         }
     }
 }

@@ -41,4 +41,19 @@ public class PaintTests
         game.RunUntil(() => manager.IsHintPlaying, "the next hint");
         Assert.That(manager.GetDestinationWidget(screen._SwatchMenu.pSelectedWidget!), Is.Not.Null, "a pot with work");
     }
+
+    [Test]
+    public void APotThatIsDraggedToItsPlacePaintsIt()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Count > 0, "the picture");
+        var pot = Stage.FindFirst<UIHUD>()!._SwatchMenu.pChildWidgets[1];
+        var place = manager.GetDestinationWidget(pot)!;
+        Finger.Press(Finger.Place(pot.Owner));
+        Finger.Move(Finger.Place(place.Owner));
+        Finger.Lift();
+        Assert.That(manager.pAnswerWidgets, Does.Not.Contain(place));
+        Assert.That(manager.mSelectedSwatch, Is.EqualTo(1));
+    }
 }

@@ -16,6 +16,9 @@ public class UIHUD : UI
     /// <summary>Stars over the finished picture.</summary>
     public Particles? _DoneEffect;
 
+    /// <summary>A copy of the pot that a finger drags to the picture.</summary>
+    private UIWidget? mCarried;
+
     public void CreateSwatchUI(PaintByMatch inPaintByMatch)
     {
         for (var i = 0; i < inPaintByMatch._Swatches.Length; i++)
@@ -26,7 +29,11 @@ public class UIHUD : UI
         }
     }
 
-    public void UpdateMenuState(WidgetState state) => _SwatchMenu.pState = state;
+    public void UpdateMenuState(WidgetState state)
+    {
+        LetGo();
+        _SwatchMenu.pState = state;
+    }
 
     public void SetPrompt(string text)
     {
@@ -78,6 +85,13 @@ public class UIHUD : UI
         return corners[0].Y >= view[0].Y - 1 && corners[2].Y <= view[2].Y + 1;
     }
 
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        _SwatchMenu.pEventReceiver.OnDrag += OnPotDrag;
+        _SwatchMenu.pEventReceiver.OnEndDrag += OnPotDrop;
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -94,5 +108,43 @@ public class UIHUD : UI
         GameManager.OnImageWidgetClicked(
             widget.ScreenToUIPoint(new Vector3(eventData.Position, 0)) - new Vector2(corners[0].X, corners[0].Y)
         );
+    }
+
+    private void OnPotDrag(UIWidget pot, PointerEvent eventData)
+    {
+        var way = eventData.Position - eventData.PressPosition;
+        // Along the shelf it scrolls.
+        if (
+            mCarried != null
+            || _SwatchMenu.pScrollRect is ScrollableRect { pVerticalScrollButtonsNeeded: true }
+                && Math.Abs(way.Y) > 2 * Math.Abs(way.X)
+        )
+            return;
+        mCarried = pot.Duplicate();
+        mCarried.Name = "Carried";
+        AddWidget(mCarried);
+        mCarried.Owner.MoveToFront();
+        mCarried.AttachToPointer(eventData.Pointer);
+        _SwatchMenu.pScrollRect!.Enabled = false;
+        _SwatchMenu.pEventReceiver.TriggerOnClick(pot, eventData);
+    }
+
+    // The same as a tap on that place.
+    private void OnPotDrop(UIWidget pot, PointerEvent eventData)
+    {
+        if (mCarried == null)
+            return;
+        LetGo();
+        if (UIUtility.IsInside(_OutlineImage.pRectTransform!, new Vector3(eventData.Position, 0)))
+            OnClick(_OutlineImage, eventData);
+    }
+
+    private void LetGo()
+    {
+        if (mCarried == null)
+            return;
+        RemoveWidget(mCarried, destroy: true);
+        mCarried = null;
+        _SwatchMenu.pScrollRect!.Enabled = true;
     }
 }

@@ -35,7 +35,11 @@ public abstract class GuideHand : Component
         return place.X < 0 ? null : Tap(new Vector2(place.X, place.Y));
     }
 
-    protected static (Vector2, Vector2) Tap(Vector2 place) => (place + mApproach, place);
+    protected static (Vector2, Vector2) Tap(Vector2 place)
+    {
+        var side = PointingHand.FindScale(place, place);
+        return (place + mApproach * new Vector2(side.X, side.Y), place);
+    }
 
     /// <summary>A tap on the first thing of a tray.</summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
@@ -60,6 +64,8 @@ public abstract class GuideHand : Component
         mIdle += Clock.Delta;
         _Hand.Owner.Active = mIdle > _Delay;
         var share = Math.Clamp(((mIdle - _Delay) % Round - Still) / Way, 0, 1);
-        _Hand.Position = new Vector3(Vector2.Lerp(way.From, way.To, EaseCurve.EaseInOutSine(0, 1, share)) - mFinger, 0);
+        var tip = Vector2.Lerp(way.From, way.To, EaseCurve.EaseInOutSine(0, 1, share));
+        _Hand.LocalScale = PointingHand.FindScale(way.From, way.To);
+        _Hand.Position = new Vector3(tip, 0) - new Vector3(mFinger, 0) * _Hand.LocalScale;
     }
 }

@@ -163,6 +163,11 @@ public class HintSubStep
     public void PositionEffect()
     {
         mHintObject!.Transform.Position = _StartValue;
+        if (mHintObject.GetAbove<Canvas>() is { } canvas)
+            mHintObject.Transform.LocalScale = PointingHand.FindScale(
+                UIUtility.WorldToScreenPoint(_StartValue, canvas.Camera),
+                UIUtility.WorldToScreenPoint(_EndValue, canvas.Camera)
+            );
         Tween.MoveTo(mHintObject, _StartValue, _EndValue, _TweenParam!);
         if (IsDragHint() && Trail.pInstance is { } trail)
             trail.DrawTrail(_StartValue, _EndValue);

@@ -87,4 +87,15 @@ public class HintTests
         Finger.Tap(new Vector2(10, 10));
         Assert.That((mHeard.Single(), shown.Active), Is.EqualTo(("interrupted", true)));
     }
+
+    [TestCase(640, 360, 1, 1)]
+    [TestCase(1204, 72, -1, -1)]
+    [TestCase(76, 72, 1, -1)]
+    [TestCase(1240, 680, -1, 1)]
+    public void AHandIsSeenWholeInEachCorner(float x, float y, float across, float upwards)
+    {
+        mHints.ShowTap(new Vector3(x, y, 0), mHints.Transform);
+        Finger.Ticks(2);
+        Assert.That(mHints._AnimObject!.Transform.LocalScale, Is.EqualTo(new Vector3(across, upwards, 1)));
+    }
 }
