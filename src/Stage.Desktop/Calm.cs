@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 /// <summary>
 /// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera, a few are enough for
-/// what only breathes, waves and drifts; somebody who speaks gets twice as many. A hand that shows the way glides over them.
+/// what only breathes, waves and drifts; somebody who speaks gets some more. A hand that shows the way glides over them.
 /// </summary>
 /// <param name="step">Ticks from one picture to the next while it is calm.</param>
 internal sealed class Calm(int step)
@@ -18,7 +18,7 @@ internal sealed class Calm(int step)
     public bool IsCalm => IsUntouched && Clock.Tick - Picture.LastJourney >= ShortPatience;
 
     /// <summary>The worlds have moved enough since their last picture.</summary>
-    public bool WantsWorlds => !IsUntouched || Clock.Tick % (SoundMixer.IsTelling ? step / 2 : step) == 0;
+    public bool WantsWorlds => !IsUntouched || Clock.Tick % (SoundMixer.IsTelling ? step * 3 / 4 : step) == 0;
 
     private bool IsUntouched => Clock.Tick - mLively >= Patience;
 
