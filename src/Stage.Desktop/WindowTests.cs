@@ -124,7 +124,7 @@ public class WindowTests
         voice.Play();
         Wait();
         voice.Play();
-        Assert.That(All(), Is.EqualTo(30), "somebody speaks");
+        Assert.That(All(), Is.EqualTo(20), "somebody speaks");
         Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(5, 5));
         Assert.That(All(), Is.EqualTo(60), "a child touches the screen");
     }

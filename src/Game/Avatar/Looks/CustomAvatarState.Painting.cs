@@ -65,11 +65,16 @@ public partial class CustomAvatarState
         if (ResourceManager.LoadAssetFromBundle(address, asset, typeof(Texture)) is Texture texture)
         {
             ResourceManager.Unload(address);
-            binding.OnTextureLoaded(path, ResourceLoadEvent.COMPLETE, 1, texture, null);
+            binding.OnTextureLoaded(texture);
             return;
         }
         mLoadedTextures.Add(path);
-        ResourceManager.LoadAssetFromBundle(address, asset, binding.OnTextureLoaded, typeof(Texture));
+        ResourceManager.LoadAssetFromBundle(
+            address,
+            asset,
+            Loaded<Texture>.Then(binding.OnTextureLoaded),
+            typeof(Texture)
+        );
     }
 
     /// <summary>The face's picture that goes with a skin colour; empty without one.</summary>
@@ -115,15 +120,9 @@ public partial class CustomAvatarState
         public Material _Material = material;
         public string _Property = property;
 
-        public void OnTextureLoaded(
-            string inURL,
-            ResourceLoadEvent inEvent,
-            float inProgress,
-            object? inObject,
-            object? inUserData
-        )
+        public void OnTextureLoaded(Texture? texture)
         {
-            if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Texture texture || _Material == null)
+            if (texture == null || _Material == null)
                 return;
             texture.Repeats = false;
             _Material.Set(_Material.Has(_Property) ? _Property : AvatarData.pShaderSettings.SHADER_PROP_PART, texture);

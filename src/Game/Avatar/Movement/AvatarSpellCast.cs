@@ -87,19 +87,13 @@ public class AvatarSpellCast : Component
     public void AttachGauntlet()
     {
         if (_GauntletBundleName.Split('/') is [var folder, var archive, _])
-            ResourceManager.Load($"{folder}/{archive}", OnGauntletBundleReady);
+            ResourceManager.Load($"{folder}/{archive}", Loaded<Archive>.Then(this, OnGauntletBundleReady));
     }
 
     /// <summary>An archive without the gauntlet ends the spell that waits for it.</summary>
-    public void OnGauntletBundleReady(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnGauntletBundleReady(Archive? archive)
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is null)
+        if (archive == null)
             return;
         var wasPending = mIsSpellCastPending;
         mIsSpellCastPending = false;
@@ -182,21 +176,20 @@ public class AvatarSpellCast : Component
     public void SpellMorphItemDataEventHandler(int inItemID, ItemData? inItem, object? inUserData)
     {
         if (inItem?.AssetName?.Split('/') is [var folder, var archive, var asset])
-            ResourceManager.LoadAssetFromBundle($"{folder}/{archive}", asset, OnSpellMorphLoaded, typeof(Template));
+            ResourceManager.LoadAssetFromBundle(
+                $"{folder}/{archive}",
+                asset,
+                Loaded<Template>.Then(this, OnSpellMorphLoaded),
+                typeof(Template)
+            );
     }
 
-    public void OnSpellMorphLoaded(
-        string inURL,
-        ResourceLoadEvent inEvent,
-        float inProgress,
-        object? inObject,
-        object? inUserData
-    )
+    public void OnSpellMorphLoaded(Template? template)
     {
-        if (inEvent == ResourceLoadEvent.ERROR)
+        if (template == null)
             Log.Error("Error !!! Morph item not available");
-        else if (inEvent == ResourceLoadEvent.COMPLETE)
-            Morph(inObject as Template);
+        else
+            Morph(template);
     }
 
     public void ResetCarryObject()
