@@ -120,4 +120,23 @@ internal sealed class Gpu
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gl.BindTexture(TextureTarget.Texture2D, texture);
     }
+
+    /// <summary>An empty texture and the frame that draws into it; both stay bound.</summary>
+    public unsafe (uint Frame, uint Texture) MakeFrame(
+        int width,
+        int height,
+        InternalFormat format,
+        PixelFormat layout,
+        PixelType type = PixelType.UnsignedByte,
+        FramebufferAttachment place = FramebufferAttachment.ColorAttachment0
+    )
+    {
+        var texture = Gl.GenTexture();
+        Bind(0, texture);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, layout, type, null);
+        var frame = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, TextureTarget.Texture2D, texture, 0);
+        return (frame, texture);
+    }
 }

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 
 /// <summary>A picture on the GPU that can be drawn into, with depth; with several samples it is smoothed when it is finished.</summary>
-internal sealed unsafe class GpuTarget : GpuThing
+internal sealed class GpuTarget : GpuThing
 {
     private readonly uint mDepth;
     private readonly uint mSampled;
@@ -17,33 +17,11 @@ internal sealed unsafe class GpuTarget : GpuThing
         Height = height;
         Samples = samples;
         var gl = gpu.Gl;
-        Texture = gl.GenTexture();
-        gpu.Bind(0, Texture);
-        gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.Rgba8,
-            (uint)width,
-            (uint)height,
-            0,
-            PixelFormat.Rgba,
-            PixelType.UnsignedByte,
-            null
-        );
+        (Frame, Texture) = gpu.MakeFrame(width, height, InternalFormat.Rgba8, PixelFormat.Rgba);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
-        Frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Frame);
-        gl.FramebufferTexture2D(
-            FramebufferTarget.Framebuffer,
-            FramebufferAttachment.ColorAttachment0,
-            TextureTarget.Texture2D,
-            Texture,
-            0
-        );
-
         if (samples > 1)
         {
             mSampledFrame = gl.GenFramebuffer();

@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 /// <summary>
 /// The finished picture of the worlds for machines without a real GPU. It lies in memory as the window does, so that showing it is a mere copy.
 /// </summary>
-internal sealed unsafe class SoftPicture : GpuThing
+internal sealed class SoftPicture : GpuThing
 {
     private readonly uint mTexture;
     private readonly uint mFrame;
@@ -15,30 +15,8 @@ internal sealed unsafe class SoftPicture : GpuThing
     {
         Width = width;
         Height = height;
-        var gl = gpu.Gl;
-        mTexture = gl.GenTexture();
-        gpu.Bind(0, mTexture);
         // Only the format without a size takes over the order of the colours, which is that of windows.
-        gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.Rgba,
-            (uint)width,
-            (uint)height,
-            0,
-            PixelFormat.Bgra,
-            PixelType.UnsignedByte,
-            null
-        );
-        mFrame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        gl.FramebufferTexture2D(
-            FramebufferTarget.Framebuffer,
-            FramebufferAttachment.ColorAttachment0,
-            TextureTarget.Texture2D,
-            mTexture,
-            0
-        );
+        (mFrame, mTexture) = gpu.MakeFrame(width, height, InternalFormat.Rgba, PixelFormat.Bgra);
     }
 
     public int Width { get; }

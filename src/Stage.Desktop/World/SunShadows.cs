@@ -292,19 +292,14 @@ internal sealed unsafe class SunShadows : GpuThing
     )
     {
         var gl = Gpu.Gl;
-        var frame = gl.GenFramebuffer();
-        var texture = gl.GenTexture();
-        Gpu.Bind(0, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, format, Size, Size, 0, layout, type, null);
+        var made = Gpu.MakeFrame(Size, Size, format, layout, type, place);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, TextureTarget.Texture2D, texture, 0);
         if (place == FramebufferAttachment.DepthAttachment)
             gl.DrawBuffer(DrawBufferMode.None);
-        return (frame, texture);
+        return made;
     }
 }
