@@ -39,18 +39,14 @@ public static class UserItemPositionService
         ServiceEventHandler? callback = null,
         object? userData = null
     ) =>
-        ServiceCall<UserItemPositionSetResponse>.Create(
-            ServiceRequest
-                .To(
-                    WebService.mContentURL,
-                    SET_USER_ITEM_POSITION_LIST,
-                    callback,
-                    userData,
-                    (PARAM_CREATE_XML, Utilities.ProcessSendObject(createList)),
-                    (PARAM_UPDATE_XML, Utilities.ProcessSendObject(updateList)),
-                    (PARAM_REMOVE_XML, Utilities.ProcessSendObject(removeList)),
-                    (PARAM_ROOM_ID, roomID)
-                )
-                .Signed()
+        ServiceCall.MakeSet<UserItemPositionSetResponse>(
+            WebService.mContentURL,
+            SET_USER_ITEM_POSITION_LIST,
+            callback,
+            userData,
+            (PARAM_CREATE_XML, Utilities.ProcessSendObject(createList)),
+            (PARAM_UPDATE_XML, Utilities.ProcessSendObject(updateList)),
+            (PARAM_REMOVE_XML, Utilities.ProcessSendObject(removeList)),
+            (PARAM_ROOM_ID, roomID)
         );
 }

@@ -7,7 +7,7 @@ public partial class PetService
         Get(GET_CURRENT_PET, inCallback, inUserData);
 
     public static void SetCurrentPetData(PetData inData, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             SET_CURRENT_PET,
             inCallback,
@@ -16,13 +16,13 @@ public partial class PetService
         );
 
     public static void DeleteCurrentPetData(ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(WebService.mContentURL, DEL_CURRENT_PET, inCallback, inUserData);
+        ServiceCall.Set<bool>(WebService.mContentURL, DEL_CURRENT_PET, inCallback, inUserData);
 
     public static void GetAdoptedPetData(ServiceEventHandler? inCallback, object? inUserData) =>
         Get(GET_ADOPTED_PET, inCallback, inUserData);
 
     public static void SetAdoptedPetData(PetData inData, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             SET_ADOPTED_PET,
             inCallback,

@@ -22,19 +22,13 @@ public static class AvatarService
         );
 
     public static void SetAvatar(AvatarData inAvatarData, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<SetAvatarResult>
-            .Create(
-                ServiceRequest
-                    .To(
-                        WebService.mContentV2URL,
-                        SET_AVATAR,
-                        inCallback,
-                        inUserData,
-                        ("contentXML", Utilities.ProcessSendObject(inAvatarData))
-                    )
-                    .Signed()
-            )
-            .DoSet();
+        ServiceCall.Set<SetAvatarResult>(
+            WebService.mContentV2URL,
+            SET_AVATAR,
+            inCallback,
+            inUserData,
+            ("contentXML", Utilities.ProcessSendObject(inAvatarData))
+        );
 
     public static void GetAvatarDisplayData(ServiceEventHandler? inCallback, object? inUserData) =>
         ServiceCall.Get<AvatarDisplayData>(WebService.mContentURL, GET_AVATAR_DISPLAY_DATA, inCallback, inUserData);

@@ -36,7 +36,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             SET_SELECTED_PET,
             inCallback,
@@ -158,7 +158,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        Set<CreatePetResponse>(
+        ServiceCall.Set<CreatePetResponse>(
             WebService.mContentV2URL,
             CREATE_PET,
             inCallback,
@@ -180,7 +180,7 @@ public partial class PetService : Component
         );
 
     public static void SetRaisedPetInactive(int petID, ServiceEventHandler? inCallback, object? inUserData) =>
-        Set<bool>(
+        ServiceCall.Set<bool>(
             WebService.mContentURL,
             SET_RAISED_PET_INACTIVE,
             inCallback,
@@ -194,7 +194,7 @@ public partial class PetService : Component
         ServiceEventHandler? inCallback,
         object? inUserData
     ) =>
-        Set<SetRaisedPetResponse>(
+        ServiceCall.Set<SetRaisedPetResponse>(
             WebService.mContentV3URL,
             SET_ACTIVE_RAISED_PET,
             inCallback,
@@ -222,12 +222,4 @@ public partial class PetService : Component
             (mPetTypeID, PetTexts.Write(kind)),
             (PARAM_USER_ID, userID)
         );
-
-    private static void Set<T>(
-        string endpoint,
-        string method,
-        ServiceEventHandler? callback,
-        object? userData,
-        params ReadOnlySpan<(string, object?)> fields
-    ) => ServiceCall<T>.Create(ServiceRequest.To(endpoint, method, callback, userData, fields).Signed()).DoSet();
 }
