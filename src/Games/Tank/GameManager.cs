@@ -70,11 +70,16 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
-    /// <summary>The row is read out after the question: who listens knows what is missing.</summary>
+    /// <summary>After the question the row is read out up to its first gap, and the child goes on.</summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
-        mPromptVos.AddRange(mItemVOs.OfType<SoundClip>());
+        mPromptVos.AddRange(
+            mAnswersSequence
+                .TakeWhile(item => item._DisplayType == AnswerSequence.DisplayType.DISPLAY)
+                .Select(item => item._AudioClip)
+                .OfType<SoundClip>()
+        );
     }
 
     /// <summary>A full row shows what is right, as if it had been checked. What is wrong is pulled out first.</summary>
