@@ -29,6 +29,9 @@ public class GameManager : RowGame
     /// <summary>The first that covers the row's length holds.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
 
+    /// <summary>A bubble is taken.</summary>
+    public SoundClip? _BubbleSFX;
+
     /// <summary>An answer is put into the row, or let go in the water.</summary>
     public SoundClip? _PlaceAnswerVO;
     public SoundClip? _MoveBackBubblesSFX;
@@ -58,6 +61,12 @@ public class GameManager : RowGame
         base.ProcessHoverExit(inWidget);
         if (inWidget.Get<Bubble>() is { } bubble)
             bubble.Highlight(false);
+    }
+
+    public override void OnItemPick2D(UIWidget inWidget)
+    {
+        base.OnItemPick2D(inWidget);
+        Effects.Play(_BubbleSFX);
     }
 
     public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
