@@ -262,7 +262,6 @@ public partial class ABCBook : UI
             RemoveWidget(mDroppedItems[0]._Widget, true);
             mDroppedItems.RemoveAt(0);
         }
-        SetState(mClearButton, WidgetState.INTERACTIVE);
         var sticker = menuSticker.Duplicate();
         AddWidget(sticker);
         sticker.Owner.SetParent(_Page);
@@ -304,6 +303,7 @@ public partial class ABCBook : UI
         mDroppedItems.Add(item);
         mSelected = null;
         SetState(m_BtnNext, WidgetState.INTERACTIVE);
+        SetState(mClearButton, WidgetState.INTERACTIVE);
         if (item._Widget.pData is Answer answer)
             SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
         PushSticker(item._Widget);
