@@ -17,6 +17,10 @@ public class AnswerWidget : UIButton
     /// <summary>So much longer takes the last one, which is hard to catch when it flies alone.</summary>
     private const float Leisure = 1.7f;
 
+    /// <summary>Part of the width that stays free on each side. One that comes again keeps to the middle, where a hand can point at it.</summary>
+    private const float Margin = .2f;
+    private const float MarginAgain = .3f;
+
     public float _AnswerTweenScaleMultiplier;
 
     /// <summary>Units to each side.</summary>
@@ -88,7 +92,7 @@ public class AnswerWidget : UIButton
             Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
     }
 
-    public void InitializeTween() => Rise(mStartPosition.Y);
+    public void InitializeTween() => Rise(mStartPosition.Y, Margin);
 
     /// <summary>The last one swells where it is seen, so that the sky isn't empty for long.</summary>
     public void OnTweenComplete()
@@ -96,7 +100,7 @@ public class AnswerWidget : UIButton
         var isLast = Owner.Parent!.Children.All(other =>
             other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false }
         );
-        Rise(isLast ? mHeight / 2 : mStartPosition.Y, isLast);
+        Rise(isLast ? mHeight / 2 : mStartPosition.Y, MarginAgain, isLast);
         if (!isLast)
             return;
         pLocalScale = Vector3.Zero;
@@ -164,9 +168,9 @@ public class AnswerWidget : UIButton
             EndAnswer();
     }
 
-    private void Rise(float height, bool isLast = false)
+    private void Rise(float height, float margin, bool isLast = false)
     {
-        var x = FindFreeWay();
+        var x = FindFreeWay(margin);
         var from = new Vector2(x, height);
         var top = Screen.Height + (isLast ? mHeight / 2 : mHeight);
         var time =
@@ -184,7 +188,7 @@ public class AnswerWidget : UIButton
     }
 
     /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>
-    private float FindFreeWay()
+    private float FindFreeWay(float margin)
     {
         var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
         var lowest = mStartPosition.Y + 1;
@@ -196,7 +200,7 @@ public class AnswerWidget : UIButton
             .ToArray();
         return Enumerable
             .Range(0, MostTries)
-            .Select(_ => Chance.Range(.2f, .8f) * Screen.Width)
+            .Select(_ => Chance.Range(margin, 1 - margin) * Screen.Width)
             .MaxBy(x => others.Select(other => Math.Min(MathF.Abs(other.X - x), width)).DefaultIfEmpty().Min());
     }
 

@@ -53,4 +53,22 @@ public class BalloonsTests
         }
         Assert.That(longest, Is.InRange(.1, 1.5));
     }
+
+    [Test]
+    public void AHandCanPointAtEachThatComesAgain()
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var play = Stage.FindFirst<GameManager>()!;
+        var balloons = play._UIMain.pWidgetPool.Where(balloon => balloon.IsActive).ToArray();
+        game.RunUntil(() => balloons[1].pPosition.Y > 100, "the second balloon");
+        foreach (var other in balloons.Skip(2))
+            other.Owner.Active = false;
+        for (var way = 0; way < 6; way++)
+        {
+            var balloon = balloons[way % 2];
+            game.RunUntil(() => balloon.pPosition.Y < 0, "its next way");
+            game.RunUntil(() => balloon.pPosition.Y > Screen.Height / 2f, "the middle of the screen");
+            Assert.That(play.IsWidgetInsideCircle(balloon));
+        }
+    }
 }

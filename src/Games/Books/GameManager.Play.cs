@@ -270,10 +270,14 @@ public partial class GameManager
         if (text == null)
             return;
         text.Color = text.Color.WithAlpha(shade);
+        var word = text.Content;
+        // The row's widest word sets the size of all.
+        text.Content = Lettering.FindWidest(mAnswersSequence.Select(one => one.pAsset?.Description ?? ""));
         text.Transform.LocalScale = Vector3.One;
         text.Transform.LocalScale = new Vector3(
             Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f))
         );
+        text.Content = word;
     }
 
     private Sticker? FindPlace(SceneObject? place) =>

@@ -41,6 +41,9 @@ public partial class GameManager
         }
     }
 
+    /// <summary>There is no question but the name.</summary>
+    public override void OnSpeakerClick() => _ShortIntroVO.Play(null);
+
     public void AutoPlaceLetter()
     {
         if (pNext is not var (block, place))

@@ -7,6 +7,17 @@ public class MyNameTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "MyName", hasReward: false);
 
+    [TestCase("MyName")]
+    [TestCase("LetterBook")]
+    public void ListenAgainIsHeardWithoutAQuestion(string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        game.RunUntil(() => DEZidaz.Speech.pIsSpeaking, "the first words");
+        game.RunUntil(() => !DEZidaz.Speech.pIsSpeaking, "their end");
+        game.Tap("BtnSpeaker");
+        Assert.That(DEZidaz.Speech.pIsSpeaking);
+    }
+
     [TestCase("anna", "Anna")]
     [TestCase("Jean-Luc 2", "JeanLuc")]
     [TestCase("Maximilianerich", "Maximilianer")]

@@ -230,7 +230,8 @@ public partial class ABCBook : UI
     }
 
     /// <summary>In the panel; null when it is closed.</summary>
-    public UIWidget? FindMenuSticker() => mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.FirstOrDefault() : null;
+    public UIWidget? FindMenuSticker() =>
+        mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.Find(_MenuList[STICKER_MENU].IsInView) : null;
 
     /// <summary>A few stickers, then the next page. With a closed panel it is the arrow that opens it.</summary>
     public UIWidget? FindNext() =>
@@ -261,7 +262,6 @@ public partial class ABCBook : UI
             RemoveWidget(mDroppedItems[0]._Widget, true);
             mDroppedItems.RemoveAt(0);
         }
-        SetState(mClearButton, WidgetState.INTERACTIVE);
         var sticker = menuSticker.Duplicate();
         AddWidget(sticker);
         sticker.Owner.SetParent(_Page);
@@ -303,6 +303,7 @@ public partial class ABCBook : UI
         mDroppedItems.Add(item);
         mSelected = null;
         SetState(m_BtnNext, WidgetState.INTERACTIVE);
+        SetState(mClearButton, WidgetState.INTERACTIVE);
         if (item._Widget.pData is Answer answer)
             SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
         PushSticker(item._Widget);

@@ -39,6 +39,13 @@ public class LetterBook : GameManager
         menu.pSelectedWidget = menu.pChildWidgets[0];
     }
 
+    /// <summary>There is no question but the letter.</summary>
+    public override void OnSpeakerClick() =>
+        Speech.Say(
+            Library.Load<SoundClip>("letter-" + _UIMain._ABCBookLetterMenu!.pSelectedWidget!.Name.ToLowerInvariant()),
+            Library.Load<SoundClip>("game-stickers")
+        );
+
     /// <summary>A photo of the page, then the next letter. After some pages the book is full.</summary>
     public override void OnNextClick()
     {

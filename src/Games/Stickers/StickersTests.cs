@@ -35,4 +35,17 @@ public class StickersTests
                 Is.LessThan(12)
             );
     }
+
+    [Test]
+    public void TheHandPointsAtAStickerInSight()
+    {
+        using var game = HeadlessGame.Start("Stickers");
+        var book = Stage.FindFirst<ABCBook>()!;
+        game.RunUntil(() => book._TutorialManager == null, "the end of the guide");
+        book._MenuList[ABCBook.STICKER_MENU].pScrollRect!.Place = Vector2.Zero;
+        game.Run(.5f);
+        game.Tap(Finger.Place(book.FindNext()!.Owner));
+        game.Run(.5f);
+        Assert.That(book.pDroppedItems, Has.Count.EqualTo(1));
+    }
 }

@@ -29,6 +29,9 @@ public class GameManager : RowGame
     /// <summary>The first that covers the row's length holds.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
 
+    /// <summary>A bubble is taken.</summary>
+    public SoundClip? _BubbleSFX;
+
     /// <summary>An answer is put into the row, or let go in the water.</summary>
     public SoundClip? _PlaceAnswerVO;
     public SoundClip? _MoveBackBubblesSFX;
@@ -60,6 +63,12 @@ public class GameManager : RowGame
             bubble.Highlight(false);
     }
 
+    public override void OnItemPick2D(UIWidget inWidget)
+    {
+        base.OnItemPick2D(inWidget);
+        Effects.Play(_BubbleSFX);
+    }
+
     public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
 
     /// <summary>All that the child has placed goes back into the water.</summary>
@@ -70,11 +79,16 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
-    /// <summary>The row is read out after the question: who listens knows what is missing.</summary>
+    /// <summary>After the question the row is read out up to its first gap, and the child goes on.</summary>
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
     {
         base.LoadPromptVO(inParts, inIncludeBase);
-        mPromptVos.AddRange(mItemVOs.OfType<SoundClip>());
+        mPromptVos.AddRange(
+            mAnswersSequence
+                .TakeWhile(item => item._DisplayType == AnswerSequence.DisplayType.DISPLAY)
+                .Select(item => item._AudioClip)
+                .OfType<SoundClip>()
+        );
     }
 
     /// <summary>A full row shows what is right, as if it had been checked. What is wrong is pulled out first.</summary>

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using ZVQMiniGames;
 using ZVQMiniGames.Sequence.Tank;
 
 public class TankTests
@@ -60,6 +61,21 @@ public class TankTests
         bubble.pSeed = 9;
         bubble.ReInitiateInvoke(4);
         Assert.That(Chance.Value, Is.EqualTo(next));
+    }
+
+    [Test]
+    public void NobodyIsToldWhatIsMissing()
+    {
+        using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.First);
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the bubbles");
+        var missing = Stage
+            .FindFirst<GameManager>()!
+            .pQuestion!.Answers!.FindAll(answer => answer.IsCorrectAnswer)
+            .Select(answer => answer.GetSound("SFX"))
+            .ToArray();
+        Assert.That(missing, Has.All.Not.Null);
+        for (var end = Clock.Game + 8; Clock.Game < end; Stage.Tick())
+            Assert.That(DEZidaz.Speech.IsSaying(missing), Is.False);
     }
 
     private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>

@@ -301,6 +301,7 @@ public partial class UILetterTrace : UI
         if (_BackgroundTexture != null)
             _BackgroundTexture.pSprite = theme._Background;
         _TraceStartColor = theme._LineColor;
+        _UIShape.pTextureColor = _TraceStartColor;
         if (
             theme._AmbientMusic != null
             && SoundChannel.Play(theme._AmbientMusic, SoundChannel.MusicPool, true) is { } channel
@@ -327,6 +328,7 @@ public partial class UILetterTrace : UI
         mLetterData.Clear();
         _UIShape.pTexture = picture;
         _UIShape.pTextureColor = _TraceStartColor;
+        _UIShape.pVisible = true;
         _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
         foreach (var stroke in strokes)
         {

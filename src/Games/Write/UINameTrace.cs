@@ -203,7 +203,7 @@ public class UINameTrace : UILetterTrace
             }
             Highlight(mCurrentLetterIndexToBeTraced);
         }
-        _UIShape.pTexture = null;
+        _UIShape.pVisible = false;
         TellComplete();
     }
 }

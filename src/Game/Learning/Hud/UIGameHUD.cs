@@ -6,6 +6,10 @@ namespace DEZidaz;
 /// </summary>
 public partial class UIGameHUD : UI
 {
+    /// <summary>A word of so many characters is asked on a card that is so much wider than high.</summary>
+    private const int LongWord = 7;
+    private const float WideCard = 1.8f;
+
     public UIGameHUDItem _HUDItems;
     public string _EventObjectName = "";
     public SceneObject? _EventObject;
@@ -77,6 +81,12 @@ public partial class UIGameHUD : UI
     public virtual void SetQuestion(Sprite? inIcon, string inText)
     {
         Show(_HUDItems._QuestionGroup, inIcon != null || inText.Length > 0);
+        if (_HUDItems._QuestionGroup != null)
+        {
+            var card = _HUDItems._QuestionGroup.pRectTransform!;
+            var height = card.SizeDelta.Y;
+            card.SizeDelta = new Vector2(inText.Length < LongWord ? height : height * WideCard, height);
+        }
         if (_HUDItems._QuestionIcon != null)
             _HUDItems._QuestionIcon.pSprite = inIcon;
         Show(_HUDItems._QuestionIcon, inIcon != null);
