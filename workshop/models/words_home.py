@@ -514,7 +514,7 @@ def clock(m):
     for k in range(12):
         a = k * math.pi / 6
         m.ball((math.sin(a) * .31, -.115, .56 + math.cos(a) * .31), (.05, .02, .05) if k % 3 else (.075, .025, .075), "navy", n=4, fade=0)
-    m.tube([(0, -.125, .56), (.13, -.125, .635)], .026, "ink", sides=7, steps=1, fade=0); m.tube([(0, -.13, .56), (0, -.13, .8)], .02, "ink", sides=7, steps=1, fade=0)
+    m.tube([(0, -.125, .56), (.08, -.125, .698)], .026, "ink", sides=7, steps=1, fade=0); m.tube([(0, -.13, .56), (0, -.13, .8)], .02, "ink", sides=7, steps=1, fade=0)
     m.ball((0, -.135, .56), (.07, .04, .07), "red", n=4, fade=0)
     for s in (1, -1):
         m.ball((s * .27, 0, 1.0), (.27, .24, .2), "yellow", n=6, rot=(0, s * 32, 0), fade=0); m.tube([(s * .25, 0, .2), (s * .33, 0, .04)], (.05, .04), "yellow", sides=8, steps=1, fade=0)
