@@ -91,6 +91,8 @@ public partial class UICalendarMain : UI
 
     public void CreateStickersItems(List<Question> questions) => m_UIStickersMenu.CreateStickersItems(questions);
 
+    public void FlashScrollArrows(bool flash) => m_UIStickersMenu.FlashScrollArrows(flash);
+
     public void FlashCorrectSticker(Question question) => GetCorrectSticker(question).OrNull()?.Flash(true);
 
     public CalendarItem? GetCorrectSticker(Question question) =>
