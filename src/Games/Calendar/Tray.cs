@@ -27,13 +27,6 @@ public class Tray : UIMenu
         Flash(view._ScrollDownButton, flash);
     }
 
-    /// <summary>Its middle, at least.</summary>
-    public bool IsInView(UIWidget item)
-    {
-        var place = _ViewPortRectTransform!.ToLocal(item.pPosition);
-        return item.Owner.Active && _ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
-    }
-
     /// <summary>What is used up leaves its place to the next.</summary>
     public void CloseGaps()
     {

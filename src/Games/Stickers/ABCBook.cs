@@ -230,7 +230,8 @@ public partial class ABCBook : UI
     }
 
     /// <summary>In the panel; null when it is closed.</summary>
-    public UIWidget? FindMenuSticker() => mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.FirstOrDefault() : null;
+    public UIWidget? FindMenuSticker() =>
+        mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.Find(_MenuList[STICKER_MENU].IsInView) : null;
 
     /// <summary>A few stickers, then the next page. With a closed panel it is the arrow that opens it.</summary>
     public UIWidget? FindNext() =>

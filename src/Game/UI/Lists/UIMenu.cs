@@ -146,6 +146,13 @@ public partial class UIMenu : UI
         return (int)MathF.Ceiling(room / (cell.X * cell.Y));
     }
 
+    /// <summary>Its middle, at least.</summary>
+    public bool IsInView(UIWidget item)
+    {
+        var place = _ViewPortRectTransform!.ToLocal(item.pPosition);
+        return item.Owner.Active && _ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
+    }
+
     protected virtual void OnAddingWidget(UIWidget widget) => OnItemsChanged();
 
     protected virtual void OnRemovingWidget() => OnItemsChanged();
