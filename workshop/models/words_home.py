@@ -514,7 +514,7 @@ def clock(m):
     for k in range(12):
         a = k * math.pi / 6
         m.ball((math.sin(a) * .31, -.115, .56 + math.cos(a) * .31), (.05, .02, .05) if k % 3 else (.075, .025, .075), "navy", n=4, fade=0)
-    m.tube([(0, -.125, .56), (.13, -.125, .635)], .026, "ink", sides=7, steps=1, fade=0); m.tube([(0, -.13, .56), (0, -.13, .8)], .02, "ink", sides=7, steps=1, fade=0)
+    m.tube([(0, -.125, .56), (.08, -.125, .698)], .026, "ink", sides=7, steps=1, fade=0); m.tube([(0, -.13, .56), (0, -.13, .8)], .02, "ink", sides=7, steps=1, fade=0)
     m.ball((0, -.135, .56), (.07, .04, .07), "red", n=4, fade=0)
     for s in (1, -1):
         m.ball((s * .27, 0, 1.0), (.27, .24, .2), "yellow", n=6, rot=(0, s * 32, 0), fade=0); m.tube([(s * .25, 0, .2), (s * .33, 0, .04)], (.05, .04), "yellow", sides=8, steps=1, fade=0)
@@ -785,3 +785,54 @@ def puzzle(m):
     knob = ((-.33, 0), (-.14, 0), (-.085, .04), (-.11, .11), (-.075, .185), (0, .21), (.075, .185), (.11, .11), (.085, .04), (.14, 0), (.33, 0))
     outline = [complex(x, -.42 - out * (1, -1)[k % 2]) * 1j ** k for k in range(4) for x, out in knob]
     m.slab([(p.real, p.imag) for p in outline], .2, "green", (0, .1, .6), rot=(90, 0, 0), r=.03, steps=4, round_steps=5, fade=.15)
+
+
+@word(-18, 10, smooth=0)
+def film(m):
+    m.box((0, 0, .42), (1.1, .34, .76), "orange", r=.1, n=7, fade=.15); m.box((0, -.13, .44), (.86, .12, .54), "5BB8F5", r=.05, n=5, fade=0)
+    plate(m, [(-.11, -.14), (.15, 0), (-.11, .14)], .05, "white", (0, -.17, .44), r=.01, steps=1, fade=0)
+    for s in (1, -1): m.tube([(0, 0, .78), (s * .2, 0, 1.04)], .022, "8A93B8", sides=7, steps=1, fade=0); m.ball((s * .2, 0, 1.05), (.07, .07, .07), "8A93B8", n=3, fade=0)
+
+
+@word(-14, 8, smooth=0)
+def tally(m):
+    m.box((0, .02, .42), (1.12, .12, .84), "wood", r=.05, n=5); m.box((0, -.03, .42), (.96, .08, .68), "2E5F58", r=.03, n=5, fade=0)
+    for x in (-.27, -.09, .09, .27): m.tube([(x, -.085, .2), (x, -.085, .64)], .034, "white", sides=8, steps=1, fade=0)
+    m.tube([(-.4, -.12, .28), (.4, -.12, .56)], .036, "FFD23E", sides=8, steps=1, fade=0)
+
+
+@word(-20, 14, smooth=0)
+def bars(m):
+    m.box((0, 0, .03), (1.14, .42, .06), "white", r=.03, n=5)
+    for x, high, color in ((-.34, .4, "yellow"), (0, .95, "blue"), (.34, .66, "red")): m.box((x, 0, .05 + high / 2), (.28, .28, high), color, r=.05, n=5, fade=.15)
+
+
+@word(-10, 8, smooth=0)
+def pairs(m):
+    for x, y, turn in ((.22, .1, -12), (-.2, -.08, 8)):
+        at = Vector((x, y, .42)); lean = Euler((0, math.radians(-turn), 0)).to_quaternion()
+        m.box(at, (.62, .08, .78), "purple", r=.04, n=5, rot=lean, fade=.1); m.box(at + lean @ Vector((0, -.035, 0)), (.5, .04, .66), "white", r=.02, n=5, rot=lean, fade=0)
+        m.slab(star_shape(.22), .05, "FFC933", at + lean @ Vector((0, -.05, 0)), rot=lean @ Euler((math.radians(90), 0, 0)).to_quaternion(), r=.01, steps=1, fade=0)
+
+
+@word(-14, 10, smooth=0)
+def domino(m):
+    lean = Euler((0, math.radians(-14), 0)).to_quaternion(); at = Vector((0, 0, .42))
+    m.box(at, (1.14, .16, .58), "white", r=.07, n=7, rot=lean, fade=.1); m.box(at + lean @ Vector((0, -.08, 0)), (.025, .02, .44), "navy", r=.008, n=3, rot=lean, fade=0)
+    for x, z in ((-.4, .14), (-.28, 0), (-.16, -.14), (.16, .14), (.4, .14), (.16, -.14), (.4, -.14), (.28, 0)): m.ball(at + lean @ Vector((x, -.08, z)), (.1, .03, .1), "navy", n=4, rot=lean, fade=0)
+
+
+def calendar_page(m):
+    m.box((0, 0, .46), (1.0, .1, .92), "white", r=.05, n=5, fade=.1); m.box((0, -.02, .82), (1.02, .12, .22), "red", r=.05, n=5, fade=.1)
+    for x in (-.28, .28): m.tube([(x, -.1, .84), (x, -.09, .96), (x, .04, .98), (x, .08, .88)], .026, "8A93B8", sides=7, steps=2, fade=0)
+    for k in range(12): m.box((-.33 + k % 4 * .22, -.05, .58 - k // 4 * .2), (.15, .03, .13), "8FD0FF" if k % 4 else "FFB3B8", r=.012, n=3, fade=0)
+
+
+@word(-14, 8, smooth=0)
+def calendar(m):
+    calendar_page(m)
+
+
+@word(-14, 8, smooth=0)
+def planner(m):
+    calendar_page(m); m.slab(star_shape(.25), .06, "FFC933", (.2, -.08, .28), rot=(90, 0, 0), r=.01, steps=1, fade=0)

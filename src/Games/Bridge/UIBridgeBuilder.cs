@@ -4,6 +4,10 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 public class UIBridgeBuilder : UI
 {
     public UIWidget m_RoundText;
+
+    /// <summary>Its way back stays open while the pets are on their way.</summary>
+    [Usually("#Hud")]
+    public UIGameHUD m_UIHUD;
     public UIWidget _BtnBuild;
     public UIWidget[] _Hearts;
 

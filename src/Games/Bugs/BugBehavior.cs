@@ -26,14 +26,18 @@ public class BugBehavior : ZVBehaviour
 
     public int GetShape() => mWalker.GetShape();
 
+    public int GetID() => mWalker.GetID();
+
     public int GetSlotID() => mSlotID;
 
     public void SetSlotID(int slot) => mSlotID = slot;
 
-    public void SetBugProperties(UIMain screen, int color, int shape)
+    public static Vector3 GetStartLocation(int id) => ColorShapeBug.GetStartLocation(id);
+
+    public void SetBugProperties(UIMain screen, int color, int shape, int id)
     {
         mScreen = screen;
-        mWalker = new ColorShapeBug(color, shape, Owner);
+        mWalker = new ColorShapeBug(color, shape, id, Owner);
         SetMainRoot(Owner.FindBelow("MainRoot")!);
         mMainRootRenderer!.Materials[0].MainTexture = screen._BugColors[color];
     }

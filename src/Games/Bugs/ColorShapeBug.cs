@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.Finder.Bug;
 
 /// <summary>A bug's colour and shape, and how it walks: straight on for a while, and then a turn. Whoever has it says when it takes a step.</summary>
-public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
+public sealed class ColorShapeBug(int color, int shape, int id, SceneObject bug)
 {
     private const float BUG_SPEED_MIN = .01f;
     private const float BUG_SPEED_MAX = .07f;
@@ -25,6 +25,10 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
     public int GetColor() => color;
 
     public int GetShape() => shape;
+
+    public int GetID() => id;
+
+    public SceneObject GetBugObject() => bug;
 
     /// <summary>They come from the four edges in turn.</summary>
     public static Vector3 GetStartLocation(int id) =>

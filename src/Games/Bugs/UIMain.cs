@@ -241,10 +241,10 @@ public partial class UIMain : UI
     private void CreateBug(int color, int shape, int id)
     {
         var bug = _BugList[shape].Copy().Get<BugBehavior>()!;
-        bug.Transform.Position = ColorShapeBug.GetStartLocation(id);
+        bug.Transform.Position = BugBehavior.GetStartLocation(id);
         bug.Transform.LocalScale = new Vector3(mBugSize);
         bug.Owner.Name += id;
-        bug.SetBugProperties(this, color, shape);
+        bug.SetBugProperties(this, color, shape, id);
         mBugsInPlay.Add(bug);
     }
 

@@ -69,6 +69,8 @@ public abstract class PlannerGame : QuestionGame
             ForgetMistakes();
     }
 
+    public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? FindOwnPlace(thing);
+
     /// <summary>One for everybody: a child that comes to the end has planned the month.</summary>
     public override int GetScore() => 1;
 

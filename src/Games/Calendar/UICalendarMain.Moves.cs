@@ -9,12 +9,16 @@ public partial class UICalendarMain
         if (!pInteractable)
             return null;
         if (mSelectedStickersMenuItem != null)
-            return FindPlace(
-                mHiddenCalendarItems.Where(gap =>
-                    gap._Type == m_DummySelectedWidget._Type
-                    && gap.pActualContent == m_DummySelectedWidget.pActualContent == isRight
-                )
+        {
+            var gaps = mHiddenCalendarItems.FindAll(gap =>
+                gap._Type == m_DummySelectedWidget._Type
+                && gap.pActualContent == m_DummySelectedWidget.pActualContent == isRight
             );
+            // A tap takes out what lies in its place. Who has just taken something out puts it into the tray first.
+            return isRight && mIsFromTray && gaps.Find(gap => gap.IsContentAlreadyFilled(Mode)) is { } taken
+                ? (taken.pParentWidget!.Owner, null)
+                : FindPlace(gaps);
+        }
         // What can be seen in the tray, else what lies in another's place.
         foreach (var slot in m_UIStickersMenu.pChildWidgets)
         {

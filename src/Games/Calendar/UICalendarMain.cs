@@ -28,6 +28,7 @@ public partial class UICalendarMain : UI
 
     /// <summary>Whose content is in the hand.</summary>
     private UIWidget? mSelectedStickersMenuItem;
+    private bool mIsFromTray;
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
     private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
@@ -91,6 +92,8 @@ public partial class UICalendarMain : UI
 
     public void CreateStickersItems(List<Question> questions) => m_UIStickersMenu.CreateStickersItems(questions);
 
+    public void FlashScrollArrows(bool flash) => m_UIStickersMenu.FlashScrollArrows(flash);
+
     public void FlashCorrectSticker(Question question) => GetCorrectSticker(question).OrNull()?.Flash(true);
 
     public CalendarItem? GetCorrectSticker(Question question) =>
@@ -124,7 +127,8 @@ public partial class UICalendarMain : UI
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
         SayName(m_DummySelectedWidget);
         LetTrayScroll(false);
-        if (widget.pParentUI == m_UIStickersMenu)
+        mIsFromTray = widget.pParentUI == m_UIStickersMenu;
+        if (mIsFromTray)
             return;
         item.Clear(Mode);
         widget.Owner.Tag = m_PlaceHolderTag;

@@ -9,6 +9,23 @@ public class CrittersTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Critters", Grade.Kindergarten);
 
     [Test]
+    public void ATappedBowStaysOn()
+    {
+        const int Bow = 1;
+        using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);
+        var stage = Stage.FindFirst<UIMain>()!;
+        do stage.ReadItemContent(1, new MinMax(2, 2), new MinMax(0, 0));
+        while (stage.mQuestionId == Bow);
+        game.Run(2);
+        var bow = stage
+            .mGameWidget.pChildWidgets.OfType<CritterItem>()
+            .First(item => item.pKind == Bow && item.pWearer != null);
+        game.Tap(Finger.Place(bow.Owner));
+        game.Run(1);
+        Assert.That(bow.pWearer, Is.Not.Null);
+    }
+
+    [Test]
     public void LooseThingsLieApart()
     {
         using var game = HeadlessGame.Start("Critters", grade: Grade.Kindergarten);

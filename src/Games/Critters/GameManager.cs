@@ -31,6 +31,8 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
 
+    public override SceneObject? FindPlaceFor(SceneObject thing) => base.FindPlaceFor(thing) ?? FindOwnPlace(thing);
+
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         if (inQuestion != null)
@@ -85,10 +87,13 @@ public class GameManager : QuestionGame
         var question = mQuestion;
         while (question == mQuestion && FindMove(true) is { } move)
         {
-            if (move.Where == null)
+            // Something may be in the child's hand already.
+            if (mDragDropController2D!.pSelectedWidget is var held && held != null)
+                mDragDropController2D.Carry(held, move.What);
+            else if (move.Where == null)
                 m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
             else
-                mDragDropController2D!.Carry(move.What.Get<UIWidget>()!, move.Where);
+                mDragDropController2D.Carry(move.What.Get<UIWidget>()!, move.Where);
             yield return null;
             while (mDragDropController2D!.pSelectedWidget != null)
                 yield return null;

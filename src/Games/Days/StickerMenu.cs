@@ -56,6 +56,15 @@ public class StickerMenu : Tray
             item.StopFlash();
     }
 
+    /// <summary>Null if there is none. It can't be taken any more.</summary>
+    public Sprite? GetStickerSprite(int stickerID)
+    {
+        if (Find(stickerID) is not { } item)
+            return null;
+        item.pState = WidgetState.DISABLED;
+        return item.pSprite;
+    }
+
     public UIWidget? Find(int stickerID) =>
         mChildWidgets.Find(item => item is ISticker sticker && sticker.pStickerID == stickerID);
 }

@@ -21,6 +21,23 @@ public class DominoesTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Dominoes", Grade.First);
 
+    [Test]
+    public void WhoWaitsHearsTheGuideAgain()
+    {
+        mGame = HeadlessGame.Start("Dominoes", grade: Grade.First);
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        for (var time = 0; time < 3; time++)
+        {
+            mGame.RunUntil(() => Speech.pIsSpeaking && voice.pClipName == "dominoes-pick", "the first step");
+            mGame.RunUntil(() => !Speech.pIsSpeaking, "its end");
+        }
+        mGame.Tap(Finger.Place(Stage.FindFirst<GameManager>()!.FindMove(true)!.Value.What));
+        Assert.That(
+            Stage.FindFirst<DominoesTutorialManager>()!.GetStepName(),
+            Is.EqualTo(DominoesTutorialManager.DrawStep)
+        );
+    }
+
     /// <summary>Turned once less than it takes to fit, it lies across its slot; twice less, with the other word at the chain.</summary>
     [TestCase(true, 0, "Bruno", 1)]
     [TestCase(true, 1, "RotateAndPlace", 2)]

@@ -20,8 +20,10 @@ public class DominoesTutorialManager : TutorialManager
         _StepEndedEvent += OnStepEnded;
     }
 
+    /// <summary>A step starts anew whenever the child has waited for a while.</summary>
     private void StepStartedEvent(int stepIndex, string stepName)
     {
+        StopListening();
         if (stepName == PickStep)
         {
             m_DominoSelector.Enabled = true;
@@ -36,9 +38,9 @@ public class DominoesTutorialManager : TutorialManager
 
     private void OnStepEnded(int stepIndex, string stepName, bool quit)
     {
+        StopListening();
         if (stepName == PickStep)
         {
-            m_DominoSelector.OnDominoSelected -= OnDominoSelected;
             FlashMatch(false);
             m_DominoSelector.Enabled = false;
         }
@@ -46,21 +48,22 @@ public class DominoesTutorialManager : TutorialManager
         {
             m_DominoSelector.Enabled = true;
         }
-        else if (stepName == PlaceStep)
-        {
-            m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
-        }
     }
 
     /// <summary>However it ends, the child may take any of its dominoes.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();
-        m_DominoSelector.OnDominoSelected -= OnDominoSelected;
-        m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
+        StopListening();
         FlashMatch(false);
         foreach (var domino in m_DominoesController.pPlayers[0].pDominoInHand)
             domino.SetDisable(false);
+    }
+
+    private void StopListening()
+    {
+        m_DominoSelector.OnDominoSelected -= OnDominoSelected;
+        m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
     }
 
     private void ShowMatch()

@@ -69,6 +69,8 @@ public partial class GameManager : QuestionGame
     /// <summary>One for everybody: a child that comes to the end has built all bars.</summary>
     public override int GetScore() => 1;
 
+    public void PlayQuestionPromptVO() => PlayPromptVO();
+
     /// <summary>Of the current mode.</summary>
     public Wait PlayIntroVO() => Speech.End(m_TallyChart.GetIntroVO()?.Play(Owner) as SoundChannel);
 

@@ -140,16 +140,13 @@ public abstract class GameManager : QuestionGame
             _MissesBeforePlacing = mMaxAllowedAttemptPerQuestion;
     }
 
-    /// <summary>The right answer is named while its place calls; then the question goes there by itself.</summary>
+    /// <summary>The right place calls; then the question goes there by itself, where the answer says its name.</summary>
     private IEnumerator PromptCorrectAnswer(AnswerObject correctAnswerBox)
     {
         var question = mCurrentQuestion!;
         question.Enabled = false;
         correctAnswerBox.Play(AnswerObject.Prompt);
-        yield return Speech.Say(
-            Speech.OneOf(_PromptAnswerVO),
-            correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO
-        );
+        yield return Speech.Say(Speech.OneOf(_PromptAnswerVO));
         question.Enabled = true;
         // It may have been sent back meanwhile.
         while (mIsPlacing && FindMove(true) == null)

@@ -83,6 +83,7 @@ public class GameManager : QuestionGame
         if (IsMaking)
             _Cargo.Show(counted.Thing, counted.CorrectAnswer);
         yield return Answered();
+        m_TallyChartGame.CheckForGameComplete();
         if (!IsMaking || question != rounds[round].Questions![^1])
             yield break;
         _Cargo.Clear();
@@ -119,7 +120,12 @@ public class GameManager : QuestionGame
     )
     {
         if (isCorrect)
+        {
+            var praise = IsMaking ? m_TallyChartGame.m_ModeOneCorrectVO : m_TallyChartGame.m_ModeTwoCorrectVO;
+            if (praise._Clips.Length > 0)
+                _CorrectVO = praise;
             Take(mQuestion!.Answers![0]);
+        }
         else if (mode == TallyChartGame.GameModes.ONE)
             Miss(
                 answerInput,

@@ -21,6 +21,7 @@ public partial class TallyChartGame
 
         /// <summary>How many there are; of a question about the chart, which row, counted from 1.</summary>
         public int CorrectAnswer;
+        public SoundClip? AnswerPrompt;
 
         /// <summary>What is counted, such as "frog".</summary>
         public string Thing = "";

@@ -9,6 +9,14 @@ public partial class TallyChartGame : ZVBehaviour
     /// <summary>Rows begin with some marks already, but not with the right number. By the child's grade.</summary>
     [NotInScene]
     public bool _ShouldUseDistractor { get; set; }
+
+    /// <summary>Not heard: the introduction and the praise after help are those of all games.</summary>
+    public AudioSequencer m_ModeOneIntroVO = new();
+    public AudioSequencer m_PositiveFeedbackVOs = new();
+
+    /// <summary>Praise of their own for rows and for answers; without clips it is the usual one.</summary>
+    public AudioSequencer m_ModeOneCorrectVO = new();
+    public AudioSequencer m_ModeTwoCorrectVO = new();
     public AudioSequencer m_ModeOneCompleteVO = new();
     public AudioSequencer m_ModeTwoIntroVO = new();
     public AudioSequencer m_ModeOneWrongVOPlus = new();
@@ -22,6 +30,7 @@ public partial class TallyChartGame : ZVBehaviour
     /// <summary>With the answer's id and what the child has given.</summary>
     public event Action<bool, GameModes, string, string>? AnswerVerificationDone;
     public event Action? ModeOneComplete;
+    public event Action? GameComplete;
 
     public enum GameModes
     {
@@ -64,4 +73,11 @@ public partial class TallyChartGame : ZVBehaviour
         Modes.ElementAtOrDefault((int)gameMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex)?.Answer.ID ?? "";
 
     public void CompleteModeOne() => ModeOneComplete?.Invoke();
+
+    /// <summary>After the last question about the chart.</summary>
+    public void CheckForGameComplete()
+    {
+        if (pCurrentMode == GameModes.TWO && pCurrentQuestionIndex == Modes[1].QNAUnits.Count - 1)
+            GameComplete?.Invoke();
+    }
 }

@@ -9,7 +9,7 @@ using DEZidaz.Tween;
 public sealed class TapOrDrag
 {
     /// <summary>Pixels: a finger that lifts so near to where it came down has tapped.</summary>
-    private const float Reach = 30;
+    public const float Reach = 30;
     private const float Swelling = 1.12f;
     private const float SwellTime = .4f;
 

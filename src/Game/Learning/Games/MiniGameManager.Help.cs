@@ -68,6 +68,14 @@ public partial class MiniGameManager
     public virtual SceneObject? FindPlaceFor(SceneObject thing) =>
         FindMove(true)?.Where.OrNull() is { } place && FindMove(false)?.Where == place ? place : null;
 
+    /// <summary>For games where things can be taken away again: who only taps one that lies where it belongs leaves it there.</summary>
+    protected SceneObject? FindOwnPlace(SceneObject thing) =>
+        FindMove(true) is { } put
+        && put.Where == null
+        && Vector3.Distance(OnScreen(thing), OnScreen(put.What)) < TapOrDrag.Reach
+            ? put.What
+            : null;
+
     /// <summary>What a touch should change; null while it may do as it likes.</summary>
     protected virtual object? FindState() => FindMove(true) is { } move ? (move, mAnswers) : null;
 
