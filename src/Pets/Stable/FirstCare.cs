@@ -35,8 +35,12 @@ public class FirstCare : GuideHand
             ? pet
             : null;
 
-    /// <summary>Nobody has done anything with it yet.</summary>
-    internal static bool IsDue(RaisedPetData? pet) => pet is { pStage: RaisedPetStage.BABY, Skills: null or [] };
+    /// <summary>Nobody has fed it yet.</summary>
+    internal static bool IsDue(RaisedPetData? pet) => HasYetTo(PetSkills.EAT, pet);
+
+    /// <summary>It is a baby and doesn't know this yet.</summary>
+    internal static bool HasYetTo(PetSkills skill, RaisedPetData? pet) =>
+        pet is { pStage: RaisedPetStage.BABY } && pet.GetSkillData($"{skill}") == null;
 
     protected override void Update()
     {
