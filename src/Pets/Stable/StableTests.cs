@@ -58,10 +58,15 @@ public class StableTests
     }
 
     [Test]
-    public void APetThatWasPutToBedSleepsOn()
+    public void ATiredPetIsPutToBedAndSleepsOn()
     {
-        Hatch(1);
+        var pet = Hatch(1)[0];
+        pet.SetStateData("ENERGY", 0);
+        pet.SaveDataReal();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the save");
+        RaisedPetData.Reset();
         EnterBarn();
+        mGame.RunUntil(() => Stage.Find("Tired/BedHand") != null, "the hand at the moon");
         mGame.Tap("Screen/BtnSleep");
         Assert.That(DistanceTo("Bed"), Is.LessThan(.1f));
         Assert.That(StableManager.pInstance!.GetActivePetData()!.pIsSleeping, "should the program end now");
