@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>
 /// Seven wooden pieces make the picture of who will hatch. Whoever opens the board shows it, says which figure, and hears how it was left; it never
@@ -48,6 +49,8 @@ public class GameManager : Component
     private Vector2[] mSnapPoints = [];
     private bool mIsStarted;
     private bool mIsComplete;
+    private string mLaid = "";
+    private Action<string>? mKeep;
 
     public event GameStateChanged? _OnGameStateChanged;
 
@@ -71,6 +74,18 @@ public class GameManager : Component
         ActivatePuzzle();
     }
 
+    /// <summary>Lays the pieces as they lay before, and from now on tells how they lie.</summary>
+    /// <param name="laid">As it was told: place and angle of each piece.</param>
+    public void GoOn(string laid, Action<string> keep)
+    {
+        mLaid = laid;
+        mKeep = keep;
+        if (!mIsStarted)
+            return;
+        LayAgain();
+        CheckGameComplete();
+    }
+
     protected override void OnEnable()
     {
         if (m_HintManager != null)
@@ -90,6 +105,7 @@ public class GameManager : Component
     {
         mIsStarted = true;
         SetUpPuzzleItems();
+        LayAgain();
         if (m_TutorialManager == null || m_TutorialManager.TutorialComplete())
             ActivatePuzzle();
         else
@@ -138,6 +154,7 @@ public class GameManager : Component
         _UITangramPuzzle.pState = WidgetState.INTERACTIVE;
         if (m_HintManager != null)
             m_HintManager.EnableHint(true);
+        CheckGameComplete();
     }
 
     public void DisplayTutorial(bool isVisible)
@@ -152,6 +169,7 @@ public class GameManager : Component
     public void OnMouseUpEvent(PuzzleItem piece)
     {
         SnapPuzzleItem(piece);
+        Keep();
         CheckGameComplete();
     }
 
@@ -189,6 +207,7 @@ public class GameManager : Component
         move.Piece.Owner.MoveToFront();
         move.Piece.Lay(move.Place.pMiddle, move.Place.pAngle);
         move.Place.DisableHint();
+        Keep();
         CheckGameComplete();
     }
 
@@ -215,6 +234,7 @@ public class GameManager : Component
             piece.Reset();
         foreach (var hint in mHintSequenceItems)
             hint.DisableHint();
+        Keep();
     }
 
     public void OnHelp() => Speech.Say(_HelpVO);
@@ -226,6 +246,31 @@ public class GameManager : Component
     }
 
     public void OnGameComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+
+    private void Keep() =>
+        mKeep?.Invoke(
+            string.Join(
+                ';',
+                mItems.Select(piece =>
+                    FormattableString.Invariant($"{piece.pPlace.X:0.##},{piece.pPlace.Y:0.##},{piece.pAngle}")
+                )
+            )
+        );
+
+    private void LayAgain()
+    {
+        var rows = mLaid.Split(';');
+        if (rows.Length != mItems.Count)
+            return;
+        foreach (var (piece, row) in mItems.Zip(rows))
+            if (
+                row.Split(',') is [var x, var y, var angle]
+                && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
+                && float.TryParse(y, CultureInfo.InvariantCulture, out var up)
+                && float.TryParse(angle, CultureInfo.InvariantCulture, out var turn)
+            )
+                piece.Lay(new Vector2(left, up), turn, 0);
+    }
 
     private void SetUpHintItems(TangramTable.Piece[] pieces)
     {

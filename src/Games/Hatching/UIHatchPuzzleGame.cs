@@ -41,6 +41,7 @@ public class UIHatchPuzzleGame : UI
     private int mCurrentPuzzlePetID = 1;
     private int mMisses;
     private PuzzlePiece? mTried;
+    private Action<string>? mKeep;
 
     public event GameStateChanged? _OnGameStateChanged;
 
@@ -108,6 +109,18 @@ public class UIHatchPuzzleGame : UI
             m_HintManager.EnableHint(true);
     }
 
+    /// <summary>Lays the pieces that lay in their places before, and from now on tells which ones do.</summary>
+    /// <param name="inLaid">As it was told: their numbers.</param>
+    public void GoOn(string inLaid, Action<string> inKeep)
+    {
+        mKeep = inKeep;
+        var laid = inLaid.Split(',');
+        foreach (var piece in mCurrPuzzleItems.Where((_, i) => laid.Contains($"{i}")))
+            piece.ClickIn(m_PuzzleSlot);
+        if (pIsComplete)
+            StartRoutine(Celebrate());
+    }
+
     public void PuzzleUiSetup()
     {
         foreach (var (i, data) in mPuzzleItemData.Index())
@@ -140,13 +153,18 @@ public class UIHatchPuzzleGame : UI
         m_HintManager.ShowDrag(piece.pPosition, place, Transform, m_PickedWidget != null);
     }
 
-    public void OnStartOver() => SetUpPuzzle(mCurrentPuzzlePetID);
+    public void OnStartOver()
+    {
+        SetUpPuzzle(mCurrentPuzzlePetID);
+        Keep();
+    }
 
     public void OnHelp() => _HelpVO.Play(null);
 
     public void OnExit()
     {
         ResetGameSetup();
+        Keep();
         _OnGameStateChanged?.Invoke(GameState.EXIT);
     }
 
@@ -180,6 +198,11 @@ public class UIHatchPuzzleGame : UI
         ];
     }
 
+    private void Keep() =>
+        mKeep?.Invoke(
+            string.Join(',', mCurrPuzzleItems.Index().Where(row => row.Item.pIsPlaced).Select(row => row.Index))
+        );
+
     private SceneObject? FindPlaceFor(SceneObject thing) =>
         mCurrPuzzleItems.Count(piece => !piece.pIsPlaced) == 1 ? FindNext()!.pPlace : null;
 
@@ -197,6 +220,7 @@ public class UIHatchPuzzleGame : UI
         {
             Effects.Play(_PuzzleDropCorrectSFX);
             piece.ClickIn(m_PuzzleSlot);
+            Keep();
             mTried = null;
             mMisses = 0;
             if (pIsComplete)

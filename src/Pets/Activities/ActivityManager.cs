@@ -25,10 +25,8 @@ public class ActivityManager : Component
     [NotInScene]
     public bool pIsReady { get; set; }
 
-    /// <summary>The child owns something for it. If not, the tray tells where such things come from.</summary>
-    public bool pHasThings =>
-        pActivityMenuWidgetData is not { pCategoryIDs: { Length: > 0 } kinds }
-        || CommonInventoryData.pInstance?.GetItems(kinds) is { Length: > 0 };
+    /// <summary>The child owns something for it.</summary>
+    public bool pHasThings => pActivityMenuWidgetData is not { pHasThings: false };
 
     /// <summary>A hand in the tray points to the shop.</summary>
     public bool pIsSentToShop => pUIInventorySelectMenu.OrNull()?.pParentUI.OrNull() is UIActivities { pIsEmpty: true };

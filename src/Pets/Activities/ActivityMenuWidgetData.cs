@@ -53,4 +53,8 @@ public class ActivityMenuWidgetData
     public string pPetMarkerName => m_PetMarkerName;
     public string pPetRotationMarkerName => m_PetRotationMarkerName;
     public SoundClip? pBackgroundMusic => m_BackgroundMusic;
+
+    /// <summary>The child owns something for it. If not, the tray tells where such things come from.</summary>
+    public bool pHasThings =>
+        m_CategoriesID.Length == 0 || CommonInventoryData.pInstance?.GetItems(m_CategoriesID) is { Length: > 0 };
 }

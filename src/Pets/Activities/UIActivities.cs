@@ -42,6 +42,10 @@ public class UIActivities : UI
 
     public string pSelectedActivity => mSelectedActivity;
 
+    /// <summary>Somebody shows the child another activity, so an empty tray doesn't send it to the shop.</summary>
+    [NotInScene]
+    public bool pIsLed { get; set; }
+
     /// <summary>The tray lies open and has nothing to offer but the way to the shop.</summary>
     public bool pIsEmpty => _BtnRefill != null && _BtnRefill.pVisible;
 
@@ -93,7 +97,8 @@ public class UIActivities : UI
             return;
         // What was used up is hidden, not gone; what the child holds is neither.
         var isEmpty =
-            !mIsMenuHidden
+            !pIsLed
+            && !mIsMenuHidden
             && !mIsTweening
             && m_UIActivityItemsMenu.pVisible
             && m_UIActivityItemsMenu.pSelectedWidget == null

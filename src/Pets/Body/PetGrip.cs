@@ -27,8 +27,11 @@ internal sealed class PetGrip(RaisedPet pet)
         };
         if (holder != null)
             thing.Owner.SetParent(holder.Owner);
-        Place(thing, pet.pCurAgeData?.GetToyData(type) ?? ToyPlaces.Find(type, mSize, pet._WearScale));
+        Place(thing, FindPlace(type));
     }
+
+    public PetToyData? FindPlace(PetToyType type) =>
+        pet.pCurAgeData?.GetToyData(type) ?? ToyPlaces.Find(type, mSize, pet._WearScale);
 
     /// <summary>Without a place of its own the thing stays as it is.</summary>
     public static void Place(Transform thing, PetToyData? place)

@@ -5,6 +5,9 @@ public class PetPreview : CompanionPreview
 {
     private const string TypeAttribute = "PetTypeID";
 
+    /// <summary>From the front a pet hides its saddle.</summary>
+    private static readonly Vector3 mFromTheSide = new(0, 60, 0);
+
     public Transform? _Marker;
     public float _Scale = 1;
 
@@ -234,6 +237,7 @@ public class PetPreview : CompanionPreview
         if (thing != null && texture != null)
             Utilities.SetObjectTexture(thing, 0, texture);
         pet.SetAccessory(mSelectedAccType, thing, texture);
+        pet.Transform.LocalEuler = mSelectedAccType == RaisedPetAccType.Saddle ? mFromTheSide : default;
     }
 
     /// <summary>What names no kind is for all; a baby is too small for what names one.</summary>

@@ -103,6 +103,9 @@ public partial class RaisedPet
     /// <summary>Turns its head away from an offer.</summary>
     internal void ShowRefusal() => pMeals.Refuse(null, false);
 
+    /// <summary>Where it wants to have such a thing; null if it doesn't mind.</summary>
+    internal PetToyData? FindToyPlace(PetToyType inType) => pGrip.FindPlace(inType);
+
     public void DoPickUp(Transform inObject)
     {
         AttachPickup(inObject);

@@ -1,5 +1,7 @@
 namespace DEZidaz.Pet;
 
+using System.Collections;
+
 /// <summary>The first hat is a present, and a hand shows how it is put on.</summary>
 public class TutorialManagerDressUpZVQ : TutorialManager
 {
@@ -16,7 +18,10 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     public UI? m_UIGameHUD;
     public string m_RewardItemKey = "RewardAccessory";
 
-    /// <summary>Points at the curtain.</summary>
+    /// <summary>The curtain's button; there is none while the pet sleeps.</summary>
+    public UIWidget? _Button;
+
+    /// <summary>Points at it.</summary>
     public SceneObject? _Hand;
 
     private UIWidget? mAccessoryItemToFlash;
@@ -26,6 +31,8 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     public bool pIsPlayingTutorial { get; private set; }
 
     public int pTutorialIndex => mCurrentTutIndex;
+
+    private bool mCanDress => _Button == null || _Button.pVisible;
 
     public override void OnLevelReady()
     {
@@ -40,16 +47,13 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         PairDataConfig.pInstance?.Load(m_RewardItemKey, OnAccPairDataLoaded, null);
     }
 
-    public override void SpecificTutorialActions()
-    {
-        if (_Hand != null)
-            _Hand.Active = mCurrentTutIndex == 0;
-    }
-
     protected override void Update()
     {
+        var waitsAtCurtain = pIsPlayingTutorial && mCurrentTutIndex == 0;
         // It has nothing to say in the shop.
-        _CanRepeatOnIdle = UI._GlobalExclusiveUI == null;
+        _CanRepeatOnIdle = UI._GlobalExclusiveUI == null && (!waitsAtCurtain || mCanDress);
+        if (_Hand != null)
+            _Hand.Active = waitsAtCurtain && mCanDress;
         base.Update();
     }
 
@@ -70,8 +74,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         SetBars(WidgetState.NOT_INTERACTIVE);
         if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots))
             return;
-        pIsPlayingTutorial = true;
-        PlayTutorial();
+        StartRoutine(Begin());
     }
 
     /// <summary>For who looks behind the curtain before the guide has come.</summary>
@@ -115,6 +118,13 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     }
 
     public void OnTutorialComplete() => pIsPlayingTutorial = false;
+
+    private IEnumerator Begin()
+    {
+        yield return Wait.Until(() => mCanDress);
+        pIsPlayingTutorial = true;
+        PlayTutorial();
+    }
 
     private void GiveHat(PairData record)
     {

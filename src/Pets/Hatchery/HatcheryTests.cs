@@ -189,6 +189,31 @@ public class HatcheryTests
         Assert.That(colors[1], Is.EqualTo(colors[0]));
     }
 
+    [TestCase(Grade.Preschool)]
+    [TestCase(Grade.First)]
+    public void ThePuzzleGoesOnWhereTheProgramEnded(Grade grade)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        string[] laid = [];
+        foreach (var isFirst in new[] { true, false })
+        {
+            using var game = HeadlessGame.Start("WumbleHatchery", folder, grade: grade);
+            Open(game);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            if (!isFirst)
+            {
+                Assert.That(ReadPieces(), Is.EqualTo(laid));
+                continue;
+            }
+            var atFirst = ReadPieces();
+            Solve(game, 1);
+            game.Run(1);
+            laid = ReadPieces();
+            Assert.That(laid, Is.Not.EqualTo(atFirst));
+        }
+    }
+
     [Test]
     public void WhoLeavesBeforeTheFirstStrokeFindsTheEgg()
     {
@@ -260,11 +285,18 @@ public class HatcheryTests
         game.Tap("btnExit");
     }
 
-    private static void Solve(HeadlessGame game)
+    private static string[] ReadPieces() =>
+        [
+            .. Stage.FindAll<PuzzlePiece>().Select(piece => $"{piece.pIsPlaced}"),
+            .. Stage.FindFirst<Tangram>()?.pItems.Select(piece => $"{piece.pPlace:0} {piece.pAngle}") ?? [],
+        ];
+
+    /// <param name="moves">Enough for all pieces, if no other number is given.</param>
+    private static void Solve(HeadlessGame game, int moves = 80)
     {
         for (
             var tries = 0;
-            tries < 80 && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes;
+            tries < moves && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes;
             tries++
         )
         {
@@ -276,7 +308,11 @@ public class HatcheryTests
             () => Stage.FindFirst<Tangram>() is not { } board || board.pItems[0].pState == WidgetState.INTERACTIVE,
             "the word about the tangram"
         );
-        while (Stage.FindFirst<Tangram>() is { } board && board.FindMove() is { } move)
+        for (
+            var tries = 0;
+            tries < moves && Stage.FindFirst<Tangram>() is { } board && board.FindMove() is { } move;
+            tries++
+        )
         {
             for (var turns = 0; turns < 8 && MathF.Abs(move.Piece.pAngle - move.Place.pAngle) > 1; turns++)
             {

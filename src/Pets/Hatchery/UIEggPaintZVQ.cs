@@ -36,6 +36,9 @@ public class UIEggPaintZVQ : UIEggPaint
         }
     }
 
+    /// <summary>How the pieces of the egg's puzzle lay when the program ended; each game tells it in its own way.</summary>
+    private string mLaid => _EggManager.pData?.FindAttrData($"{pHatchingGameToPlay}")?.Value ?? "";
+
     protected override void OnInitialize()
     {
         base.OnInitialize();
@@ -90,6 +93,7 @@ public class UIEggPaintZVQ : UIEggPaint
         {
             m_UIShapePuzzle.Owner.Active = true;
             m_UIShapePuzzle.SetUpPuzzle(type);
+            m_UIShapePuzzle.GoOn(mLaid, Keep);
             m_UIShapePuzzle._OnGameStateChanged += OnGameStateChanged;
             PutEggInto(m_UIShapePuzzle.Owner);
         }
@@ -102,6 +106,7 @@ public class UIEggPaintZVQ : UIEggPaint
             m_HatchPuzzleManager.Transform.Rotation = Quaternion.Identity;
             m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(null);
             m_HatchPuzzleManager.SetPuzzleTypeID(type);
+            m_HatchPuzzleManager.GoOn(mLaid, Keep);
             PutEggInto(m_HatchPuzzleManager._UITangramPuzzle.Owner);
         }
         else
@@ -148,6 +153,14 @@ public class UIEggPaintZVQ : UIEggPaint
         if (m_HatchPuzzleManager._UITangramPuzzle != null)
             Destroy(m_HatchPuzzleManager._UITangramPuzzle.Owner);
         Destroy(m_HatchPuzzleManager.Owner);
+    }
+
+    private void Keep(string laid)
+    {
+        if (_EggManager.pData is not { } egg)
+            return;
+        egg.SetAttrData($"{pHatchingGameToPlay}", laid, DataType.STRING);
+        egg.SaveData();
     }
 
     private void PutEggInto(SceneObject puzzle)

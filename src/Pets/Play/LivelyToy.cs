@@ -22,6 +22,9 @@ public class LivelyToy : PetToy
     {
         if (inTray.pPet is not { } pet)
             return;
+        // The child looks down on a pet that is close to it, and would see nothing that flies.
+        if (inTray.mCurrentHomeIdx == UiPetPlaySelect.Near && inTray.SetHome(UiPetPlaySelect.OnGrass, false))
+            inTray.SnapToHome();
         Transform.TakePlaceOf(pet.transform);
         Transform.LocalScale = new Vector3(Size);
         inTray.mNextHomeTimerPaused = true;

@@ -14,8 +14,6 @@ public partial class PetPlayManager : ActivityManager
     public const string Fed = "FeedWumbles";
     public const string Played = "PlayWithWumbles";
 
-    private const float ChildsRadius = .45f;
-
     // How far a finger may miss, in points of the screen: a pet is small, and so is a child's aim.
     private const float TapRange = 110;
     private const float PetRange = 170;
@@ -51,9 +49,6 @@ public partial class PetPlayManager : ActivityManager
 
     /// <summary>What to do with what was taken.</summary>
     public ToyHint[] _Hints = [];
-
-    /// <summary>Where toys have their places at a child's pet, for kinds that don't say so themselves.</summary>
-    public PetToyData[] _Places = [];
 
     private readonly ToyLoader m3DData = new();
     private bool mLoadingData;
@@ -111,8 +106,6 @@ public partial class PetPlayManager : ActivityManager
 
     public override void StartPetPlay()
     {
-        if (RaisedPetManager.pCurPetInstance?.GetTypeInfo() is { } kind)
-            FillPlaces(kind);
         mPetUI.Owner.Active = true;
         mPetUI.StartPetPlay();
     }
@@ -279,26 +272,6 @@ public partial class PetPlayManager : ActivityManager
         return true;
     }
 
-    private void FillPlaces(RaisedPetTypeInfo kind)
-    {
-        foreach (var age in kind._AgeData)
-        {
-            if (age._ToyData.Length > 0)
-                continue;
-            var size = age._ClickRadius / ChildsRadius;
-            age._ToyData =
-            [
-                .. _Places.Select(place => new PetToyData
-                {
-                    _PetToyType = place._PetToyType,
-                    _PositionOffset = place._PositionOffset * size,
-                    _Rotation = place._Rotation,
-                    _Scale = place._Scale,
-                }),
-            ];
-        }
-    }
-
     private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
 
     private bool IsOverPet(Vector2 point)
@@ -350,7 +323,7 @@ public partial class PetPlayManager : ActivityManager
 
     private void PlaceBowl(SceneObject bowl)
     {
-        if (mPet.pCurAgeData?.GetToyData(PetToyType.FOODBOWL) is not { } place)
+        if (mPet.FindToyPlace(PetToyType.FOODBOWL) is not { } place)
             return;
         var turn = mPetUI._PetRotationMarker!.Rotation;
         bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset, turn);

@@ -13,6 +13,11 @@ public class PlayGuide : GuideHand
 
     public UiPetPlaySelect _Tray;
 
+    private PetSkills mLesson =>
+        _Tray._PetPlayManager.pActivityMenuWidgetData is { pIsConsumableItemsMenu: true }
+            ? PetSkills.EAT
+            : PetSkills.PLAY;
+
     protected override (Vector2 From, Vector2 To)? FindWay()
     {
         if (!_Tray.pIsReady || _Tray.pPet is not { } pet)
@@ -23,7 +28,9 @@ public class PlayGuide : GuideHand
         if (type == PetToyType.TOW)
             return (rest, rest + mPull);
         if (_Tray.pObjectInHand == null)
-            return TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false } || FirstCare.IsDue(pet.pData)
+            return
+                TutorialManagerPetPlay.pInstance is { pIsTutorialPaused: false }
+                || FirstCare.HasYetTo(mLesson, pet.pData)
                 ? TapFirst(_Tray.pMenu)
                 : null;
         if (!_Tray.mObjectAttachToMouse)

@@ -22,21 +22,15 @@ public class FirstCare : GuideHand
     private bool mHasBegun;
     private bool mIsInvited;
 
-    /// <summary>Null while there is none, or something lies over the barn, such as the shop.</summary>
     [Living]
-    private RaisedPet? mNewborn =>
-        _Screen.IsActive
-        && _Screen.pVisible
-        && UI._GlobalExclusiveUI == null
-        && _Screen._StableManager.pIsReady
-        && !_Screen._StableManager.IsActivePetSleeping()
-        && _Screen._StableManager.pPedestalPetHolder?.pPet is { } pet
-        && IsDue(pet.pData)
-            ? pet
-            : null;
+    private RaisedPet? mNewborn => _Screen.pAwakePet is { } pet && IsDue(pet.pData) ? pet : null;
 
-    /// <summary>Nobody has done anything with it yet.</summary>
-    internal static bool IsDue(RaisedPetData? pet) => pet is { pStage: RaisedPetStage.BABY, Skills: null or [] };
+    /// <summary>Nobody has fed it yet.</summary>
+    internal static bool IsDue(RaisedPetData? pet) => HasYetTo(PetSkills.EAT, pet);
+
+    /// <summary>It is a baby and doesn't know this yet.</summary>
+    internal static bool HasYetTo(PetSkills skill, RaisedPetData? pet) =>
+        pet is { pStage: RaisedPetStage.BABY } && pet.GetSkillData($"{skill}") == null;
 
     protected override void Update()
     {

@@ -58,10 +58,15 @@ public class StableTests
     }
 
     [Test]
-    public void APetThatWasPutToBedSleepsOn()
+    public void ATiredPetIsPutToBedAndSleepsOn()
     {
-        Hatch(1);
+        var pet = Hatch(1)[0];
+        pet.SetStateData("ENERGY", 0);
+        pet.SaveDataReal();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the save");
+        RaisedPetData.Reset();
         EnterBarn();
+        mGame.RunUntil(() => Stage.Find("Tired/BedHand") != null, "the hand at the moon");
         mGame.Tap("Screen/BtnSleep");
         Assert.That(DistanceTo("Bed"), Is.LessThan(.1f));
         Assert.That(StableManager.pInstance!.GetActivePetData()!.pIsSleeping, "should the program end now");
@@ -91,12 +96,13 @@ public class StableTests
         Assert.That((CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity), Is.EqualTo(eggs - 1));
     }
 
-    /// <summary>Also if the program ends before it has eaten.</summary>
+    /// <summary>Also if it was only stroked, and the program ended before it had eaten.</summary>
     [Test]
-    public void ANewbornIsLedToItsFirstMeal()
+    public void ANewbornIsLedToItsFirstMealAndOnToTheTub()
     {
         var newborn = Hatch(1)[0];
         newborn.Skills = null;
+        newborn.UpdateSkillData("CARE", 1, false);
         newborn.SetStateData("HUNGER", .4f);
         newborn.SaveDataReal();
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the newborn");
@@ -112,7 +118,7 @@ public class StableTests
         mGame.Tap("Tray/Things/Viewport/Content/An apple");
         mGame.RunUntil(() => UiPetPlaySelect.pInstance!.pObjectInHand != null, "the apple");
         mGame.Drag(new Vector2(960, 170), Finger.Place(RaisedPetManager.pCurPetInstance!.Owner));
-        mGame.RunUntil(() => RaisedPetManager.pCurPetData!.Skills is { Length: 1 }, "the meal");
+        mGame.RunUntil(() => Stage.Find("FirstDay/NextHand") != null, "the hand at the tub");
         EnterBarn();
         mGame.Run(4);
         Assert.That(Stage.Find("FirstCare/CareHand"), Is.Null);

@@ -45,6 +45,17 @@ public class UIStableZVQ : UIStable
     /// <summary>Of the pet on the pedestal.</summary>
     public PetWish pWish { get; private set; }
 
+    /// <summary>The one on the pedestal. Null while there is none, or something lies over the barn, such as the shop.</summary>
+    [Living]
+    public RaisedPet? pAwakePet =>
+        IsActive
+        && pVisible
+        && _GlobalExclusiveUI == null
+        && _StableManager.pIsReady
+        && !_StableManager.IsActivePetSleeping()
+            ? _StableManager.pPedestalPetHolder?.pPet
+            : null;
+
     private static bool pHasWarmEgg => Nest.FindEgg() != null;
 
     private bool pHasEggs => CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 };

@@ -1,0 +1,26 @@
+namespace DEZidaz.Pet;
+
+using System.Collections;
+using DEZidaz.Pet.Activity;
+
+/// <summary>Who is too tired to play wants to sleep; a hand shows the way to its basket.</summary>
+public class TiredPet : GuideHand
+{
+    public UIStableZVQ _Screen;
+    public SoundClip _VO;
+
+    private bool mIsShown =>
+        _Screen.pAwakePet is { } pet
+        && !pet.IsActionAllowed(PetActions.FETCHBALL)
+        && _Screen.m_TutorialManagerDressUp.OrNull() is not { pIsPlayingTutorial: true };
+
+    protected override void Start() => StartRoutine(Tell());
+
+    protected override (Vector2 From, Vector2 To)? FindWay() => mIsShown ? Tap(_Screen.m_BtnPutPetToSleep) : null;
+
+    private IEnumerator Tell()
+    {
+        yield return Wait.Until(() => mIsShown && !Speech.pIsSpeaking);
+        Speech.Say(_VO);
+    }
+}
