@@ -150,6 +150,17 @@ public class AvatarMovementTests
             Is.EqualTo(74).Within(8)
         );
         Assert.That(mFigure.transform.Position.Length(), Is.LessThan(.1f));
+
+        var behind = BehindIt();
+        Inputs.ReportKey(KeyCode.Up, true);
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Tick();
+            Assert.That(Maths.Angle(behind, BehindIt()), Is.LessThan(2), "the view stays while it goes there");
+        }
+        Assert.That(Maths.Angle(-behind, mFigure.transform.Forward), Is.LessThan(2));
+
+        Vector3 BehindIt() => (view.Transform.Position - mFigure.transform.Position) with { Y = 0 };
     }
 
     [Test]
