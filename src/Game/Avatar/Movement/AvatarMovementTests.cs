@@ -376,6 +376,19 @@ public class AvatarMovementTests
         }
     }
 
+    [TestCase(AvatarSubState.NORMAL)]
+    [TestCase(AvatarSubState.FLYING)]
+    public void ItStandsUprightWhateverEndsAGlide(AvatarSubState next)
+    {
+        AvAvatar.SetPosition(new Vector3(0, 12, 0));
+        mFigure.InitiateGliding();
+        Finger.Ticks(20);
+        AvAvatar.pSubState = next;
+        Finger.Ticks(20);
+        Assert.That(mFigure.pIsPlayerGliding, Is.False);
+        Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
+    }
+
     [Test]
     public void WingsAreOfferedInTheAirAndCanBeTakenOffAfterwards()
     {
