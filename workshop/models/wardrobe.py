@@ -52,13 +52,13 @@ def head(m, girl=False, freckles=False, tooth=False):
         for s in (1, -1): m.decal(s * x, z, oval(.014, .012, 5), "@1:C08A70", out=.011, steps=1, bone="Head")
 
 
-def lids(m, name):
-    """Closed eyelids that a game shows for a moment."""
-    m.piece = name
-    for s in (1, -1):
-        at, rot = m.front(s * .117, .92, 0)
-        m.dome(at, (.115, .034, .14), SKIN, 10, rot=rot, bone="Head", fade=0)
-        m.ribbon([(s * .117 + k, .92 + h) for k, h in ((-.046, -.004), (-.02, -.022), (.02, -.022), (.046, -.004))], .018, "ink", bone="Head")
+def lids(m, *names):
+    """Closed eyelids that a game shows for a moment in the place of the eyes, the same for each name."""
+    places = [(s, *m.front(s * .117, .92, -.022)) for s in (1, -1)]
+    for m.piece in names:
+        for s, at, rot in places:
+            m.dome(at, (.115, .034, .14), SKIN, 10, rot=rot, bone="Head", fade=0)
+            m.ribbon([(s * .117 + k, .92 + h) for k, h in ((-.046, -.004), (-.02, -.022), (.02, -.022), (.046, -.004))], .018, "ink", bone="Head")
 
 
 def hands(m):
