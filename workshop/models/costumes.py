@@ -78,10 +78,10 @@ def top_jumper(m):
 def top_sailor(m):
     m.piece = "Torso"
     shirt(m, TRIM); arms(m); sleeves(m, TRIM)
-    m.tube([(.19, 0, .566), (.222, 0, .532)], (.068, .07), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
-    m.stack([(.408, 0, .27, .21), (.409, 0, .317, .248), (.438, 0, .31, .242), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
+    m.stack([(.406, 0, .27, .21), (.407, 0, .332, .264), (.438, 0, .326, .258), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
     m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
-    m.tube([(.11, .08, .66), (.125, 0, .655), (.075, -.085, .62), (.012, -.122, .565)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
+    m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
     m.ball((0, -.13, .555), (.045, .035, .04), "red", n=2, bone="Chest")
     m.tube([(.008, -.13, .545), (.028, -.138, .49)], (.012, .024), "red", sides=4, steps=1, ends=(0, 1), flat=.5, bone="Chest", mirror=True)

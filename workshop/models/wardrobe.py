@@ -200,7 +200,7 @@ def top_hoodie(m):
 def top_coat(m):
     m.piece = "Torso"
     m.chart = "body"
-    m.stack([(.285, 0, .38, .31), (.29, 0, .455, .39), (.4, 0, .375, .315), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
+    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.4, 0, .388, .332), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
         sides=12, bone=skirt_bones)
     sleeves(m, CLOTH, True, 1.08)
     m.lathe([(.1, .64), (.145, .632), (.135, .68), (.1, .675)], TRIM, oval=.82, sides=10, steps=1, ends=False, bone="Chest")
@@ -229,9 +229,10 @@ def legs_shorts(m):
 def legs_dungarees(m):
     m.piece = "Legs"
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
-    m.stack([(.4, 0, .3, .23), (.46, 0, .31, .248), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.box((0, -.108, .52), (.17, .04, .15), CLOTH, r=.02, n=3, bone="Chest", rot=(-6, 0, 0))
-    m.tube([(.07, -.12, .58), (.085, -.07, .655), (.085, .0, .685), (.08, .08, .64), (.055, .118, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Chest",
+    # Roomy enough to go over a hoodie and its pocket.
+    m.stack([(.392, 0, .3, .232), (.402, 0, .33, .264), (.46, 0, .332, .268), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Chest", rot=(-6, 0, 0))
+    m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Chest",
         mirror=True)
     for x in (.066, -.066): m.spot(x, .575, (.038, .016, .038), TRIM, sides=7, rings=1, bone="Chest")
 
