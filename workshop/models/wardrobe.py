@@ -208,6 +208,11 @@ def top_coat(m):
 
 
 # ---- trousers and skirts
+def socks(m, color="white", top=.15):
+    """Roomy above, tight in the shoes; legs that wear them end inside."""
+    m.tube([(.09, 0, top), (.09, 0, top - .022), (.09, 0, .055)], (.076, .064, .052), color, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+
+
 def pelvis(m, color=CLOTH, wide=1.):
     m.stack([(.27, 0, .06, .05), (.285, 0, .22 * wide, .17 * wide), (.345, 0, .3 * wide, .228 * wide), (.41, 0, .29 * wide, .22 * wide), (.45, 0, .26 * wide, .2 * wide)],
         color, sides=12, bone="Hips")
@@ -221,9 +226,9 @@ def legs_trousers(m):
 
 def legs_shorts(m):
     m.piece = "Legs"
-    pelvis(m); legs(m, top=.25)
+    pelvis(m); legs(m, top=.25, low=.135)
     m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .205)], (.064, .086, .086), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
-    m.tube([(.09, 0, .155), (.09, 0, .08)], (.067, .065), TRIM, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    socks(m, TRIM)
 
 
 def legs_dungarees(m):
@@ -246,11 +251,11 @@ def skirt_bones(p):
 
 def legs_skirt(m):
     m.piece = "Legs"
-    legs(m, top=.33)
+    legs(m, top=.33, low=.135)
     m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .375, .315), (.43, 0, .298, .25), (.47, 0, .28, .225)], CLOTH, sides=14,
         ends=(True, False), bone=skirt_bones)
     m.stack([(.445, 0, .27, .21), (.45, 0, .322, .26), (.48, 0, .318, .256), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
-    m.tube([(.09, 0, .14), (.09, 0, .08)], (.067, .065), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    socks(m)
 
 
 def legs_tutu(m):
@@ -274,7 +279,7 @@ def feet_sneakers(m):
     sole(m)
     m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.096, -.006, .128, .15), (.126, .002, .136, .14), (.122, .002, .1, .104)], CLOTH, (.095, 0, 0),
         bone="FootL", mirror=True)
-    for y, z in ((-.066, .099), (-.098, .084)):
+    for y, z in ((-.072, .11), (-.106, .094)):
         m.tube([(.058, y + .006, z - .012), (.095, y, z), (.132, y + .006, z - .012)], .01, TRIM, sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
 
 
