@@ -78,10 +78,10 @@ def top_jumper(m):
 def top_sailor(m):
     m.piece = "Torso"
     shirt(m, TRIM); arms(m); sleeves(m, TRIM)
-    m.tube([(.19, 0, .566), (.222, 0, .532)], (.068, .07), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
-    m.stack([(.408, 0, .27, .21), (.409, 0, .317, .248), (.438, 0, .31, .242), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
+    m.stack([(.406, 0, .27, .21), (.407, 0, .332, .264), (.438, 0, .326, .258), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
     m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
-    m.tube([(.11, .08, .66), (.125, 0, .655), (.075, -.085, .62), (.012, -.122, .565)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
+    m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
     m.ball((0, -.13, .555), (.045, .035, .04), "red", n=2, bone="Chest")
     m.tube([(.008, -.13, .545), (.028, -.138, .49)], (.012, .024), "red", sides=4, steps=1, ends=(0, 1), flat=.5, bone="Chest", mirror=True)
@@ -112,19 +112,19 @@ def legs_joggers(m):
     m.piece = "Legs"
     pelvis(m); legs(m, CLOTH, thick=1.22, low=.115)
     m.tube([(.158, 0, .34), (.166, 0, .24), (.165, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
-    m.tube([(.09, 0, .14), (.09, 0, .1)], (.07, .066), TRIM, sides=8, steps=1, ends=(-1, -1), bone="KneeL", mirror=True)
+    m.tube([(.09, 0, .135), (.09, 0, .105)], (.079, .077), TRIM, sides=8, steps=1, ends=(-1, -1), bone="KneeL", mirror=True)
 
 
 def legs_pleats(m):
     m.piece = "Legs"
-    legs(m, top=.33)
+    legs(m, top=.33, low=.135)
     n = 16; a = np.arange(n + 1) * 2 * math.pi / n
     for k in range(n):
         ring = lambda r, z, lift: np.array([(math.cos(a[i]) * (r + lift * (i % 2)) / 2, math.sin(a[i]) * (r + lift * (i % 2)) * .43, z) for i in (k, k + 1)])
         v = np.vstack([ring(.27, .47, 0), ring(.36, .36, .03), ring(.44, .235, .06), ring(.3, .25, 0)])
         m.add(v, [[0, 2, 3, 1], [2, 4, 5, 3], [4, 6, 7, 5]], (CLOTH, TRIM)[k % 2], bone=skirt_bones, fade=.1)
     m.stack([(.445, 0, .27, .21), (.45, 0, .318, .256), (.48, 0, .314, .252), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.tube([(.09, 0, .17), (.09, 0, .08)], (.067, .065), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    socks(m)
 
 
 def legs_pirate(m):
@@ -138,9 +138,9 @@ def legs_pirate(m):
 
 def legs_leggings(m):
     m.piece = "Legs"
-    pelvis(m); legs(m, CLOTH, thick=1.06, low=.08)
-    for z, k in ((.3, 1.22), (.235, 1.2), (.17, 1.15), (.11, 1.12)):
-        m.tube([(.088, 0, z + .012), (.089, 0, z - .012)], (.064 * k, .064 * k), TRIM, sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
+    pelvis(m)
+    for k, z in enumerate(np.linspace(.345, .105, 9)):
+        m.tube([(.088, 0, z), (.088, 0, z - .03)], np.interp((z, z - .03), (.1, .26, .35), (.066, .069, .05)), (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
 
 
 # ---- shoes
@@ -167,11 +167,11 @@ def feet_sandals(m):
 def feet_hightops(m):
     m.piece = "FootL"
     sole(m, TRIM)
-    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.004, .132, .16), (.16, .004, .146, .15), (.155, .004, .11, .112)], CLOTH, (.094, 0, 0),
+    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.002, .156, .178), (.16, .002, .18, .18), (.155, .002, .12, .12)], CLOTH, (.094, 0, 0),
         bone=("KneeL", "FootL"), soft=.03, mirror=True)
     m.ball((.095, -.122, .055), (.13, .08, .05), TRIM, n=2, bone="FootL", mirror=True)
-    m.ball((.168, .0, .115), (.012, .05, .05), "yellow", n=1, bone="FootL", mirror=True)
-    for y, z in ((-.07, .102), (-.064, .135)):
+    m.ball((.181, .0, .118), (.012, .05, .05), "yellow", n=1, bone="FootL", mirror=True)
+    for y, z in ((-.094, .106), (-.092, .136)):
         m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
 
 

@@ -37,7 +37,7 @@ def worn(part, **own):
 def body():
     """The figure itself: every piece a node of its own, eyelids to show for a blink, all clips."""
     m = figure("avatar", dict.fromkeys(USUAL.values(), ()))
-    lids(m, "BlinkPlaneM"); lids(m, "BlinkPlaneF")
+    lids(m, "BlinkPlaneM", "BlinkPlaneF")
     child_clips(m.build(LIMITS, always=("Head",), closed=("Hair",)))
     names = ["Head", "Hair", "Torso", "Legs", "HandL", "HandR", "FootL", "FootR", "BlinkPlaneM", "BlinkPlaneF"]
     return m.export(OUT + "avatar.glb", pieces=names, empty=["Avatar", "Sprite"])

@@ -52,13 +52,13 @@ def head(m, girl=False, freckles=False, tooth=False):
         for s in (1, -1): m.decal(s * x, z, oval(.014, .012, 5), "@1:C08A70", out=.011, steps=1, bone="Head")
 
 
-def lids(m, name):
-    """Closed eyelids that a game shows for a moment."""
-    m.piece = name
-    for s in (1, -1):
-        at, rot = m.front(s * .117, .92, 0)
-        m.dome(at, (.115, .034, .14), SKIN, 10, rot=rot, bone="Head", fade=0)
-        m.ribbon([(s * .117 + k, .92 + h) for k, h in ((-.046, -.004), (-.02, -.022), (.02, -.022), (.046, -.004))], .018, "ink", bone="Head")
+def lids(m, *names):
+    """Closed eyelids that a game shows for a moment in the place of the eyes, the same for each name."""
+    places = [(s, *m.front(s * .117, .92, -.022)) for s in (1, -1)]
+    for m.piece in names:
+        for s, at, rot in places:
+            m.dome(at, (.115, .034, .14), SKIN, 10, rot=rot, bone="Head", fade=0)
+            m.ribbon([(s * .117 + k, .92 + h) for k, h in ((-.046, -.004), (-.02, -.022), (.02, -.022), (.046, -.004))], .018, "ink", bone="Head")
 
 
 def hands(m):
@@ -200,7 +200,7 @@ def top_hoodie(m):
 def top_coat(m):
     m.piece = "Torso"
     m.chart = "body"
-    m.stack([(.285, 0, .38, .31), (.29, 0, .455, .39), (.4, 0, .375, .315), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
+    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.4, 0, .388, .332), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
         sides=12, bone=skirt_bones)
     sleeves(m, CLOTH, True, 1.08)
     m.lathe([(.1, .64), (.145, .632), (.135, .68), (.1, .675)], TRIM, oval=.82, sides=10, steps=1, ends=False, bone="Chest")
@@ -208,6 +208,11 @@ def top_coat(m):
 
 
 # ---- trousers and skirts
+def socks(m, color="white", top=.15):
+    """Roomy above, tight in the shoes; legs that wear them end inside."""
+    m.tube([(.09, 0, top), (.09, 0, top - .022), (.09, 0, .055)], (.076, .064, .052), color, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+
+
 def pelvis(m, color=CLOTH, wide=1.):
     m.stack([(.27, 0, .06, .05), (.285, 0, .22 * wide, .17 * wide), (.345, 0, .3 * wide, .228 * wide), (.41, 0, .29 * wide, .22 * wide), (.45, 0, .26 * wide, .2 * wide)],
         color, sides=12, bone="Hips")
@@ -221,17 +226,18 @@ def legs_trousers(m):
 
 def legs_shorts(m):
     m.piece = "Legs"
-    pelvis(m); legs(m, top=.25)
+    pelvis(m); legs(m, top=.25, low=.135)
     m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .205)], (.064, .086, .086), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
-    m.tube([(.09, 0, .155), (.09, 0, .08)], (.067, .065), TRIM, sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    socks(m, TRIM)
 
 
 def legs_dungarees(m):
     m.piece = "Legs"
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
-    m.stack([(.4, 0, .3, .23), (.46, 0, .31, .248), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.box((0, -.108, .52), (.17, .04, .15), CLOTH, r=.02, n=3, bone="Chest", rot=(-6, 0, 0))
-    m.tube([(.07, -.12, .58), (.085, -.07, .655), (.085, .0, .685), (.08, .08, .64), (.055, .118, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Chest",
+    # Roomy enough to go over a hoodie and its pocket.
+    m.stack([(.392, 0, .3, .232), (.402, 0, .33, .264), (.46, 0, .332, .268), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Chest", rot=(-6, 0, 0))
+    m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Chest",
         mirror=True)
     for x in (.066, -.066): m.spot(x, .575, (.038, .016, .038), TRIM, sides=7, rings=1, bone="Chest")
 
@@ -245,11 +251,11 @@ def skirt_bones(p):
 
 def legs_skirt(m):
     m.piece = "Legs"
-    legs(m, top=.33)
+    legs(m, top=.33, low=.135)
     m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .375, .315), (.43, 0, .298, .25), (.47, 0, .28, .225)], CLOTH, sides=14,
         ends=(True, False), bone=skirt_bones)
     m.stack([(.445, 0, .27, .21), (.45, 0, .322, .26), (.48, 0, .318, .256), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
-    m.tube([(.09, 0, .14), (.09, 0, .08)], (.067, .065), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+    socks(m)
 
 
 def legs_tutu(m):
@@ -273,7 +279,7 @@ def feet_sneakers(m):
     sole(m)
     m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.096, -.006, .128, .15), (.126, .002, .136, .14), (.122, .002, .1, .104)], CLOTH, (.095, 0, 0),
         bone="FootL", mirror=True)
-    for y, z in ((-.066, .099), (-.098, .084)):
+    for y, z in ((-.072, .11), (-.106, .094)):
         m.tube([(.058, y + .006, z - .012), (.095, y, z), (.132, y + .006, z - .012)], .01, TRIM, sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
 
 

@@ -142,6 +142,7 @@ public partial class UIAvatarCustomizationZVQ
         AvatarData.pInstanceInfo.UpdateAvatar();
         AvatarData.pInstanceInfo.RemovePart();
         pCustomAvatar?.FromAvatarData(own, true);
+        _ItemsMenu.MarkWorn();
         SetupColorPickerTabsColor();
         mModified = true;
         mNotedAt = Clock.Tick + TicksOfOneStroke;

@@ -86,6 +86,10 @@ public class UIAvatarItemsMenu : UIMenu
             Mark(widget);
     }
 
+    /// <summary>The child has something else on than it chose last.</summary>
+    public void MarkWorn() =>
+        Mark(mChildWidgets.Find(widget => widget.pData is AvatarItemData { mItem: { } item } && IsWorn(item)));
+
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
 
     /// <summary>Developers can see the numbers of items.</summary>

@@ -20,6 +20,8 @@ internal static class FittingRoom
                 worn.Geometries[index] = AvatarDataPart.PLACEHOLDER;
         }
         worn.PartType = Aside(type);
+        // Another face has the same colours.
+        record.GetOrAdd(type).Offsets = worn.Offsets?.ToArray();
     }
 
     public static void PutBack(AvatarData record)

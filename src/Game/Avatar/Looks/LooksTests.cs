@@ -111,6 +111,15 @@ public class LooksTests
     }
 
     [Test]
+    public void AFaceThatIsTriedOnKeepsTheColours()
+    {
+        var figure = Ready(AvatarData.CreateDefault(Gender.Female));
+        var skin = figure.FindPart("Head")!.Offsets![0].X;
+        AvatarData.SetGeometrySaveDefault(figure, "Head", "a/face", 0);
+        Assert.That(figure.FindPart("Head")!.Offsets?[0].X, Is.EqualTo(skin));
+    }
+
+    [Test]
     public void OnePictureServesBothShoes()
     {
         var look = AvatarData.CreateDefault(Gender.Female);

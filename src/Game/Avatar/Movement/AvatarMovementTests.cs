@@ -150,6 +150,17 @@ public class AvatarMovementTests
             Is.EqualTo(74).Within(8)
         );
         Assert.That(mFigure.transform.Position.Length(), Is.LessThan(.1f));
+
+        var behind = BehindIt();
+        Inputs.ReportKey(KeyCode.Up, true);
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Tick();
+            Assert.That(Maths.Angle(behind, BehindIt()), Is.LessThan(2), "the view stays while it goes there");
+        }
+        Assert.That(Maths.Angle(-behind, mFigure.transform.Forward), Is.LessThan(2));
+
+        Vector3 BehindIt() => (view.Transform.Position - mFigure.transform.Position) with { Y = 0 };
     }
 
     [Test]
@@ -363,6 +374,19 @@ public class AvatarMovementTests
             Assert.That(mFigure.pIsPlayerGliding, Is.False);
             Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
         }
+    }
+
+    [TestCase(AvatarSubState.NORMAL)]
+    [TestCase(AvatarSubState.FLYING)]
+    public void ItStandsUprightWhateverEndsAGlide(AvatarSubState next)
+    {
+        AvAvatar.SetPosition(new Vector3(0, 12, 0));
+        mFigure.InitiateGliding();
+        Finger.Ticks(20);
+        AvAvatar.pSubState = next;
+        Finger.Ticks(20);
+        Assert.That(mFigure.pIsPlayerGliding, Is.False);
+        Assert.That(mFigure._MainRoot!.Parent, Is.EqualTo(mFigure.transform));
     }
 
     [Test]

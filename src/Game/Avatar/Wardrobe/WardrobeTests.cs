@@ -87,10 +87,15 @@ public class WardrobeTests
                 Is.Not.Null,
                 "it shows at once"
             );
-            Choose(game, "Hair", "1010");
+            Choose(game, "Hair", "1002");
+            var hair = Worn("Hair");
+            Choose(game, "Hair", "1003");
+            Assert.That(Worn("Hair"), Is.Not.EqualTo(hair));
             game.RunUntil(() => !Speech.pIsSpeaking, "silence");
             game.Tap("BtnUndo");
-            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"), "a step back");
+            Assert.That(Worn("Hair"), Is.EqualTo(hair), "a step back");
+            var mark = Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight!;
+            Assert.That(mark.Owner.Parent!.Name, Is.EqualTo("1002"));
             game.Run(.5f);
             Assert.That(Speech.IsSaying(Library.Load<SoundClip>("button-undo")), "a finger hears what it has tapped");
             var seen = AvAvatar.pObject!.Transform.Rotation;

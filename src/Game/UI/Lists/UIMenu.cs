@@ -200,8 +200,8 @@ public partial class UIMenu : UI
     private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) =>
         PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
 
-    /// <summary>Shows an item as the chosen one without telling anybody.</summary>
-    protected void Mark(UIWidget widget) => PlaceHighlight(_SelectionHighlight, widget);
+    /// <summary>Shows an item as the chosen one, or none, without telling anybody.</summary>
+    protected void Mark(UIWidget? widget) => PlaceHighlight(_SelectionHighlight, widget);
 
     private void PlaceHighlight(Graphic? highlight, UIWidget? widget)
     {

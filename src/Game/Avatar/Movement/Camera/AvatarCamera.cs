@@ -163,15 +163,14 @@ public partial class AvatarCamera : ZVBehaviour
 
     public void SetYaw(float inYaw) => Current.SetYaw(inYaw);
 
-    /// <summary>Degrees that somebody turns who goes where the camera looks. From then on it is behind them.</summary>
-    public float TakeYaw()
+    /// <summary>Turns somebody to where the camera looks, which is behind them from then on and stays where it is.</summary>
+    public void TurnToView(Transform inWalker)
     {
         if (Current.mode != CameraMode.MODE_RELATIVE)
-            return 0;
-        var yaw = Current.offset.X;
+            return;
+        inWalker.Rotate(new Vector3(0, Current.offset.X, 0));
         SetYaw(0);
         ResetLookAt();
-        return yaw;
     }
 
     /// <summary>Softly, unless the child looks round.</summary>

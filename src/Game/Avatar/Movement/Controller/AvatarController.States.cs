@@ -58,6 +58,8 @@ public partial class AvatarController
             mSwimmer.Show(SwimAnimState.NONE);
         else if (inPrevious is AvatarSubState.FLYING or AvatarSubState.GLIDING)
             FlyingCleanup();
+        if (inPrevious == AvatarSubState.GLIDING)
+            mGlider.End();
         if (Owner.GetBelow<Animator>() is { } animator)
         {
             if (inPrevious == AvatarSubState.DIVESUIT)

@@ -223,7 +223,7 @@ public partial class AvatarController
         if (AvAvatar.IsFlying())
             camera.ComeBehind();
         else if (way.Length() > TurnsToCameraFrom)
-            transform.Rotate(new Vector3(0, camera.TakeYaw(), 0));
+            camera.TurnToView(transform);
     }
 
     private void Move()

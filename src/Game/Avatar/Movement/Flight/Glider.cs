@@ -78,7 +78,6 @@ internal sealed class Glider(AvatarController figure, Flight flight)
 
     public void Land()
     {
-        flight.HasOwnWings = false;
         mHasJustLanded = true;
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.pSubState = AvatarSubState.NORMAL;
@@ -87,8 +86,10 @@ internal sealed class Glider(AvatarController figure, Flight flight)
         figure.SetFlyingState(FlyingState.Grounded);
     }
 
+    /// <summary>It has landed, or moves on in another way, and stands upright again.</summary>
     public void End()
     {
+        flight.HasOwnWings = false;
         mPose?.End(figure.Owner);
         mPose = null;
         TellPet(false);
