@@ -192,4 +192,27 @@ public class AccountTests
             Shots.Save("password");
         }
     }
+
+    [Test]
+    public void WhoForgotThePasswordGetsAnotherByMail()
+    {
+        mGame.Register(new SceneObject("Login").Add<LoginManager>(), 6);
+        var isOpen = false;
+        Ask();
+        mGame.Tap("BtnForgot");
+        mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the question that no child can answer");
+        mGame.Run(.3f);
+        foreach (var digit in $"{Stage.FindFirst<UIAgeGate>()!.m_ArithmeticOperation!.pAnswer}")
+            Finger.Strike(KeyCode.Digit0 + (digit - '0'));
+        Finger.Strike(KeyCode.Return);
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(mGame.Home.Letters.TryDequeue(out var letter));
+        Ask();
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/Password");
+        mGame.Type(File.ReadAllText(letter!).Split("until tomorrow: ")[1].Split('\r')[0]);
+        Finger.Strike(KeyCode.Return);
+        mGame.RunUntil(() => isOpen, "the door");
+
+        void Ask() => UIPasswordConfirmationDB.Init("", LoginManager.pPassword, () => isOpen = true, null);
+    }
 }
