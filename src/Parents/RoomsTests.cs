@@ -150,7 +150,9 @@ public class RoomsTests
         Write(page._ParentProfile._Email, "ann@");
         Assert.That(page._UpdateParentInformation.pState, Is.EqualTo(WidgetState.DISABLED), "half an address");
         Write(page._ParentProfile._Email, "anna@example.com");
+        LoginAgainByItself();
         mGame.Tap("BtnSaveParent");
+        WritePassword();
         Confirm("BtnOK");
         foreach (
             var (old, wanted, again, note) in new[]
@@ -167,6 +169,10 @@ public class RoomsTests
             Assert.That(Note(note), Is.Not.Empty, $"{old} {wanted} {again}");
         }
         Shots.Save("parents-password");
+        LoginAgainByItself();
+        WritePasswords("moon", "starlight", "starlight");
+        mGame.Tap("BtnSavePassword");
+        mGame.RunUntil(() => Note("OldPassword").Length > 0, "the server's no");
         WritePasswords(Family.Password, "starlight", "starlight");
         mGame.Tap("BtnSavePassword");
         Confirm("BtnOK");
@@ -176,6 +182,9 @@ public class RoomsTests
             .LoginParent("anna@example.com", "starlight", "", "en-US", answer => login ??= answer, null);
         mGame.RunUntil(() => login != null, "the new login");
         Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
+
+        // The next day the game knows only the password of its device.
+        static void LoginAgainByItself() => LoginManager.pPassword = DevicePassword.Invent();
 
         void WritePasswords(string old, string wanted, string again)
         {
@@ -194,6 +203,7 @@ public class RoomsTests
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Mia", "Mia's details");
         mGame.Tap("BtnRemoveChild");
         Confirm("BtnYes");
+        WritePassword();
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Assert.That(
             mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
@@ -328,6 +338,13 @@ public class RoomsTests
         box.Get<TextField>()!.Content = "";
         mGame.Tap(Finger.Place(box.Owner));
         mGame.Type(text);
+    }
+
+    private void WritePassword()
+    {
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/Password");
+        mGame.Type(Family.Password);
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/BtnSubmit");
     }
 
     private void ChooseCounting()
