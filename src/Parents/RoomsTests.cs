@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Certificate;
 using DEZidaz.Content;
 using DEZidaz.ParentCenter;
 
@@ -215,6 +216,23 @@ public class RoomsTests
             Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
             Is.EqualTo("Tom")
         );
+    }
+
+    /// <summary>Mia is in another year than Tom, who plays.</summary>
+    [Test]
+    public void ACertificateBelongsToTheChildThatIsShown()
+    {
+        PairData? record = null;
+        PairDataConfig.pInstance!.Load("Global", (loaded, _) => record = loaded, null, false, mMia);
+        mGame.RunUntil(() => record != null, "Mia's record");
+        record!.SetValue("HarbourFirst", "05-01-2026");
+        UICertificate.Show("Mia", "Harbour", mMia, record, null, null);
+        mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
+        Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo("05-01-2026"));
+        mGame.Tap("BtnEmail");
+        string? letter = null;
+        mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
+        Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Not.Contain("Tom"));
     }
 
     /// <summary>The rooms go on showing the child from before.</summary>
