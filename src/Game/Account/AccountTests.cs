@@ -182,6 +182,16 @@ public class AccountTests
         Answer(Family.Password);
         Assert.That(isOpen);
 
+        // A child that plays with the keys can lock its parents out for a while. They shouldn't doubt their password.
+        isOpen = false;
+        var guesses = 0;
+        for (var i = 0; i < 10; i++)
+            LoginService.AuthenticateUser(Family.Email, "guess", Reply<bool>.Then(_ => guesses++), null);
+        mGame.RunUntil(() => guesses == 10, "the guesses' answers");
+        UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);
+        Answer(Family.Password);
+        Assert.That(Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText, Does.Contain("few minutes"));
+
         void Answer(string typed)
         {
             var dialog = Stage.FindFirst<UIPasswordConfirmationDB>()!;

@@ -19,7 +19,7 @@ public class UIPasswordConfirmationDB : UI
     public UIEditBox? _PasswordField;
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
     public LocaleString _WrongPasswordText = new("[Review] Password you have entered is incorrect!");
-    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a moment.");
+    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a few minutes.");
     public LocaleString _MailedText = new("We have written you a mail with a new password.");
     public LocaleString _NotMailedText = new("We can't send you a new password now. Please try again in an hour.");
 
@@ -92,17 +92,19 @@ public class UIPasswordConfirmationDB : UI
     private IEnumerator AskServer(string typed)
     {
         pState = WidgetState.DISABLED;
-        var isRight = new Reply<bool>(hear => LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null));
+        var isRight = new Reply<bool?>(hear =>
+            LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null)
+        );
         yield return isRight.pEnd;
         pState = WidgetState.INTERACTIVE;
-        if (isRight.pResult)
+        if (isRight.pResult == true)
         {
             // The account's pages ask the server for changes in its name.
             LoginManager.pPassword = typed;
             Leave(OnSubmit);
         }
         else
-            Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
+            Tell(isRight.pResult == null ? _NoAnswerText : _WrongPasswordText);
     }
 
     private IEnumerator MailPassword()
