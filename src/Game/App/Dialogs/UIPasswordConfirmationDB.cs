@@ -116,7 +116,7 @@ public class UIPasswordConfirmationDB : UI
         yield return answer.pEnd;
         pState = WidgetState.INTERACTIVE;
         var isMailed = answer.pResult == MembershipUserStatus.Success;
-        // Without a mail server the letter is offered here, as soon as no dialog is open.
+        // Without a mail server the letter is offered here, as soon as this dialog is gone.
         if (isMailed)
             Leave(OnClose);
         Tell(isMailed ? _MailedText : _NotMailedText);
