@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Certificate;
 using DEZidaz.Content;
 using DEZidaz.ParentCenter;
 
@@ -150,7 +151,9 @@ public class RoomsTests
         Write(page._ParentProfile._Email, "ann@");
         Assert.That(page._UpdateParentInformation.pState, Is.EqualTo(WidgetState.DISABLED), "half an address");
         Write(page._ParentProfile._Email, "anna@example.com");
+        LoginAgainByItself();
         mGame.Tap("BtnSaveParent");
+        WritePassword();
         Confirm("BtnOK");
         foreach (
             var (old, wanted, again, note) in new[]
@@ -167,6 +170,10 @@ public class RoomsTests
             Assert.That(Note(note), Is.Not.Empty, $"{old} {wanted} {again}");
         }
         Shots.Save("parents-password");
+        LoginAgainByItself();
+        WritePasswords("moon", "starlight", "starlight");
+        mGame.Tap("BtnSavePassword");
+        mGame.RunUntil(() => Note("OldPassword").Length > 0, "the server's no");
         WritePasswords(Family.Password, "starlight", "starlight");
         mGame.Tap("BtnSavePassword");
         Confirm("BtnOK");
@@ -176,6 +183,9 @@ public class RoomsTests
             .LoginParent("anna@example.com", "starlight", "", "en-US", answer => login ??= answer, null);
         mGame.RunUntil(() => login != null, "the new login");
         Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
+
+        // The next day the game knows only the password of its device.
+        static void LoginAgainByItself() => LoginManager.pPassword = DevicePassword.Invent();
 
         void WritePasswords(string old, string wanted, string again)
         {
@@ -194,6 +204,7 @@ public class RoomsTests
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Mia", "Mia's details");
         mGame.Tap("BtnRemoveChild");
         Confirm("BtnYes");
+        WritePassword();
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
         Assert.That(
             mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia),
@@ -205,6 +216,23 @@ public class RoomsTests
             Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText,
             Is.EqualTo("Tom")
         );
+    }
+
+    /// <summary>Mia is in another year than Tom, who plays.</summary>
+    [Test]
+    public void ACertificateBelongsToTheChildThatIsShown()
+    {
+        PairData? record = null;
+        PairDataConfig.pInstance!.Load("Global", (loaded, _) => record = loaded, null, false, mMia);
+        mGame.RunUntil(() => record != null, "Mia's record");
+        record!.SetValue("HarbourFirst", "05-01-2026");
+        UICertificate.Show("Mia", "Harbour", mMia, record, null, null);
+        mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
+        Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo("05-01-2026"));
+        mGame.Tap("BtnEmail");
+        string? letter = null;
+        mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
+        Assert.That(File.ReadAllText(Path.ChangeExtension(letter!, "txt")), Does.Not.Contain("Tom"));
     }
 
     /// <summary>The rooms go on showing the child from before.</summary>
@@ -328,6 +356,13 @@ public class RoomsTests
         box.Get<TextField>()!.Content = "";
         mGame.Tap(Finger.Place(box.Owner));
         mGame.Type(text);
+    }
+
+    private void WritePassword()
+    {
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/Password");
+        mGame.Type(Family.Password);
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/BtnSubmit");
     }
 
     private void ChooseCounting()

@@ -35,8 +35,9 @@ internal sealed class HomeWatch : Component
             else
                 Stage.Quit();
         }
+        // Letters are asked for on a certificate, or from the options.
         var isBusy =
-            UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate
+            UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not (UICertificate or UIOptions)
             || ResourceManager.pLevelLoadingScreen
             || Stage.Scene.Name == "Startup";
         if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty)

@@ -10,6 +10,9 @@ public class HomeWatchTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         new SceneObject("Watch").Add<HomeWatch>().Home = game.Home;
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
+        game.Tap("BtnOptions");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIOptions, "the options, from where a new password is asked for");
         game.Home.Letters.Enqueue("/nowhere/letter.txt");
         game.Home.WasRescued = true;
         foreach (
@@ -29,7 +32,7 @@ public class HomeWatchTests
             game.Tap("PfUIGenericDB/Panel/Buttons/" + answer);
         }
         game.Run(2);
-        Assert.That(UI._GlobalExclusiveUI == null);
+        Assert.That(UI._GlobalExclusiveUI, Is.TypeOf<UIOptions>());
     }
 
     [Test]

@@ -182,6 +182,16 @@ public class AccountTests
         Answer(Family.Password);
         Assert.That(isOpen);
 
+        // A child that plays with the keys can lock its parents out for a while. They shouldn't doubt their password.
+        isOpen = false;
+        var guesses = 0;
+        for (var i = 0; i < 10; i++)
+            LoginService.AuthenticateUser(Family.Email, "guess", Reply<bool>.Then(_ => guesses++), null);
+        mGame.RunUntil(() => guesses == 10, "the guesses' answers");
+        UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);
+        Answer(Family.Password);
+        Assert.That(Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText, Does.Contain("few minutes"));
+
         void Answer(string typed)
         {
             var dialog = Stage.FindFirst<UIPasswordConfirmationDB>()!;
@@ -191,5 +201,28 @@ public class AccountTests
             mGame.Run(.3f);
             Shots.Save("password");
         }
+    }
+
+    [Test]
+    public void WhoForgotThePasswordGetsAnotherByMail()
+    {
+        mGame.Register(new SceneObject("Login").Add<LoginManager>(), 6);
+        var isOpen = false;
+        Ask();
+        mGame.Tap("BtnForgot");
+        mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the question that no child can answer");
+        mGame.Run(.3f);
+        foreach (var digit in $"{Stage.FindFirst<UIAgeGate>()!.m_ArithmeticOperation!.pAnswer}")
+            Finger.Strike(KeyCode.Digit0 + (digit - '0'));
+        Finger.Strike(KeyCode.Return);
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(mGame.Home.Letters.TryDequeue(out var letter));
+        Ask();
+        mGame.Tap("PfUIPasswordConfirmationDB/Panel/Password");
+        mGame.Type(File.ReadAllText(letter!).Split("until tomorrow: ")[1].Split('\r')[0]);
+        Finger.Strike(KeyCode.Return);
+        mGame.RunUntil(() => isOpen, "the door");
+
+        void Ask() => UIPasswordConfirmationDB.Init("", LoginManager.pPassword, () => isOpen = true, null);
     }
 }

@@ -10,6 +10,9 @@ public partial class UIUserAccount
 
     private static string ParentName => LoginManager.pParentInfo?.UserName ?? "";
 
+    /// <summary>False after a login by the device itself.</summary>
+    private static bool IsPasswordKnown => !DevicePassword.IsOne(LoginManager.pPassword);
+
     /// <summary>The status's own name where nothing is written for it.</summary>
     public static string GetResponseMessage(List<ResponseMessage> messages, MembershipUserStatus status) =>
         messages.Find(message => message._Status == status)?._Text.GetLocalizedString() ?? $"{status}";
@@ -29,7 +32,8 @@ public partial class UIUserAccount
 
     public void UpdatePassword()
     {
-        var known = LoginManager.pPassword;
+        // What the game doesn't know, the server compares.
+        var known = IsPasswordKnown ? LoginManager.pPassword : _ParentProfile._OldPassword.pText;
         var wanted = _ParentProfile._NewPassword.pText;
         if (_ParentProfile._OldPassword.pText != known)
             Tell(_ParentProfile._OldPassword, _ResponseMessage, MembershipUserStatus.InvalidPassword);
@@ -65,9 +69,10 @@ public partial class UIUserAccount
         }
         if (this == null)
             return;
-        if (status == MembershipUserStatus.PasswordLengthMismatch)
+        if (status is MembershipUserStatus.PasswordLengthMismatch or MembershipUserStatus.InvalidPassword)
         {
-            Tell(_ParentProfile._NewPassword, _ResponseMessage, status);
+            var isOld = status == MembershipUserStatus.InvalidPassword;
+            Tell(isOld ? _ParentProfile._OldPassword : _ParentProfile._NewPassword, _ResponseMessage, status);
             return;
         }
         _ParentProfile.ResetPasswordInputField();
@@ -212,9 +217,12 @@ public partial class UIUserAccount
                 _RemoveWarningText.GetLocalizedString(),
                 name
             ),
-            RemoveChild
+            () => AskForPassword(RemoveChild)
         );
     }
+
+    private void AskForPassword(Action then) =>
+        UIPasswordConfirmationDB.Init(_PasswordText.GetLocalizedString(), LoginManager.pPassword, then, null);
 
     private void OnChildRemoved(string child, DeleteProfileStatus? status)
     {

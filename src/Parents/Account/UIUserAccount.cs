@@ -33,6 +33,9 @@ public partial class UIUserAccount : UIMenuBase
         "Remove {0}? What this child has learned, earned and made will be gone for good."
     );
 
+    /// <summary>Asked before what only the account's owner may do.</summary>
+    public LocaleString _PasswordText = new("Please enter your password!");
+
     /// <summary>Names of the four school years.</summary>
     public string[] _SchoolYears;
     public List<ResponseMessage> _ResponseMessage;
@@ -198,6 +201,8 @@ public partial class UIUserAccount : UIMenuBase
             AskBeforeRemoval();
         else if (widget == _UpdatePassword)
             UpdatePassword();
+        else if (widget == _UpdateParentInformation && !IsPasswordKnown)
+            AskForPassword(UpdateParentDetails);
         else if (widget == _UpdateParentInformation)
             UpdateParentDetails();
         else if (widget == _UpdateChildInformation)

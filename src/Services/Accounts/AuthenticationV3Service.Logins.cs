@@ -80,9 +80,13 @@ public sealed partial class AuthenticationV3Service
         };
     }
 
+    /// <summary>After too many wrong passwords there is no answer for a while.</summary>
     [Call(Open = true)]
-    public object AuthenticateUser(Call call) =>
-        Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
+    public object? AuthenticateUser(Call call)
+    {
+        var status = Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Status;
+        return status == MembershipUserStatus.LoginAttemptsTooMany ? null : status == MembershipUserStatus.Success;
+    }
 
     /// <summary>Mails a second password that holds for a day; the old one stays good until it is used.</summary>
     [Call(Open = true)]

@@ -7,13 +7,13 @@ public sealed class MailWebService : Service
 {
     public override string Path => "/Common/MailWebService.asmx/";
 
-    /// <summary>Sends a certificate that a grown-up has asked for, and answers what became of it.</summary>
+    /// <summary>Sends a certificate that a grown-up has asked for, and answers what became of it. Its picture names the child, who may be another than the one that plays.</summary>
     [Call]
     public object SendCertificateToParent(Call call) =>
         Send(
             call,
             call[ParamEmailSubject],
-            "{0} has finished all lessons of a land. The certificate is attached.",
+            "All lessons of a land are done. The certificate is attached.",
             Convert.FromBase64String(call[ParamImageFile])
         );
 

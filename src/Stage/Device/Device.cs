@@ -3,6 +3,9 @@ namespace Zidaz;
 /// <summary>The device under the game: its facts, and the few things that the game can ask of it.</summary>
 public static class Device
 {
+    /// <summary>Milliseconds in which a system without a fitting program says so.</summary>
+    private const int LongestSearch = 500;
+
     /// <summary>Values of <see cref="SleepTimeout"/>: the screen stays on, or sleeps when the system says so.</summary>
     public const int NeverSleep = -1;
     public const int SleepAsSystem = -2;
@@ -52,7 +55,11 @@ public static class Device
             using var program = System.Diagnostics.Process.Start(
                 new System.Diagnostics.ProcessStartInfo(what) { UseShellExecute = true }
             );
-            return true;
+            // Windows knows before it begins; elsewhere a helper looks for the program.
+            return program == null
+                || OperatingSystem.IsWindows()
+                || !program.WaitForExit(LongestSearch)
+                || program.ExitCode == 0;
         }
         catch (System.ComponentModel.Win32Exception e)
         {

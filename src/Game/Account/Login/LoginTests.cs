@@ -161,7 +161,7 @@ public class LoginTests
         Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("don't know this e-mail address"));
         Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
         mGame.Tap("Account/RegisterTab");
-        FillIn("Mia");
+        FillIn("mia");
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("birthday"));
         ChooseBirthday("RegisterPage");
@@ -173,7 +173,8 @@ public class LoginTests
         Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
         mGame.Tap("RegisterPage/Panel/Create");
         AwaitPage<UIChildLogin>();
-        Assert.That(LoginManager.pParentInfo!.ChildList!.Single().UserID, Is.EqualTo(guest));
+        var child = LoginManager.pParentInfo!.ChildList!.Single();
+        Assert.That((child.UserID, child.UserName), Is.EqualTo((guest, "Mia")));
 
         OpenLogin();
         Assert.That(TryToLogIn(Email, "moonlight"), Does.Contain("not the right password"));

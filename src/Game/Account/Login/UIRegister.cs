@@ -54,7 +54,7 @@ public class UIRegister : LoginPage
         if (LoginManager.pInstance is not { } manager)
             return;
         var email = TextOf(_TxtEmail);
-        var name = ChildName;
+        var name = Utilities.Capitalize(ChildName.Trim());
         var password = TextOf(_TxtPassword);
         if (!Utilities.IsValidEmail(email))
             Refuse(MembershipUserStatus.InvalidEmail);

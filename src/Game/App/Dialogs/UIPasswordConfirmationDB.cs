@@ -4,20 +4,27 @@ using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Asks a parent for the account's password once more. It remembers only a salted digest of it; where the game knows just the password of this device, the server decides.</summary>
+/// <summary>
+/// Asks a parent for the account's password once more. It remembers only a salted digest of what the game knows. That may be the
+/// password of this device or an old one, so the server has the last word.
+/// </summary>
 public class UIPasswordConfirmationDB : UI
 {
     public UIWidget? _TitleText;
     public UIButton? _SubmitButton;
     public UIButton? _CloseButton;
+
+    /// <summary>Has a new password mailed, behind the grown-ups' question.</summary>
+    public UIButton? _ForgotButton;
     public UIEditBox? _PasswordField;
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
     public LocaleString _WrongPasswordText = new("[Review] Password you have entered is incorrect!");
-    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a moment.");
+    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a few minutes.");
+    public LocaleString _MailedText = new("We have written you a mail with a new password.");
+    public LocaleString _NotMailedText = new("We can't send you a new password now. Please try again in an hour.");
 
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);
     private byte[]? mPassword;
-    private bool mAsksServer;
 
     public Action? OnSubmit { get; set; }
     public Action? OnClose { get; set; }
@@ -37,8 +44,18 @@ public class UIPasswordConfirmationDB : UI
             dialog._TitleText.pText = inTitle;
         dialog.OnSubmit = inOnSubmit;
         dialog.OnClose = inOnClose;
-        dialog.mAsksServer = DevicePassword.IsOne(inPassword);
         dialog.mPassword = inPassword.Length == 0 ? null : dialog.Digest(inPassword);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (
+            _GlobalExclusiveUI == this
+            && pState == WidgetState.INTERACTIVE
+            && (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter))
+        )
+            Submit();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -46,33 +63,63 @@ public class UIPasswordConfirmationDB : UI
         base.OnClick(widget, eventData);
         if (widget == _CloseButton)
             Leave(OnClose);
-        if (widget != _SubmitButton)
-            return;
+        else if (widget == _SubmitButton)
+            Submit();
+        else if (widget == _ForgotButton)
+            UIAgeGate.Init(
+                isGrownUp =>
+                {
+                    if (isGrownUp)
+                        StartRoutine(MailPassword());
+                },
+                null
+            );
+    }
+
+    private void Submit()
+    {
         var typed = _PasswordField == null ? "" : _PasswordField.pText;
         if (typed.Length == 0)
             Tell(_EmptyPasswordText);
-        else if (mAsksServer)
-            StartRoutine(AskServer(typed));
-        else if (mPassword != null && CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword))
+        else if (mPassword == null)
+            Tell(_WrongPasswordText);
+        else if (CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword))
             Leave(OnSubmit);
         else
-            Tell(_WrongPasswordText);
+            StartRoutine(AskServer(typed));
     }
 
     private IEnumerator AskServer(string typed)
     {
         pState = WidgetState.DISABLED;
-        var isRight = new Reply<bool>(hear => LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null));
+        var isRight = new Reply<bool?>(hear =>
+            LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null)
+        );
         yield return isRight.pEnd;
         pState = WidgetState.INTERACTIVE;
-        if (isRight.pResult)
+        if (isRight.pResult == true)
         {
             // The account's pages ask the server for changes in its name.
             LoginManager.pPassword = typed;
             Leave(OnSubmit);
         }
         else
-            Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
+            Tell(isRight.pResult == null ? _NoAnswerText : _WrongPasswordText);
+    }
+
+    private IEnumerator MailPassword()
+    {
+        pState = WidgetState.DISABLED;
+        var answer = new Reply<MembershipUserStatus?>(hear =>
+            LoginService.RecoverPassword(LoginManager.pUserName, "", hear, null)
+        );
+        yield return answer.pEnd;
+        pState = WidgetState.INTERACTIVE;
+        var isMailed = answer.pResult == MembershipUserStatus.Success;
+        // Without a mail server the letter is offered here, as soon as this dialog is gone.
+        if (isMailed)
+            Leave(OnClose);
+        Tell(isMailed ? _MailedText : _NotMailedText);
     }
 
     private byte[] Digest(string text) =>

@@ -10,15 +10,15 @@ public static class Documents
     public static void OpenIfRight(string address, bool isCorrectAnswer)
     {
         if (isCorrectAnswer)
-            Device.OpenAddress(address);
+            Show(address);
     }
 
-    /// <summary>In the browser; without a connection a message says so.</summary>
+    /// <summary>In the browser; without a connection or a browser a message says so.</summary>
     public static void Open(string address)
     {
         if (!Platform.IsEditor() && Utilities.IsConnectedToWWW())
         {
-            Device.OpenAddress(address);
+            Show(address);
             return;
         }
         var message = LoginManager.pInstance is { } manager
@@ -26,5 +26,13 @@ public static class Documents
             : null;
         if (!string.IsNullOrEmpty(message))
             GameUtilities.Tell(message);
+    }
+
+    private static void Show(string address)
+    {
+        if (!Device.OpenAddress(address))
+            GameUtilities.Tell(
+                $"No program on this computer shows web pages. You find this one here: {Device.OpenedAddresses.LastOrDefault(address)}"
+            );
     }
 }

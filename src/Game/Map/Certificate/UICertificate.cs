@@ -71,7 +71,7 @@ public class UICertificate : UI
                 _ChildName = childName,
                 _ChidID = userId,
                 _MapName = mapName,
-                _Key = mapName + ProductSettingsZVQ.pGrade,
+                _Key = mapName + (LoginManager.GetGrade(userId) ?? ProductSettingsZVQ.pGrade),
                 _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
                 OnCertificateLoaded = onLoaded,
                 OnCertificateClosed = onClosed,
