@@ -17,7 +17,6 @@ using Zidaz.Services;
 using Zidaz.Tests;
 
 const int Lessons = 3;
-const int Visits = 5;
 
 if (args is ["save", var home, var begin])
 {
@@ -27,13 +26,8 @@ else if (args is ["play", var played])
 {
     // Only the end of it all is told.
     Console.SetError(TextWriter.Null);
-    // On a busy machine the player may come back from a game that isn't done. It plays that lesson on another visit.
     var player = new LessonPlayer();
-    for (var visit = 0; visit == 0 || visit < Visits && player.Stuck.Count > 0; visit++)
-    {
-        player.Stuck.Clear();
-        player.Play(Grade.Preschool, "Harbour", Lessons, played);
-    }
+    player.Play(Grade.Preschool, "Harbour", Lessons, played);
     player.Stuck.ForEach(Console.WriteLine);
 }
 else if (args is ["care", var cared])

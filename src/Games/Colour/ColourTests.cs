@@ -85,6 +85,16 @@ public class ColourTests
     }
 
     [Test]
+    public void APageIsKeptThoughTheHandNeverRests()
+    {
+        using var game = Open();
+        game.Tap("Hut/Tools/Tool_colour-brush");
+        for (var stroke = 0; stroke < 12; stroke++)
+            game.Drag(new Vector2(400, 570), new Vector2(500, 570));
+        Assert.That(ImageData.GetSavedImageCount("Drawing"), Is.EqualTo(1));
+    }
+
+    [Test]
     public void AWeakDeviceHasASmallPageAndOthersGoOnWithIt()
     {
         var folder = Directory.CreateTempSubdirectory("colour").FullName;

@@ -56,6 +56,9 @@ public sealed class PaintPage
     /// <summary>When it wants to be kept.</summary>
     public double pKeepAt { get; set; }
 
+    /// <summary>The first change since it was kept.</summary>
+    public double pChangedAt { get; set; }
+
     private Bitmap pDecalLayer =>
         mDecalLayer ??= new Bitmap(
             new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = "decalLayer" },

@@ -21,6 +21,9 @@ public partial class UIMain
     private const float RetryPause = 4;
     private const float Patience = 5;
 
+    /// <summary>Seconds from the first change until the page is kept between two strokes, though the hand never rests.</summary>
+    private const float LongestWait = 4;
+
     /// <summary>Pages whose latest state isn't saved on the server yet.</summary>
     private readonly List<PaintPage> mUnkept = [];
     private readonly string? mChild = LoginManager.pChildID;
@@ -137,8 +140,12 @@ public partial class UIMain
 
     private void KeepLater(PaintPage page, float seconds)
     {
-        page.pKeepAt = Clock.Game + seconds;
-        mUnkept.Add(page, false);
+        if (!mUnkept.Contains(page))
+        {
+            mUnkept.Add(page);
+            page.pChangedAt = Clock.Game;
+        }
+        page.pKeepAt = Math.Min(Clock.Game + seconds, page.pChangedAt + LongestWait);
     }
 
     private void KeepSoon()

@@ -20,6 +20,11 @@ internal static class DatabaseRescue
     private const int Copies = 3;
     private const string Half = ".part";
     private const string Complete = ".new";
+    private const string Map = ".map";
+    private const string Mapped = ".mapped";
+
+    // Where the head of a file tells how many pages it has.
+    private const int PageCount = 28;
 
     /// <param name="onRescued">Hears that something may be missing.</param>
     public static Database Open(string path, Action<string> log, Action onRescued)
@@ -74,6 +79,29 @@ internal static class DatabaseRescue
         }
     }
 
+    /// <summary>Notes where each table begins: if the few pages that say so are lost, nothing else of the file can be read.</summary>
+    public static void KeepMap(Database database, string path, Action<string> log)
+    {
+        var map = string.Join(
+            '\n',
+            database.Rows(
+                row => row.GetString(0),
+                "SELECT 'INSERT INTO sqlite_schema VALUES (' || quote(type) || ', ' || quote(name) || ', ' || quote(tbl_name) || ', ' || rootpage || ', ' || quote(sql) || ');' FROM sqlite_schema"
+            )
+        );
+        try
+        {
+            if (File.Exists(path + Map) && File.ReadAllText(path + Map) == map)
+                return;
+            File.WriteAllText(path + Map + Half, map);
+            File.Move(path + Map + Half, path + Map, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log($"No map of the database: {e.Message}");
+        }
+    }
+
     private static string CopyOf(string path, DateTime day) =>
         $"{path}.day-{day.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
 
@@ -98,11 +126,16 @@ internal static class DatabaseRescue
                 Run(to, "PRAGMA journal_mode=MEMORY; PRAGMA foreign_keys=OFF");
                 var whole = new HashSet<string>();
                 // Rows that can still be read from the damaged file are newer than any copy.
-                Salvage(path, to, whole, log);
+                var source = path;
+                if (!Salvage(source, to, whole, log) && Remap(path))
+                {
+                    source = path + Mapped;
+                    Salvage(source, to, whole, log);
+                }
                 var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
                 foreach (var copy in CopiesOf(path).Reverse())
                     Salvage(copy, to, whole, log);
-                Try(to, "ATTACH @0 AS old", path);
+                Try(to, "ATTACH @0 AS old", source);
                 foreach (var trace in lost)
                     Try(to, trace.Sql);
                 DropOrphans(to);
@@ -115,13 +148,16 @@ internal static class DatabaseRescue
             File.Delete(path + Half);
             throw;
         }
+        finally
+        {
+            File.Delete(path + Mapped);
+        }
     }
 
     // SQLite reads no file that was cut short, unless there are empty pages in place of the lost ones.
     private static void FillUp(string path)
     {
         const int PageSize = 16;
-        const int PageCount = 28;
         const int MostLost = 20;
         using var file = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
         var head = new byte[PageCount + 4];
@@ -134,20 +170,65 @@ internal static class DatabaseRescue
             file.SetLength(length);
     }
 
+    /// <summary>Makes a copy with a first page of its own, where each table begins as the map says. False without a map that fits.</summary>
+    private static bool Remap(string path)
+    {
+        var copy = path + Mapped;
+        File.Delete(copy);
+        if (!File.Exists(path + Map))
+            return false;
+        using (var head = Database.Connect(copy))
+        {
+            head.Open();
+            Run(head, "PRAGMA user_version = 1");
+        }
+        using (var to = File.OpenWrite(copy))
+        using (var from = File.OpenRead(path))
+        {
+            var pageSize = to.Length;
+            from.Position = to.Position = pageSize;
+            from.CopyTo(to);
+            var count = new byte[4];
+            BinaryPrimitives.WriteUInt32BigEndian(count, (uint)(to.Length / pageSize));
+            to.Position = PageCount;
+            to.Write(count);
+        }
+        try
+        {
+            using (var tables = Database.Connect(copy))
+            {
+                tables.Open();
+                Run(tables, "PRAGMA writable_schema = ON;" + File.ReadAllText(path + Map));
+            }
+            using var database = Database.Connect(copy);
+            database.Open();
+            // Only the pages that the map stands for may be left over: another file's map would mix up the tables.
+            return Read(database, "PRAGMA integrity_check")
+                .SelectMany(row => ((string)row[0]).Split('\n'))
+                .All(line =>
+                    line == "ok" || line.StartsWith('*') || line.EndsWith("never used", StringComparison.Ordinal)
+                );
+        }
+        catch (SqliteException e) when (!IsOfThisMachine(e))
+        {
+            return false;
+        }
+    }
+
     /// <summary>Gives the name that the damaged file has now. Whoever goes on with it after an interruption comes to the same.</summary>
     private static string TakePlace(string path)
     {
         var aside =
             $"{path}.damaged-{File.GetLastWriteTimeUtc(path + Complete).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
-        foreach (var part in new[] { "", "-wal", "-shm" })
+        foreach (var part in new[] { "", "-wal", "-shm", Map })
             if (File.Exists(path + part))
                 File.Move(path + part, aside + part, overwrite: true);
         File.Move(path + Complete, path);
         return aside;
     }
 
-    // The first source that still knows its tables makes them; each row is taken from the first that has it.
-    private static void Salvage(string source, SqliteConnection to, HashSet<string> whole, Action<string> log)
+    // The first source that still knows its tables makes them; each row is taken from the first that has it. False if it tells nothing.
+    private static bool Salvage(string source, SqliteConnection to, HashSet<string> whole, Action<string> log)
     {
         try
         {
@@ -171,10 +252,12 @@ internal static class DatabaseRescue
                 .ToArray();
             transaction.Commit();
             whole.UnionWith(read);
+            return true;
         }
         catch (SqliteException e) when (!IsOfThisMachine(e))
         {
             log($"Nothing more to be had from {source}: {e.Message}");
+            return false;
         }
     }
 

@@ -58,8 +58,10 @@ public sealed class HomeServer : IAsyncDisposable
         var database = DatabaseRescue.Open(path, options.Log, options.Rescued);
         try
         {
+            var calls = new CallTable(options, database);
+            DatabaseRescue.KeepMap(database, path, options.Log);
             await listener.StartAsync(
-                new Requests(new ContentDelivery(options), new CallTable(options, database), database),
+                new Requests(new ContentDelivery(options), calls, database),
                 CancellationToken.None
             );
         }

@@ -377,7 +377,7 @@ public class ServicesTests
         File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
         StartServer();
         Assert.That(Guest("a").Status, Is.EqualTo(MembershipUserStatus.Success));
-        Assert.That(Directory.GetFiles(mFolder, "home.db.damaged*"), Has.Length.EqualTo(1));
+        Assert.That(Directory.GetFiles(mFolder, "home.db.damaged-???????????????"), Has.Length.EqualTo(1));
     }
 
     /// <summary>A family's first hours have no copy: then what stood on the page is lost, but nobody whose it was.</summary>
@@ -394,18 +394,18 @@ public class ServicesTests
         var path = Path.Combine(mFolder, "home.db");
         mServer.DisposeAsync().AsTask().Wait();
         var whole = File.ReadAllBytes(path);
+        var map = File.ReadAllText(path + ".map");
         for (var page = 1; page <= whole.Length / 4096; page++)
         {
             var damaged = (byte[])whole.Clone();
-            var lost = damaged.AsSpan((page - 1) * 4096, 4096);
-            // Without its tables a file tells nothing.
-            if (!hasCopy && (page == 1 || lost.IndexOf("CREATE TABLE"u8) >= 0))
-                continue;
-            lost.Clear();
+            damaged.AsSpan((page - 1) * 4096, 4096).Clear();
             foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
                 if (!hasCopy)
                     File.Delete(copy);
             File.WriteAllBytes(path, damaged);
+            // Else it is that of the file which the last rescue has made, and doesn't fit.
+            if (!hasCopy)
+                File.WriteAllText(path + ".map", map);
             StartServer();
             var found = mServer.Database.Rows(
                 row => row.GetString(0),
