@@ -129,13 +129,16 @@ public class ArtStudioGallery : UI
         if (widget is not GallerySlot slot)
             return;
         if (mSavingMode)
+        {
+            var isFree = slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot;
             GameUtilities.Ask(
                 this,
-                _SaveConfirmationText.GetLocalizedString(),
+                (isFree ? _SaveConfirmationText : _DeleteText).GetLocalizedString(),
                 OnSaveConfirmed,
                 OnSaveDenied,
-                voice: slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO
+                voice: isFree ? _SaveVO : _DeleteVO
             );
+        }
         else if (!slot.pIsEmpty)
             ShowEnlargedWidget(slot);
     }

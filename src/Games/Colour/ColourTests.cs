@@ -142,6 +142,7 @@ public class ColourTests
         for (var slot = 0; slot < 12; slot++)
             ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
         game.RunUntil(() => saved == 12, "the pictures");
+        Assert.That(Stage.FindFirst<UIMain>()!._SaveButton.pState, Is.EqualTo(WidgetState.DISABLED), "an empty page");
         game.Tap(new Vector2(400, 570));
         game.Run(1);
         Assert.That(Page.pSlot, Is.EqualTo(12));

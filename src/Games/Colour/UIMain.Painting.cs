@@ -190,7 +190,7 @@ public partial class UIMain
     {
         pChanges++;
         ShowSteps();
-        _NextButton.pState = WidgetState.INTERACTIVE;
+        _NextButton.pState = _SaveButton.pState = WidgetState.INTERACTIVE;
         KeepLater(pPage!, KeepPause);
     }
 

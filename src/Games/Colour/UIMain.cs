@@ -265,7 +265,7 @@ public partial class UIMain : UI, IArtStudio
         pChanges = 0;
         pIsFinished = false;
         // What was begun before may be ready.
-        _NextButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        _NextButton.pState = _SaveButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
         SelectDefaultColor();
         SelectDefaultTool();
     }

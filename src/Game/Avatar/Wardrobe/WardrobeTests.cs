@@ -253,6 +253,22 @@ public class WardrobeTests
         }
     }
 
+    /// <summary>Faster than its name is said.</summary>
+    [Test]
+    public void WhoTapsOnHearsTheNameOfTheLast()
+    {
+        using var game = Enter();
+        game.Tap("Wardrobe/Categories/Head");
+        game.Run(1);
+        game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        foreach (var face in Stage.FindFirst<UIAvatarItemsMenu>()!.pChildWidgets.Take(3))
+        {
+            game.Tap(Finger.Place(face.Owner));
+            game.Run(.3f);
+            Assert.That(Speech.IsSaying(face._ClickEffects._Clip._AudioClip), face.Name);
+        }
+    }
+
     [Test]
     public void TapsBesideEverythingBringAHand()
     {

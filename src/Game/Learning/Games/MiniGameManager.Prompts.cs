@@ -58,6 +58,13 @@ public partial class MiniGameManager
             PlayPromptVO();
     }
 
+    /// <summary>Only says it once more; the game doesn't wait for its end. False if nothing was asked.</summary>
+    public bool RepeatPrompt()
+    {
+        Speech.Say([.. mPromptVos]);
+        return mPromptVos.Count > 0;
+    }
+
     /// <summary>Heard to the end, or cut off.</summary>
     public virtual void OnPromptDone(bool inCompleted) => ShowSpeaking(false);
 

@@ -21,9 +21,11 @@ public class IdleManager : ZVBehaviour
     private float mTimer = 30;
     private bool mStopped = true;
     private int mNextPlayIdx;
-    private int mUnheeded;
     private string mDoNotPlay = "";
     private SoundClip? mClip;
+
+    /// <summary>Prompts since the child last did something.</summary>
+    protected int mUnheeded;
 
     public void StartIdles()
     {
@@ -68,8 +70,7 @@ public class IdleManager : ZVBehaviour
             mNextPlayIdx = (mNextPlayIdx + 1) % _VOs.Length;
             SoundChannel.Play(mClip, _Pool, _Priority, false, Owner);
         }
-        mUnheeded++;
-        WaitAnew();
+        WaitLonger();
     }
 
     public void OnSnEvent(SoundEvent inEvent)
@@ -81,6 +82,13 @@ public class IdleManager : ZVBehaviour
             receiver.Send("OnCoIdleStop", inEvent);
         else if (inEvent.mType == SoundEventType.PLAY)
             receiver.Send("OnCoIdlePlay", inEvent);
+    }
+
+    /// <summary>A prompt was heard.</summary>
+    protected void WaitLonger()
+    {
+        mUnheeded++;
+        WaitAnew();
     }
 
     /// <summary>The whole time until the next prompt.</summary>

@@ -44,7 +44,11 @@ public class Invitation : IdleManager
                 new TweenParam(SwellTime, Swells, true, EaseType.EaseInOutSine)
             );
         }
-        base.OnIdlePlay();
+        // Who only thinks hears the question again.
+        if (mUnheeded == 0 && Get<ZVQMiniGames.MiniGameManager>() is { } game && game.RepeatPrompt())
+            WaitLonger();
+        else
+            base.OnIdlePlay();
     }
 
     protected override void Update()

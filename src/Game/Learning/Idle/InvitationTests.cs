@@ -23,10 +23,33 @@ public class InvitationTests
             StoreLoader.Load("", "", "", UILoadOptions.CURRENT_SCENE);
             game.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop");
         }
-        var last = "";
+        return Listen(game, seconds)[^1];
+    }
+
+    /// <summary>Who only thinks hears the question again, and is asked later whether it is there.</summary>
+    [Test]
+    public void AGameRepeatsItsQuestionFirst()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        var heard = Listen(game, 45);
+        Assert.That(heard, Has.Count.EqualTo(3));
+        Assert.That(heard[1], Is.EqualTo(heard[0]).And.Not.EqualTo("idle-1"));
+        Assert.That(heard[2], Is.EqualTo("idle-1"));
+    }
+
+    /// <summary>All that is said meanwhile.</summary>
+    private static List<string> Listen(HeadlessGame game, float seconds)
+    {
+        var heard = new List<string>();
+        var wasSpeaking = false;
         for (var end = Clock.Game + seconds; Clock.Game < end; game.Run(.1f))
-            if (Speech.pIsSpeaking)
-                last = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName!;
-        return last;
+        {
+            if (Speech.pIsSpeaking && !wasSpeaking)
+                heard.Add("");
+            wasSpeaking = Speech.pIsSpeaking;
+            if (wasSpeaking)
+                heard[^1] = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName!;
+        }
+        return heard;
     }
 }

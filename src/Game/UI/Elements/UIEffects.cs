@@ -16,7 +16,12 @@ public class UIEffects
     /// <summary>Seconds until the set ends by itself; 0 or less without limit.</summary>
     public float _MaxDuration = -1;
 
+    /// <summary>Said last by a widget. It gives way to the next one's words, but nobody else does.</summary>
+    private static SoundClip? mSaid;
+
     private SoundChannel? mChannel;
+
+    static UIEffects() => Stage.Resetting += () => mSaid = null;
 
     public bool pIsOn { get; set; }
 
@@ -24,8 +29,12 @@ public class UIEffects
     {
         if (on)
         {
-            if (_Clip._AudioClip != null && _Clip._Settings._Pool.Length > 0)
-                mChannel = _Clip.Play();
+            if (_Clip._AudioClip == null || _Clip._Settings._Pool.Length == 0)
+                return;
+            var isVoice = _Clip._Settings._Pool == Speech.Pool;
+            mChannel = _Clip.Play(isVoice && Speech.IsSaying(mSaid));
+            if (isVoice && mChannel != null)
+                mSaid = _Clip._AudioClip;
             return;
         }
         // The channel may have been given another clip since.
