@@ -27,7 +27,7 @@ public class Tray : UIMenu
         Flash(view._ScrollDownButton, flash);
     }
 
-    /// <summary>Its middle, at least.</summary>
+    /// <summary>At least its middle can be seen.</summary>
     public bool IsInView(UIWidget item)
     {
         var place = _ViewPortRectTransform!.ToLocal(item.pPosition);
