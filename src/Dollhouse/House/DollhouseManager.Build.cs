@@ -19,7 +19,7 @@ public partial class DollhouseManager
     public SoundClip? _AddRoomVO;
     public SoundClip? _RemoveRoomVO;
 
-    /// <summary>The signs.</summary>
+    /// <summary>The signs at which a room can be added, or taken away.</summary>
     public SceneObject _AddRoomMask;
     public SceneObject _RemoveRoomMask;
 

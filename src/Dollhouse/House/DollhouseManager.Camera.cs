@@ -31,7 +31,7 @@ public partial class DollhouseManager
     public DollhouseCamera _CameraAspect4By3;
     public DollhouseCamera _CameraAspect16By9AndAbove;
 
-    /// <summary>Near a room.</summary>
+    /// <summary>Shown while one room fills the view.</summary>
     public UIGameHUD _GameHUD;
     public UIRoomBuilder _RoomBuilderUI;
 

@@ -102,7 +102,7 @@ public partial class DollhouseManager
         }
     }
 
-    // Only the last word counts.
+    // A later call takes over from one that still goes on.
     private void ShowRoofs(bool show)
     {
         mRoofReveal?.Stop();

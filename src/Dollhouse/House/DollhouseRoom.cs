@@ -302,7 +302,7 @@ public class DollhouseRoom : RoomObject
             animator.Trigger(_HighlightTrigger);
     }
 
-    // What it shows under a finger, the room decides.
+    // The room itself shows which thing is under a finger.
     private void AddClickable(ObjectClickable clickable)
     {
         if (mObjectClikableList.Contains(clickable))

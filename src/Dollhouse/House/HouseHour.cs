@@ -66,7 +66,7 @@ public class HouseHour : Component
         _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
     }
 
-    // It has an object of its own, since a light below a camera shines for that alone.
+    // The inner camera follows the outer one instead of hanging below it: its lamps shine for it alone.
     protected override void LateUpdate()
     {
         if (!mIsEvening)

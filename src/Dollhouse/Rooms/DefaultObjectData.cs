@@ -6,7 +6,7 @@ public class DefaultObjectData
 {
     public int _ItemID;
 
-    /// <summary>Where it stands in what brings it.</summary>
+    /// <summary>Its place in the room that brings it.</summary>
     public Transform? _Marker;
 
     public DefaultObjectData() { }
@@ -24,7 +24,7 @@ public class DefaultObjectData
         _Marker = marker;
     }
 
-    /// <summary>Without a marker.</summary>
+    /// <summary>Its place if there is no marker.</summary>
     public Vector3 pPosition { get; set; }
 
     /// <summary>In degrees.</summary>

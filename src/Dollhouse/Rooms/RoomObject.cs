@@ -38,7 +38,7 @@ public class RoomObject : ZVBehaviour
 
         public List<ObjectClickable> pObjectClickables { get; } = [];
 
-        /// <summary>What covers it now.</summary>
+        /// <summary>The wallpaper or floor that covers it now.</summary>
         public RoomObject? pTextureRoomObject { get; set; }
     }
 }

@@ -71,7 +71,7 @@ public partial class Map
                 ?.Add(() => TriggerCutscene(index));
     }
 
-    /// <summary>One that was passed without being seen.</summary>
+    /// <summary>Plays a film that the child has passed without seeing it.</summary>
     private void PlayPassedCutscene()
     {
         if (mAvatarSpline == null || mAvatarSpline.IsReversed || _ActivatedDotIndex < 0)

@@ -6,7 +6,7 @@ using DEZidaz.Content;
 [SceneRecord]
 public class NewPlace
 {
-    /// <summary>So many are done by then.</summary>
+    /// <summary>Lessons after which it waits.</summary>
     public int _Lessons;
 
     /// <summary>The first visit's tutorial: once that is over, the place is known.</summary>

@@ -35,7 +35,7 @@ public class VillageChild : ZVBehaviour
             LookAt(figure.transform, viewer);
     }
 
-    /// <summary>Where it goes next it doesn't stand about.</summary>
+    /// <summary>The figure outlives the village, and must not stand about in the next scene.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -8,7 +8,7 @@ public class VillageFerry : VillageBoat
     private const float HopTime = .45f;
     private const float HopHeight = .5f;
 
-    /// <summary>In the boat.</summary>
+    /// <summary>Where the child sits in the boat.</summary>
     public Vector3 _Seat;
 
     /// <summary>Where it gets out.</summary>

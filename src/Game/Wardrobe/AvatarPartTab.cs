@@ -11,7 +11,7 @@ public class AvatarPartTab : UIAvatarPartChangerData
     public string _IntroTxtName = "";
     public string _NoItemTxtName = "";
 
-    /// <summary>So few items count as none: bare heads are one.</summary>
+    /// <summary>Up to this number there is nothing to choose: "none" is an item, too.</summary>
     public int _NoItemNum = 1;
     public SoundClip? _NoItemVO;
     public SoundClip? _DisclaimVO;

@@ -45,7 +45,7 @@ public class UIMain : UI
     private IdleManager mIdleManager = null!;
     private readonly Mistakes mMistakes = new();
 
-    /// <summary>To the last wrong letter.</summary>
+    /// <summary>What was said to the last wrong letter.</summary>
     private SoundClip?[] mReply = [];
 
     /// <summary>Questions that are done.</summary>

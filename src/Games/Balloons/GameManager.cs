@@ -7,7 +7,7 @@ public class GameManager : MiniGameManager
     public Grade _DefaultGameDataGrade;
     public GameDataConfig _GameDataConfig;
 
-    /// <summary>All balloons of a question have burst.</summary>
+    /// <summary>Said when all balloons of a question have burst.</summary>
     public AudioSequencer _OnCompleteVO = Voice();
     public int _NumAnswersToReveal;
     public float _AnswerPopScale = 1.8f;

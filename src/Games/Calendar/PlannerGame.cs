@@ -7,7 +7,7 @@ public abstract class PlannerGame : QuestionGame
     private const string ArrowStep = "FlashArrowButtons";
     private const string DoneStep = "FlashDoneButton";
 
-    /// <summary>Mending the month.</summary>
+    /// <summary>The task to mend the month, which comes before all questions.</summary>
     protected readonly Question mBuild = new()
     {
         Id = "build",

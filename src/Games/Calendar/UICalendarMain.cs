@@ -15,7 +15,7 @@ public partial class UICalendarMain : UI
     public UICalendar m_UICalendar;
     public UIStickersMenu m_UIStickersMenu;
 
-    /// <summary>In the hand.</summary>
+    /// <summary>Shows what is in the hand.</summary>
     public CalendarItem m_DummySelectedWidget;
     public TweenParam m_ResetTweenParam = new(1400);
     public UIWidget m_Checkmark;

@@ -40,7 +40,7 @@ public class UIMain : UI
     public void SetBoardInteraction(bool interactive) =>
         pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
 
-    /// <summary>Nothing is asked.</summary>
+    /// <summary>Takes the question and its cards away.</summary>
     public void ClearBoard()
     {
         _QuestionCard.pVisible = false;

@@ -43,7 +43,7 @@ public class DominoSelector : DragDropController
 
     public bool pIsTurning => mIsDominoTweening;
 
-    /// <summary>In all.</summary>
+    /// <summary>How often dominoes were turned in all.</summary>
     public int pTurns { get; private set; }
 
     protected override void OnCreate()

@@ -40,7 +40,7 @@ public class DominoesController : Component
     /// <summary>The two cells at the ends of the chain.</summary>
     public IReadOnlyList<TileIndex> pOpenEnds => mOpenEnds;
 
-    /// <summary>With it the chain began.</summary>
+    /// <summary>The first of the chain.</summary>
     public Domino? pDefaultDominoOnBoard { get; private set; }
 
     public Player[] pPlayers => m_Players;

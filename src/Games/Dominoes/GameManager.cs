@@ -25,7 +25,7 @@ public class GameManager : MiniGameManager
     private Pips[] mCompared = [];
     private int mNotices;
 
-    /// <summary>One of its matches.</summary>
+    /// <summary>The child has won at least one match.</summary>
     private bool mHasWon;
 
     private Player Child => m_DominoesController.pPlayers[0];
@@ -240,7 +240,7 @@ public class GameManager : MiniGameManager
             Animate("Think");
     }
 
-    /// <summary>One hears what belongs together.</summary>
+    /// <summary>Says what the two halves show that lie side by side now.</summary>
     private void OnDominoPlaced(Domino domino, Player player)
     {
         Speech.Say(mCompared[0].pClip, mCompared[1].pClip);

@@ -9,7 +9,7 @@ public class Player
     /// <summary>Its place among the players; the child is 0.</summary>
     public int m_Id;
 
-    /// <summary>With it begin the ids of the player's notices.</summary>
+    /// <summary>The ids of the player's notices begin with it.</summary>
     public string m_Name = "";
 
     /// <summary>Shown while it is its turn.</summary>

@@ -8,7 +8,7 @@ public class FourTileBox : Component
     /// <summary>Through which boats come and go.</summary>
     public PlugAndGate[] _PlugAndGate = [];
 
-    /// <summary>Over which the boat leaves.</summary>
+    /// <summary>The tile over which the boat leaves.</summary>
     protected TileData? mExitTile;
 
     /// <summary>A boat waits in the middle.</summary>
@@ -60,7 +60,7 @@ public class FourTileBox : Component
         public SceneObject? _Plug;
         public SceneObject? _Gate;
 
-        /// <summary>Between here and the middle.</summary>
+        /// <summary>Leads from here to the middle.</summary>
         public WaypointPath _Path;
 
         public Vector3 GetPosition() =>

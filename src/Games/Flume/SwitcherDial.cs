@@ -16,7 +16,7 @@ public class SwitcherDial : FourTileBox
     /// <summary>Seconds until the raft is through the gate, too.</summary>
     private const float RaftTime = .6f;
 
-    /// <summary>With what the name of a gate's door begins.</summary>
+    /// <summary>The names of the gates' doors begin with it.</summary>
     public string _GateMeshName = "Door";
 
     /// <summary>How a door sinks, and comes up again behind the boat.</summary>

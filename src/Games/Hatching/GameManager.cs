@@ -39,7 +39,7 @@ public class GameManager : Component
     /// <summary>The pieces stay within this area round the figure.</summary>
     public Vector2 _DragSize = new(1160, 600);
 
-    /// <summary>So near a corner has to come to another one.</summary>
+    /// <summary>Units between two corners from which a piece snaps in.</summary>
     public float _SnapDistance = 34;
 
     private readonly List<PuzzleItem> mItems = [];

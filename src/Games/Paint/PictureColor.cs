@@ -3,7 +3,7 @@ namespace ZVQMiniGames.PaintBy.Match;
 /// <summary>What colour a thing has, as a child would say.</summary>
 public static class PictureColor
 {
-    /// <summary>Each so many pixels are enough.</summary>
+    /// <summary>Pixels from one that is looked at to the next: few are enough.</summary>
     private const int Step = 13;
     private const float Grey = .12f;
 

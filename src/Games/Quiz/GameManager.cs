@@ -23,7 +23,7 @@ public class GameManager : QuestionGame
     private Template? mCharacter;
     private Sprite? mTexture;
 
-    /// <summary>Whose prompt has ended.</summary>
+    /// <summary>The question that was said to its end.</summary>
     private Question? mHeard;
 
     /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>

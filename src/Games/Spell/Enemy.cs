@@ -12,7 +12,7 @@ public class Enemy : ZVBehaviour
 
     public virtual void Move() { }
 
-    /// <summary>They all stand still, whatever the last two say.</summary>
+    /// <summary>Movement and speed have no effect: the enemies of this game stand still.</summary>
     public virtual void Initialize(
         BoardManager boardManager,
         Character character,

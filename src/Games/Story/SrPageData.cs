@@ -9,7 +9,7 @@ public class SrPageData
     /// <summary>Moves in place of the picture; none on most pages.</summary>
     public SceneObject? _AnimatedPageObject;
 
-    /// <summary>Where that waits while the page isn't seen.</summary>
+    /// <summary>Where the moving object waits while its page isn't seen.</summary>
     public SceneObject? _Parent;
 
     /// <summary>Heard one after another.</summary>

@@ -10,11 +10,31 @@ public partial class GameManager : MiniGameManager
     private const int LongestName = 12;
 
     /// <summary>For a name without a letter that can be traced.</summary>
-    private const string Nobody = "Child";
+    private const string Nobody = "child";
 
-    /// <summary>Letters with an accent are traced without it.</summary>
-    private const string Accented = "ÀÁÂÃÄÅÇČĆÈÉÊËÌÍÎÏÑÒÓÔÕÖØŠÙÚÛÜÝŽàáâãäåçčćèéêëìíîïñòóôõöøšùúûüýÿž";
-    private const string Plain = "AAAAAACCCEEEEIIIINOOOOOOSUUUUYZaaaaaaccceeeeiiiinoooooosuuuuyyz";
+    /// <summary>Letters with an accent are traced without it, as the first of their row.</summary>
+    private static readonly string[] Accented =
+    [
+        "aàáâãäåāăą",
+        "cçćĉċč",
+        "dďđð",
+        "eèéêëēĕėęě",
+        "gĝğġģ",
+        "hĥħ",
+        "iìíîïĩīĭįıİ",
+        "jĵ",
+        "kķ",
+        "lĺļľł",
+        "nñńņňŋ",
+        "oòóôõöøōŏő",
+        "rŕŗř",
+        "sśŝşšș",
+        "tţťțŧ",
+        "uùúûüũūŭůűų",
+        "wŵ",
+        "yýŷÿ",
+        "zźżž",
+    ];
 
     public UINameTrace _UIMain;
 
@@ -37,14 +57,19 @@ public partial class GameManager : MiniGameManager
     public static string GetTracedName(string name)
     {
         name = string.Concat(
-            name.Select(letter => Accented.IndexOf(letter) is >= 0 and var index ? Plain[index] : letter)
+            name.ToLowerInvariant()
+                .Replace("æ", "ae")
+                .Replace("œ", "oe")
+                .Replace("ß", "ss")
+                .Replace("þ", "th")
+                .Select(letter => Array.Find(Accented, row => row.Contains(letter))?[0] ?? letter)
         );
         var letters = NoLetters().Replace(name, "");
         if (letters.Length > LongestName)
             letters = NoLetters().Replace(name.FirstPart(), "");
         if (letters.Length == 0)
             letters = Nobody;
-        return char.ToUpperInvariant(letters[0]) + letters[1..Math.Min(letters.Length, LongestName)].ToLowerInvariant();
+        return char.ToUpperInvariant(letters[0]) + letters[1..Math.Min(letters.Length, LongestName)];
     }
 
     public override void InitializeContent()

@@ -11,7 +11,7 @@ public sealed class LetterSheet(char letter)
 
     public string[] Strokes { get; private set; } = [];
 
-    /// <summary>Both have come, or never will.</summary>
+    /// <summary>Picture and strokes have come, or never will.</summary>
     public bool IsReady => mHasFailed || Picture != null && Strokes.Length > 0;
 
     public void Load()

@@ -17,6 +17,8 @@ public class WriteTests
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zoe")]
+    [TestCase("Łucja", "Lucja")]
+    [TestCase("Æsa Þóra", "Aesathora")]
     [TestCase("王", "Child")]
     [TestCase("Maximiliane Charlotte", "Maximiliane")]
     public void ANameIsWrittenWithPlainLetters(string name, string traced) =>

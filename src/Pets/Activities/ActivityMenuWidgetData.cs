@@ -23,7 +23,7 @@ public class ActivityMenuWidgetData
     /// <summary>What is used here is used up.</summary>
     public bool m_IsConsumableItemsMenu;
 
-    /// <summary>"RS_DATA/care/PfBath".</summary>
+    /// <summary>"RS_DATA/petbath/PfPetBath".</summary>
     public string m_ActivityToLoad = "";
 
     /// <summary>The thing of the scene at whose place the activity stands.</summary>

@@ -1,12 +1,12 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Who has far to go hurries. Metres and seconds.</summary>
+/// <summary>Makes pets hurry that have far to go. Metres and seconds.</summary>
 internal static class Haste
 {
     /// <summary>Metres a second for each metre beyond what is near.</summary>
     private const float SpeedPerMetre = 2;
 
-    /// <summary>Who is higher falls faster.</summary>
+    /// <summary>From above this height they come down faster.</summary>
     private const float Low = 5;
 
     /// <summary>A larger change of height goes faster: once more as fast for each ten metres.</summary>

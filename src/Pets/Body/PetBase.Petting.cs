@@ -18,7 +18,7 @@ public partial class PetBase
     [NotInScene]
     public float mPettingEnergy;
 
-    /// <summary>What the child does now allows it.</summary>
+    /// <summary>It can be stroked in what the child does with it now.</summary>
     [NotInScene]
     public bool mCanBePetted;
 

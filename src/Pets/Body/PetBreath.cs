@@ -12,10 +12,10 @@ internal sealed class PetBreath(RaisedPet pet)
     /// <summary>The clip of a breath for whoever has had much practice.</summary>
     private const int Best = 3;
 
-    /// <summary>Before its nose.</summary>
+    /// <summary>From its nose.</summary>
     private static readonly Vector3 BallPlace = new(0, 0, 1.5f);
 
-    /// <summary>It holds one before its nose.</summary>
+    /// <summary>The ball that it holds before its nose.</summary>
     public SceneObject? Ball { get; private set; }
 
     public static string TargetEffect => Kind?._PrtTargetAttack ?? "";

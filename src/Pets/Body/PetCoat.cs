@@ -79,7 +79,7 @@ internal sealed class PetCoat(RaisedPet pet)
     /// <summary>On every part that knows the three colours.</summary>
     public void ShowColors(Color[] colors) => CoatMaterials.ShowColors(Body, pet.m_ColorNames, colors);
 
-    /// <summary>Those that the model brings.</summary>
+    /// <summary>Shows the colours that the model brings.</summary>
     public void ShowOwnColors() => ShowColors(CoatMaterials.ReadColors(Body, pet.m_ColorNames));
 
     /// <summary>Without one it gets its own skin back.</summary>
@@ -122,7 +122,7 @@ internal sealed class PetCoat(RaisedPet pet)
             ShowStamp(Stamp);
     }
 
-    /// <summary>Over the colours.</summary>
+    /// <summary>Lays a texture over the colours.</summary>
     public void ShowTexture(SceneObject body, Texture? texture)
     {
         if (FindBody(body) is { } coat)

@@ -22,7 +22,7 @@ internal sealed class PetRider(RaisedPet pet)
     /// <summary>What the pet hangs on while it is ridden; it leans as the flight does.</summary>
     public Transform? FlyBone { get; private set; }
 
-    /// <summary>The rider's own.</summary>
+    /// <summary>The root bone of the rider.</summary>
     public Transform? Root { get; private set; }
 
     public Transform? PetRoot { get; private set; }

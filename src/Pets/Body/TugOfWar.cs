@@ -14,7 +14,7 @@ internal sealed class TugOfWar
     /// <summary>How long the child has pulled so far.</summary>
     public float Pulled { get; set; }
 
-    /// <summary>It was a game.</summary>
+    /// <summary>The child has pulled long enough for it to be a game.</summary>
     public bool Counts => Pulled > EnoughPull;
 
     public void Begin() => Left = TimeToBegin;

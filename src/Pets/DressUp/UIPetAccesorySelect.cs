@@ -297,7 +297,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
         if (isShown)
             foreach (var entry in Things.pChildWidgets)
                 entry.pVisible = false;
-        // Who comes back from there without anything has heard it.
+        // A child that comes back from the shop without anything has heard it.
         if (isShown && !_BtnFill.pVisible)
             Speech.Say(mCurTabInfo!._ShopVO);
         _BtnFill.pVisible = isShown;

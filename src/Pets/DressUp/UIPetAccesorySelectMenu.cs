@@ -14,7 +14,7 @@ public class UIPetAccesorySelectMenu : UIInventorySelectMenu
     private readonly Dictionary<int, int> mAppliedItemsIdDic = [];
     private RaisedPet?[] mRaisedPets = [];
 
-    /// <summary>Who has to give away what was just put on.</summary>
+    /// <summary>Another of the child's pets that wore until now what was just put on.</summary>
     [NotInScene, Living]
     public RaisedPet? pInactiveRaisedPet
     {

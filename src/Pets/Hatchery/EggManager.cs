@@ -41,7 +41,7 @@ public class EggManager : Component
     /// <summary>Key of the scene after the hatching.</summary>
     public string m_ExitSceneNameKey;
 
-    /// <summary>The hatchery.</summary>
+    /// <summary>The hatchery, which hears what becomes of the egg.</summary>
     public SceneObject? _MsgObject;
 
     public ExitPaintModule? _OnExitPaintModule;

@@ -17,7 +17,7 @@ internal sealed class PetSaves(RaisedPetData pet)
 
     static PetSaves() => Stage.Resetting += () => Unanswered = 0;
 
-    /// <summary>Of all pets.</summary>
+    /// <summary>Saves of all pets that have had no answer yet.</summary>
     public static int Unanswered { get; private set; }
 
     /// <summary>Hears of the save that is on its way.</summary>

@@ -106,7 +106,7 @@ public class StablePetHolder : Component
         if (pPetData.pStage > RaisedPetStage.EGGINHAND)
         {
             inPet.SetPlayScale();
-            // Who sits behind a small one can be tapped, too.
+            // A pet that sits behind a small one can be tapped, too.
             size = mCollider.Size with { Y = PetFrame.HeightOf(inPet) };
         }
         mCollider.Center = new Vector3(0, size.Y / 2, 0);

@@ -21,7 +21,7 @@ public class UIStableZVQ : UIStable
     public SoundClip? m_BuyEggRollover;
     public SoundClip? m_HatchEggRollover;
 
-    /// <summary>One lies in the nest already.</summary>
+    /// <summary>Heard when an egg lies in the nest already.</summary>
     public SoundClip? _WarmEggRollover;
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;

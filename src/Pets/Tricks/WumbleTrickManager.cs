@@ -32,7 +32,7 @@ public partial class WumbleTrickManager : ActivityManager
     public SoundClip? _TreatVO;
     public SoundClip? m_SFX_GiveTreat;
 
-    /// <summary>It has caught it.</summary>
+    /// <summary>Heard when the pet has caught its treat.</summary>
     public SoundClip? _EatSFX;
     public string m_WumbleTreatAnimName = "CatchTreat";
     public TutorialManager? m_TutorialManager;

@@ -35,7 +35,7 @@ public sealed class Particles : FlatRenderer
     [NotInScene]
     public float StartSize { get; set; }
 
-    /// <summary>New ones are born.</summary>
+    /// <summary>New ones still come.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Playing, or some still in flight.</summary>

@@ -18,7 +18,7 @@ public partial class UserMessage : Component
     /// <summary>Looks for messages by itself as soon as a child is there.</summary>
     public bool _CheckOnAwake = true;
 
-    /// <summary>There the avatar is never stopped.</summary>
+    /// <summary>The scene in which the avatar is never stopped.</summary>
     public string _ProfileSelectionScene = "ProfileSelectionDO";
 
     /// <summary>Windows of their own for missions and ranks; without one the common window serves.</summary>

@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>Counts the coins that reach the purse.</summary>
 public class TicketsParticleCollector : Component
 {
-    /// <summary>So many are enough to begin with the counting.</summary>
+    /// <summary>Coins that have to arrive before anybody hears of them.</summary>
     public int m_Quantity = 1;
 
     private int mCoinsParticleCollected;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>What a new child may begin with instead of what all begin with; nothing keeps that.</summary>
+/// <summary>A look that a new child can choose to begin with. An empty part stays as all children have it.</summary>
 [SceneRecord]
 public class FirstLook
 {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>So many of an item.</summary>
+/// <summary>An item, and how many of it.</summary>
 public class ItemDataCount
 {
     public int _ItemID;

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Where so many entries lie.</summary>
+/// <summary>Where rewards lie when there are as many of them as of these places.</summary>
 [SceneRecord]
 public class RewardPositionsData
 {

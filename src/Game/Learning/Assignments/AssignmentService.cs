@@ -34,7 +34,7 @@ public static class AssignmentService
             )
             .DoGet();
 
-    /// <summary>One for each standard. The handler gets a <see cref="BulkAssignmentResponse"/>.</summary>
+    /// <summary>Makes an assignment for each standard. The handler gets a <see cref="BulkAssignmentResponse"/>.</summary>
     public static void CreateAssignment(
         List<string> students,
         List<string> standards,

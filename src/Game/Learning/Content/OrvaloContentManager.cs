@@ -206,7 +206,7 @@ public class OrvaloContentManager : Component
             if (_SampleQuestions.Length > 0)
             {
                 var sample = _SampleQuestions;
-                // They are tried once.
+                // The sample is tried only once.
                 _SampleQuestions = "";
                 m_UseLocalContentResponseJSON = true;
                 LocalQuestions.Load(sample, Reply<UserQuestionResponse>.Then(this, OnQuestionSet));

@@ -3,10 +3,10 @@ namespace ZVQMiniGames;
 /// <summary>All words on a board are written in the size that its widest one needs, so that none looks less important than another.</summary>
 public static class Lettering
 {
-    /// <summary>In which widths are compared.</summary>
+    /// <summary>The size of letters at which widths are compared.</summary>
     private const int Size = 100;
 
-    /// <summary>Of letters in the world.</summary>
+    /// <summary>Sizes for letters that stand in the world, and the step from one to the next.</summary>
     private const float Smallest = .002f;
     private const float Largest = .0085f;
     private const float Step = .0002f;

@@ -82,7 +82,7 @@ public class HintManager : ZVBehaviour
     /// <summary>The next hint comes at once and plays to its end, for hands that touch and touch without getting anywhere.</summary>
     public void Insist() => mInsists = true;
 
-    /// <summary>They have found the way.</summary>
+    /// <summary>Ends that: the hands have found the way.</summary>
     public void Relent()
     {
         if (!mInsists)

@@ -37,10 +37,10 @@ public class UIRewardsDB : UI
     public UIWidget? _TxtEarnedTickets;
     public UIWidget? _TxtTotalTickets;
 
-    /// <summary>Stands there after a won game only.</summary>
+    /// <summary>Shown after a won game only.</summary>
     public UIWidget? _Star;
 
-    /// <summary>So does whoever has won.</summary>
+    /// <summary>Is glad about a won game; hidden after a lost one.</summary>
     public SceneObject? _Figure;
     public List<RewardInfoData> _RewardInfoData = [];
     public RewardWidget? _RewardWidget;

@@ -221,7 +221,7 @@ public partial class TutorialManager : Component
         mCurrentTutDBIndex = mCurrentTutIndex;
         if (pCurrentStep is not { } step)
             return;
-        // One that says nothing lets others finish.
+        // A step without a voice lets others finish.
         if (step._VO != null || step._VO_URL.Length > 0)
             SoundChannel.StopPool(Speech.Pool);
         SetupTutorialStep();

@@ -190,7 +190,7 @@ public partial class PrefetchManager : UI
         pOnPrefetchingStart?.Invoke();
     }
 
-    /// <summary>All is there.</summary>
+    /// <summary>Called when everything is there.</summary>
     public virtual void OnMoviePlayed() { }
 
     /// <summary>Gives up what is on its way after a failure.</summary>

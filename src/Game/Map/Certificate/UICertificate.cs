@@ -289,7 +289,7 @@ public class UICertificate : UI
         Destroy(Owner);
     }
 
-    /// <summary>One showing.</summary>
+    /// <summary>What one certificate shows.</summary>
     public class CertificateData
     {
         public string _ChildName = "";

@@ -18,7 +18,7 @@ public class ActivateShadow : Component
     private Projector? mProjector;
     private int mCurrentQualitySetting;
 
-    /// <summary>Always the spot.</summary>
+    /// <summary>Shows the round spot whatever the quality.</summary>
     public bool pForceProjectionShadow
     {
         set

@@ -7,7 +7,7 @@ public class LevelInfo
     public int LevelDifficulty;
     public List<ObjectProperties> ObjectProperties = [];
 
-    /// <summary>What files of the lane games call them.</summary>
+    /// <summary>The same list, as the files of the lane games call it.</summary>
     public List<ObjectProperties> GameObjectProperties
     {
         get => ObjectProperties;

@@ -33,7 +33,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
     private int mCurrentPage = 1;
     private int mMaxPageCount = 1;
 
-    // They were in view before they knew what they show.
+    // Entries that were in view before they knew what they show.
     private readonly HashSet<UIWidget> mSeenEarly = [];
 
     public event Action<StoreWidgetUserData>? OnItemSelected;

@@ -7,7 +7,7 @@ using DEZidaz.Store;
 [SceneRecord]
 public class ItemTicketData
 {
-    /// <summary>Both prices belong to it.</summary>
+    /// <summary>The cheapest and the dearest thing that may lie on it.</summary>
     public float _MinCost;
     public float _MaxCost;
 

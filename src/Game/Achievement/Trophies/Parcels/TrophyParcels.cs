@@ -8,7 +8,7 @@ public class TrophyParcels : UIMenu
 {
     private const float PuffTime = 2;
 
-    /// <summary>So many have room; the others follow.</summary>
+    /// <summary>How many parcels have room; the others follow.</summary>
     public int _Places = 6;
 
     /// <summary>Where a parcel was opened.</summary>

@@ -12,7 +12,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
     /// <summary>Metres that a flying pet sees.</summary>
     private const float Sight = 10;
 
-    /// <summary>It sees nothing.</summary>
+    /// <summary>Stands for a side when nothing is in sight.</summary>
     private const int NoSide = 255;
 
     /// <summary>Metres above and below the feet within which there is ground to land on.</summary>
@@ -59,7 +59,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
     public void Steer(float sideways, float ahead) =>
         figure.pVelocity = flight.Steer(ReadControls(sideways, ahead), Nose, figure.pVelocity, Clock.Delta);
 
-    /// <summary>Somebody else only leans.</summary>
+    /// <summary>For figures that somebody else steers: here they only lean.</summary>
     public void Lean()
     {
         if (Bone == null)
@@ -122,7 +122,7 @@ internal sealed class Flyer(AvatarController figure, Flight flight, Glider glide
         return seen != NoSide;
     }
 
-    /// <summary>It touches the ground.</summary>
+    /// <summary>Called while it touches the ground.</summary>
     public void LandIfSlow()
     {
         var pet = Companion.pCurrent;

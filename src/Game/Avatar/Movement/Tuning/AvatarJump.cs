@@ -4,7 +4,7 @@ namespace DEZidaz.Avatar;
 [SceneRecord]
 public class AvatarJump
 {
-    /// <summary>Without it nobody jumps.</summary>
+    /// <summary>Without one the avatar can't jump.</summary>
     public string _JumpAnim = "";
     public string _SuperJumpAnim = "";
     public string _FallAnim = "";

@@ -11,7 +11,7 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
 
     private AvatarStateData[]? mStates;
 
-    /// <summary>Without any item.</summary>
+    /// <summary>How it flies without any item on it.</summary>
     private AvatarFlyingData? mFlying;
     private bool mIsFlightOutdated;
 
@@ -40,7 +40,7 @@ internal sealed class MovementRecords(AvatarController figure, Flight flight)
     /// <summary>From the values of the template.</summary>
     public void Restart() => mStates = [.. figure._StateData.Select(data => data.Clone())];
 
-    /// <summary>It wears something else.</summary>
+    /// <summary>Called when it wears something else.</summary>
     public void Refresh()
     {
         Restart();
