@@ -12,7 +12,7 @@ public partial class DollhouseManager
 
     public UIAddRoom _AddRoomUI;
     public LocaleString _RoomAddTitleText = new("My house");
-    public LocaleString _CannotAddRoomText = new("There is no more place for a room.");
+    public LocaleString _CannotAddRoomText = new("There is no space for another room.");
     public SoundClip? _CannotAddRoomVO;
 
     /// <summary>What a tap on a sign will do.</summary>
