@@ -100,6 +100,19 @@ public class CurriculumTests
             )
         );
 
+    /// <summary>A hand that can write a c goes on to the others.</summary>
+    [Test]
+    public void WhatIsRoundIsWrittenLikeC() =>
+        Assert.That(
+            "acdgoqsCGOQS0689".Where(sign =>
+            {
+                var line = new Strokes(mCurriculum).Of($"{sign}", Strokes.Coarse)[0];
+                var (first, next) = (line[1] - line[0], line[2] - line[1]);
+                return first.X * next.Y >= first.Y * next.X;
+            }),
+            Is.Empty
+        );
+
     [TestCase("tally:100.png", true)]
     [TestCase("tally:1000000.png", false)]
     public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) =>
