@@ -100,6 +100,27 @@ public class CurriculumTests
             )
         );
 
+    /// <summary>Who is asked again believes that the answer was wrong.</summary>
+    [Test]
+    public void NoQuestionComesTwiceInARow()
+    {
+        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var twice = Nodes.Where(node =>
+        {
+            var asked = dealer.Deal(node["game"], node["skill"], node["grade"]).ConvertAll(WithoutGaps);
+            return asked.Zip(asked.Skip(1)).Any(pair => pair.First.Length > 0 && pair.First == pair.Second);
+        });
+        Assert.That(twice.Select(node => node["set"]), Is.Empty);
+    }
+
+    /// <summary>Empty for a name that the child writes.</summary>
+    private static string WithoutGaps(DealtQuestion question)
+    {
+        var right = new Queue<string>(question.Right);
+        return string.Join(' ', [question.Show, .. question.Items.Select(item => item ?? right.Dequeue()), .. right])
+            .Trim();
+    }
+
     /// <summary>A hand that can write a c goes on to the others.</summary>
     [Test]
     public void WhatIsRoundIsWrittenLikeC() =>

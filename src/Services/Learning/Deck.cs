@@ -16,4 +16,10 @@ internal sealed class Deck(Random random)
     /// <summary>The same for rows that may be alike.</summary>
     public List<T> TakeRows<T>(IReadOnlyList<T> rows, int count, bool mayRepeat = false) =>
         Take(Enumerable.Range(0, rows.Count), count, mayRepeat).ConvertAll(index => rows[index]);
+
+    /// <summary>For several boards in a row: on each are different ones, and all come once before one comes again.</summary>
+    public List<T> TakeBoards<T>(IReadOnlyList<T> rows, int count, int boards) =>
+        rows.Count >= count
+            ? TakeRows(rows, count * boards, mayRepeat: true)
+            : throw new NotEnoughException($"{rows.Count} instead of {count}");
 }

@@ -95,13 +95,9 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         var together = int.TryParse(deal["together"], CultureInfo.InvariantCulture, out var count)
             ? count
             : numbers.Questions;
-        return
-        [
-            .. Enumerable
-                .Range(0, numbers.Total / together)
-                .SelectMany(_ => mDeck.TakeRows(groups, together))
-                .Select(group => Whole(group, numbers.Right)),
-        ];
+        return mDeck
+            .TakeBoards(groups, together, numbers.Total / together)
+            .ConvertAll(group => Whole(group, numbers.Right));
     }
 
     private List<DealtQuestion> Pair(TableRow deal, string skill, GameNumbers numbers)
@@ -112,13 +108,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
                 group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }
             )
             .ToList();
-        return
-        [
-            .. Enumerable
-                .Range(0, numbers.Rounds)
-                .SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions))
-                .Select(group => Whole(group, 1)),
-        ];
+        return mDeck.TakeBoards(groups, numbers.Questions, numbers.Rounds).ConvertAll(group => Whole(group, 1));
     }
 
     /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>

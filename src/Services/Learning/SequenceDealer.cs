@@ -7,23 +7,20 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
 {
     public List<DealtQuestion> Deal(TableRow deal, string skill, GameNumbers numbers)
     {
+        DealtQuestion? Open(string[] row) =>
+            deal["gaps"] == "whole"
+                ? new DealtQuestion { Right = [.. row.Select(Plain)] }
+                : OpenGaps(deal, skill, row, numbers);
+
         // If all questions need rows of the same length, the length with most rows is taken.
-        var byLength = curriculum
+        var rows = curriculum
             .Rows("sequences", "skill", skill)
             .Select(row => row["items"].Split(' '))
-            .Where(row => Fits(deal, row))
-            .Select(row =>
-                (
-                    row.Length,
-                    Question: deal["gaps"] == "whole"
-                        ? new DealtQuestion { Right = [.. row.Select(Plain)] }
-                        : OpenGaps(deal, skill, row, numbers)
-                )
-            )
-            .Where(made => made.Question != null)
-            .GroupBy(made => deal["gaps"] == "open" ? made.Length : 0, made => made.Question!)
-            .MaxBy(made => made.Count());
-        return deck.TakeRows(byLength?.ToList() ?? [], numbers.Total, mayRepeat: true);
+            .Where(row => Fits(deal, row) && Open(row) != null)
+            .GroupBy(row => deal["gaps"] == "open" ? row.Length : 0)
+            .MaxBy(group => group.Count());
+        // A row that comes again has other gaps.
+        return deck.TakeRows(rows?.ToList() ?? [], numbers.Total, mayRepeat: true).ConvertAll(row => Open(row)!);
     }
 
     private static string Plain(string item) => item.Trim('(', ')');
