@@ -52,7 +52,8 @@ internal sealed class Vocabulary(Curriculum curriculum)
                 : IsWord(thing) ? "word-" + thing
                 : null;
         }
-        var text = thing[1..];
+        // The last word of a sentence has its full stop.
+        var text = thing[1..].TrimEnd('.');
         if (text.All(char.IsAsciiDigit))
             return "number-" + text;
         if (text.Length == 1 && char.IsLetter(text[0]) && text != "I")
