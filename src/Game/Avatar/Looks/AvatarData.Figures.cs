@@ -69,7 +69,7 @@ public partial class AvatarData
     public static void RemovePartData(InstanceInfo instance, string type) => instance.mInstance?.Remove(type);
 
     /// <summary>Puts on again what was worn before things were tried on.</summary>
-    public static void RestoreDefault(InstanceInfo instance) => Refitting.PutBack(instance);
+    public static void RestoreDefault(InstanceInfo instance) => new Dresser(instance).PutBack();
 
     public static void RestoreDefault() => RestoreDefault(pInstanceInfo);
 
@@ -91,26 +91,26 @@ public partial class AvatarData
     /// <summary>Puts one part on again as the record has it.</summary>
     public static void RestoreCurrentPart(string type)
     {
-        if (IsStarted(Refitting.Wish))
+        if (IsStarted(Dresser.Wish))
             RestoreCurrentPart(pInstanceInfo, type);
     }
 
-    public static void RestoreCurrentPart(InstanceInfo instance, string type) => Refitting.PutOn(instance, type);
+    public static void RestoreCurrentPart(InstanceInfo instance, string type) => new Dresser(instance).PutOn(type);
 
     /// <summary>The same after its archives are loaded.</summary>
     public static void RestoreCurrentPartCheckBundle(string type)
     {
-        if (IsStarted(Refitting.Wish))
-            Refitting.LoadAndPutOn(pInstanceInfo, type);
+        if (IsStarted(Dresser.Wish))
+            new Dresser(pInstanceInfo).LoadAndPutOn(type);
     }
 
     /// <summary>Takes off the model what the record no longer has.</summary>
-    public static void RemovePart(InstanceInfo instance) => Refitting.TakeOffMissing(instance);
+    public static void RemovePart(InstanceInfo instance) => new Dresser(instance).TakeOffMissing();
 
     public static void RemoveCurrentPart(string type) => RemoveCurrentPart(pInstanceInfo, type);
 
     public static void RemoveCurrentPart(InstanceInfo instance, string type, int index = 0) =>
-        Refitting.TakeOff(instance, type, index);
+        new Dresser(instance).TakeOff(type, index);
 
     public static bool PartHasGeo(string type) => PartHasGeo(pInstanceInfo, type);
 
@@ -143,17 +143,19 @@ public partial class AvatarData
     public static SceneObject? GetPartObject(Transform? root, string type, int index)
     {
         var place = AvatarPartPlace.Of(type);
-        return
-            root != null && FigureParts.Find(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
+        return root != null && GetPartInstance(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
             ? part.Owner
             : null;
     }
 
+    /// <param name="inAvatar">The figure.</param>
+    /// <param name="inParent">The path of the part's bone.</param>
+    /// <param name="inName">Of the part's object.</param>
+    public static Transform? GetPartInstance(SceneObject inAvatar, string inParent, string inName) =>
+        inAvatar.FindChild(inParent.Length == 0 ? inName : $"{inParent}/{inName}").OrNull()?.Transform;
+
     public static string GetPartInstanceName(string partType, int index) =>
         AvatarPartPlace.Of(partType).GetName(partType, index);
-
-    /// <summary>Its own skinned renderer, its plain one, or the first of those below it.</summary>
-    public static Renderer? FindRenderer(Transform? transform) => FigureParts.FindRenderer(transform);
 
     /// <summary>Loads one part of one figure.</summary>
     public class RestoreRsAssetLoader : AssetLoader
