@@ -31,7 +31,7 @@ public partial class AvatarData
     {
         if (!instance.pIsReady || instance.mInstance is not { } record)
             return;
-        FittingRoom.SetAside(record, type, index);
+        record.SaveDefault(type, index);
         SetGeometry(instance, type, name, index);
     }
 
@@ -68,13 +68,40 @@ public partial class AvatarData
 
     public static void RemovePartData(InstanceInfo instance, string type) => instance.mInstance?.Remove(type);
 
-    /// <summary>Puts on again what was worn before things were tried on.</summary>
-    public static void RestoreDefault(InstanceInfo instance) => new Dresser(instance).PutBack();
+    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
+    public static void RestorePartData(InstanceInfo instance)
+    {
+        if (instance.mInstance is not { Part: not null } record)
+            return;
+        var kept = record.Parts.ToList();
+        foreach (var saved in record.Parts.Where(part => part.IsDefault()).ToArray())
+        {
+            var type = saved.PartType![AvatarDataPart.SAVED_DEFAULT_PREFIX.Length..];
+            if (kept.Find(part => IsSame(part.PartType, type)) is { } tried)
+                kept.Remove(tried);
+            saved.PartType = type;
+        }
+        record.Part = [.. kept.Where(part => !part.IsPlaceHolder())];
+    }
+
+    /// <summary>The same, and puts it on again.</summary>
+    public static void RestoreDefault(InstanceInfo instance)
+    {
+        if (instance.mInstance?.Part == null)
+            return;
+        RestorePartData(instance);
+        var dresser = new Dresser(instance);
+        foreach (var type in pPartSettings.pChangeable)
+            dresser.PutOn(type);
+    }
 
     public static void RestoreDefault() => RestoreDefault(pInstanceInfo);
 
     /// <summary>Whether something is only being tried on.</summary>
-    public static bool IsDefaultSaved(string type) => FittingRoom.IsInUse(pInstanceInfo.mInstance, type);
+    public static bool IsDefaultSaved(string type) => IsDefaultSaved(pInstanceInfo, type);
+
+    public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
+        instance.FindPart(AvatarDataPart.SAVED_DEFAULT_PREFIX + type) != null;
 
     /// <summary>Puts on an outfit: an item and its members. What was only tried on is taken off first.</summary>
     public static void SetGroupPart(InstanceInfo instance, int itemID, bool save = false)
@@ -156,6 +183,24 @@ public partial class AvatarData
 
     public static string GetPartInstanceName(string partType, int index) =>
         AvatarPartPlace.Of(partType).GetName(partType, index);
+
+    /// <summary>Of several things that are tried on, the first sets aside what was worn before.</summary>
+    /// <param name="index">The slot that will be filled.</param>
+    private void SaveDefault(string type, int index)
+    {
+        var aside = AvatarDataPart.SAVED_DEFAULT_PREFIX + type;
+        if (Find(aside) != null)
+            return;
+        if (Find(type) is not { } worn)
+        {
+            worn = GetOrAdd(type);
+            if (index < worn.Geometries!.Length)
+                worn.Geometries[index] = AvatarDataPart.PLACEHOLDER;
+        }
+        worn.PartType = aside;
+        // Another face has the same colours.
+        GetOrAdd(type).Offsets = worn.Offsets?.ToArray();
+    }
 
     /// <summary>Loads one part of one figure.</summary>
     public class RestoreRsAssetLoader : AssetLoader

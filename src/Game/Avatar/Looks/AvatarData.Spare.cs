@@ -39,23 +39,13 @@ public partial class AvatarData
 
     public static void RemovePartData(string type) => RemovePartData(pInstanceInfo, type);
 
-    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
-    public static void RestorePartData(InstanceInfo instance)
-    {
-        if (instance.mInstance is { Part: not null } record)
-            FittingRoom.PutBack(record);
-    }
-
     public static void RestorePartData() => RestorePartData(pInstanceInfo);
 
-    public static bool IsDefaultSaved(AvatarData? record) => FittingRoom.IsInUse(record);
+    public static bool IsDefaultSaved(AvatarData? record) => record?.Parts.Any(part => part.IsDefault()) == true;
 
     public static bool IsDefaultSaved(InstanceInfo instance) => IsDefaultSaved(instance.mInstance);
 
     public static bool IsDefaultSaved() => IsDefaultSaved(pInstanceInfo);
-
-    public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
-        FittingRoom.IsInUse(instance.mInstance, type);
 
     /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
     public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save) =>

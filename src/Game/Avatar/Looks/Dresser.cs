@@ -71,32 +71,6 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
         loader.Load([.. names], AvatarData.DATA_LOCATION, OnLoaded, true, false, null);
     }
 
-    /// <summary>Puts everything on that was worn before things were tried on.</summary>
-    public void PutBack()
-    {
-        if (look.mInstance is not { Part: not null } record)
-            return;
-        FittingRoom.PutBack(record);
-        foreach (
-            var type in (string[])
-                [
-                    Types.AVATAR_PART_LEGS,
-                    Types.AVATAR_PART_FEET,
-                    Types.AVATAR_PART_TOP,
-                    Types.AVATAR_PART_HEAD,
-                    Types.AVATAR_PART_HAIR,
-                    Types.AVATAR_PART_HAT,
-                    Types.AVATAR_PART_HAND_PROP_RIGHT,
-                    Types.AVATAR_PART_WRISTBAND,
-                    Types.AVATAR_PART_HAND,
-                    Types.AVATAR_PART_SHOULDERPAD,
-                    Types.AVATAR_PART_FACEMASK,
-                    Types.AVATAR_PART_BACK,
-                ]
-        )
-            PutOn(type);
-    }
-
     /// <param name="side">0 is left, or the only one.</param>
     public void TakeOff(string type, int side = 0)
     {
@@ -107,16 +81,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
     /// <summary>Takes off what the record no longer has.</summary>
     public void TakeOffMissing()
     {
-        foreach (
-            var type in (string[])
-                [
-                    Types.AVATAR_PART_HAT,
-                    Types.AVATAR_PART_SHOULDERPAD,
-                    Types.AVATAR_PART_FACEMASK,
-                    Types.AVATAR_PART_HAND_PROP_RIGHT,
-                    Types.AVATAR_PART_BACK,
-                ]
-        )
+        foreach (var type in Types.pOptional)
         {
             if (look.mInstance?.Parts.Any(own => own.PartType == type) == true)
                 continue;
