@@ -7,13 +7,13 @@ namespace DEZidaz;
 public partial class AvatarData
 {
     /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
-    public static bool IsKnown(string userID) => KnownLooks.Has(userID);
+    public static bool IsKnown(string userID) => LookCache.Has(userID);
 
     /// <summary>Dresses a figure as a user looks.</summary>
     public static void Load(InstanceInfo instance, string userID)
     {
         instance.BeginLoad();
-        KnownLooks.Ask(userID, instance.OnLookFound);
+        LookCache.Ask(userID, instance.OnLookFound);
     }
 
     /// <summary>Made if there is none; null while the figure loads.</summary>
@@ -110,7 +110,7 @@ public partial class AvatarData
             return;
         RestoreDefault(instance);
         instance.mParentItemID = itemID;
-        new Outfit(instance, save, isGroup: true).Load([itemID]);
+        new OutfitLoader(instance, save, isGroup: true).Load([itemID]);
     }
 
     public static void SetGroupPart(int itemID, bool save = false) => SetGroupPart(pInstanceInfo, itemID, save);

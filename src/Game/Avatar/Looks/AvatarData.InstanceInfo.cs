@@ -38,7 +38,7 @@ public partial class AvatarData
         /// <summary>The outfit whose items are being put on.</summary>
         public int mParentItemID;
         public List<string> mAssetsToDownload = [];
-        internal Outfit? mOutfit;
+        internal OutfitLoader? mOutfit;
 
         public bool pIsReady => mBundlesReady && !mLoading;
 

@@ -49,7 +49,7 @@ public partial class AvatarData
 
     /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
     public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save) =>
-        new Outfit(instance, save, isGroup: false).Load(itemIDs);
+        new OutfitLoader(instance, save, isGroup: false).Load(itemIDs);
 
     public static void RestoreCurrentPart(InstanceInfo instance, string type, string shader, Texture? skin) =>
         new Dresser(instance).PutOn(type, skin);
