@@ -177,7 +177,7 @@ public partial class AvatarData
                 if (record.Part.Length < count)
                     i--;
             }
-            new Dresser(this).CoverHair();
+            new Dresser(this).HideCovered();
             mCustomAvatarState = new CustomAvatarState();
             mCustomAvatarState.FromAvatarData(record, true);
             mCustomAvatarState.UpdateShaders(mAvatar, this);
@@ -194,7 +194,7 @@ public partial class AvatarData
         {
             var dresser = new Dresser(this);
             dresser.TakeOffMissing();
-            dresser.CoverHair();
+            dresser.HideCovered();
         }
 
         /// <summary>Takes a part's object off its bone without losing it.</summary>

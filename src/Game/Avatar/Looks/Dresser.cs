@@ -11,11 +11,9 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
     public const string Wish = "restore current avatar part!!";
 
     private const string ClonedPart = "ClonePart";
-    private const string CrownBone = "Crown_J";
     private const string HairBone = "HairScale_J";
-    private const string HidesHair = "HidesHair";
 
-    /// <summary>The size of hair under a hat.</summary>
+    /// <summary>The size of what has no room under a thing.</summary>
     private const float Hidden = .01f;
     private static readonly Vector3 BroadShoulders = new(0, .025f, -.015f);
 
@@ -135,23 +133,17 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             else
                 Attach(part, geometries[0], type, 0, null);
         }
-        if (Is(Types.AVATAR_PART_HAT))
-            CoverHair();
+        if (Is(Types.AVATAR_PART_HAT, Types.AVATAR_PART_TOP))
+            HideCovered();
 
         bool Is(params string[] types) => Array.Exists(types, other => AvatarData.IsSame(type, other));
     }
 
-    /// <summary>Under most hats there is no room for buns and tufts: what hangs on the crown of the head is drawn in.</summary>
-    public void CoverHair()
+    /// <summary>Under most hats there is no room for buns and tufts, and under a coat none for a bib: their bones are drawn in.</summary>
+    public void HideCovered()
     {
-        if (look.mAvatar == null || look.mAvatar.FindBelow(CrownBone) is not { } crown)
-            return;
-        var hat = look.FindPart(Types.AVATAR_PART_HAT);
-        var isCovered =
-            hat?.Geometries is [var worn, ..]
-            && AvatarDataPart.IsResourceValid(worn)
-            && hat.Attributes?.Any(attribute => attribute.Key == HidesHair) == true;
-        crown.Transform.LocalScale = isCovered ? new Vector3(Hidden) : Vector3.One;
+        Hide("Crown_J", Types.AVATAR_PART_HAT, "HidesHair");
+        Hide("Bib_J", Types.AVATAR_PART_TOP, "HidesBib");
     }
 
     /// <param name="geometry">As in a record. "NULL" takes the part off; what isn't loaded leaves the figure as it is.</param>
@@ -232,6 +224,18 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             edited.mIsDirty = true;
         if (look == AvatarData.pInstanceInfo)
             AvatarData.SetDontDestroyOnBundles(true);
+    }
+
+    private void Hide(string bone, string coveringType, string attribute)
+    {
+        if (look.mAvatar == null || look.mAvatar.FindBelow(bone) is not { } covered)
+            return;
+        var cover = look.FindPart(coveringType);
+        var isHidden =
+            cover?.Geometries is [var worn, ..]
+            && AvatarDataPart.IsResourceValid(worn)
+            && cover.Attributes?.Any(one => one.Key == attribute) == true;
+        covered.Transform.LocalScale = isHidden ? new Vector3(Hidden) : Vector3.One;
     }
 
     private void PutOnLegs(AvatarDataPart part, string? geometry, Texture? skin)
