@@ -139,7 +139,7 @@ public class PetRulesTests
     [Test]
     public void DirtComesAtEachQuarter() =>
         Assert.That(
-            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(Mud.LayerOf),
+            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(PetDirt.LayerOf),
             Is.EqualTo(new[] { -1, -1, 0, 1, 1, 2, 2, 3 })
         );
 
