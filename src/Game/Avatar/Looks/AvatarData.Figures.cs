@@ -1,8 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Looks on figures: what each of them wears can be asked for, changed in its record, and put on. Operations without a figure mean the
-/// child's own. Most changes only write the record: who makes them puts the part on again, or saves.
+/// Looks on figures: what each of them wears can be asked for, changed in its record, and put on by a <see cref="Dresser"/>. Operations
+/// without a figure mean the child's own. Most changes only write the record: who makes them puts the part on again, or saves.
 /// </summary>
 public partial class AvatarData
 {
