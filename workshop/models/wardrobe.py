@@ -236,10 +236,10 @@ def legs_dungarees(m):
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
     # Roomy enough to go over a hoodie and its pocket.
     m.stack([(.392, 0, .3, .232), (.402, 0, .33, .264), (.46, 0, .332, .268), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Chest", rot=(-6, 0, 0))
-    m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Chest",
+    m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Bib", rot=(-6, 0, 0))
+    m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Bib",
         mirror=True)
-    for x in (.066, -.066): m.spot(x, .575, (.038, .016, .038), TRIM, sides=7, rings=1, bone="Chest")
+    for x in (.066, -.066): m.spot(x, .575, (.038, .016, .038), TRIM, sides=7, rings=1, bone="Bib")
 
 
 def skirt_bones(p):

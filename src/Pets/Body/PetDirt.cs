@@ -3,17 +3,22 @@ namespace DEZidaz.Pet;
 using DEZidaz.Graphics;
 
 /// <summary>
-/// The mud on a pet's coat: layers that are fetched when the first one is needed, and laid over the coat's own texture.
+/// The mud on a pet's coat: the less clean it is, the more lies there, in four layers that change at each quarter. They are fetched when
+/// the first one is needed, and laid over the coat's own texture.
 /// </summary>
 internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
 {
+    private const int LayerCount = 4;
+
+    private const int CoatSize = 256;
+
     /// <summary>They were asked for.</summary>
     public bool IsLoaded { get; private set; }
 
     /// <summary>The cleanest first.</summary>
     public Texture?[]? Layers { get; private set; }
 
-    public Bitmap?[] Bitmaps { get; } = new Bitmap?[Mud.Layers];
+    public Bitmap?[] Bitmaps { get; } = new Bitmap?[LayerCount];
 
     /// <summary>The coat with what lies on it.</summary>
     public Bitmap? Shown { get; private set; }
@@ -21,9 +26,12 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
     /// <summary>The layer that shows; -1 for a clean coat.</summary>
     public int Index { get; private set; } = -1;
 
+    /// <summary>-1 above three quarters, 3 when nothing is clean any more.</summary>
+    public static int LayerOf(float cleanness) => (int)((1 - Math.Clamp(cleanness, 0, 1)) * LayerCount) - 1;
+
     public void Show(float cleanness, RaisedPetTypeInfo type)
     {
-        var layer = Mud.LayerOf(cleanness);
+        var layer = LayerOf(cleanness);
         if (!IsLoaded)
         {
             // A clean pet needs no mud yet.
@@ -50,19 +58,31 @@ internal sealed class PetDirt(RaisedPet pet, PetCoat coat)
     public void Take(Archive archive) =>
         Layers = [
             .. Enumerable
-                .Range(1, Mud.Layers)
+                .Range(1, LayerCount)
                 .Select(layer => archive.Load($"PetDirtTex0{layer}", typeof(Texture)) as Texture),
         ];
+
+    /// <summary>A coat of plain colours has no texture: the mud lies on white, which changes none of them.</summary>
+    private static Texture MakePlainCoat()
+    {
+        var plain = new Texture(CoatSize, CoatSize, mipmaps: true);
+        plain.Pixels.Fill(Color.White);
+        plain.Apply();
+        return plain;
+    }
 
     private void Lay(int layer)
     {
         if (pet.pData is not { } data)
             return;
         if (data.pTextureBMP == null || data.pTextureBMP.GetTexture() == null)
-            data.pTextureBMP = new Bitmap(data.pTexture ?? Mud.MakePlainCoat());
+            data.pTextureBMP = new Bitmap(data.pTexture ?? MakePlainCoat());
         var clean = data.pTextureBMP;
         Shown ??= new Bitmap(new Texture(clean._Width, clean._Height, mipmaps: true));
-        Mud.Lay(clean, layer < 0 ? null : Find(layer), Shown);
+        CoatPainter.Lay(clean, Shown, BlendOp.REPLACE, BlendOp.REPLACE);
+        if (layer >= 0 && Find(layer) is { } mud)
+            CoatPainter.Lay(mud, Shown, BlendOp.USEALPHA, BlendOp.NONE);
+        Shown.Apply(true);
         coat.Show(pet.Owner, Shown.GetTexture());
     }
 

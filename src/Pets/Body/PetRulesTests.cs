@@ -115,14 +115,14 @@ public class PetRulesTests
     public void ARopeThatNobodyPullsIsGivenBack(float pulled, float end, bool counts)
     {
         const float Tick = .25f;
-        var game = new TugOfWar();
-        game.Begin();
+        var times = new RopeTimes();
+        times.Begin();
         for (var time = 0f; time < pulled; time += Tick)
-            game.Pull(isHeld: true, Tick);
+            times.Pull(isHeld: true, Tick);
         var waited = Tick;
-        while (!game.Wait(Tick))
+        while (!times.Wait(Tick))
             waited += Tick;
-        Assert.That((waited, game.Counts, game.Wait(Tick)), Is.EqualTo((end, counts, false)));
+        Assert.That((waited, times.Counts, times.Wait(Tick)), Is.EqualTo((end, counts, false)));
     }
 
     /// <summary>Degrees from straight ahead: where the thing is, and where the head looks then.</summary>
@@ -139,7 +139,7 @@ public class PetRulesTests
     [Test]
     public void DirtComesAtEachQuarter() =>
         Assert.That(
-            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(Mud.LayerOf),
+            new[] { 1, .76f, .75f, .5f, .26f, .25f, .01f, 0 }.Select(PetDirt.LayerOf),
             Is.EqualTo(new[] { -1, -1, 0, 1, 1, 2, 2, 3 })
         );
 

@@ -15,7 +15,7 @@ internal sealed class RopeGame(RaisedPet pet)
     /// <summary>Null without a game.</summary>
     public Transform? Rope { get; private set; }
 
-    public TugOfWar Times { get; } = new();
+    public RopeTimes Times { get; } = new();
 
     public bool IsPulling => pet.mAction == Pulling && Rope != null;
 

@@ -1,19 +1,19 @@
 namespace DEZidaz;
 
 /// <summary>
-/// Looks on figures: what each of them wears can be asked for, changed in its record, and put on. Operations without a figure mean the
-/// child's own. Most changes only write the record: who makes them puts the part on again, or saves.
+/// Looks on figures: what each of them wears can be asked for, changed in its record, and put on by a <see cref="Dresser"/>. Operations
+/// without a figure mean the child's own. Most changes only write the record: who makes them puts the part on again, or saves.
 /// </summary>
 public partial class AvatarData
 {
     /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
-    public static bool IsKnown(string userID) => KnownLooks.Has(userID);
+    public static bool IsKnown(string userID) => LookCache.Has(userID);
 
     /// <summary>Dresses a figure as a user looks.</summary>
     public static void Load(InstanceInfo instance, string userID)
     {
         instance.BeginLoad();
-        KnownLooks.Ask(userID, instance.OnLookFound);
+        LookCache.Ask(userID, instance.OnLookFound);
     }
 
     /// <summary>Made if there is none; null while the figure loads.</summary>
@@ -31,7 +31,7 @@ public partial class AvatarData
     {
         if (!instance.pIsReady || instance.mInstance is not { } record)
             return;
-        FittingRoom.SetAside(record, type, index);
+        record.SaveDefault(type, index);
         SetGeometry(instance, type, name, index);
     }
 
@@ -68,13 +68,40 @@ public partial class AvatarData
 
     public static void RemovePartData(InstanceInfo instance, string type) => instance.mInstance?.Remove(type);
 
-    /// <summary>Puts on again what was worn before things were tried on.</summary>
-    public static void RestoreDefault(InstanceInfo instance) => Refitting.PutBack(instance);
+    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
+    public static void RestorePartData(InstanceInfo instance)
+    {
+        if (instance.mInstance is not { Part: not null } record)
+            return;
+        var kept = record.Parts.ToList();
+        foreach (var saved in record.Parts.Where(part => part.IsDefault()).ToArray())
+        {
+            var type = saved.PartType![AvatarDataPart.SAVED_DEFAULT_PREFIX.Length..];
+            if (kept.Find(part => IsSame(part.PartType, type)) is { } tried)
+                kept.Remove(tried);
+            saved.PartType = type;
+        }
+        record.Part = [.. kept.Where(part => !part.IsPlaceHolder())];
+    }
+
+    /// <summary>The same, and puts it on again.</summary>
+    public static void RestoreDefault(InstanceInfo instance)
+    {
+        if (instance.mInstance?.Part == null)
+            return;
+        RestorePartData(instance);
+        var dresser = new Dresser(instance);
+        foreach (var type in pPartSettings.pChangeable)
+            dresser.PutOn(type);
+    }
 
     public static void RestoreDefault() => RestoreDefault(pInstanceInfo);
 
     /// <summary>Whether something is only being tried on.</summary>
-    public static bool IsDefaultSaved(string type) => FittingRoom.IsInUse(pInstanceInfo.mInstance, type);
+    public static bool IsDefaultSaved(string type) => IsDefaultSaved(pInstanceInfo, type);
+
+    public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
+        instance.FindPart(AvatarDataPart.SAVED_DEFAULT_PREFIX + type) != null;
 
     /// <summary>Puts on an outfit: an item and its members. What was only tried on is taken off first.</summary>
     public static void SetGroupPart(InstanceInfo instance, int itemID, bool save = false)
@@ -83,7 +110,7 @@ public partial class AvatarData
             return;
         RestoreDefault(instance);
         instance.mParentItemID = itemID;
-        new Outfit(instance, save, isGroup: true).Load([itemID]);
+        new OutfitLoader(instance, save, isGroup: true).Load([itemID]);
     }
 
     public static void SetGroupPart(int itemID, bool save = false) => SetGroupPart(pInstanceInfo, itemID, save);
@@ -91,26 +118,26 @@ public partial class AvatarData
     /// <summary>Puts one part on again as the record has it.</summary>
     public static void RestoreCurrentPart(string type)
     {
-        if (IsStarted(Refitting.Wish))
+        if (IsStarted(Dresser.Wish))
             RestoreCurrentPart(pInstanceInfo, type);
     }
 
-    public static void RestoreCurrentPart(InstanceInfo instance, string type) => Refitting.PutOn(instance, type);
+    public static void RestoreCurrentPart(InstanceInfo instance, string type) => new Dresser(instance).PutOn(type);
 
     /// <summary>The same after its archives are loaded.</summary>
     public static void RestoreCurrentPartCheckBundle(string type)
     {
-        if (IsStarted(Refitting.Wish))
-            Refitting.LoadAndPutOn(pInstanceInfo, type);
+        if (IsStarted(Dresser.Wish))
+            new Dresser(pInstanceInfo).LoadAndPutOn(type);
     }
 
     /// <summary>Takes off the model what the record no longer has.</summary>
-    public static void RemovePart(InstanceInfo instance) => Refitting.TakeOffMissing(instance);
+    public static void RemovePart(InstanceInfo instance) => new Dresser(instance).TakeOffMissing();
 
     public static void RemoveCurrentPart(string type) => RemoveCurrentPart(pInstanceInfo, type);
 
     public static void RemoveCurrentPart(InstanceInfo instance, string type, int index = 0) =>
-        Refitting.TakeOff(instance, type, index);
+        new Dresser(instance).TakeOff(type, index);
 
     public static bool PartHasGeo(string type) => PartHasGeo(pInstanceInfo, type);
 
@@ -143,17 +170,37 @@ public partial class AvatarData
     public static SceneObject? GetPartObject(Transform? root, string type, int index)
     {
         var place = AvatarPartPlace.Of(type);
-        return
-            root != null && FigureParts.Find(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
+        return root != null && GetPartInstance(root.Owner, place.GetBone(index), place.GetName(type, index)) is { } part
             ? part.Owner
             : null;
     }
 
+    /// <param name="inAvatar">The figure.</param>
+    /// <param name="inParent">The path of the part's bone.</param>
+    /// <param name="inName">Of the part's object.</param>
+    public static Transform? GetPartInstance(SceneObject inAvatar, string inParent, string inName) =>
+        inAvatar.FindChild(inParent.Length == 0 ? inName : $"{inParent}/{inName}").OrNull()?.Transform;
+
     public static string GetPartInstanceName(string partType, int index) =>
         AvatarPartPlace.Of(partType).GetName(partType, index);
 
-    /// <summary>Its own skinned renderer, its plain one, or the first of those below it.</summary>
-    public static Renderer? FindRenderer(Transform? transform) => FigureParts.FindRenderer(transform);
+    /// <summary>Of several things that are tried on, the first sets aside what was worn before.</summary>
+    /// <param name="index">The slot that will be filled.</param>
+    private void SaveDefault(string type, int index)
+    {
+        var aside = AvatarDataPart.SAVED_DEFAULT_PREFIX + type;
+        if (Find(aside) != null)
+            return;
+        if (Find(type) is not { } worn)
+        {
+            worn = GetOrAdd(type);
+            if (index < worn.Geometries!.Length)
+                worn.Geometries[index] = AvatarDataPart.PLACEHOLDER;
+        }
+        worn.PartType = aside;
+        // Another face has the same colours.
+        GetOrAdd(type).Offsets = worn.Offsets?.ToArray();
+    }
 
     /// <summary>Loads one part of one figure.</summary>
     public class RestoreRsAssetLoader : AssetLoader

@@ -1,7 +1,58 @@
 namespace DEZidaz;
 
+/// <summary>What draws a part, and the models that parts are made of.</summary>
 public partial class AvatarData
 {
+    /// <summary>Its own skinned renderer, its plain one, or the first of those below it.</summary>
+    public static Renderer? FindRenderer(Transform? transform)
+    {
+        if (transform != null)
+            return OwnRenderer(transform.Owner) ?? FindRendererInChildren(transform);
+        ZVDebug.LogError("Input object is null");
+        return null;
+    }
+
+    public static Renderer? FindRendererInChildren(Transform transform)
+    {
+        foreach (var child in transform.Owner.Children)
+            if (OwnRenderer(child) is { } renderer)
+                return renderer;
+        foreach (var child in transform.Owner.Children)
+            if (FindRendererInChildren(child.Transform) is { } renderer)
+                return renderer;
+        return null;
+    }
+
+    /// <summary>The material slot of a kind, and the property that takes its picture; -1 without one.</summary>
+    public static int GetMaterialIndex(Renderer? meshRenderer, AvatarMatType t, out string texName)
+    {
+        texName = pShaderSettings.SHADER_PROP_PART;
+        var materials = meshRenderer == null ? [] : meshRenderer.SharedMaterials;
+        if (materials.Length == 1)
+        {
+            texName = t switch
+            {
+                AvatarMatType.EYES => pShaderSettings.SHADER_PROP_EYES,
+                AvatarMatType.MOUTH => pShaderSettings.SHADER_PROP_MOUTH,
+                AvatarMatType.SKIN => pShaderSettings.SHADER_PROP_NON_GLOBAL_SKIN,
+                _ => texName,
+            };
+            return t is AvatarMatType.RANK or AvatarMatType.MAIN ? -1 : 0;
+        }
+        if (t == AvatarMatType.MOUTH)
+            Log.Error("mouth????");
+        var marker = t switch
+        {
+            AvatarMatType.MAIN => "maintex",
+            AvatarMatType.RANK => "ranktex",
+            _ => "skintex",
+        };
+        return Array.FindIndex(materials, material => material.Name.Contains(marker, StringComparison.Ordinal));
+    }
+
+    private static Renderer? OwnRenderer(SceneObject o) =>
+        o.Get<SkinnedRenderer>() is { } skinned ? skinned : o.Get<MeshRenderer>();
+
     /// <summary>A part's template and what it holds.</summary>
     public class Geometry(Template? template)
     {

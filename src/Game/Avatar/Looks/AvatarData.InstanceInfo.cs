@@ -38,7 +38,7 @@ public partial class AvatarData
         /// <summary>The outfit whose items are being put on.</summary>
         public int mParentItemID;
         public List<string> mAssetsToDownload = [];
-        internal Outfit? mOutfit;
+        internal OutfitLoader? mOutfit;
 
         public bool pIsReady => mBundlesReady && !mLoading;
 
@@ -177,7 +177,7 @@ public partial class AvatarData
                 if (record.Part.Length < count)
                     i--;
             }
-            new PartDresser(this, mAvatar).CoverHair();
+            new Dresser(this).HideCovered();
             mCustomAvatarState = new CustomAvatarState();
             mCustomAvatarState.FromAvatarData(record, true);
             mCustomAvatarState.UpdateShaders(mAvatar, this);
@@ -186,18 +186,15 @@ public partial class AvatarData
         }
 
         /// <summary>Puts one part on; its content must be loaded.</summary>
-        public void UpdateAvatarPart(AvatarDataPart part, string shader, Texture? skin)
-        {
-            if (mAvatar != null)
-                new PartDresser(this, mAvatar).Wear(part, skin);
-        }
+        public void UpdateAvatarPart(AvatarDataPart part, string shader, Texture? skin) =>
+            new Dresser(this).PutOn(part, skin);
 
         /// <summary>Takes off the model what the record no longer has.</summary>
         public void RemovePart()
         {
-            Refitting.TakeOffMissing(this);
-            if (mAvatar != null)
-                new PartDresser(this, mAvatar).CoverHair();
+            var dresser = new Dresser(this);
+            dresser.TakeOffMissing();
+            dresser.HideCovered();
         }
 
         /// <summary>Takes a part's object off its bone without losing it.</summary>

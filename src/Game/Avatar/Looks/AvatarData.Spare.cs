@@ -39,39 +39,29 @@ public partial class AvatarData
 
     public static void RemovePartData(string type) => RemovePartData(pInstanceInfo, type);
 
-    /// <summary>Puts back in the record what was worn before things were tried on.</summary>
-    public static void RestorePartData(InstanceInfo instance)
-    {
-        if (instance.mInstance is { Part: not null } record)
-            FittingRoom.PutBack(record);
-    }
-
     public static void RestorePartData() => RestorePartData(pInstanceInfo);
 
-    public static bool IsDefaultSaved(AvatarData? record) => FittingRoom.IsInUse(record);
+    public static bool IsDefaultSaved(AvatarData? record) => record?.Parts.Any(part => part.IsDefault()) == true;
 
     public static bool IsDefaultSaved(InstanceInfo instance) => IsDefaultSaved(instance.mInstance);
 
     public static bool IsDefaultSaved() => IsDefaultSaved(pInstanceInfo);
 
-    public static bool IsDefaultSaved(InstanceInfo instance, string type) =>
-        FittingRoom.IsInUse(instance.mInstance, type);
-
     /// <summary>Puts items on; the look is sent to the server if it shall be saved.</summary>
     public static void SetPartsByItemIDs(InstanceInfo instance, int[] itemIDs, bool save) =>
-        new Outfit(instance, save, isGroup: false).Load(itemIDs);
+        new OutfitLoader(instance, save, isGroup: false).Load(itemIDs);
 
     public static void RestoreCurrentPart(InstanceInfo instance, string type, string shader, Texture? skin) =>
-        Refitting.PutOn(instance, type, skin);
+        new Dresser(instance).PutOn(type, skin);
 
     public static void RestoreCurrentPartCheckBundle(InstanceInfo instance, string type) =>
-        Refitting.LoadAndPutOn(instance, type);
+        new Dresser(instance).LoadAndPutOn(type);
 
     public static void RemovePartScale() => RemovePartScale(pInstanceInfo);
 
     public static void RemovePartScale(InstanceInfo instance)
     {
-        if (Refitting.IsPossible(instance))
+        if (new Dresser(instance).IsPossible())
             instance.RemovePartScale();
     }
 
@@ -90,15 +80,6 @@ public partial class AvatarData
     public static int GetPartTypeEnumIdx(string partType, int idx) =>
         AvatarPartPlace.Of(partType) is var place && idx == 0 ? place.Index : place.IndexRight;
 
-    public static Transform? GetPartInstance(SceneObject inAvatar, string inParent, string inName) =>
-        FigureParts.Find(inAvatar, inParent, inName);
-
-    public static Renderer? FindRendererInChildren(Transform transform) => FigureParts.FindRendererBelow(transform);
-
-    /// <summary>The material slot of a kind, and the property that takes its picture; -1 without one.</summary>
-    public static int GetMaterialIndex(Renderer? meshRenderer, AvatarMatType t, out string texName) =>
-        FigureParts.FindSlot(meshRenderer, t, out texName);
-
     /// <param name="inAvatar">The figure.</param>
     /// <param name="inGeoName">As in a record. "NULL" takes the part off; what isn't loaded leaves the figure as it is.</param>
     /// <param name="inParent">The path of its bone.</param>
@@ -114,12 +95,7 @@ public partial class AvatarData
         bool inMeshSwap,
         Texture? inSkin = null,
         string? partBoneAttribute = null
-    ) =>
-        FigureParts.Attach(
-            inAvatar,
-            inGeoName,
-            new PartFit(inParent, inName, inMeshSwap, inSkin, partBoneAttribute, GetGender())
-        );
+    ) => new Dresser(WithOwnLook(inAvatar)).Attach(inGeoName, inParent, inName, inMeshSwap, inSkin, partBoneAttribute);
 
     public static void ApplyAvatarGeometry(
         SceneObject inAvatar,
@@ -129,12 +105,7 @@ public partial class AvatarData
         bool inMeshSwap,
         Texture? inSkin = null,
         string? partBoneAttribute = null
-    ) =>
-        FigureParts.Attach(
-            inAvatar,
-            inPreFab,
-            new PartFit(inParent, inName, inMeshSwap, inSkin, partBoneAttribute, GetGender())
-        );
+    ) => new Dresser(WithOwnLook(inAvatar)).Attach(inPreFab, inParent, inName, inMeshSwap, inSkin, partBoneAttribute);
 
     public static void ApplyColorToObject(Transform? transform, Color color)
     {
@@ -216,7 +187,7 @@ public partial class AvatarData
         if (inAvatar == null)
             return;
         foreach (var renderer in inAvatar.GetAllBelow<Renderer>())
-            FigureParts.PaintRank(renderer, rColor);
+            Dresser.PaintRank(renderer, rColor);
     }
 
     // These have no effect here.
@@ -235,6 +206,9 @@ public partial class AvatarData
     public static void SetDisplayName(SceneObject avatar, string name) { }
 
     public static void CheckHelmetHair() { }
+
+    private static InstanceInfo WithOwnLook(SceneObject figure) =>
+        new() { mAvatar = figure, mInstance = pInstanceInfo.mInstance };
 
     private static Transform? PartOfLabel(SceneObject avatar, string name) =>
         GetDisplayNameObj(avatar) is { } label && label.Owner.FindChild(name) is { } part ? part.Transform : null;

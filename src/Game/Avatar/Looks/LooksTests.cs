@@ -119,6 +119,24 @@ public class LooksTests
         Assert.That(figure.FindPart("Head")!.Offsets?[0].X, Is.EqualTo(skin));
     }
 
+    /// <summary>A thing that leaves no room for what hangs on a bone, and one that does.</summary>
+    [TestCase("Crown_J", 1501, 1510, Description = "buns under a cap and a crown")]
+    [TestCase("Bib_J", 1211, 1205, Description = "a bib under a coat and over a hoodie")]
+    public void WhatHasNoRoomUnderAThingIsHidden(string bone, int covering, int other)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        var figure = AvatarData.pInstanceInfo;
+        float Wear(int item)
+        {
+            AvatarData.SetPartsByItemIDs(figure, [item], false);
+            game.RunUntil(() => figure.pIsReady, "the thing");
+            return figure.mAvatar!.FindBelow(bone)!.Transform.LocalScale.X;
+        }
+        Assert.That(Wear(covering), Is.LessThan(.1f));
+        Assert.That(Wear(other), Is.EqualTo(1));
+    }
+
     [Test]
     public void OnePictureServesBothShoes()
     {

@@ -99,7 +99,7 @@ internal static class OwnLook
         }
         var look = DefaultLook.OrFirst(fetched, Child);
         if (Child.Length > 0)
-            KnownLooks.Keep(Child, look);
+            LookCache.Keep(Child, look);
         Figure.Take(look, isSaved: fetched is { Part.Length: > 0 });
     }
 

@@ -1,11 +1,11 @@
 namespace DEZidaz;
 
 /// <summary>Looks of all users: each is asked for once, however many figures show it.</summary>
-internal static class KnownLooks
+internal static class LookCache
 {
     private static readonly Dictionary<string, Action<AvatarData?>> Waiting = [];
 
-    static KnownLooks() => Stage.Resetting += Waiting.Clear;
+    static LookCache() => Stage.Resetting += Waiting.Clear;
 
     /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
     public static bool Has(string userID) => DataCache.Get<AvatarData>(Key(userID), out var known) && known != null;

@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
-/// <summary>A game with a rope, which ends when nobody pulls for a while. All times are seconds.</summary>
-internal sealed class TugOfWar
+/// <summary>How long a <see cref="RopeGame"/> lasts: it ends when nobody pulls for a while. All times are seconds.</summary>
+internal sealed class RopeTimes
 {
     private const float TimeToBegin = 10;
     private const float TimeAfterPull = 5;

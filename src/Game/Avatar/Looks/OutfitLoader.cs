@@ -1,14 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>Items on their way to a figure, whose definitions arrive in any order. A newer outfit for the same figure takes over.</summary>
-internal sealed class Outfit
+/// <summary>
+/// Puts items into the look of a figure as their definitions arrive, in any order, and has the figure dressed after the last one. A newer
+/// outfit for the same figure takes over.
+/// </summary>
+internal sealed class OutfitLoader
 {
     private readonly AvatarData.InstanceInfo mFigure;
     private readonly bool mIsGroup;
 
     /// <param name="isSaved">The look is sent to the server in the end.</param>
     /// <param name="isGroup">The first item brings others.</param>
-    public Outfit(AvatarData.InstanceInfo figure, bool isSaved, bool isGroup)
+    public OutfitLoader(AvatarData.InstanceInfo figure, bool isSaved, bool isGroup)
     {
         mFigure = figure;
         mIsGroup = isGroup;

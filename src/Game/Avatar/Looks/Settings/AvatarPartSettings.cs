@@ -35,6 +35,27 @@ public class AvatarPartSettings
     public string AVATAR_PART_HAND_PROP_RIGHT = "HandPropR";
     public string AVATAR_PART_BACK = "Back";
 
+    /// <summary>What things can be tried on for.</summary>
+    internal string[] pChangeable =>
+        [
+            AVATAR_PART_LEGS,
+            AVATAR_PART_FEET,
+            AVATAR_PART_TOP,
+            AVATAR_PART_HEAD,
+            AVATAR_PART_HAIR,
+            AVATAR_PART_HAT,
+            AVATAR_PART_HAND_PROP_RIGHT,
+            AVATAR_PART_WRISTBAND,
+            AVATAR_PART_HAND,
+            AVATAR_PART_SHOULDERPAD,
+            AVATAR_PART_FACEMASK,
+            AVATAR_PART_BACK,
+        ];
+
+    /// <summary>What a figure can go without.</summary>
+    internal string[] pOptional =>
+        [AVATAR_PART_HAT, AVATAR_PART_SHOULDERPAD, AVATAR_PART_FACEMASK, AVATAR_PART_HAND_PROP_RIGHT, AVATAR_PART_BACK];
+
     /// <summary>What a figure wears: its halves as they hang on the model.</summary>
     internal string[] pClothes =>
         [
