@@ -289,7 +289,7 @@ public class ServicesTests
             Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany)
         );
         Assert.That(
-            string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)),
+            string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen)),
             Does.Contain("dad@home.org").And.Not.Contain("long enough")
         );
 
@@ -445,6 +445,13 @@ public class ServicesTests
         );
         Lose("sqlite_autoindex_pictures_2");
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pictures"), Is.EqualTo(1));
+    }
+
+    // Windows gives a file that another one writes only to those who let it.
+    private static string ReadOpen(string path)
+    {
+        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return reader.ReadToEnd();
     }
 
     // The first page of a table or an index; without a name the whole file.
