@@ -499,6 +499,15 @@ public class ServicesTests
         );
     }
 
+    [Test]
+    public void WithoutItsCopyADayGoesOn()
+    {
+        var child = Guest("device 1").ChildList![0].UserID;
+        Directory.CreateDirectory(Path.Combine(mFolder, $"home.db.day-{DateTime.UtcNow:yyyyMMdd}.part"));
+        Restart();
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child));
+    }
+
     /// <summary>Copied back from a backup, for example.</summary>
     [Test]
     public void AWriteProtectedFileIsFreed()
