@@ -56,10 +56,16 @@ public sealed unsafe class DesktopWindow : IDisposable
         mOptions = options;
         Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
-        if (isOffscreen)
+        // Only Linux draws without a display; elsewhere nobody sees the window.
+        var isHidden = isOffscreen && !OperatingSystem.IsLinux();
+        if (isOffscreen && !isHidden)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        // A pen counts as the mouse; as a finger, too, it would press twice.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        // Whoever comes back from another window taps once, not twice.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
         Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
 
@@ -78,6 +84,8 @@ public sealed unsafe class DesktopWindow : IDisposable
             options.IsFullScreen || !isOffscreen && StoredSettings.GetInt(FullScreenKey) == 1;
         if (mWasFullScreen)
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        if (isHidden)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         mWindow = SDL_CreateWindow(options.Title, width, height, flags);
         Must(mWindow != null);
         mContext = SDL_GL_CreateContext(mWindow);
