@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Activity;
 
 using System.Collections;
 
-/// <summary>Who has given a newborn its first meal is led to what it wants next, as far as there are things for it.</summary>
+/// <summary>Who has given a newborn its first meal is led to what it wants next, at this visit or a later one.</summary>
 public class FirstDay : GuideHand
 {
     /// <summary>Seconds until the wish is told again.</summary>
@@ -11,12 +11,10 @@ public class FirstDay : GuideHand
     public UIActivities _Tray;
 
     /// <summary>In their order.</summary>
-    public FirstWish[] _Wishes;
+    public PetWish[] _Wishes;
 
-    private bool mHasEaten;
-
-    /// <summary>Null also while the child is busy with it.</summary>
-    private FirstWish? mNext;
+    /// <summary>Null also while the child is busy with one of them.</summary>
+    private PetWish? mNext;
 
     protected override void Start() => StartRoutine(Lead());
 
@@ -27,13 +25,11 @@ public class FirstDay : GuideHand
         base.Update();
     }
 
-    protected override (Vector2 From, Vector2 To)? FindWay() => mNext == null ? null : Tap(FindButton(mNext));
+    protected override (Vector2 From, Vector2 To)? FindWay() =>
+        mNext == null ? null : Tap(_Tray.m_UIActivitiesMenu.FindWidget(mNext._Activity));
 
     private IEnumerator Lead()
     {
-        yield return Wait.Until(() => FirstCare.IsDue(RaisedPetManager.pCurPetData));
-        yield return Wait.While(() => FirstCare.IsDue(RaisedPetManager.pCurPetData));
-        mHasEaten = true;
         while (true)
         {
             yield return Wait.Until(() => FindWay() != null && !Speech.pIsSpeaking);
@@ -42,20 +38,16 @@ public class FirstDay : GuideHand
         }
     }
 
-    private FirstWish? FindNext()
+    private PetWish? FindNext()
     {
         if (
-            !mHasEaten
-            || UI._GlobalExclusiveUI != null
+            UI._GlobalExclusiveUI != null
             || _Tray.m_UIActivitiesMenu.pActivityManager is BathManager { pCanPolish: true }
         )
             return null;
-        var next = Array.Find(_Wishes, wish =>
-            FirstCare.HasYetTo(wish._Skill, RaisedPetManager.pCurPetData)
-            && FindButton(wish)?.pData is ActivityMenuWidgetData { pHasThings: true }
-        );
-        return next?._Activity == _Tray.pSelectedActivity ? null : next;
+        var pet = RaisedPetManager.pCurPetData;
+        return Array.Exists(_Wishes, wish => wish._Activity == _Tray.pSelectedActivity && wish.IsNew(pet))
+            ? null
+            : Array.Find(_Wishes, wish => wish.IsNew(pet));
     }
-
-    private UIWidget? FindButton(FirstWish wish) => _Tray.m_UIActivitiesMenu.FindWidget(wish._Activity).OrNull();
 }

@@ -122,6 +122,11 @@ public class StableTests
         EnterBarn();
         mGame.Run(4);
         Assert.That(Stage.Find("FirstCare/CareHand"), Is.Null);
+        mGame.Tap("Screen/BtnPlay");
+        mGame.RunUntil(() => Stage.FindFirst<BathManager>() is { pIsReady: true }, "the tub at the next visit");
+        newborn = RaisedPetManager.pCurPetData!;
+        newborn.UpdateSkillData("BATHE", 1, false);
+        mGame.RunUntil(() => Stage.Find("FirstDay/NextHand") != null, "the hand at the ball");
     }
 
     [Test]

@@ -199,7 +199,7 @@ public class UIStableZVQ : UIStable
     private void ShowWish(RaisedPet pet)
     {
         mWishing = pet;
-        pWish = PetWish.Choose(_Wishes, pet.GetMeterValue);
+        pWish = Array.Find(_Wishes, wish => wish.IsNew(pet.pData)) ?? PetWish.Choose(_Wishes, pet.GetMeterValue);
         ((UIButton)m_BtnPlay).pIconSprite = pWish._Icon;
     }
 

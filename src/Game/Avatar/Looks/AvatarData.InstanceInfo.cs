@@ -116,6 +116,9 @@ public partial class AvatarData
             }
             if (!CheckVersion(majorOnly: true))
                 DefaultLook.Fill(mInstance);
+            // Older looks don't say that their coat hides a bib.
+            if (FindPart(pPartSettings.AVATAR_PART_TOP) is { Geometries: ["wardrobe/top-coat", ..] } coat)
+                coat.SetAttribute(new AvatarPartAttribute { Key = "HidesBib", Value = "1" });
             if (this == pInstanceInfo && AvAvatar.pObject == null)
             {
                 AvAvatar.SpawnAvatar();

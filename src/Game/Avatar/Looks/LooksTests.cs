@@ -175,6 +175,7 @@ public class LooksTests
         var own = Utilities.ProcessSendObject(AvatarData.pInstance!);
         var other = AvatarData.CreateDefault(Gender.Female);
         other.Part!.Single(part => part.PartType == "Hat").Geometries = ["wardrobe/hat-wizard"];
+        other.Part!.Single(part => part.PartType == "Torso").Geometries = ["wardrobe/top-coat"];
         var figure = Ready(other);
         figure.mAvatar = Library.Load<Template>("PfAvatar")!.Copy();
         figure.LoadBundlesAndUpdateAvatar();
@@ -182,6 +183,11 @@ public class LooksTests
         using (Assert.EnterMultipleScope())
         {
             Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Not.Null);
+            Assert.That(
+                figure.mAvatar.FindBelow("Bib_J")!.Transform.LocalScale.X,
+                Is.LessThan(.1f),
+                "an older look has no attribute for its coat"
+            );
             Assert.That(
                 other.Part!.Any(part => part.PartType == "FaceMask"),
                 Is.False,
