@@ -1,5 +1,6 @@
 namespace Zidaz.Program;
 
+using System.Runtime.InteropServices;
 using Zidaz.Desktop;
 
 /// <summary>Starts the home server and opens the window.</summary>
@@ -69,8 +70,11 @@ internal static class Program
             var watch = new SceneObject(nameof(HomeWatch));
             watch.Keep();
             watch.Add<HomeWatch>().Home = home;
+            watch.Add<LastResort>();
             Begin(start.Scene);
         };
+        // A game that hangs doesn't hear the system's request.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => LastResort.Prepare());
         try
         {
             DesktopWindow.Run(options);
