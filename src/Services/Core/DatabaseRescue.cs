@@ -75,7 +75,9 @@ internal static class DatabaseRescue
         catch (Exception e) when (e is SqliteException or IOException)
         {
             log($"No copy of the database today: {e.Message}");
-            File.Delete(copy + Half);
+            // Its folder may be gone, with the disk that was pulled out.
+            if (File.Exists(copy + Half))
+                File.Delete(copy + Half);
         }
     }
 
