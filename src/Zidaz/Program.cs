@@ -77,6 +77,11 @@ internal static class Program
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => LastResort.Prepare());
         try
         {
+            if (start.Scene is { } scene && !Library.SceneNames.Contains(scene))
+            {
+                Console.Error.WriteLine($"There is no scene {scene}.");
+                return 2;
+            }
             DesktopWindow.Run(options);
         }
         catch (InvalidOperationException e)
@@ -94,7 +99,7 @@ internal static class Program
         {
             home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         }
-        return 0;
+        return home.Server.IsFaulted ? 1 : 0;
     }
 
     // Null if a grown-up has given up.
