@@ -48,6 +48,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         using var window = new DesktopWindow(options);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         window.Play();
     }
 
@@ -111,7 +112,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             mFilm = new FilmMaker(options);
     }
 
-    // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
+    // Ctrl+C, the system or the end of its terminal ends the game as a click on the window's cross does, with its last saves.
     private static void Close(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -247,7 +248,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         mPainter.Finished = pixels =>
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file, pixels.EncodePng());
             Stage.Quit();
         };

@@ -31,7 +31,6 @@ internal sealed class FilmMaker(WindowOptions options)
     /// <summary>As <see cref="Film"/> describes it.</summary>
     private void Save()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(options.Film)!);
         using var writer = new BinaryWriter(File.Create(options.Film!));
         writer.Write("FILM"u8);
         writer.Write((ushort)mSize.Width);

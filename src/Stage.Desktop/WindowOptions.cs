@@ -57,11 +57,11 @@ public sealed class WindowOptions
             switch (arguments[i])
             {
                 case "--shot":
-                    Shot = Path.GetFullPath(Next());
+                    Shot = FindTarget(Next());
                     IsOffscreen = true;
                     break;
                 case "--film":
-                    Film = Path.GetFullPath(Next());
+                    Film = FindTarget(Next());
                     IsOffscreen = true;
                     break;
                 case "--length":
@@ -107,6 +107,22 @@ public sealed class WindowOptions
         foreach (var change in Facts)
             Device.Facts = Device.Facts.With(change)
                 ?? throw new InvalidOperationException($"The device knows no {change}.");
+    }
+
+    /// <summary>Whether a file can be written is known before the work that leads to it.</summary>
+    private static string FindTarget(string file)
+    {
+        var path = Path.GetFullPath(file);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.Open(path, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
+            return path;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new FormatException($"{path} can't be written: {e.Message}");
+        }
     }
 
     internal static float Number(string text) =>

@@ -1,5 +1,6 @@
 namespace Zidaz.Program;
 
+using System.Runtime.InteropServices;
 using Zidaz.Desktop;
 
 /// <summary>Starts the home server and opens the window.</summary>
@@ -69,10 +70,18 @@ internal static class Program
             var watch = new SceneObject(nameof(HomeWatch));
             watch.Keep();
             watch.Add<HomeWatch>().Home = home;
+            watch.Add<LastResort>();
             Begin(start.Scene);
         };
+        // A game that hangs doesn't hear the system's request.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => LastResort.Prepare());
         try
         {
+            if (start.Scene is { } scene && !Library.SceneNames.Contains(scene))
+            {
+                Console.Error.WriteLine($"There is no scene {scene}.");
+                return 2;
+            }
             DesktopWindow.Run(options);
         }
         catch (InvalidOperationException e)
@@ -90,7 +99,7 @@ internal static class Program
         {
             home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         }
-        return 0;
+        return home.Server.IsFaulted ? 1 : 0;
     }
 
     // Null if a grown-up has given up.

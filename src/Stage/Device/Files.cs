@@ -105,8 +105,8 @@ public static class Files
             AutoFlush = true,
         };
 
-    /// <summary>The real place of a name that the game uses.</summary>
-    internal static string Locate(string path) =>
+    /// <summary>The real place of a name that the game uses, for people who look for it on the disk.</summary>
+    public static string Locate(string path) =>
         TryLocate(path, out var file)
             ? file
             : throw new ArgumentException($"{path} lies in none of the game's folders.");

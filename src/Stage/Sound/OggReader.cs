@@ -5,14 +5,14 @@ using NVorbis;
 /// <summary>Unpacks Ogg Vorbis while it plays.</summary>
 internal sealed class OggReader(byte[] file, long frames) : ISoundReader
 {
-    private readonly VorbisReader mReader = new(new MemoryStream(file), closeOnDispose: true);
+    private readonly StreamDecoder mDecoder = new(new OggPackets(file));
     private long mAt;
 
     public int Read(Span<float> block)
     {
         // The last packet may hold more than belongs to the sound.
-        var wanted = (int)Math.Min(block.Length / mReader.Channels, frames - mAt);
-        var count = wanted <= 0 ? 0 : mReader.ReadSamples(block[..(wanted * mReader.Channels)]) / mReader.Channels;
+        var wanted = (int)Math.Min(block.Length / mDecoder.Channels, frames - mAt);
+        var count = wanted <= 0 ? 0 : mDecoder.Read(block, 0, wanted * mDecoder.Channels) / mDecoder.Channels;
         mAt += count;
         return count;
     }
@@ -21,8 +21,8 @@ internal sealed class OggReader(byte[] file, long frames) : ISoundReader
     {
         mAt = Math.Clamp(frame, 0, frames);
         if (mAt < frames)
-            mReader.SeekTo(mAt);
+            mDecoder.SeekTo(mAt);
     }
 
-    public void Dispose() => mReader.Dispose();
+    public void Dispose() => mDecoder.Dispose();
 }

@@ -109,6 +109,32 @@ public class SoundTests
         Assert.That(reader.Read(block), Is.EqualTo(1000));
     }
 
+    /// <summary>Music goes on after a pause, wherever that was.</summary>
+    [Test]
+    public void AJumpLeadsToWhatIsHeardThere()
+    {
+        var file = File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, "content/music/ambience-sea.ogg"));
+        var data = SoundData.Read(file)!;
+        var whole = new float[data.Frames * data.Channels];
+        using var reader = data.Open();
+        reader.Read(whole);
+        var block = new float[50 * data.Channels];
+        // A reader that has lost its way never comes back.
+        var jumps = Task.Run(() =>
+        {
+            for (var frame = 0; frame < data.Frames - 50; frame += 1 + frame / 50)
+            {
+                reader.Seek(frame);
+                reader.Read(block);
+                if (!block.AsSpan().SequenceEqual(whole.AsSpan(frame * data.Channels, block.Length)))
+                    return frame;
+            }
+            return -1;
+        });
+        Assert.That(jumps.Wait(TimeSpan.FromSeconds(30)));
+        Assert.That(jumps.Result, Is.EqualTo(-1));
+    }
+
     [Test]
     public void ABrokenSoundStaysSilent()
     {

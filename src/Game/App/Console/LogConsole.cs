@@ -50,7 +50,7 @@ public class LogConsole : Component
         mFullPath = $"{Folder}{_FileName}.txt";
         if (Files.Exists(mFullPath))
             Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
-        Log.Info("Logging to file : " + mFullPath);
+        Log.Info("Logging to file : " + Files.Locate(mFullPath));
         mWriter = Files.OpenWriter(mFullPath);
         mWritten = 0;
         var device = Device.Facts;
