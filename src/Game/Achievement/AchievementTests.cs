@@ -307,7 +307,11 @@ public class AchievementTests
         );
         var before = Things();
         Enter(game);
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")), "the voice");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var said = voice.pUse;
         game.Tap("PfTrophyRoom/BtnFloorGift");
+        Assert.That(voice.pUse, Is.EqualTo(said), "it doesn't begin again");
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
         game.RunUntil(() => preview.m_OpenGift.pVisible, "the present from near by");
         game.Run(1);
