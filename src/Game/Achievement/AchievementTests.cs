@@ -333,6 +333,27 @@ public class AchievementTests
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present");
     }
 
+    [Test]
+    public void AGameForATrophyLeadsBackToTheLighthouse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        Enter(game);
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the list");
+        game.Run(1);
+        game.Tap($"{Row}/BtnPlay");
+        game.RunUntil(() => Stage.FindFirst<ZVQMiniGames.MiniGameManager>() != null, "a game for it");
+        game.RunUntil(() => !ResourceManager.pLevelLoading, "its level");
+        Map.OnGameExit();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the end of the load screen");
+        Leave(game);
+    }
+
     private static void Enter(HeadlessGame game)
     {
         TrophyRoomZVQ.Open();
