@@ -307,7 +307,11 @@ public class AchievementTests
         );
         var before = Things();
         Enter(game);
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("trophy-gift")), "the voice");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var said = voice.pUse;
         game.Tap("PfTrophyRoom/BtnFloorGift");
+        Assert.That(voice.pUse, Is.EqualTo(said), "it doesn't begin again");
         var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
         game.RunUntil(() => preview.m_OpenGift.pVisible, "the present from near by");
         game.Run(1);
@@ -327,6 +331,27 @@ public class AchievementTests
         ServerTime.AddOffsetTime(24 * 3600);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present");
+    }
+
+    [Test]
+    public void AGameForATrophyLeadsBackToTheLighthouse()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen,
+            "the titles"
+        );
+        Enter(game);
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the list");
+        game.Run(1);
+        game.Tap($"{Row}/BtnPlay");
+        game.RunUntil(() => Stage.FindFirst<ZVQMiniGames.MiniGameManager>() != null, "a game for it");
+        game.RunUntil(() => !ResourceManager.pLevelLoading, "its level");
+        Map.OnGameExit();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the lighthouse");
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the end of the load screen");
+        Leave(game);
     }
 
     private static void Enter(HeadlessGame game)

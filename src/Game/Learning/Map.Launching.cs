@@ -47,10 +47,15 @@ public partial class Map
 
     public static PlayedFrom pPlayedFrom { get; private set; }
 
+    /// <summary>The child has chosen the running game itself: it plays for fun.</summary>
     public static bool pIsFreePlayMode
     {
-        get => pPlayedFrom == PlayedFrom.FreePlay;
-        set => SetPlayedFrom(PlayedFrom.FreePlay, value);
+        get => pPlayedFrom is PlayedFrom.FreePlay or PlayedFrom.Trophies;
+        set
+        {
+            if (value || pIsFreePlayMode)
+                pPlayedFrom = value ? PlayedFrom.FreePlay : PlayedFrom.Home;
+        }
     }
 
     public static bool pIsMyFriendsMode
@@ -171,7 +176,7 @@ public partial class Map
         if (land is { } index)
             ShowMap(index);
         else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene)
-            Launch(PlayedFrom.FreePlay, game, scene);
+            Launch(PlayedFrom.Trophies, game, scene);
         else
             LoadNextUnlockedMap();
     }

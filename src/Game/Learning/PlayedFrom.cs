@@ -20,4 +20,7 @@ public enum PlayedFrom
 
     /// <summary>In the open-air cinema.</summary>
     Films,
+
+    /// <summary>In the lighthouse, for a trophy.</summary>
+    Trophies,
 }

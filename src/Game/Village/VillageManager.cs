@@ -38,6 +38,9 @@ public class VillageManager : ZVBehaviour
     public Transform? _Square;
     public Transform? _Jetty;
 
+    /// <summary>Where the child's own house hides its figure: who is sent there stands beside it.</summary>
+    public Collider? _BehindHouse;
+
     private float mIdleTime;
     private int mUnheeded;
     private bool mIsGreeted;
@@ -95,6 +98,8 @@ public class VillageManager : ZVBehaviour
             return;
         if (_Menu != null)
             _Menu.TurnTo(UIMainMenu.Page.HOME);
+        if (_BehindHouse != null && _BehindHouse.WorldBox is var hidden && hidden.Contains(place))
+            place.X = hidden.Max.X;
         child.MoveTo(place);
         Watch(child.transform);
     }

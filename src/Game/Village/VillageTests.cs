@@ -64,6 +64,25 @@ public class VillageTests
         Assert.That(ResourceManager.pLevelLoading, Is.False, "a pulled door isn't tapped");
     }
 
+    [Test]
+    public void ItsOwnHouseDoesntHideTheFigure()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(
+            () => Stage.FindFirst<CommonLevel>()!.pInitialized && VillageChild.pFigure is { pState: AvatarState.IDLE },
+            "the child's figure"
+        );
+        var child = VillageChild.pFigure!.transform;
+        Stage.FindFirst<VillageManager>()!.WalkTo(new Vector3(4.6f, 0, 1));
+        game.RunUntil(() => child.Position.X > 4.4f, "the way behind the house");
+        game.Run(3);
+        var view = Camera.Main!.Transform.Position;
+        Assert.That(
+            VillageDoor.Find(new Ray(view, child.Position + new Vector3(0, .5f, 0) - view)),
+            Is.Not.SameAs(Stage.Find("MyHouse")!.Get<VillageDoor>())
+        );
+    }
+
     /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
     [Test]
     public void NewPlacesInviteInTurn()

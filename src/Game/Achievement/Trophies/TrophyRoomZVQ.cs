@@ -142,7 +142,9 @@ public partial class TrophyRoomZVQ : TrophyRoom
     {
         while (Speech.pIsSpeaking)
             yield return null;
-        Speech.Say(_Parcels.pFirst == null ? _GiftVO : _ParcelsVO);
+        // Who has tapped on it has heard it.
+        if (!m_TrophyPreview.pIsZoomIn)
+            Speech.Say(_Parcels.pFirst == null ? _GiftVO : _ParcelsVO);
     }
 
     protected override void OnTrophySelected(SceneObject trophy)
@@ -150,7 +152,7 @@ public partial class TrophyRoomZVQ : TrophyRoom
         base.OnTrophySelected(trophy);
         if (trophy.GetBelow<GiftBox>() == null)
             TellOfTrophy(m_TrophyMenu.FindItemID(trophy), null);
-        else
+        else if (!Speech.IsSaying(_GiftVO))
             Speech.Say(_GiftVO);
     }
 

@@ -31,7 +31,7 @@ public class UIMainMenu : UI
 
     private ObjectStatus mObjectStatus = null!;
 
-    /// <summary>The child comes back to the school or the films, which are still to come.</summary>
+    /// <summary>The child comes back to the school, the films or the lighthouse, which are still to come.</summary>
     private bool mIsReopening;
 
     static UIMainMenu() => Stage.Resetting += () => _Screen = Page.HOME;
@@ -55,13 +55,14 @@ public class UIMainMenu : UI
             TakePageObject();
         };
         profile.OnVideoObjectLoaded += (_, _) => TakePageObject();
+        profile.OnTrophyRoomLoaded += TakePageObject;
     }
 
     protected override void Start()
     {
         base.Start();
-        // Free play and films have their doors at the jetty: the level waits for what lies behind them.
-        mIsReopening = Map.pPlayedFrom is PlayedFrom.FreePlay or PlayedFrom.Films;
+        // Free play, films and trophies have their doors at the jetty: the level waits for what lies behind them.
+        mIsReopening = Map.pIsFreePlayMode || Map.pLaunchMyVideos;
         if (mIsReopening)
             _Screen = Page.PROFILE;
         else

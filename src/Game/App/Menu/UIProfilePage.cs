@@ -21,6 +21,8 @@ public class UIProfilePage : UIMenuPage
 
     public event ObjectTemplateLoader.LoadEventHandler? OnVideoObjectLoaded;
 
+    public event Action? OnTrophyRoomLoaded;
+
     /// <summary>Something stands at the jetty already.</summary>
     public bool pHasEntries =>
         IsBuilt(_BtnFreePlay, _FreePlayAssetKey)
@@ -47,7 +49,9 @@ public class UIProfilePage : UIMenuPage
         base.Start();
         AchievementManager.OnAchievmentReady += OnAchievementsReady;
         UpdateAchRewardCountDisplay();
-        if (Map.pIsFreePlayMode)
+        if (Map.pPlayedFrom == PlayedFrom.Trophies)
+            LoadAchievements();
+        else if (Map.pIsFreePlayMode)
             LoadFreePlay(false);
         if (Map.pLaunchMyVideos)
             LoadMyVideos();
@@ -111,6 +115,8 @@ public class UIProfilePage : UIMenuPage
             {
                 if (screen != null && screen.GetBelow<TrophyRoomZVQ>() is { } room)
                     room.OnClose += UpdateAchRewardCountDisplay;
+                Map.pIsFreePlayMode = false;
+                OnTrophyRoomLoaded?.Invoke();
             },
             true
         );

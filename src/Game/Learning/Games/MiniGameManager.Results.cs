@@ -59,8 +59,8 @@ public partial class MiniGameManager
         var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
         if (inGameWon && reward != null)
             reward.PromisePayout(GetScore());
-        // At school a child plays for fun: nobody hears how it went.
-        if (Map.pPlayedFrom == PlayedFrom.FreePlay)
+        // Who plays for fun isn't judged: nobody hears how it went.
+        if (Map.pIsFreePlayMode)
             ShowResultDB(inGameWon);
         else
             ReportResult();

@@ -58,5 +58,7 @@ public class FPTWidgetUserData : UrlItemData
             _IntroVO._Clip.OrNull()
                 ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null)
         );
+        // Who has chosen needn't hear the welcome to its end.
+        _Widget._ClickEffects._Clip._Settings._Priority = 1;
     }
 }

@@ -29,6 +29,18 @@ public class FreePlayTests
         Assert.That(Steps(), Is.EqualTo(steps));
     }
 
+    [Test]
+    public void AChosenCardIsNamedDuringTheWelcome()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Open(game);
+        var screen = Stage.FindFirst<UIFreePlay>()!;
+        Assert.That(Speech.IsSaying(screen._IntroVO._Clips), "the welcome");
+        var name = screen._UICategoriesMenu.pChildWidgets[0]._ClickEffects._Clip._AudioClip;
+        Choose(game);
+        Assert.That(Speech.IsSaying(name));
+    }
+
     private static List<string> Steps() =>
         Stage.FindFirst<UINavigationStackMenu>()?.pChildWidgets.ConvertAll(step => step.Name) ?? [];
 
