@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 
 /// <summary>What happens round the games: downloads, a server that goes and comes, versions.</summary>
 public class ShellTests
@@ -77,6 +78,29 @@ public class ShellTests
         }
         game.SkipTheOpening();
         game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
+    }
+
+    [Test]
+    public void EveryPlaceHasWordsWhileItLoads()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        var silent = GameConfig.pInstance!._KeyData.Select(entry => entry._Web).Where(Library.HasScene).ToList();
+        Assert.That(silent, Is.Not.Empty);
+        silent.RemoveAll(place =>
+        {
+            List<LocaleString>? texts = null;
+            var delay = 0f;
+            LoadingTextData.GetLoadTextData(LoadingTextType.SCENE_LOAD, place, ref texts, ref delay);
+            return texts is { Count: > 0 };
+        });
+        Assert.That(silent, Is.Empty);
+
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the map");
+        var lesson = UserProductMap.pProductMapData!.SubGroup![0].SubGroup![0].SubGroup!;
+        Map.Launch(PlayedFrom.FreePlay, lesson.Find(step => step.GameName == "Quiz"), "Quiz");
+        Stage.Tick();
+        Shots.Save("shell-load-game");
+        Assert.That(Stage.Find("PfUILoadScreen/TxtLoading")!.Get<UIWidget>()!.pText, Is.EqualTo("Quiz"));
     }
 
     [Test]

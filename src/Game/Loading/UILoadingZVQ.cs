@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Shows what kind of game is about to begin.</summary>
+/// <summary>Shows which game is about to begin, and of what kind it is.</summary>
 public class UILoadingZVQ : UILoading
 {
     public Image? _LoadScreenCategoryBackground;
@@ -10,6 +10,11 @@ public class UILoadingZVQ : UILoading
     protected override void Start()
     {
         base.Start();
+        if (
+            OrvaloContentManager.pSelectedGame?.Name is { } name
+            && FindWidget("TxtLoading") is { pText.Length: 0 } words
+        )
+            words.pText = name;
         if (_LoadScreenCategoryBackground == null)
             return;
         var background = OrvaloContentManager.pSelectedGame is { } game

@@ -10,6 +10,7 @@ public abstract class LoginPage : UI
     public UIWidget? _BtnListen;
 
     private SoundChannel? mVoice;
+    private bool mHasNotices;
 
     /// <summary>Without a text nothing opens, and the receiver hears the answer at once.</summary>
     public static void ShowMessageDialog(
@@ -83,7 +84,11 @@ public abstract class LoginPage : UI
     {
         base.Start();
         SpeakSoon();
+        TakeOverNotices(pVisibleInHierarchy);
     }
+
+    /// <summary>The page is for grown-ups, and its answers say when the server is away.</summary>
+    protected virtual bool TellsOfServer => false;
 
     /// <summary>The button that the Enter key presses.</summary>
     protected virtual UIWidget? Submitter => null;
@@ -103,6 +108,7 @@ public abstract class LoginPage : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
+        TakeOverNotices(newVisible);
         SpeakSoon();
         if (!newVisible)
             Silence();
@@ -117,6 +123,7 @@ public abstract class LoginPage : UI
 
     protected override void OnDisable()
     {
+        TakeOverNotices(false);
         Silence();
         base.OnDisable();
     }
@@ -125,6 +132,20 @@ public abstract class LoginPage : UI
 
     /// <summary>Only the last line, which tells what to do.</summary>
     protected void Remind() => Say([.. _PageVO.TakeLast(1)]);
+
+    // The general notice of a lost connection would say the same once more.
+    private void TakeOverNotices(bool takes)
+    {
+        if (!TellsOfServer || takes == mHasNotices)
+            return;
+        mHasNotices = takes;
+        if (takes)
+            ConnectivityMonitor.AddDisconnectionHandler(LeaveToPage);
+        else
+            ConnectivityMonitor.RemoveDisconnectionHandler(LeaveToPage);
+    }
+
+    private static void LeaveToPage() { }
 
     // The voice begins half a second later, so that the child sees the page first.
     private void SpeakSoon()

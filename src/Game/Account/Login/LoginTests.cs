@@ -168,6 +168,9 @@ public class LoginTests
         mGame.StopServer();
         mGame.Tap("RegisterPage/Panel/Create");
         mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the refusal");
+        mGame.Run(6);
+        Shots.Save("login-no-server");
+        Assert.That(UIErrorHandler.pInstance == null, "one notice is enough");
         mGame.RestartServer();
         mGame.RunUntil(Utilities.IsConnectedToWWW, "the connection");
         Assert.That(Dismiss(), Does.Contain("Nothing is lost"));

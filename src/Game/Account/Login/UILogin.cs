@@ -239,6 +239,8 @@ public class UILogin : LoginPage
         }
     }
 
+    protected override bool TellsOfServer => true;
+
     protected override UIWidget? Submitter => _BtnLogin;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -185,6 +185,8 @@ public class UIRegister : LoginPage
         }
     }
 
+    protected override bool TellsOfServer => true;
+
     protected override UIWidget? Submitter => _BtnRegister;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
