@@ -60,6 +60,10 @@ public sealed unsafe class DesktopWindow : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        // A pen counts as the mouse; as a finger, too, it would press twice.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        // Whoever comes back from another window taps once, not twice.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
         Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
 

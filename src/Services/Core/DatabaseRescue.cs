@@ -72,11 +72,21 @@ internal static class DatabaseRescue
             foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray())
                 File.Delete(old);
         }
-        catch (Exception e) when (e is SqliteException or IOException)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             log($"No copy of the database today: {e.Message}");
+            DropHalf(copy);
+        }
+    }
+
+    // On Windows another program may hold it, such as a virus scanner: the next copy begins with another try.
+    private static void DropHalf(string copy)
+    {
+        try
+        {
             File.Delete(copy + Half);
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     /// <summary>Notes where each table begins: if the few pages that say so are lost, nothing else of the file can be read.</summary>

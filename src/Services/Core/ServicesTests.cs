@@ -289,7 +289,7 @@ public class ServicesTests
             Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany)
         );
         Assert.That(
-            string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)),
+            string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(ReadOpen)),
             Does.Contain("dad@home.org").And.Not.Contain("long enough")
         );
 
@@ -447,6 +447,13 @@ public class ServicesTests
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pictures"), Is.EqualTo(1));
     }
 
+    // Windows gives a file that another one writes only to those who let it.
+    private static string ReadOpen(string path)
+    {
+        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return reader.ReadToEnd();
+    }
+
     // The first page of a table or an index; without a name the whole file.
     private void Lose(string name)
     {
@@ -490,6 +497,15 @@ public class ServicesTests
             Is.EqualTo(child),
             "the new file was complete, but not yet in its place"
         );
+    }
+
+    [Test]
+    public void WithoutItsCopyADayGoesOn()
+    {
+        var child = Guest("device 1").ChildList![0].UserID;
+        Directory.CreateDirectory(Path.Combine(mFolder, $"home.db.day-{DateTime.UtcNow:yyyyMMdd}.part"));
+        Restart();
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child));
     }
 
     /// <summary>Copied back from a backup, for example.</summary>

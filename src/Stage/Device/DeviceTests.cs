@@ -42,6 +42,18 @@ public class DeviceTests
         Assert.Throws<ArgumentException>(() => Files.List("/data", "../*"));
     }
 
+    /// <summary>As virus scanners do.</summary>
+    [Test]
+    public void AFileThatAnotherProgramHoldsForAMomentIsReplacedAllTheSame()
+    {
+        Files.Write("/data/picture.png", "old");
+        var scanner = File.OpenRead(Path.Combine(mHome, "data/picture.png"));
+        var end = Task.Delay(30).ContinueWith(_ => scanner.Dispose());
+        Files.Write("/data/picture.png", "new");
+        end.Wait();
+        Assert.That(Files.ReadText("/data/picture.png"), Is.EqualTo("new"));
+    }
+
     [Test]
     public void ListenersHearOtherThreadsInTheNextTickAndNotThemselves()
     {

@@ -130,8 +130,24 @@ public static class Files
             // A power cut may keep the new name and lose what is still on its way to the disk.
             stream.Flush(flushToDisk: true);
         }
-        File.Move(half, file, overwrite: true);
+        TakePlace(half, file);
         SyncFolder(Path.GetDirectoryName(file)!);
+    }
+
+    // On Windows a virus scanner may hold either file for a moment.
+    private static void TakePlace(string half, string file)
+    {
+        const int MostTries = 20;
+        const int Pause = 5;
+        for (var left = OperatingSystem.IsWindows() ? MostTries : 1; ; Thread.Sleep(Pause))
+        {
+            try
+            {
+                File.Move(half, file, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && --left > 0) { }
+        }
     }
 
     /// <summary>A new folder that ends with the program.</summary>

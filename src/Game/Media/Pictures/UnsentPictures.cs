@@ -19,7 +19,7 @@ internal static class UnsentPictures
         {
             Files.Write(File(name), picture);
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"{name} can't wait on the device: {fault.Message}");
         }
