@@ -105,11 +105,13 @@ public class ContentBuildTests
 
         Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\n1\tApples\nP\tPears");
         Write("content/voices/lines.tsv", "key\ttext\nyes\tYes\nyes\tYes!");
+        Write("content/levels.tsv", "game\tgrade\tsetting\tvalue\nA\tP\ttiles\t3\nA\tK\ttiles\t4\nA\tP\ttiles\t5");
         Assert.That(
             Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]),
             Is.EqualTo(
                 new[]
                 {
+                    "content/levels.tsv(4)",
                     "content/voices/lines.tsv(3)",
                     "content/curriculum/lessons.tsv(3)",
                     "content/curriculum/lessons.tsv(4)",

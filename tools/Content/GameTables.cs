@@ -37,8 +37,23 @@ internal sealed class GameTables : FileSet
         "none",
     ];
 
-    /// <summary>Columns that name a row.</summary>
-    private static readonly string[] Keys = ["id", "key"];
+    /// <summary>How many of the first columns name a row, where it isn't one. In lists with 0 a row may stand twice.</summary>
+    private static readonly Dictionary<string, int> KeyColumns = new()
+    {
+        ["film-scenes.tsv"] = 0,
+        ["groups.tsv"] = 2,
+        ["hatch-pieces.tsv"] = 2,
+        ["jigsaw.tsv"] = 2,
+        ["lessons.tsv"] = 4,
+        ["levels.tsv"] = 3,
+        ["outlines.tsv"] = 2,
+        ["pages.tsv"] = 4,
+        ["payouts.tsv"] = 2,
+        ["puzzles.tsv"] = 2,
+        ["sequences.tsv"] = 0,
+        ["stories.tsv"] = 5,
+        ["tangram.tsv"] = 2,
+    };
 
     private readonly Dictionary<AssetFile, string> mMade = [];
     private readonly List<AssetFile> mSources;
@@ -122,14 +137,14 @@ internal sealed class GameTables : FileSet
         }
     }
 
-    /// <summary>Where two branches have changed a table at once, a row can stand there twice.</summary>
+    /// <summary>Where two branches have changed a row at once, both stand there.</summary>
     private IEnumerable<SceneFault> FindDoubles(string path)
     {
-        var rows = Read(path);
-        if (rows.Count == 0 || !Keys.Contains(rows[0].Columns[0]) && path != Games)
-            yield break;
-        foreach (var row in rows.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1)))
-            yield return row.Fault($"{row.Cells[0]} has a row already");
+        var columns = KeyColumns.GetValueOrDefault(Path.GetFileName(path), 1);
+        return from same in Read(path).GroupBy(row => string.Join(' ', row.Cells.Take(columns)))
+            where columns > 0
+            from row in same.Skip(1)
+            select row.Fault($"{same.Key} has a row already, in line {same.First().Line}");
     }
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];

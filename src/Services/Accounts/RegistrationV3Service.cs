@@ -56,6 +56,7 @@ public sealed class RegistrationV3Service : Service
             family,
             data.EmailNotification == EmailNotification.Optin ? 1 : 0
         );
+        Database.IsCopyDue = true;
         return new RegistrationResult
         {
             Status = MembershipUserStatus.Success,

@@ -41,6 +41,9 @@ public sealed class Database : IDisposable
     /// <summary>Nothing was ever kept in it.</summary>
     public bool IsNew => Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
 
+    /// <summary>Set with what a family would miss most: a copy holds it a minute later.</summary>
+    public bool IsCopyDue { get; set; }
+
     /// <summary>Brings the tables of each owner into today's form: all steps that are new run, or none. The file is copied before.</summary>
     public void Update(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
     {
@@ -86,6 +89,20 @@ public sealed class Database : IDisposable
             var result = work();
             transaction.Commit();
             return result;
+        }
+        finally
+        {
+            mTurn.Release();
+        }
+    }
+
+    /// <summary>Makes a whole file of its own between two calls.</summary>
+    public void CopyTo(string path)
+    {
+        mTurn.Wait();
+        try
+        {
+            Execute("VACUUM INTO @0", path);
         }
         finally
         {

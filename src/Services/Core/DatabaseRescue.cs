@@ -42,7 +42,7 @@ internal static class DatabaseRescue
                 log($"{path} can't be read: {e.Message}");
             }
             // Cut power can leave a file without a single byte, which looks like a new one.
-            var isEmptied = database is { IsSound: true, IsNew: true } && CopiesOf(path).Any();
+            var isEmptied = database is { IsSound: true, IsNew: true } && HasCopy(path);
             if (database is { IsSound: true } && !isEmptied)
             {
                 KeepCopy(database, path, log);
@@ -57,18 +57,24 @@ internal static class DatabaseRescue
         return new Database(path);
     }
 
+    public static bool HasCopy(string path) => CopiesOf(path).Any();
+
     /// <summary>One for each day.</summary>
-    public static void KeepCopy(Database database, string path, Action<string> log)
+    /// <param name="mayReplace">Today's makes room for a newer one.</param>
+    public static void KeepCopy(Database database, string path, Action<string> log, bool mayReplace = false)
     {
         var copy = CopyOf(path, DateTime.UtcNow);
-        if (File.Exists(copy) || database.IsNew)
+        if (!mayReplace && (File.Exists(copy) || database.IsNew))
             return;
         try
         {
             File.Delete(copy + Half);
-            database.Execute("VACUUM INTO @0", copy + Half);
+            database.CopyTo(copy + Half);
             Database.Protect(copy + Half);
-            File.Move(copy + Half, copy);
+            // A power cut may keep the new name and lose what is still on its way to the disk.
+            using (var half = File.OpenWrite(copy + Half))
+                half.Flush(flushToDisk: true);
+            File.Move(copy + Half, copy, overwrite: true);
             foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray())
                 File.Delete(old);
         }

@@ -18,14 +18,20 @@ public sealed class HomeServer : IAsyncDisposable
 {
     private const long LargestBody = 4 << 20;
 
-    private readonly KestrelServer mListener;
-    private readonly Action mKeepCopy;
+    private static readonly TimeSpan CopyPause = TimeSpan.FromMinutes(1);
 
-    private HomeServer(KestrelServer listener, Database database, Action keepCopy)
+    private readonly KestrelServer mListener;
+    private readonly Action<bool> mKeepCopy;
+    private readonly bool mIsFirstDay;
+    private readonly Timer mCopyTimer;
+
+    private HomeServer(KestrelServer listener, Database database, bool isFirstDay, Action<bool> keepCopy)
     {
         mListener = listener;
         Database = database;
+        mIsFirstDay = isFirstDay;
         mKeepCopy = keepCopy;
+        mCopyTimer = new Timer(_ => KeepDueCopy(), null, CopyPause, CopyPause);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -71,7 +77,9 @@ public sealed class HomeServer : IAsyncDisposable
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(listener, database, () => DatabaseRescue.KeepCopy(database, path, options.Log));
+        var server = new HomeServer(listener, database, !DatabaseRescue.HasCopy(path), mayReplace =>
+            DatabaseRescue.KeepCopy(database, path, options.Log, mayReplace)
+        );
         options.Log($"Home server on {server.Address}");
         return server;
     }
@@ -82,9 +90,18 @@ public sealed class HomeServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         await mListener.StopAsync(limit.Token);
         mListener.Dispose();
+        await mCopyTimer.DisposeAsync();
         // A family's first day has no other.
-        mKeepCopy();
+        mKeepCopy(mIsFirstDay || Database.IsCopyDue);
         Database.Dispose();
+    }
+
+    internal void KeepDueCopy()
+    {
+        if (!Database.IsCopyDue)
+            return;
+        Database.IsCopyDue = false;
+        mKeepCopy(true);
     }
 
     private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database)

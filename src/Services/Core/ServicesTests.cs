@@ -435,6 +435,27 @@ public class ServicesTests
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(pairs));
     }
 
+    /// <summary>Today's copy was there before them.</summary>
+    [Test]
+    public void ANewAccountAndAFirstLessonAreSoonInTheCopy()
+    {
+        Guest("device 1");
+        Restart();
+        Register("mum@home.org", "long enough", "device 1");
+        mServer.KeepDueCopy();
+        Lose("accounts");
+        var parent = Parent("mum@home.org", "long enough");
+        Assert.That(parent.Status, Is.EqualTo(MembershipUserStatus.Success));
+
+        Post(
+            "/Achievement/AchievementWebService.asmx/ApplyPayout",
+            Signed(parent.ChildList![0].ApiToken!, ("ModuleName", "Lesson Harbour 1"), ("points", "3"))
+        );
+        mServer.KeepDueCopy();
+        Lose("wins");
+        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM wins"), Is.EqualTo(1));
+    }
+
     [Test]
     public void ALostIndexCostsNoPicture()
     {

@@ -9,11 +9,9 @@ public sealed class PayoutService : OwnershipService
     public object ApplyPayout(Call call)
     {
         var owner = Owner(call);
-        var coins = Goods.PayoutOf(
-            call["ModuleName"],
-            call.Int("points"),
-            Possessions.IsFirstWin(owner, call["ModuleName"])
-        );
+        var isFirst = Possessions.IsFirstWin(owner, call["ModuleName"]);
+        Database.IsCopyDue |= isFirst && Possessions.IsBeginner(owner);
+        var coins = Goods.PayoutOf(call["ModuleName"], call.Int("points"), isFirst);
         if (coins == 0)
             return Array.Empty<AchievementReward>();
         Possessions.AddCoins(owner, coins);

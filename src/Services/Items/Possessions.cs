@@ -90,6 +90,10 @@ internal sealed class Possessions(Database database, Goods goods)
     public bool IsFirstWin(string owner, string module) =>
         database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
 
+    /// <summary>It has come through one lesson at most.</summary>
+    public bool IsBeginner(string owner) =>
+        database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module LIKE 'Lesson %'", owner) <= 1;
+
     public UserItemData[] ThingsOf(string owner, int container)
     {
         Welcome(owner);
