@@ -439,9 +439,13 @@ public class DollhouseTests
     {
         var walker = Stage.Find("Walkers")!.Get<DollhouseAvatarNavigation>()!;
         foreach (var room in new[] { "kitchen", "bedroom", "kitchen" })
-            mGame.RunUntil(
-                () => walker.GetCurrentRoom().OrNull()?.Name.Contains(room) == true,
-                $"the way to the {room}"
-            );
+        {
+            // It goes where it likes, and may like one room for minutes.
+            for (var seconds = 0; seconds < 300 && !IsIn(room); seconds++)
+                mGame.Run(1);
+            Assert.That(IsIn(room), $"the way to the {room}");
+        }
+
+        bool IsIn(string room) => walker.GetCurrentRoom().OrNull()?.Name.Contains(room) == true;
     }
 }
