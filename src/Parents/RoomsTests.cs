@@ -117,7 +117,7 @@ public class RoomsTests
         Shots.Save("parents-account");
         Write(page._UserProfileDetails._Name, "Thomas");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
-        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        Choose(page._UserProfileDetails._SchoolYear, "5 years");
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
@@ -341,7 +341,7 @@ public class RoomsTests
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
-        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        Choose(page._UserProfileDetails._SchoolYear, "5 years");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         Open("Assignments");
