@@ -228,7 +228,11 @@ public class RoomsTests
         record!.SetValue("HarbourFirst", "05-01-2026");
         UICertificate.Show("Mia", "Harbour", mMia, record, null, null);
         mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
-        Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo("05-01-2026"));
+        var certificate = Stage.FindFirst<UICertificate>()!;
+        Assert.That(
+            (certificate.pData!._Date, certificate.FindWidget("Date")!.pText),
+            Is.EqualTo(("05-01-2026", "1 May 2026"))
+        );
         mGame.Tap("BtnEmail");
         string? letter = null;
         mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
