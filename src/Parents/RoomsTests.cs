@@ -117,7 +117,7 @@ public class RoomsTests
         Shots.Save("parents-account");
         Write(page._UserProfileDetails._Name, "Thomas");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
-        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        Choose(page._UserProfileDetails._SchoolYear, "5 years");
         Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
@@ -228,7 +228,11 @@ public class RoomsTests
         record!.SetValue("HarbourFirst", "05-01-2026");
         UICertificate.Show("Mia", "Harbour", mMia, record, null, null);
         mGame.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
-        Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo("05-01-2026"));
+        var certificate = Stage.FindFirst<UICertificate>()!;
+        Assert.That(
+            (certificate.pData!._Date, certificate.FindWidget("Date")!.pText),
+            Is.EqualTo(("05-01-2026", "1 May 2026"))
+        );
         mGame.Tap("BtnEmail");
         string? letter = null;
         mGame.RunUntil(() => mGame.Home.Letters.TryDequeue(out letter), "the letter");
@@ -341,7 +345,7 @@ public class RoomsTests
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
-        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        Choose(page._UserProfileDetails._SchoolYear, "5 years");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         Open("Assignments");

@@ -23,7 +23,7 @@ public sealed class MailWebService : Service
 
     [Call]
     public object EndOfContentToParent(Call call) =>
-        Send(call, "All lessons are done", "{0} has finished all lessons of this grade.");
+        Send(call, "All lessons are done", "{0} has finished all lessons of this year.");
 
     private MailResponse Send(Call call, string subject, string text, byte[]? picture = null)
     {

@@ -167,7 +167,10 @@ public class UICertificate : UI
         m_EmailBtn.pState = WidgetState.DISABLED;
         m_ChildNameWidget.pText = childName;
         m_MapNameWidget.pText = mapName;
-        m_DateWidget.pText = m_DateText.Replace("{Date}", date);
+        var day = DateTime.ParseExact(date, DateFormat, Culture);
+        m_DateWidget.pText = m_DateText
+            .Replace("{Date}", date)
+            .Replace("{LongDate}", day.ToString("d MMMM yyyy", Culture));
         if (m_CertificateData.GetMapsData(mapName) is { } map)
             ResourceManager.LoadAssetFromBundle(
                 map._BackgroundImageURL,
