@@ -157,6 +157,7 @@ public sealed class GameHome : IAsyncDisposable
                 DeliversOverHttp = overHttp,
                 Port = port,
                 Log = Log.Info,
+                Warn = Log.Warn,
                 HasRoom = hasRoom => mIsFull = !hasRoom,
                 Rescued = () => mWasRescued = true,
                 KeepsLetter = Letters.Enqueue,
