@@ -94,10 +94,6 @@ public sealed class GameHome : IAsyncDisposable
     internal void StartAgain()
     {
         mServer = Task.Run(() => StartServer());
-        mServer.ContinueWith(
-            start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"),
-            TaskContinuationOptions.OnlyOnFaulted
-        );
         WebRequests.Opening = mServer;
     }
 
