@@ -94,10 +94,6 @@ public sealed class GameHome : IAsyncDisposable
     internal void StartAgain()
     {
         mServer = Task.Run(() => StartServer());
-        mServer.ContinueWith(
-            start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"),
-            TaskContinuationOptions.OnlyOnFaulted
-        );
         WebRequests.Opening = mServer;
     }
 
@@ -157,6 +153,7 @@ public sealed class GameHome : IAsyncDisposable
                 DeliversOverHttp = overHttp,
                 Port = port,
                 Log = Log.Info,
+                Warn = Log.Warn,
                 HasRoom = hasRoom => mIsFull = !hasRoom,
                 Rescued = () => mWasRescued = true,
                 KeepsLetter = Letters.Enqueue,

@@ -22,6 +22,7 @@ internal sealed class HomeWatch : Component
             return;
         if (Home.Server.Exception?.GetBaseException() is { } trouble)
         {
+            Log.Error($"The home server can't start: {trouble.Message}");
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder)))
                 Home.StartAgain();
             else

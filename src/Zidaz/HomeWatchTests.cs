@@ -48,9 +48,26 @@ public class HomeWatchTests
         HeadlessGame.Start(folder: folder).Dispose();
     }
 
+    /// <summary>On a full disk, or without rights, the plain words for grown-ups stand alone.</summary>
     [Test]
-    public void DamagedContentIsNoFullDisk()
+    public void ALogWithoutAFileMakesNoNoise()
     {
+        var folder = Directory.CreateTempSubdirectory("zidaz-log-").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "game/data/DeviceLog.txt"));
+        var said = new StringWriter();
+        Log.Transcript = TextWriter.Synchronized(said);
+        using var game = HeadlessGame.Start(folder: folder);
+        game.RunUntil(() => Stage.Find("PfLogConsole") != null, "the log");
+        Assert.That($"{said}", Does.Not.Contain("Exception"));
+    }
+
+    [Test]
+    public void ATroubleIsCalledWhatItIs()
+    {
+        Assert.That(
+            StartTrouble.Explain(new Microsoft.Data.Sqlite.SqliteException("locked", 5), "/home"),
+            Does.StartWith("Another program")
+        );
         Assert.That(StartTrouble.Explain(new EndOfStreamException(), "/home"), Does.Contain("install it again"));
         Assert.That(StartTrouble.Explain(new IOException(), "/home"), Does.Contain("disk is full"));
     }

@@ -19,6 +19,8 @@ internal static class StartTrouble
             and not EndOfStreamException
             or Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 10 } =>
                 $"Zidaz can't keep anything in its folder. Perhaps the disk is full.\n{folder}\n({trouble.Message})",
+            Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 5 or 6 } =>
+                $"Another program is using the family's data, perhaps one that makes backups. Please try again when it is done.\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 8 or 14 } =>
                 $"Zidaz may not open the family's data. Please ask whoever looks after this computer for the rights to\n{folder}",
             Microsoft.Data.Sqlite.SqliteException { SqliteErrorCode: 13 } =>

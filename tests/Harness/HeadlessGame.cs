@@ -55,7 +55,9 @@ internal sealed class HeadlessGame : IDisposable
             Stage.Tick();
         }
         Shots.Save("failed");
-        Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");
+        Assert.Fail(
+            $"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png\n{Home.Server.Exception?.Message}"
+        );
     }
 
     /// <summary>Answers what a new child is asked.</summary>

@@ -277,6 +277,11 @@ internal sealed class Families(Database database)
     private static string? Text(SqliteDataReader row, int column) =>
         row.IsDBNull(column) ? null : row.GetString(column);
 
+    // One wrong bit makes a number that stands for nothing and fits into no reply.
+    private static T? Entry<T>(SqliteDataReader row, int column)
+        where T : struct, Enum =>
+        Enum.TryParse<T>(Text(row, column), out var entry) && Enum.IsDefined(entry) ? entry : null;
+
     private static Child ReadChild(SqliteDataReader row) =>
         new(
             row.GetInt64(0),
@@ -285,17 +290,18 @@ internal sealed class Families(Database database)
             row.GetString(3),
             Text(row, 4),
             Text(row, 5),
-            Text(row, 6) is { } birth
-                ? DateTime.Parse(
-                    birth,
-                    CultureInfo.InvariantCulture,
-                    DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal
-                )
+            DateTime.TryParse(
+                Text(row, 6),
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
+                out var birth
+            )
+                ? birth
                 : null,
-            (Gender)row.GetInt32(7),
+            Entry<Gender>(row, 7) ?? Gender.Unknown,
             row.IsDBNull(8) ? null : row.GetInt32(8),
-            DateTime.Parse(row.GetString(9), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind),
-            row.IsDBNull(10) ? null : (Grade)row.GetInt32(10)
+            Sessions.Time(row.GetString(9)),
+            Entry<Grade>(row, 10)
         );
 
     private Family? Find(string where, object value) =>

@@ -89,7 +89,7 @@ public sealed class ProfileService : Service
         new()
         {
             ID = child.Guid,
-            AvatarInfo = AvatarDisplay.Of(Database, child),
+            AvatarInfo = AvatarDisplay.Of(Database, new Looks(Database, Options.Warn), child),
             AnswerData = AnswersOf(child),
             GameCurrency = PurseOf(child).GameCurrency,
             CashCurrency = PurseOf(child).CashCurrency,

@@ -7,7 +7,7 @@ public sealed class FamilyAchievementService : OwnershipService
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database);
+    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
 
     private AchievementLedger Ledger => new(Database, AchievementLevels.Of(Options), Possessions, Goods);
 

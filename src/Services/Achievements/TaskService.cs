@@ -69,7 +69,7 @@ public sealed class TaskService : OwnershipService
                 .. waiting.Select(entry => new UserAchievementTaskRedeemableReward
                 {
                     AchievementInfoID = entry.Level,
-                    CompletedDate = DateTime.Parse(entry.At, null, System.Globalization.DateTimeStyles.RoundtripKind),
+                    CompletedDate = Sessions.Time(entry.At),
                     IsRedeemed = false,
                     AchievementTaskRewards = Array.Find(Levels, level => level.Id == entry.Level)?.Rewards,
                 }),

@@ -50,14 +50,13 @@ public sealed class Database : IDisposable
         var isNew = IsNew;
         Execute("CREATE TABLE IF NOT EXISTS steps (owner TEXT PRIMARY KEY, done INTEGER NOT NULL) WITHOUT ROWID");
         var done = Rows(row => (row.GetString(0), row.GetInt32(1)), "SELECT owner, done FROM steps").ToDictionary();
-        // The count is lost with a damaged page, or older than counting: then what a step has made is there already.
-        var isCounted = isNew || done.Count > 0;
         var due = owners.ToArray().Where(owner => owner.Steps.Length > done.GetValueOrDefault(owner.Owner)).ToArray();
         if (due.Length == 0)
             return;
         if (!isNew)
             KeepCopy();
         using var transaction = mConnection.BeginTransaction();
+        // A count may be lost with a damaged page, or older than counting: then what a step has made is there already.
         foreach (var (owner, steps) in due)
         {
             foreach (var step in steps.Skip(done.GetValueOrDefault(owner)))
@@ -67,7 +66,7 @@ public sealed class Database : IDisposable
                     Execute(step);
                 }
                 catch (SqliteException e)
-                    when (!isCounted
+                    when (!isNew
                         && (
                             e.Message.Contains("already exists", StringComparison.Ordinal)
                             || e.Message.Contains("duplicate column", StringComparison.Ordinal)

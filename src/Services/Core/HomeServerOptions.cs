@@ -32,6 +32,9 @@ public sealed record HomeServerOptions
     /// <summary>Hears what the server does, from any thread; never names or typed text.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
+    /// <summary>Hears what whoever looks after the game should know; like <see cref="Log"/>.</summary>
+    public Action<string> Warn { get; init; } = _ => { };
+
     /// <summary>Hears after each call that writes whether the disk had room for it.</summary>
     public Action<bool> HasRoom { get; init; } = _ => { };
 

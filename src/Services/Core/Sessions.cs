@@ -1,5 +1,7 @@
 namespace Zidaz.Services;
 
+using System.Globalization;
+
 /// <summary>Tokens: in lower case, as the game compares them.</summary>
 public static class Sessions
 {
@@ -63,4 +65,10 @@ public static class Sessions
     }
 
     public static string Now => DateTime.UtcNow.ToString("O");
+
+    /// <summary>Reads what <see cref="Now"/> has written. If a damaged disk has spoilt it, it was long ago: nothing else is lost with it.</summary>
+    public static DateTime Time(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time)
+            ? time
+            : DateTime.UnixEpoch;
 }

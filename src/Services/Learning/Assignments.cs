@@ -1,6 +1,5 @@
 namespace Zidaz.Services;
 
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 /// <summary>The lessons that parents give their children, and which of their games each child has played for them.</summary>
@@ -107,7 +106,5 @@ internal sealed class Assignments(Database database)
         };
 
     private static DateTime? Time(SqliteDataReader row, int column) =>
-        row.IsDBNull(column)
-            ? null
-            : DateTime.Parse(row.GetString(column), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+        row.IsDBNull(column) ? null : Sessions.Time(row.GetString(column));
 }

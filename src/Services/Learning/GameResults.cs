@@ -1,7 +1,5 @@
 namespace Zidaz.Services;
 
-using System.Globalization;
-
 /// <summary>What each child has reached in each game: the best of all plays.</summary>
 internal sealed class GameResults(Database database)
 {
@@ -22,11 +20,7 @@ internal sealed class GameResults(Database database)
                     InCorrectAnswers = row.GetInt32(4),
                     TotalQuestions = row.GetInt32(5),
                     TotalTime = row.GetInt32(6),
-                    GeneratedDate = DateTime.Parse(
-                        row.GetString(7),
-                        CultureInfo.InvariantCulture,
-                        DateTimeStyles.RoundtripKind
-                    ),
+                    GeneratedDate = Sessions.Time(row.GetString(7)),
                 },
                 "SELECT game, status, percent, right, wrong, questions, seconds, played FROM game_results WHERE child = @0",
                 child

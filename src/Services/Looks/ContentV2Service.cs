@@ -13,7 +13,7 @@ public sealed class ContentV2Service : Service
         var look = call.Record<AvatarData>("contentXML");
         var status = Looks.Check(look, call["contentXML"]);
         if (status == AvatarValidationResult.Valid)
-            new Looks(Database).Keep(call.ChildId, call["contentXML"]);
+            new Looks(Database, Options.Warn).Keep(call.ChildId, call["contentXML"]);
         return new SetAvatarResult
         {
             Success = status == AvatarValidationResult.Valid,

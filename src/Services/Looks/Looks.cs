@@ -1,7 +1,7 @@
 namespace Zidaz.Services;
 
 /// <summary>The records of how children look, kept as they were sent.</summary>
-internal sealed class Looks(Database database)
+internal sealed class Looks(Database database, Action<string> warn)
 {
     public const string Table =
         "CREATE TABLE IF NOT EXISTS looks (child INTEGER PRIMARY KEY REFERENCES children ON DELETE CASCADE, record TEXT NOT NULL, changed TEXT NOT NULL)";
@@ -12,11 +12,7 @@ internal sealed class Looks(Database database)
     /// <summary>Who has chosen nothing yet is dressed by the game, as a girl or a boy if the family has said so.</summary>
     public AvatarData Of(Child child)
     {
-        var look =
-            database.Value<string>("SELECT record FROM looks WHERE child = @0", child.Id) is { } record
-            && XmlRecords.Read(record, typeof(AvatarData)) is AvatarData known
-                ? known
-                : new AvatarData { GenderType = child.Gender };
+        var look = Find(child.Id) ?? new AvatarData { GenderType = child.Gender };
         if (string.IsNullOrEmpty(look.DisplayName))
             look.DisplayName = child.FirstName ?? child.Name;
         return look;
@@ -42,5 +38,23 @@ internal sealed class Looks(Database database)
         return parts.DistinctBy(part => part.PartType!.ToLowerInvariant()).Count() < parts.Length
             ? AvatarValidationResult.PartTypeDuplicate
             : AvatarValidationResult.Valid;
+    }
+
+    // What a damaged disk has spoilt stays as it is until the child has another look: perhaps somebody can still read it.
+    private AvatarData? Find(long child)
+    {
+        var record = database
+            .Rows(row => row.GetString(0), "SELECT record FROM looks WHERE child = @0", child)
+            .FirstOrDefault();
+        if (record == null)
+            return null;
+        try
+        {
+            if (XmlRecords.Read(record, typeof(AvatarData)) is AvatarData look)
+                return look;
+        }
+        catch (InvalidDataException) { }
+        warn($"The look of child {child} can't be read: the child is dressed like a new one");
+        return null;
     }
 }

@@ -7,7 +7,7 @@ using DEZidaz.Pet;
 /// The pets of all children. Who is selected or set free stands in columns of its own and changes only by the calls for that: a save that
 /// was on its way meanwhile doesn't change it back.
 /// </summary>
-internal sealed class PetBook(Database database)
+internal sealed class PetBook(Database database, Action<string> warn)
 {
     public const string Table = """
         CREATE TABLE IF NOT EXISTS pets (id INTEGER PRIMARY KEY AUTOINCREMENT, owner TEXT NOT NULL, entity TEXT NOT NULL UNIQUE, type INTEGER NOT NULL,
@@ -21,10 +21,15 @@ internal sealed class PetBook(Database database)
         "SELECT id, owner, entity, type, selected, released, record, created, changed FROM pets WHERE ";
 
     /// <summary>None if there are none: then the reply is empty.</summary>
-    public RaisedPetData[]? Find(string owner, Predicate<RaisedPetData> isWanted) =>
-        database.Rows(Read, Columns + "owner = @0 ORDER BY id", owner).FindAll(isWanted) is { Count: > 0 } pets
-            ? [.. pets]
-            : null;
+    public RaisedPetData[]? Find(string owner, Predicate<RaisedPetData> isWanted)
+    {
+        var pets = database
+            .Rows(ReadSound, Columns + "owner = @0 ORDER BY id", owner)
+            .OfType<RaisedPetData>()
+            .Where(pet => isWanted(pet))
+            .ToArray();
+        return pets.Length > 0 ? pets : null;
+    }
 
     /// <summary>An egg in the hand, unless more is known of it.</summary>
     public RaisedPetData Create(string owner, RaisedPetRequest request)
@@ -141,6 +146,20 @@ internal sealed class PetBook(Database database)
 
     private static string Write(RaisedPetData pet) => XmlRecords.Write(pet, typeof(RaisedPetData), "utf-8");
 
+    // One that a damaged disk has spoilt stays away, but not the others.
+    private RaisedPetData? ReadSound(Microsoft.Data.Sqlite.SqliteDataReader row)
+    {
+        try
+        {
+            return Read(row);
+        }
+        catch (InvalidDataException)
+        {
+            warn($"The record of pet {row.GetInt32(0)} can't be read");
+            return null;
+        }
+    }
+
     private static RaisedPetData Read(Microsoft.Data.Sqlite.SqliteDataReader row)
     {
         var pet = (RaisedPetData)XmlRecords.Read(row.GetString(6), typeof(RaisedPetData))!;
@@ -150,11 +169,8 @@ internal sealed class PetBook(Database database)
         pet.PetTypeID = row.GetInt32(3);
         pet.IsSelected = row.GetBoolean(4);
         pet.IsReleased = row.GetBoolean(5);
-        pet.CreateDate = Time(row.GetString(7));
-        pet.UpdateDate = Time(row.GetString(8));
+        pet.CreateDate = Sessions.Time(row.GetString(7));
+        pet.UpdateDate = Sessions.Time(row.GetString(8));
         return pet;
     }
-
-    private static DateTime Time(string text) =>
-        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
 }

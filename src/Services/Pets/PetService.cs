@@ -5,7 +5,7 @@ public sealed class PetService : OwnershipService
 {
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database);
+    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
 
     [Call]
     public object? GetSelectedRaisedPet(Call call) =>

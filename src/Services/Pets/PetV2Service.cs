@@ -7,7 +7,7 @@ public sealed class PetV2Service : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database);
+    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
 
     [Call]
     public object? GetAllActivePetsByuserId(Call call) =>

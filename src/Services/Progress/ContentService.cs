@@ -25,7 +25,7 @@ public sealed class ContentService : Service
 
     private string NamesFile => System.IO.Path.Combine(Options.ContentFolder, "data/names/names.tsv");
 
-    private Looks Looks => field ??= new Looks(Database);
+    private Looks Looks => field ??= new Looks(Database, Options.Warn);
 
     [Call(Open = true)]
     public object GetAuthoritativeTime(Call call) => DateTime.UtcNow;
@@ -204,7 +204,7 @@ public sealed class ContentService : Service
             {
                 PairKey = row.GetString(0),
                 PairValue = row.IsDBNull(1) ? null : row.GetString(1),
-                UpdateDate = DateTime.Parse(row.GetString(2), null, System.Globalization.DateTimeStyles.RoundtripKind),
+                UpdateDate = Sessions.Time(row.GetString(2)),
             },
             "SELECT key, value, changed FROM pairs WHERE owner = @0 AND record = @1 ORDER BY key",
             owner,
@@ -248,5 +248,5 @@ public sealed class ContentService : Service
             .ChildrenOf(call.FamilyId)
             .Find(child => child.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
 
-    private AvatarDisplayData Describe(Child child) => AvatarDisplay.Of(Database, child);
+    private AvatarDisplayData Describe(Child child) => AvatarDisplay.Of(Database, Looks, child);
 }

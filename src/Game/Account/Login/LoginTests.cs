@@ -53,6 +53,35 @@ public class LoginTests
         Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
     }
 
+    /// <summary>What a damaged disk leaves of a look may be cut short, empty or no text at all, and one wrong letter spoils a date.</summary>
+    [TestCase("<?xml version=\"1.0\"?><AvatarData><Part><PartType>Le")]
+    [TestCase("")]
+    [TestCase("\0\0\0")]
+    public void SpoiltRecordsKeepNoChildOut(string look)
+    {
+        PlayAsGuest("Mia");
+        var guest = UserInfo.pInstance!.UserID!;
+        mGame.Dispose();
+        using (var database = new Zidaz.Services.Database(Path.Combine(mFolder, "home/home.db")))
+        {
+            database.Execute("INSERT OR REPLACE INTO looks SELECT id, CAST(@0 AS BLOB), created FROM children", look);
+            database.Execute("UPDATE children SET created = '2O26'");
+            database.Execute("UPDATE players SET birth = '2O20', gender = 66");
+            database.Execute("UPDATE pairs SET changed = '2O26'");
+            database.Execute("UPDATE steps SET owner = owner || '?'");
+        }
+        mGame = HeadlessGame.Start(folder: mFolder);
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
+        mGame.RunUntil(() => AvatarData.pIsReady, "a look");
+        Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
+        Assert.That(AvatarData.pInstance!.Part, Is.Not.Empty);
+        Assert.That(KeptLook(), Is.EqualTo(look), "nobody has chosen another one");
+        AvatarData.Save();
+        mGame.RunUntil(() => KeptLook().EndsWith("</AvatarData>", StringComparison.Ordinal), "the new look");
+
+        string KeptLook() => mGame.Home.Server.Result.Database.Value<string>("SELECT CAST(record AS TEXT) FROM looks")!;
+    }
+
     [Test]
     public void LostSettingsLeadAFamilyToItsLogin()
     {

@@ -40,18 +40,20 @@ public class LogConsole : Component
     {
         Log.Written -= OnWritten;
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandled;
-        mWriter?.Dispose();
-        mWriter = null;
+        Close();
     }
 
     public string CreateLogFile()
     {
-        mWriter?.Dispose();
+        Close();
         mFullPath = $"{Folder}{_FileName}.txt";
-        if (Files.Exists(mFullPath))
-            Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
+        Try(() =>
+        {
+            if (Files.Exists(mFullPath))
+                Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
+        });
         Log.Info("Logging to file : " + Files.Locate(mFullPath));
-        mWriter = Files.OpenWriter(mFullPath);
+        Try(() => mWriter = Files.OpenWriter(mFullPath));
         mWritten = 0;
         var device = Device.Facts;
         foreach (
@@ -72,7 +74,7 @@ public class LogConsole : Component
                 new string('-', 51) + "\n",
             }
         )
-            mWriter.WriteLine(line);
+            Write(line);
         return _FileName;
     }
 
@@ -81,8 +83,7 @@ public class LogConsole : Component
     {
         if (!Files.Exists(mFullPath))
             return false;
-        mWriter?.Dispose();
-        mWriter = null;
+        Close();
         Files.Delete(mFullPath);
         CreateLogFile();
         return true;
@@ -99,10 +100,10 @@ public class LogConsole : Component
         if (!wanted || mWriter == null || mWritten > LargestFile)
             return;
         mWritten += entry.Text.Length + entry.Stack.Length;
-        mWriter.WriteLine(entry.Text);
+        Write(entry.Text);
         if (_ShowStackTrace)
-            mWriter.WriteLine("\n" + entry.Stack);
-        mWriter.WriteLine(new string('-', 124));
+            Write("\n" + entry.Stack);
+        Write(new string('-', 124));
     }
 
     private void OnUnhandled(object sender, UnhandledExceptionEventArgs report)
@@ -115,7 +116,25 @@ public class LogConsole : Component
         }
         catch (Exception failure)
         {
-            mWriter.WriteLine(failure.Message);
+            Write(failure.Message);
         }
+    }
+
+    private void Write(string line) => Try(() => mWriter?.WriteLine(line));
+
+    private void Close()
+    {
+        Try(() => mWriter?.Dispose());
+        mWriter = null;
+    }
+
+    // Without room or rights there is no log. A grown-up is told in plain words elsewhere.
+    private static void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 }
