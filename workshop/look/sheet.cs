@@ -5,7 +5,6 @@
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:package Svg.Skia
 #:property PublishAot=false
-#:property GenerateDocumentationFile=false
 
 using System.Runtime.CompilerServices;
 using SkiaSharp;

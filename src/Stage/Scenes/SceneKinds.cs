@@ -89,6 +89,7 @@ internal static class SceneKinds
         if (mAll != null)
             return mAll;
         var all = new Dictionary<string, List<Type>>();
+        // An installed program is one file and has only the table.
         foreach (var file in Directory.GetFiles(AppContext.BaseDirectory, "Zidaz*.dll"))
         {
             foreach (var type in Assembly.Load(Path.GetFileNameWithoutExtension(file)).GetTypes())
