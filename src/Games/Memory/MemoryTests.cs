@@ -29,7 +29,7 @@ public class MemoryTests
     }
 
     [Test]
-    public void ACardSaysItsWholeSentence()
+    public void ACardSaysWhatItShows()
     {
         using var game = HeadlessGame.Start("Memory");
         var manager = Stage.FindFirst<GameManager>()!;
@@ -41,7 +41,7 @@ public class MemoryTests
                 Stage
                     .FindAll<SoundSource>()
                     .Exists(source => source.IsPlaying && source.Clip == card.pContent.GetVOs()[^1]),
-            "its last word"
+            "the thing on it, not only the beginning of the question"
         );
     }
 

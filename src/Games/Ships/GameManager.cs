@@ -196,8 +196,8 @@ public class GameManager : LaneCross.GameManager
         ship.StopOnWay();
         mCurrentQuestion = ship;
         ResetIdle();
-        if (mCurrentQuestion._QuestionData?.GetVOs() is { Count: > 0 } words)
-            Speech.Say([.. words]);
+        if (mCurrentQuestion._QuestionData?.GetName() is { Length: > 0 } name)
+            Speech.Say(name);
     }
 
     /// <summary>Puts a ship back that was dropped where it can't be seen or touched.</summary>
