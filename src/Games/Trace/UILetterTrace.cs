@@ -85,6 +85,7 @@ public partial class UILetterTrace : UI
     private readonly List<int> mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
+    private HintManager? mHints;
 
     /// <summary>All is traced.</summary>
     public event Action? onGameComplete;
@@ -100,9 +101,12 @@ public partial class UILetterTrace : UI
     /// <summary>A hand goes along the rest of the stroke, or taps a dot.</summary>
     public void ShowWayOn(HintManager hints)
     {
+        if (FindMove() == null)
+            return;
+        mHints = hints;
         if (IsDot)
             hints.ShowTap(_StartMarker.pPosition, Transform);
-        else if (_StartMarker.pVisible)
+        else
             hints.ShowWay(GetWayOn(), Transform);
     }
 
@@ -445,6 +449,9 @@ public partial class UILetterTrace : UI
         mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
         if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer)
             UpdateMarkerPosition();
+        // The finger that helps now is enough.
+        if (_AnimatedFingerUI.pVisible)
+            mHints.OrNull()?.Stop();
         UpdateHints();
     }
 
