@@ -197,7 +197,7 @@ public class GameManager : MiniGameManager
     /// <summary>When a card has said what it shows.</summary>
     private IEnumerator CompareItems(int square)
     {
-        yield return Speech.Say(_Board.pCards[square]!.GetVO());
+        yield return Speech.Say(_Board.pCards[square]!.pContent.GetName());
         // The next one speaks already.
         if (mOpenSquares.LastOrDefault(-1) != square)
             yield break;

@@ -29,6 +29,23 @@ public class MemoryTests
     }
 
     [Test]
+    public void ACardSaysWhatItShows()
+    {
+        using var game = HeadlessGame.Start("Memory");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "a card");
+        var card = manager._Board.pCards.First(card => card!.pContent.GetVOs().Count > 1)!;
+        game.Tap(Finger.Place(card.Owner));
+        game.RunUntil(
+            () =>
+                Stage
+                    .FindAll<SoundSource>()
+                    .Exists(source => source.IsPlaying && source.Clip == card.pContent.GetVOs()[^1]),
+            "the thing on it, not only the beginning of the question"
+        );
+    }
+
+    [Test]
     public void ThePictureIsAnotherOneNextTime()
     {
         using var game = HeadlessGame.Start("Memory");

@@ -101,8 +101,9 @@ public partial class PaintByMatchManager : MiniGameManager
                     _SwatchQuestion = SwatchContent.Of(question),
                     _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
                     _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
+                    // Of "Find the clock that shows", "four" and "o'clock" the number.
                     _SwatchAudio = question.Answers?.FirstOrDefault().GetSound("VO")
-                        ?? question.GetVOs().LastOrDefault(),
+                        ?? question.GetVOs().Take(2).LastOrDefault(),
                 }
             );
         }

@@ -196,7 +196,7 @@ public class GameManager : LaneCross.GameManager
         ship.StopOnWay();
         mCurrentQuestion = ship;
         ResetIdle();
-        if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name)
+        if (mCurrentQuestion._QuestionData?.GetName() is { Length: > 0 } name)
             Speech.Say(name);
     }
 
@@ -211,8 +211,18 @@ public class GameManager : LaneCross.GameManager
             camera.WorldToScreen(box.Min).AsVector2(),
             camera.WorldToScreen(box.Max).AsVector2()
         );
-        if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered)))
+        if (!IsSeen(covered) || m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered)))
             ship.ResetToOnScreenPosition();
+    }
+
+    /// <summary>At most a quarter lies beyond an edge of the screen.</summary>
+    private static bool IsSeen(Rect covered)
+    {
+        var beyond = covered.Size / 4;
+        return covered.X >= -beyond.X
+            && covered.Y >= -beyond.Y
+            && covered.X + covered.Width <= Screen.Width + beyond.X
+            && covered.Y + covered.Height <= Screen.Height + beyond.Y;
     }
 
     private static Rect GetRect(UIWidget widget)

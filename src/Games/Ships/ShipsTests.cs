@@ -39,6 +39,20 @@ public class ShipsTests
     }
 
     [Test]
+    public void AShipThatIsLeftAtTheEdgeComesBack()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var ship = bay.pQuestions[0];
+        var place = Finger.Place(ship.Owner);
+        Finger.Press(place);
+        Finger.Move(new Vector2(5, 300));
+        Finger.Lift();
+        game.RunUntil(() => Vector2.Distance(Finger.Place(ship.Owner), place) < 5, "the ship at its place");
+    }
+
+    [Test]
     public void ALevelInTheSceneComesFirst()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -42,6 +42,9 @@ public class ENContentDisplayer : Component
             1 => TextAlignment.MiddleRight,
             _ => TextAlignment.MiddleCenter,
         };
-        Lettering.Fit(face.Text, text, _Size * part);
+        if (face == m_ContentDisplayer)
+            Lettering.Fit(face.Text, text, _Size);
+        else
+            face.Text.CharacterSize = m_ContentDisplayer.Text!.CharacterSize;
     }
 }

@@ -110,13 +110,19 @@ public class GameManager : QuestionGame
         base.OnContentLoaded(inQuestionResponse);
     }
 
-    /// <summary>The hand cuts a lantern.</summary>
+    /// <summary>The hand cuts a lantern that has nearly stopped rising: until the hand is through, it is still there.</summary>
     public override void PlayHint()
     {
-        if (FindMove(true) is not { } move)
+        if (
+            pIsGamePaused
+            || m_RigidBodyShooter.pFlying.FirstOrDefault(thing =>
+                thing.pIsRight && thing.rigidbody2D!.Velocity.Y is > .6f and < 1.1f
+            )
+                is not { } lantern
+        )
             return;
-        _CutEnd.Transform.Position = move.What.Transform.Position + _Cut;
-        ShowMove(move.What, _CutEnd);
+        _CutEnd.Transform.Position = lantern.Transform.Position + _Cut;
+        ShowMove(lantern.Owner, _CutEnd);
     }
 
     /// <summary>A lost game begins anew.</summary>

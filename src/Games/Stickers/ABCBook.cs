@@ -135,7 +135,7 @@ public partial class ABCBook : UI
         SetState(m_BtnNext, WidgetState.DISABLED);
         if (question.GetPicture() == null && question.GetText().Length == 0)
             ZVDebug.LogError("Texture asset not found");
-        AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
+        AddLetter(question.GetPicture(), question.GetName().FirstOrDefault());
         OfferRhyme(question.GetSound("Song"), question.GetSound("Poem"));
         if (_LetterText != null)
             _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";

@@ -62,6 +62,21 @@ public class TraceTests
         }
     }
 
+    [Test]
+    public void TheDotOfAnIIsTapped()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(false);
+        screen.ShowLetter('i');
+        game.Run(1);
+        Trace<UiTraceMode>(game, true);
+        Assert.That(screen.FindMove(), Is.EqualTo((screen._StartMarker.Owner, (SceneObject?)null)));
+        game.RunUntil(() => Stage.Find("Pointer") is { IsActive: true }, "a hand that taps");
+        game.Tap(Finger.Place(screen._StartMarker.Owner));
+        Assert.That(screen.FindMove(), Is.Null, "the letter is done");
+    }
+
     [TestCase("no points")]
     [TestCase("[]")]
     [TestCase("""[{"x":1}]""")]

@@ -85,6 +85,7 @@ public partial class UILetterTrace : UI
     private readonly List<int> mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
+    private HintManager? mHints;
 
     /// <summary>All is traced.</summary>
     public event Action? onGameComplete;
@@ -97,10 +98,15 @@ public partial class UILetterTrace : UI
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() =>
         mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
-    /// <summary>A hand goes along the rest of the stroke.</summary>
+    /// <summary>A hand goes along the rest of the stroke, or taps a dot.</summary>
     public void ShowWayOn(HintManager hints)
     {
-        if (_StartMarker.pVisible)
+        if (FindMove() == null)
+            return;
+        mHints = hints;
+        if (IsDot)
+            hints.ShowTap(_StartMarker.pPosition, Transform);
+        else
             hints.ShowWay(GetWayOn(), Transform);
     }
 
@@ -111,11 +117,14 @@ public partial class UILetterTrace : UI
             .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition),
         ];
 
-    /// <summary>The start marker, and the next point for it.</summary>
+    /// <summary>The start marker, and the next point for it; a dot has none.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove() =>
-        pState == WidgetState.INTERACTIVE && CanTrace
-            ? (_StartMarker.Owner, GetCurrentStepMarkerList()[mNextMarkerIndex].Owner)
-            : null;
+        pState != WidgetState.INTERACTIVE ? null
+        : IsDot ? (_StartMarker.Owner, null)
+        : CanTrace ? (_StartMarker.Owner, GetCurrentStepMarkerList()[mNextMarkerIndex].Owner)
+        : null;
+
+    private bool IsDot => _StartMarker.pVisible && GetCurrentStepMarkerList().Count == 1;
 
     /// <summary>Begins again at the first stroke.</summary>
     public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
@@ -440,6 +449,9 @@ public partial class UILetterTrace : UI
         mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
         if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer)
             UpdateMarkerPosition();
+        // The finger that helps now is enough.
+        if (_AnimatedFingerUI.pVisible)
+            mHints.OrNull()?.Stop();
         UpdateHints();
     }
 

@@ -110,7 +110,9 @@ public partial class GameManager : MiniGameManager
             // Nothing to write: the child's own name never fails.
             m_IsName = true;
             mPromptVos = mBasePromptVos = [.. _NameIntroVO._Clips];
-            _NameIntroVO.Play(null);
+            // Whoever is shown first how to write hears it afterwards.
+            if (!mIsTutorialPlaying)
+                _NameIntroVO.Play(null);
             BeginQuestion();
             TraceName();
             return;

@@ -21,6 +21,13 @@ public static class ContentParts
             )
             ?.pVO;
 
+    /// <summary>What it is called: of a question that says "Find what rhymes with" and "cat" only the cat.</summary>
+    public static SoundClip[] GetName(this Base content)
+    {
+        var said = content.GetVOs();
+        return [.. said.Count > 1 ? said.Skip(1) : said];
+    }
+
     /// <summary>For so many places, by chance; the right answer always gets one.</summary>
     public static Answer[] DealAnswers(this Question question, int places)
     {
