@@ -77,20 +77,20 @@ def top_jumper(m):
 
 def top_sailor(m):
     m.piece = "Torso"
-    shirt(m, TRIM); arms(m); sleeves(m, TRIM)
+    shirt(m, TRIM, wide=.98); arms(m); sleeves(m, TRIM)
     m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
-    m.stack([(.406, 0, .27, .21), (.407, 0, .332, .264), (.438, 0, .326, .258), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.406, 0, .27, .21), (.407, 0, .326, .256), (.438, 0, .322, .252), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
     m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
     m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
-    m.ball((0, -.13, .555), (.045, .035, .04), "red", n=2, bone="Chest")
+    m.ball((0, -.124, .555), (.045, .035, .04), "red", n=2, bone="Chest")
     m.tube([(.008, -.13, .545), (.028, -.138, .49)], (.012, .024), "red", sides=4, steps=1, ends=(0, 1), flat=.5, bone="Chest", mirror=True)
 
 
 def top_vest(m):
     m.piece = "Torso"
     shirt(m, TRIM); sleeves(m, TRIM, True); neck(m, TRIM)
-    rings = [(.405, 0, .27, .21), (.407, 0, .33, .26), (.5, -.004, .312, .25), (.6, 0, .272, .22), (.645, 0, .2, .17)]
+    rings = [(.405, 0, .27, .21), (.407, 0, .32, .25), (.5, -.004, .304, .242), (.6, 0, .27, .216), (.645, 0, .2, .17)]
     m.stack(rings, CLOTH, sides=12, ends=False, bone=("Hips", "Chest"))
     m.decal(0, .6, [(-.05, .045), (0, -.06), (.05, .045), (0, .05)], TRIM, out=.005, steps=1, bone="Chest")
     for z in (.51, .46): m.spot(0, z, (.03, .012, .03), "yellow", sides=6, rings=1, bone="Chest")
@@ -111,7 +111,7 @@ def top_cape(m):
 def legs_joggers(m):
     m.piece = "Legs"
     pelvis(m); legs(m, CLOTH, thick=1.22, low=.115)
-    m.tube([(.158, 0, .34), (.166, 0, .24), (.165, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
+    m.tube([(.158, 0, .34), (.166, 0, .24), (.158, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
     m.tube([(.09, 0, .135), (.09, 0, .105)], (.079, .077), TRIM, sides=8, steps=1, ends=(-1, -1), bone="KneeL", mirror=True)
 
 
@@ -121,18 +121,18 @@ def legs_pleats(m):
     n = 16; a = np.arange(n + 1) * 2 * math.pi / n
     for k in range(n):
         ring = lambda r, z, lift: np.array([(math.cos(a[i]) * (r + lift * (i % 2)) / 2, math.sin(a[i]) * (r + lift * (i % 2)) * .43, z) for i in (k, k + 1)])
-        v = np.vstack([ring(.27, .47, 0), ring(.36, .36, .03), ring(.44, .235, .06), ring(.3, .25, 0)])
+        v = np.vstack([ring(.31, .47, 0), ring(.355, .36, .03), ring(.425, .235, .05), ring(.1, .3, 0)])
         m.add(v, [[0, 2, 3, 1], [2, 4, 5, 3], [4, 6, 7, 5]], (CLOTH, TRIM)[k % 2], bone=skirt_bones, fade=.1)
-    m.stack([(.445, 0, .27, .21), (.45, 0, .318, .256), (.48, 0, .314, .252), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.445, 0, .27, .21), (.45, 0, .346, .288), (.48, 0, .34, .28), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
     socks(m)
 
 
 def legs_pirate(m):
     m.piece = "Legs"
-    pelvis(m); legs(m, top=.2)
-    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .175)], (.064, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
-    m.stack([(.415, 0, .27, .2), (.42, 0, .318, .25), (.452, 0, .312, .244), (.455, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
-    m.box((0, -.125, .437), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
+    pelvis(m); legs(m, top=.24)
+    m.tube([(.085, 0, .355), (.09, 0, .28), (.093, 0, .205)], (.064, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
+    m.stack([(.39, 0, .27, .2), (.395, 0, .342, .272), (.452, 0, .338, .27), (.457, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
+    m.box((0, -.138, .424), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
     m.box((.1, -.088, .24), (.055, .02, .055), TRIM, r=.01, n=1, rot=(0, 12, 0), bone="LegL")
 
 
@@ -140,7 +140,7 @@ def legs_leggings(m):
     m.piece = "Legs"
     pelvis(m)
     for k, z in enumerate(np.linspace(.345, .105, 9)):
-        m.tube([(.088, 0, z), (.088, 0, z - .03)], np.interp((z, z - .03), (.1, .26, .35), (.066, .069, .05)), (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
+        m.tube([(.088, 0, z), (.088, 0, z - .03)], np.interp((z, z - .03), (.1, .14, .26, .35), (.058, .065, .069, .05)), (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
 
 
 # ---- shoes

@@ -192,7 +192,7 @@ def top_hoodie(m):
     shirt(m, wide=1.06, low=.4); sleeves(m, CLOTH, True, 1.05)
     m.tube([(-.12, -.06, .652), (-.12, .06, .662), (0, .135, .66), (.12, .06, .662), (.12, -.06, .652)], (.03, .05, .075, .05, .03), CLOTH, sides=7, steps=1, ends=(1, 1),
         bone="Chest")
-    m.box((0, -.112, .468), (.17, .06, .085), TRIM, r=.02, n=1, taper=.75, bone=("Hips", "Chest"))
+    m.box((0, -.108, .522), (.17, .06, .075), TRIM, r=.02, n=1, taper=.75, bone=("Hips", "Chest"))
     for s in (1, -1): m.ribbon([(s * .03, .625), (s * .036, .57)][::s], .014, "white", bone="Chest")
     m.tube([(.29, 0, .462), (.308, 0, .443)], (.06, .058), TRIM, sides=8, steps=1, ends=(-1, -1), bone="ElbL", mirror=True)
 
@@ -200,8 +200,8 @@ def top_hoodie(m):
 def top_coat(m):
     m.piece = "Torso"
     m.chart = "body"
-    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.4, 0, .388, .332), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
-        sides=12, bone=skirt_bones)
+    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.345, 0, .43, .373), (.4, 0, .392, .334), (.49, -.003, .356, .29), (.6, 0, .27, .212), (.665, 0, .18, .15),
+        (.69, 0, .08, .07)], CLOTH, sides=12, bone=skirt_bones)
     sleeves(m, CLOTH, True, 1.08)
     m.lathe([(.1, .64), (.145, .632), (.135, .68), (.1, .675)], TRIM, oval=.82, sides=10, steps=1, ends=False, bone="Chest")
     for z in (.575, .5, .42, .345): m.spot(0, z, (.036, .014, .036), TRIM, sides=7, rings=1, bone=skirt_bones)
@@ -235,7 +235,7 @@ def legs_dungarees(m):
     m.piece = "Legs"
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
     # Roomy enough to go over a hoodie and its pocket.
-    m.stack([(.392, 0, .3, .232), (.402, 0, .33, .264), (.46, 0, .332, .268), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.345, 0, .3, .225), (.39, 0, .342, .272), (.46, 0, .342, .274), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
     m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Bib", rot=(-6, 0, 0))
     m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Bib",
         mirror=True)
@@ -252,9 +252,9 @@ def skirt_bones(p):
 def legs_skirt(m):
     m.piece = "Legs"
     legs(m, top=.33, low=.135)
-    m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .375, .315), (.43, 0, .298, .25), (.47, 0, .28, .225)], CLOTH, sides=14,
+    m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .378, .318), (.43, 0, .336, .272), (.47, 0, .3, .24)], CLOTH, sides=14,
         ends=(True, False), bone=skirt_bones)
-    m.stack([(.445, 0, .27, .21), (.45, 0, .322, .26), (.48, 0, .318, .256), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
+    m.stack([(.445, 0, .27, .21), (.45, 0, .342, .274), (.48, 0, .338, .27), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
     socks(m)
 
 
