@@ -149,7 +149,7 @@ def feet_slippers(m):
     sole(m, TRIM, .03, 1.05)
     m.ball((.095, -.055, .06), (.165, .22, .12), CLOTH, n=3, bone="FootL", mirror=True)
     m.ball((.095, .03, .06), (.15, .13, .08), CLOTH, n=2, bone="FootL", mirror=True)
-    for x in (.062, .128): m.tube([(x, -.04, .11), (x + (x - .095) * .3, -.015, .175)], (.017, .024), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.6, bone="FootL", mirror=True)
+    for x in (.062, .128): m.tube([(x, -.1, .1), (x + (x - .095) * .3, -.11, .175)], (.017, .024), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.6, bone="FootL", mirror=True)
     m.ball((.095, -.168, .068), (.03, .02, .024), "pink", n=1, bone="FootL", mirror=True)
     for x in (.065, .125): m.ball((x, -.148, .09), (.02, .014, .026), "ink", n=1, bone="FootL", mirror=True)
 
@@ -158,7 +158,7 @@ def feet_sandals(m):
     m.piece = "FootL"
     sole(m, TRIM, .03)
     m.ball((.094, -.05, .055), (.125, .2, .075), SKIN, n=3, bone="FootL", mirror=True)
-    m.ball((.094, .01, .075), (.11, .12, .1), SKIN, n=2, bone="FootL", mirror=True)
+    m.ball((.092, -.006, .07), (.098, .084, .09), SKIN, n=2, bone="FootL", mirror=True)
     for y, z, w in ((-.085, .098, .078), (-.005, .122, .072)):
         m.tube([(.095 - w, y, .03), (.095 - w * .8, y, z * .75), (.095, y, z), (.095 + w * .8, y, z * .75), (.095 + w, y, .03)], .016, CLOTH, sides=4, steps=1, ends=(0, 0),
             bone="FootL", mirror=True)
@@ -167,12 +167,13 @@ def feet_sandals(m):
 def feet_hightops(m):
     m.piece = "FootL"
     sole(m, TRIM)
-    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.002, .156, .178), (.16, .002, .18, .18), (.155, .002, .12, .12)], CLOTH, (.094, 0, 0),
+    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.002, .17, .18), (.16, .002, .186, .186), (.155, .002, .12, .12)], CLOTH, (.094, 0, 0),
         bone=("KneeL", "FootL"), soft=.03, mirror=True)
     m.ball((.095, -.122, .055), (.13, .08, .05), TRIM, n=2, bone="FootL", mirror=True)
     m.ball((.181, .0, .118), (.012, .05, .05), "yellow", n=1, bone="FootL", mirror=True)
-    for y, z in ((-.094, .106), (-.092, .136)):
-        m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
+    for y, z in ((-.1, .113), (-.099, .14)):
+        m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0),
+            bone=("KneeL", "FootL"), soft=.03, mirror=True)
 
 
 # ---- hats
