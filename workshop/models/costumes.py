@@ -13,8 +13,8 @@ def fringe(m):
 
 def hair_braids(m):
     cap(m); fringe(m)
-    m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=6, steps=1, ends=(0, 0),
-        bone="TailL", mirror=True, fade=.05)
+    m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=4, steps=1, ends=(0, 0),
+        bone="TailL", mirror=True, fade=.05, firm=True)
     m.ball((.322, .085, .985), (.1, .1, .05), TRIM, n=1, bone="HairScale", mirror=True)
     m.ball((.283, .0, .672), (.075, .075, .045), TRIM, n=1, bone="TailL", mirror=True)
     m.tube([(.282, 0, .66), (.275, -.005, .615)], (.032, .012), HAIR, sides=5, steps=1, ends=(0, 1), bone="TailL", mirror=True)
@@ -193,11 +193,11 @@ def hat_bunny(m):
 def hat_flowers(m):
     m.piece = "Hat"
     n = 12; a = np.arange(n + 1) * 2 * math.pi / n
-    m.tube([(math.cos(t) * .335, .085 + math.sin(t) * .318, 1.135 + .03 * math.sin(t)) for t in a], .022, "leaf", sides=5, steps=1, ends=(0, 0), bone="HairScale")
+    m.tube([(math.cos(t) * .318, .085 + math.sin(t) * .304, 1.125 + .03 * math.sin(t)) for t in a], .022, "leaf", sides=5, steps=1, ends=(0, 0), bone="HairScale")
     for k, t in enumerate(np.radians((-90, -50, -130, -10, -170, 35, 145, 90))):
-        p, turn = (math.cos(t) * .35, .085 + math.sin(t) * .335, 1.14 + .03 * math.sin(t)), (0, 0, math.degrees(t) + 90)
+        p, turn = (math.cos(t) * .332, .085 + math.sin(t) * .32, 1.13 + .03 * math.sin(t)), (0, 0, math.degrees(t) + 90)
         m.dome(p, (.125, .05, .125), (CLOTH, TRIM)[k % 2], 7, 2, rot=turn, bone="HairScale", fade=0)
-        m.dome(np.array(p) + np.array((math.cos(t), math.sin(t), 0)) * .035, (.055, .03, .055), ("yellow", "white")[k % 2], 6, 1, rot=turn, bone="HairScale", fade=0)
+        m.dome(np.array(p) + np.array((math.cos(t), math.sin(t), 0)) * .035, (.055, .03, .055), "yellow", 6, 1, rot=turn, bone="HairScale", fade=0)
 
 
 def hat_pirate(m):
@@ -207,8 +207,8 @@ def hat_pirate(m):
     wave = lambda r, z, up: np.column_stack([np.cos(a) * r * 1.12, np.sin(a) * r * .95 + .08, z + up * (np.sin(a) ** 2) * np.where(np.sin(a) < 0, 1, .8)])
     m.add(*loft([wave(.33, 1.12, 0), wave(.4, 1.13, .16), wave(.405, 1.15, .19), wave(.345, 1.15, .12)], False), CLOTH, bone="HairScale")
     m.tube([wave(.408, 1.15, .185)[i % n] for i in range(n + 1)], .014, TRIM, sides=4, steps=1, ends=(0, 0), bone="HairScale")
-    m.ball((0, -.318, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
-    for x in (.022, -.022): m.ball((x, -.335, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")
+    m.ball((0, -.286, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
+    for x in (.022, -.022): m.ball((x, -.303, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")
 
 
 def hat_wizard(m):
