@@ -246,16 +246,16 @@ def wing_feathers(m):
             ([(0, .02), (.1, -.12), (.24, -.22), (.3, -.16), (.22, -.02), (.08, .1)], TRIM),
             ([(0, .04), (.16, -.06), (.36, -.1), (.42, -.02), (.3, .08), (.1, .14)], CLOTH),
             ([(0, .06), (.2, .03), (.44, .08), (.5, .2), (.36, .22), (.1, .18)], TRIM))):
-        m.slab(outline, .026, color, (.03, .15 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
+        m.slab(outline, .026, color, (.03, .126 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
 
 
 # ---- paint on a face
 def mask_cat(m):
     m.piece = "FaceMask"
-    m.spot(0, .872, (.08, .03, .06), TRIM, sides=8, out=.002, bone="Head", fade=0)
+    m.spot(0, .87, (.084, .05, .066), TRIM, sides=8, out=-.018, bone="Head", fade=0)
     for s in (1, -1):
         for z, end in ((.85, .87), (.832, .83), (.814, .79)):
-            m.ribbon([(s * .13, z), (s * .19, (z + end) / 2 + .004), (s * .255, end)][::s], .014, CLOTH, out=.011, steps=1, bone="Head")
+            m.ribbon([(s * .13, z), (s * .19, (z + end) / 2 + .004), (s * .255, end)][::s], .014, CLOTH, out=.011, bone="Head")
 
 
 def mask_tiger(m):
@@ -263,7 +263,7 @@ def mask_tiger(m):
     for s in (1, -1):
         for (x, z), (x2, z2) in (((.255, .9), (.195, .888)), ((.25, .85), (.18, .845)), ((.225, .8), (.15, .812)), ((.03, 1.12), (.022, 1.05)), ((.085, 1.1), (.07, 1.05))):
             m.ribbon([(s * x, z), (s * (x + x2) / 2, (z + z2) / 2 + .006), (s * x2, z2)][::s], .026, CLOTH, out=.011, steps=1, bone="Head")
-    m.spot(0, .872, (.075, .03, .055), TRIM, sides=8, out=.002, bone="Head", fade=0)
+    m.spot(0, .87, (.08, .05, .062), TRIM, sides=8, out=-.018, bone="Head", fade=0)
 
 
 def mask_butterfly(m):

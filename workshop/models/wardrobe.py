@@ -343,8 +343,8 @@ def back_satchel(m):
 
 
 def straps(m):
-    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.105, .6), (.125, -.06, .46), (.11, .1, .43)], .02, TRIM, sides=4, steps=1, ends=(0, 0), flat=1, bone="Chest",
-        mirror=True)
+    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.106, .6), (.13, -.07, .475), (.163, 0, .452), (.11, .1, .445)], .02, TRIM, sides=4, steps=1, ends=(0, 0),
+        flat=1, bone="Chest", mirror=True)
 
 
 def back_ladybird(m):
@@ -363,10 +363,10 @@ def wing_butterfly(m):
     upper, lower = [(0, 0), (.16, .02), (.42, .1), (.5, .27), (.4, .4), (.17, .3)], [(0, .02), (.06, -.1), (.19, -.24), (.32, -.2), (.36, -.06), (.16, .0)]
     lean = Euler((math.radians(90), 0, math.radians(20)))
     for outline, color, spot in ((upper, CLOTH, (.33, .25, .13)), (lower, TRIM, (.22, -.1, .1))):
-        m.slab(outline, .024, color, (.03, .16, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
+        m.slab(outline, .024, color, (.03, .135, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
         for side in (0, 1):
             at = lean.to_matrix() @ Vector((spot[0], spot[1], (-.002, .026)[side]))
-            m.dome(Vector((.03, .16, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
+            m.dome(Vector((.03, .135, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
 
 
 # ---- grown-ups
@@ -391,7 +391,7 @@ def face_glasses(m, piece="Head"):
         m.tube([at + rot @ Vector((math.cos(a) * .08, 0, math.sin(a) * .08)) for a in np.arange(11) * math.pi / 5], .0085, TRIM, sides=4, steps=1, ends=(0, 0),
             bone="Head", fade=0)
     m.tube([(-.04, -.282, .93), (0, -.286, .94), (.04, -.282, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", fade=0)
-    m.tube([(.193, -.222, .93), (.28, -.12, .93), (.305, -.0, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", mirror=True, fade=0)
+    m.tube([(.19, -.232, .93), (.286, -.13, .93), (.318, -.0, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", mirror=True, fade=0)
 
 
 def face_moustache(m):
