@@ -13,8 +13,8 @@ def fringe(m):
 
 def hair_braids(m):
     cap(m); fringe(m)
-    m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=6, steps=1, ends=(0, 0),
-        bone="TailL", mirror=True, fade=.05)
+    m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=4, steps=1, ends=(0, 0),
+        bone="TailL", mirror=True, fade=.05, firm=True)
     m.ball((.322, .085, .985), (.1, .1, .05), TRIM, n=1, bone="HairScale", mirror=True)
     m.ball((.283, .0, .672), (.075, .075, .045), TRIM, n=1, bone="TailL", mirror=True)
     m.tube([(.282, 0, .66), (.275, -.005, .615)], (.032, .012), HAIR, sides=5, steps=1, ends=(0, 1), bone="TailL", mirror=True)
@@ -77,20 +77,20 @@ def top_jumper(m):
 
 def top_sailor(m):
     m.piece = "Torso"
-    shirt(m, TRIM); arms(m); sleeves(m, TRIM)
+    shirt(m, TRIM, wide=.98); arms(m); sleeves(m, TRIM)
     m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
-    m.stack([(.406, 0, .27, .21), (.407, 0, .332, .264), (.438, 0, .326, .258), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.406, 0, .27, .21), (.407, 0, .326, .256), (.438, 0, .322, .252), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
     m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
     m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
-    m.ball((0, -.13, .555), (.045, .035, .04), "red", n=2, bone="Chest")
+    m.ball((0, -.124, .555), (.045, .035, .04), "red", n=2, bone="Chest")
     m.tube([(.008, -.13, .545), (.028, -.138, .49)], (.012, .024), "red", sides=4, steps=1, ends=(0, 1), flat=.5, bone="Chest", mirror=True)
 
 
 def top_vest(m):
     m.piece = "Torso"
     shirt(m, TRIM); sleeves(m, TRIM, True); neck(m, TRIM)
-    rings = [(.405, 0, .27, .21), (.407, 0, .33, .26), (.5, -.004, .312, .25), (.6, 0, .272, .22), (.645, 0, .2, .17)]
+    rings = [(.405, 0, .27, .21), (.407, 0, .32, .25), (.5, -.004, .304, .242), (.6, 0, .27, .216), (.645, 0, .2, .17)]
     m.stack(rings, CLOTH, sides=12, ends=False, bone=("Hips", "Chest"))
     m.decal(0, .6, [(-.05, .045), (0, -.06), (.05, .045), (0, .05)], TRIM, out=.005, steps=1, bone="Chest")
     for z in (.51, .46): m.spot(0, z, (.03, .012, .03), "yellow", sides=6, rings=1, bone="Chest")
@@ -111,7 +111,7 @@ def top_cape(m):
 def legs_joggers(m):
     m.piece = "Legs"
     pelvis(m); legs(m, CLOTH, thick=1.22, low=.115)
-    m.tube([(.158, 0, .34), (.166, 0, .24), (.165, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
+    m.tube([(.158, 0, .34), (.166, 0, .24), (.158, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
     m.tube([(.09, 0, .135), (.09, 0, .105)], (.079, .077), TRIM, sides=8, steps=1, ends=(-1, -1), bone="KneeL", mirror=True)
 
 
@@ -121,18 +121,18 @@ def legs_pleats(m):
     n = 16; a = np.arange(n + 1) * 2 * math.pi / n
     for k in range(n):
         ring = lambda r, z, lift: np.array([(math.cos(a[i]) * (r + lift * (i % 2)) / 2, math.sin(a[i]) * (r + lift * (i % 2)) * .43, z) for i in (k, k + 1)])
-        v = np.vstack([ring(.27, .47, 0), ring(.36, .36, .03), ring(.44, .235, .06), ring(.3, .25, 0)])
+        v = np.vstack([ring(.31, .47, 0), ring(.355, .36, .03), ring(.425, .235, .05), ring(.1, .3, 0)])
         m.add(v, [[0, 2, 3, 1], [2, 4, 5, 3], [4, 6, 7, 5]], (CLOTH, TRIM)[k % 2], bone=skirt_bones, fade=.1)
-    m.stack([(.445, 0, .27, .21), (.45, 0, .318, .256), (.48, 0, .314, .252), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.445, 0, .27, .21), (.45, 0, .346, .288), (.48, 0, .34, .28), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
     socks(m)
 
 
 def legs_pirate(m):
     m.piece = "Legs"
-    pelvis(m); legs(m, top=.2)
-    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .175)], (.064, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
-    m.stack([(.415, 0, .27, .2), (.42, 0, .318, .25), (.452, 0, .312, .244), (.455, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
-    m.box((0, -.125, .437), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
+    pelvis(m); legs(m, top=.24)
+    m.tube([(.085, 0, .355), (.09, 0, .28), (.093, 0, .205)], (.064, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
+    m.stack([(.39, 0, .27, .2), (.395, 0, .342, .272), (.452, 0, .338, .27), (.457, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
+    m.box((0, -.138, .424), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
     m.box((.1, -.088, .24), (.055, .02, .055), TRIM, r=.01, n=1, rot=(0, 12, 0), bone="LegL")
 
 
@@ -140,7 +140,7 @@ def legs_leggings(m):
     m.piece = "Legs"
     pelvis(m)
     for k, z in enumerate(np.linspace(.345, .105, 9)):
-        m.tube([(.088, 0, z), (.088, 0, z - .03)], np.interp((z, z - .03), (.1, .26, .35), (.066, .069, .05)), (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
+        m.tube([(.088, 0, z), (.088, 0, z - .03)], np.interp((z, z - .03), (.1, .14, .26, .35), (.058, .065, .069, .05)), (CLOTH, TRIM)[k % 2], sides=8, steps=1, ends=(0, 0), bone=("LegL", "KneeL"), mirror=True, fade=0)
 
 
 # ---- shoes
@@ -149,7 +149,7 @@ def feet_slippers(m):
     sole(m, TRIM, .03, 1.05)
     m.ball((.095, -.055, .06), (.165, .22, .12), CLOTH, n=3, bone="FootL", mirror=True)
     m.ball((.095, .03, .06), (.15, .13, .08), CLOTH, n=2, bone="FootL", mirror=True)
-    for x in (.062, .128): m.tube([(x, -.04, .11), (x + (x - .095) * .3, -.015, .175)], (.017, .024), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.6, bone="FootL", mirror=True)
+    for x in (.062, .128): m.tube([(x, -.1, .1), (x + (x - .095) * .3, -.11, .175)], (.017, .024), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.6, bone="FootL", mirror=True)
     m.ball((.095, -.168, .068), (.03, .02, .024), "pink", n=1, bone="FootL", mirror=True)
     for x in (.065, .125): m.ball((x, -.148, .09), (.02, .014, .026), "ink", n=1, bone="FootL", mirror=True)
 
@@ -158,7 +158,7 @@ def feet_sandals(m):
     m.piece = "FootL"
     sole(m, TRIM, .03)
     m.ball((.094, -.05, .055), (.125, .2, .075), SKIN, n=3, bone="FootL", mirror=True)
-    m.ball((.094, .01, .075), (.11, .12, .1), SKIN, n=2, bone="FootL", mirror=True)
+    m.ball((.092, -.006, .07), (.098, .084, .09), SKIN, n=2, bone="FootL", mirror=True)
     for y, z, w in ((-.085, .098, .078), (-.005, .122, .072)):
         m.tube([(.095 - w, y, .03), (.095 - w * .8, y, z * .75), (.095, y, z), (.095 + w * .8, y, z * .75), (.095 + w, y, .03)], .016, CLOTH, sides=4, steps=1, ends=(0, 0),
             bone="FootL", mirror=True)
@@ -167,12 +167,13 @@ def feet_sandals(m):
 def feet_hightops(m):
     m.piece = "FootL"
     sole(m, TRIM)
-    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.002, .156, .178), (.16, .002, .18, .18), (.155, .002, .12, .12)], CLOTH, (.094, 0, 0),
+    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.002, .17, .18), (.16, .002, .186, .186), (.155, .002, .12, .12)], CLOTH, (.094, 0, 0),
         bone=("KneeL", "FootL"), soft=.03, mirror=True)
     m.ball((.095, -.122, .055), (.13, .08, .05), TRIM, n=2, bone="FootL", mirror=True)
     m.ball((.181, .0, .118), (.012, .05, .05), "yellow", n=1, bone="FootL", mirror=True)
-    for y, z in ((-.094, .106), (-.092, .136)):
-        m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
+    for y, z in ((-.1, .113), (-.099, .14)):
+        m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0),
+            bone=("KneeL", "FootL"), soft=.03, mirror=True)
 
 
 # ---- hats
@@ -192,11 +193,11 @@ def hat_bunny(m):
 def hat_flowers(m):
     m.piece = "Hat"
     n = 12; a = np.arange(n + 1) * 2 * math.pi / n
-    m.tube([(math.cos(t) * .335, .085 + math.sin(t) * .318, 1.135 + .03 * math.sin(t)) for t in a], .022, "leaf", sides=5, steps=1, ends=(0, 0), bone="HairScale")
+    m.tube([(math.cos(t) * .318, .085 + math.sin(t) * .304, 1.125 + .03 * math.sin(t)) for t in a], .022, "leaf", sides=5, steps=1, ends=(0, 0), bone="HairScale")
     for k, t in enumerate(np.radians((-90, -50, -130, -10, -170, 35, 145, 90))):
-        p, turn = (math.cos(t) * .35, .085 + math.sin(t) * .335, 1.14 + .03 * math.sin(t)), (0, 0, math.degrees(t) + 90)
+        p, turn = (math.cos(t) * .332, .085 + math.sin(t) * .32, 1.13 + .03 * math.sin(t)), (0, 0, math.degrees(t) + 90)
         m.dome(p, (.125, .05, .125), (CLOTH, TRIM)[k % 2], 7, 2, rot=turn, bone="HairScale", fade=0)
-        m.dome(np.array(p) + np.array((math.cos(t), math.sin(t), 0)) * .035, (.055, .03, .055), ("yellow", "white")[k % 2], 6, 1, rot=turn, bone="HairScale", fade=0)
+        m.dome(np.array(p) + np.array((math.cos(t), math.sin(t), 0)) * .035, (.055, .03, .055), "yellow", 6, 1, rot=turn, bone="HairScale", fade=0)
 
 
 def hat_pirate(m):
@@ -206,8 +207,8 @@ def hat_pirate(m):
     wave = lambda r, z, up: np.column_stack([np.cos(a) * r * 1.12, np.sin(a) * r * .95 + .08, z + up * (np.sin(a) ** 2) * np.where(np.sin(a) < 0, 1, .8)])
     m.add(*loft([wave(.33, 1.12, 0), wave(.4, 1.13, .16), wave(.405, 1.15, .19), wave(.345, 1.15, .12)], False), CLOTH, bone="HairScale")
     m.tube([wave(.408, 1.15, .185)[i % n] for i in range(n + 1)], .014, TRIM, sides=4, steps=1, ends=(0, 0), bone="HairScale")
-    m.ball((0, -.318, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
-    for x in (.022, -.022): m.ball((x, -.335, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")
+    m.ball((0, -.286, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
+    for x in (.022, -.022): m.ball((x, -.303, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")
 
 
 def hat_wizard(m):
@@ -245,16 +246,16 @@ def wing_feathers(m):
             ([(0, .02), (.1, -.12), (.24, -.22), (.3, -.16), (.22, -.02), (.08, .1)], TRIM),
             ([(0, .04), (.16, -.06), (.36, -.1), (.42, -.02), (.3, .08), (.1, .14)], CLOTH),
             ([(0, .06), (.2, .03), (.44, .08), (.5, .2), (.36, .22), (.1, .18)], TRIM))):
-        m.slab(outline, .026, color, (.03, .15 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
+        m.slab(outline, .026, color, (.03, .126 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
 
 
 # ---- paint on a face
 def mask_cat(m):
     m.piece = "FaceMask"
-    m.spot(0, .872, (.08, .03, .06), TRIM, sides=8, out=.002, bone="Head", fade=0)
+    m.spot(0, .87, (.084, .05, .066), TRIM, sides=8, out=-.018, bone="Head", fade=0)
     for s in (1, -1):
         for z, end in ((.85, .87), (.832, .83), (.814, .79)):
-            m.ribbon([(s * .13, z), (s * .19, (z + end) / 2 + .004), (s * .255, end)][::s], .014, CLOTH, out=.011, steps=1, bone="Head")
+            m.ribbon([(s * .13, z), (s * .19, (z + end) / 2 + .004), (s * .255, end)][::s], .014, CLOTH, out=.011, bone="Head")
 
 
 def mask_tiger(m):
@@ -262,7 +263,7 @@ def mask_tiger(m):
     for s in (1, -1):
         for (x, z), (x2, z2) in (((.255, .9), (.195, .888)), ((.25, .85), (.18, .845)), ((.225, .8), (.15, .812)), ((.03, 1.12), (.022, 1.05)), ((.085, 1.1), (.07, 1.05))):
             m.ribbon([(s * x, z), (s * (x + x2) / 2, (z + z2) / 2 + .006), (s * x2, z2)][::s], .026, CLOTH, out=.011, steps=1, bone="Head")
-    m.spot(0, .872, (.075, .03, .055), TRIM, sides=8, out=.002, bone="Head", fade=0)
+    m.spot(0, .87, (.08, .05, .062), TRIM, sides=8, out=-.018, bone="Head", fade=0)
 
 
 def mask_butterfly(m):

@@ -6,7 +6,8 @@ from people import *
 HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../content/")
 WEAR = HOME + "models/people/wardrobe/"
 PIECES = dict(face=["Head"], hair=["Hair"], top=["Torso"], legs=["Legs"], feet=["FootL", "FootR"], hat=["Hat"], back=["Back"], wing=["Back"], mask=["FaceMask"])
-LIMITS = dict(Hair=390, Torso=350, Legs=310, FootL=150, FootR=150, HandL=66, HandR=66, Hat=190, Back=210)
+# Triangles. With fewer, what lies close below would show through.
+LIMITS = dict(Hair=390, Torso=460, Legs=424, FootL=220, FootR=220, HandL=66, HandR=66, Hat=390, Back=300)
 FACES = {"face-lashes": dict(girl=True), "face-plain": {}, "face-freckles": dict(freckles=True), "face-tooth": dict(girl=True, tooth=True)}
 USUAL = dict(hair="hair-tuft", top="top-tee", legs="legs-trousers", feet="feet-sneakers")
 SIGHT = dict(back=(205, 14), wing=(190, 10), feet=(38, 24), hat=(20, 8), legs=(16, 6), top=(16, 6), mask=(0, 2), face=(8, 4))

@@ -192,7 +192,7 @@ def top_hoodie(m):
     shirt(m, wide=1.06, low=.4); sleeves(m, CLOTH, True, 1.05)
     m.tube([(-.12, -.06, .652), (-.12, .06, .662), (0, .135, .66), (.12, .06, .662), (.12, -.06, .652)], (.03, .05, .075, .05, .03), CLOTH, sides=7, steps=1, ends=(1, 1),
         bone="Chest")
-    m.box((0, -.112, .468), (.17, .06, .085), TRIM, r=.02, n=1, taper=.75, bone=("Hips", "Chest"))
+    m.box((0, -.108, .522), (.17, .06, .075), TRIM, r=.02, n=1, taper=.75, bone=("Hips", "Chest"))
     for s in (1, -1): m.ribbon([(s * .03, .625), (s * .036, .57)][::s], .014, "white", bone="Chest")
     m.tube([(.29, 0, .462), (.308, 0, .443)], (.06, .058), TRIM, sides=8, steps=1, ends=(-1, -1), bone="ElbL", mirror=True)
 
@@ -200,8 +200,8 @@ def top_hoodie(m):
 def top_coat(m):
     m.piece = "Torso"
     m.chart = "body"
-    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.4, 0, .388, .332), (.49, -.003, .33, .27), (.6, 0, .265, .21), (.665, 0, .18, .15), (.69, 0, .08, .07)], CLOTH,
-        sides=12, bone=skirt_bones)
+    m.stack([(.285, 0, .38, .31), (.29, 0, .475, .415), (.345, 0, .43, .373), (.4, 0, .392, .334), (.49, -.003, .356, .29), (.6, 0, .27, .212), (.665, 0, .18, .15),
+        (.69, 0, .08, .07)], CLOTH, sides=12, bone=skirt_bones)
     sleeves(m, CLOTH, True, 1.08)
     m.lathe([(.1, .64), (.145, .632), (.135, .68), (.1, .675)], TRIM, oval=.82, sides=10, steps=1, ends=False, bone="Chest")
     for z in (.575, .5, .42, .345): m.spot(0, z, (.036, .014, .036), TRIM, sides=7, rings=1, bone=skirt_bones)
@@ -235,7 +235,7 @@ def legs_dungarees(m):
     m.piece = "Legs"
     pelvis(m, wide=1.04); legs(m, CLOTH, thick=1.22, low=.115)
     # Roomy enough to go over a hoodie and its pocket.
-    m.stack([(.392, 0, .3, .232), (.402, 0, .33, .264), (.46, 0, .332, .268), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.stack([(.345, 0, .3, .225), (.39, 0, .342, .272), (.46, 0, .342, .274), (.468, 0, .28, .22)], CLOTH, sides=12, ends=False, bone="Hips")
     m.box((0, -.128, .52), (.17, .045, .15), CLOTH, r=.02, n=3, bone="Bib", rot=(-6, 0, 0))
     m.tube([(.07, -.126, .582), (.086, -.074, .66), (.086, .0, .69), (.081, .084, .646), (.055, .128, .45)], .019, CLOTH, sides=4, steps=1, ends=(1, 0), bone="Bib",
         mirror=True)
@@ -252,9 +252,9 @@ def skirt_bones(p):
 def legs_skirt(m):
     m.piece = "Legs"
     legs(m, top=.33, low=.135)
-    m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .375, .315), (.43, 0, .298, .25), (.47, 0, .28, .225)], CLOTH, sides=14,
+    m.stack([(.3, 0, .2, .16), (.24, 0, .38, .32), (.25, 0, .43, .365), (.345, 0, .378, .318), (.43, 0, .336, .272), (.47, 0, .3, .24)], CLOTH, sides=14,
         ends=(True, False), bone=skirt_bones)
-    m.stack([(.445, 0, .27, .21), (.45, 0, .322, .26), (.48, 0, .318, .256), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
+    m.stack([(.445, 0, .27, .21), (.45, 0, .342, .274), (.48, 0, .338, .27), (.485, 0, .26, .2)], TRIM, sides=12, ends=False, bone="Hips")
     socks(m)
 
 
@@ -277,7 +277,7 @@ def sole(m, color="white", high=.045, wide=1.):
 def feet_sneakers(m):
     m.piece = "FootL"
     sole(m)
-    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.096, -.006, .128, .15), (.126, .002, .136, .14), (.122, .002, .1, .104)], CLOTH, (.095, 0, 0),
+    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.096, -.006, .14, .158), (.126, .002, .144, .148), (.122, .002, .11, .112)], CLOTH, (.095, 0, 0),
         bone="FootL", mirror=True)
     for y, z in ((-.072, .11), (-.106, .094)):
         m.tube([(.058, y + .006, z - .012), (.095, y, z), (.132, y + .006, z - .012)], .01, TRIM, sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
@@ -296,8 +296,8 @@ def feet_ballerinas(m):
     m.piece = "FootL"
     sole(m, TRIM, .022, .95)
     m.stack([(.02, -.036, .148, .232), (.055, -.036, .146, .228), (.074, -.03, .12, .19)], CLOTH, (.094, 0, 0), bone="FootL", mirror=True)
-    m.ball((.094, -.004, .08), (.104, .11, .09), "white", n=2, bone="FootL", mirror=True)
-    m.tube([(.042, -.01, .075), (.06, -.045, .1), (.094, -.062, .106), (.128, -.045, .1), (.146, -.01, .075)], .011, CLOTH, sides=4, steps=1, ends=(0, 0), bone="FootL",
+    m.ball((.094, -.004, .08), (.096, .1, .09), "white", n=2, bone="FootL", mirror=True)
+    m.tube([(.036, -.01, .07), (.052, -.054, .098), (.094, -.075, .104), (.136, -.054, .098), (.152, -.01, .07)], .011, CLOTH, sides=4, steps=1, ends=(0, 0), bone="FootL",
         mirror=True)
 
 
@@ -343,8 +343,8 @@ def back_satchel(m):
 
 
 def straps(m):
-    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.105, .6), (.125, -.06, .46), (.11, .1, .43)], .02, TRIM, sides=4, steps=1, ends=(0, 0), flat=1, bone="Chest",
-        mirror=True)
+    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.106, .6), (.13, -.07, .475), (.163, 0, .452), (.11, .1, .445)], .02, TRIM, sides=4, steps=1, ends=(0, 0),
+        flat=1, bone="Chest", mirror=True)
 
 
 def back_ladybird(m):
@@ -363,10 +363,10 @@ def wing_butterfly(m):
     upper, lower = [(0, 0), (.16, .02), (.42, .1), (.5, .27), (.4, .4), (.17, .3)], [(0, .02), (.06, -.1), (.19, -.24), (.32, -.2), (.36, -.06), (.16, .0)]
     lean = Euler((math.radians(90), 0, math.radians(20)))
     for outline, color, spot in ((upper, CLOTH, (.33, .25, .13)), (lower, TRIM, (.22, -.1, .1))):
-        m.slab(outline, .024, color, (.03, .16, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
+        m.slab(outline, .024, color, (.03, .135, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
         for side in (0, 1):
             at = lean.to_matrix() @ Vector((spot[0], spot[1], (-.002, .026)[side]))
-            m.dome(Vector((.03, .16, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
+            m.dome(Vector((.03, .135, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
 
 
 # ---- grown-ups
@@ -391,7 +391,7 @@ def face_glasses(m, piece="Head"):
         m.tube([at + rot @ Vector((math.cos(a) * .08, 0, math.sin(a) * .08)) for a in np.arange(11) * math.pi / 5], .0085, TRIM, sides=4, steps=1, ends=(0, 0),
             bone="Head", fade=0)
     m.tube([(-.04, -.282, .93), (0, -.286, .94), (.04, -.282, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", fade=0)
-    m.tube([(.193, -.222, .93), (.28, -.12, .93), (.305, -.0, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", mirror=True, fade=0)
+    m.tube([(.19, -.232, .93), (.286, -.13, .93), (.318, -.0, .93)], .008, TRIM, sides=4, steps=1, ends=(0, 0), bone="Head", mirror=True, fade=0)
 
 
 def face_moustache(m):

@@ -112,6 +112,8 @@ public partial class AvatarData
     /// <summary>Starts with the look that came with the profile.</summary>
     public static void Init(AvatarData inData, string inCountryURL, string inMoodURL)
     {
+        if (OwnLook.IsNewest)
+            return;
         Reset();
         pInitialized = true;
         ReadStoredSettings();

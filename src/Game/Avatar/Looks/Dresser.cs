@@ -99,7 +99,7 @@ internal sealed class Dresser(AvatarData.InstanceInfo look)
             || part.Geometries is not { Length: > 0 } geometries
         )
             return;
-        var isBare = geometries[0] == AvatarDataPart.Bare;
+        var isBare = geometries[0] is null or "" or AvatarDataPart.Bare;
         if (Is(Types.AVATAR_PART_LEGS))
             PutOnLegs(part, geometries[0], skin);
         else if (Is(Types.AVATAR_PART_TOP, Types.AVATAR_PART_HEAD, Types.AVATAR_PART_HAIR))

@@ -152,6 +152,19 @@ public class LooksTests
     }
 
     [Test]
+    public void AProfileFromBeforeASaveChangesNothing()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        var before = AvatarData.pInstance!.Clone();
+        AvatarData.SetPartsByItemIDs(AvatarData.pInstanceInfo, [1501], save: true);
+        game.RunUntil(() => AvatarData.pIsReady && !AvatarData.pIsUnsaved, "the hat");
+        AvatarData.Init(before, "", "");
+        game.Run(1);
+        Assert.That(AvatarData.PartHasGeo("Hat"));
+    }
+
+    [Test]
     public void NobodyGetsTheLookOfTheChildBefore()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

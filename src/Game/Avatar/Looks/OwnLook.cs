@@ -16,8 +16,12 @@ internal static class OwnLook
 
     /// <summary>Counts saves, and children: answers to earlier ones don't matter any more.</summary>
     private static int mChange;
+    private static string mSender = "";
 
     public static bool IsUnsent => mWantsSave;
+
+    /// <summary>This child's look was sent from here: a profile that was asked for before doesn't know it yet.</summary>
+    public static bool IsNewest => mSender.Length > 0 && mSender == Child;
 
     public static string Child => UserInfo.pInstance?.UserID ?? "";
 
@@ -51,6 +55,7 @@ internal static class OwnLook
         Figure.mInitializedFromPreviousSave = true;
         Figure.mSaveCount++;
         var child = Child;
+        mSender = child;
         var change = ++mChange;
         UnsentLook.Keep(child, own);
         AvatarService.SetAvatar(own, Reply<SetAvatarResult>.Then(result => OnSaved(child, change, result)), null);
@@ -60,6 +65,7 @@ internal static class OwnLook
     {
         mIsProvisional = false;
         mWantsSave = false;
+        mSender = "";
         mChange++;
     }
 

@@ -87,6 +87,13 @@ public class WardrobeTests
                 Is.Not.Null,
                 "it shows at once"
             );
+            Choose(game, "Back", "1601");
+            game.Tap("BtnUndo");
+            Assert.That(
+                AvatarData.GetPartObject(AvAvatar.pObject.Transform, "Back", 0),
+                Is.Null,
+                "a step back takes the first bag off"
+            );
             Choose(game, "Hair", "1002");
             var hair = Worn("Hair");
             Choose(game, "Hair", "1003");
