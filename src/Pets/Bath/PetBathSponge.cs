@@ -6,6 +6,8 @@ using System.Collections;
 public class PetBathSponge : Component
 {
     private const float Reach = 100;
+
+    // Seconds, also for who takes the sponge again and again.
     private const float ReminderPause = 10;
 
     // Seconds, metres and radians a second in which a tapped sponge rubs by itself, at most until there is foam enough.
@@ -45,7 +47,7 @@ public class PetBathSponge : Component
     private Vector3 mInitialPos;
     private float mPrevSpongePos;
     private float mSpongeTimer;
-    private float mReminderTimer;
+    private double mSilentUntil;
     private bool mSelected;
     private SoundChannel? mSFXChannel;
     private Collider? mSpongeCollider;
@@ -113,7 +115,6 @@ public class PetBathSponge : Component
             ComeToFinger();
             return;
         }
-        mReminderTimer -= Clock.Delta;
         var place = mCamera.WorldToScreen(Transform.Position);
         if (!mObjectToWash.Ray(mCamera.ScreenRay(new Vector2(place.X, place.Y)), out _, Reach))
         {
@@ -191,7 +192,6 @@ public class PetBathSponge : Component
         }
         StopRoutine(mReturn);
         SoundChannel.Play(_PickUpSFX, Effects.Pool, true);
-        mReminderTimer = 0;
         mPrevSpongePos = 0;
         mSpongeTimer = _SpongeCycleTime;
         mSelected = true;
@@ -259,9 +259,9 @@ public class PetBathSponge : Component
         if (mBubbleLayer == null || mBathManager == null)
             return;
         mBubbleLayer.StampBubble();
-        if (mReminderTimer >= 0 || !pIsDone || UI._GlobalExclusiveUI != null)
+        if (Clock.Game < mSilentUntil || !pIsDone || UI._GlobalExclusiveUI != null)
             return;
-        mReminderTimer = ReminderPause;
+        mSilentUntil = Clock.Game + ReminderPause;
         SoundChannel.Play(_EnoughSoapVO, Speech.Pool, true);
         if (mBubbleLayer.pUI != null)
             mBubbleLayer.pUI.ApplyEffect(true);

@@ -270,6 +270,9 @@ public class HatcheryTests
         game.RunUntil(() => Stage.Find("BtnEgg") is { IsActive: true }, "the egg invites");
         game.Tap("BtnEgg");
         game.RunUntil(() => Painting != null, "the brushes");
+        var wasPainted = Painting!.mIsDirty;
+        game.Tap(Egg);
+        Assert.That(Painting.mIsDirty, Is.EqualTo(wasPainted), "an eager finger's second tap paints nothing");
         game.Run(.5f);
     }
 

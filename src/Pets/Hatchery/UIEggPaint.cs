@@ -15,6 +15,9 @@ public class UIEggPaint : UI
     private const float Rest = .4f;
     private const float Patience = 5;
 
+    /// <summary>Seconds in which the second tap of an eager finger doesn't paint: the first one only brought the brushes.</summary>
+    private const float DoubleTap = .5f;
+
     public SoundClip? _ColorSelect;
     public SoundClip? _Music;
     public Camera _Camera;
@@ -35,6 +38,7 @@ public class UIEggPaint : UI
     private bool mExitScene;
     private bool mIsIntroVOCompleted;
     private bool mIsUnsaved;
+    private double mOpened;
 
     [NotInScene]
     public UIEggPaintMenu? mMenu { get; set; }
@@ -159,6 +163,12 @@ public class UIEggPaint : UI
         m_UIColorPicker.OnColorSelected += OnColorSelected;
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        mOpened = Clock.Game;
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -191,7 +201,7 @@ public class UIEggPaint : UI
             return;
         UICursorManager.pVisibility = true;
         mCustomCursor = UICursorManager.FindCursorItem(Cursor);
-        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE)
+        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE || Clock.Game < mOpened + DoubleTap)
             return;
         if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0))
             Stroke();

@@ -18,6 +18,12 @@ public partial class PetPlayManager : ActivityManager
     private const float TapRange = 110;
     private const float PetRange = 170;
 
+    /// <summary>Seconds that a ball flies before the pet runs: it would take it out of the hand.</summary>
+    private const float HeadStart = .3f;
+
+    /// <summary>From where a ball is tapped to where it flies: past the pet, onto the meadow.</summary>
+    private static readonly Vector2 mAway = new(60, 380);
+
     /// <summary>Share of a run with which its legs go while it turns on the spot.</summary>
     private const float TurningPace = .4f;
 
@@ -179,14 +185,16 @@ public partial class PetPlayManager : ActivityManager
         var type = mPetUI.pObjectinHandType;
         if (type == PetToyType.BRUSH)
             return;
+        var isTapped = Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < TapRange;
         if (type == PetToyType.BALL)
         {
+            // Who only taps it throws it, too.
             if (mPetBall is { } ball && (mPet.GetState() == Character_State.idle || !ball.pBallWasThrown))
-                Throw(ball, inPoint);
+                Throw(ball, isTapped ? inPoint + mAway : inPoint);
             return;
         }
         // A thing that is tapped where it rests goes to the pet, too.
-        if (!IsOverPet(inPoint) && Vector2.Distance(inPoint, UiPetPlaySelect.mRest) >= TapRange)
+        if (!isTapped && !IsOverPet(inPoint))
         {
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
@@ -289,11 +297,17 @@ public partial class PetPlayManager : ActivityManager
         mPetUI.mObjectAttachToMouse = false;
         ball.Throw(BallThrow.Aim(view.ScreenRay(point).Direction, m_ForceToApplyOnBall, height), view.Transform.Right);
         if (AIEntity.GetObjectAIEntity(ball.Owner) is { } mind && mPetUI._UseAI)
-        {
-            mind.EnableAI();
-            mind.ResetStimuli();
-        }
+            StartRoutine(Attract(mind));
         ball.pBallWasThrown = true;
+    }
+
+    private static IEnumerator Attract(AIEntity ball)
+    {
+        yield return Wait.Seconds(HeadStart);
+        if (ball == null)
+            yield break;
+        ball.EnableAI();
+        ball.ResetStimuli();
     }
 
     private void TurnToEat(SceneObject thing, PetToyType type)

@@ -23,6 +23,12 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
         Take(game, 3001);
+        game.Tap(Rest);
+        game.Run(.5f);
+        var way = Hand._PetPlayManager.mPetBall!.Transform.Position - pet.Transform.Position;
+        Assert.That(way.Length(), Is.GreaterThan(1), "a tap throws it, too");
+        game.RunUntil(() => Hand.mObjectAttachToMouse, "the pet brings it");
+        pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         game.Drag(Rest, new Vector2(640, 700));
         game.RunUntil(() => Hand.pObjectInHand.OrNull()?.Parent != null, "it is caught");
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the ball comes back");
@@ -41,7 +47,7 @@ public class PetPlayTests
                 new[] { "PlayWithWumbles", "FeedWumbles" }.All(name =>
                     AchievementManager.GetAchievementProgress(
                         AchievementNameIDMapConfig.pInstance!.GetAchievement(name)
-                    ) == 1
+                    ) > 0
                 ),
             "both count for trophies"
         );

@@ -22,6 +22,9 @@ public class UIChildLogin : LoginPage
     /// <summary>By these a child who can't read finds itself as long as it has no figure; each keeps its own.</summary>
     public List<Sprite> _ChildPictures;
 
+    /// <summary>What comes next, for who has found its picture.</summary>
+    public SoundClip? _ChosenVO;
+
     static UIChildLogin() => Stage.Resetting += () => OnExitingChildSelection = null;
 
     /// <summary>Before the parent is logged out.</summary>
@@ -132,7 +135,8 @@ public class UIChildLogin : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        SelectUser(widget);
+        if (SelectUser(widget))
+            Speech.Say(_ChosenVO);
         if (widget == _BtnAddChild)
             AddChild();
         else if (widget == _BtnClose)

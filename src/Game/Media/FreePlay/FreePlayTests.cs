@@ -16,6 +16,10 @@ public class FreePlayTests
         {
             steps = Steps();
             Choose(game);
+            var chosen = Steps();
+            if (steps.Count == 0)
+                Choose(game);
+            Assert.That(Steps(), Is.EqualTo(chosen), "an eager finger's second tap chooses nothing");
             game.Run(.5f);
         }
         Assert.That(steps, Is.Not.Empty);

@@ -1,5 +1,6 @@
 namespace DEZidaz.FreePlay;
 
+using System.Collections;
 using DEZidaz.Store;
 
 /// <summary>
@@ -8,6 +9,9 @@ using DEZidaz.Store;
 /// </summary>
 public class UIFreePlay : UI
 {
+    /// <summary>Seconds in which the second tap of an eager finger chooses nothing on the next page.</summary>
+    private const float DoubleTap = .4f;
+
     // The item chosen on each level.
     private static readonly List<int> mNavigationIndexes = [];
 
@@ -118,6 +122,8 @@ public class UIFreePlay : UI
             child.pVisible = true;
             _UIQuickPlaySelector._NavigationStackMenu.pVisible = true;
             menu.pVisible = false;
+            if (!mIsReopening)
+                StartRoutine(LetChoose(child));
         }
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
         mNavigationIndexes.Add(menu.pChildWidgets.IndexOf(widget));
@@ -149,6 +155,13 @@ public class UIFreePlay : UI
         UIStore.OnStoreOpen -= OnStoreOpen;
         UIStore.OnStoreClosed -= OnStoreClosed;
         base.OnDestroy();
+    }
+
+    private static IEnumerator LetChoose(UISelectableMenu menu)
+    {
+        menu.pState = WidgetState.NOT_INTERACTIVE;
+        yield return Wait.Seconds(DoubleTap);
+        menu.pState = WidgetState.INTERACTIVE;
     }
 
     /// <summary>To the page before, which has a choice.</summary>
