@@ -113,6 +113,15 @@ public class CurriculumTests
         Assert.That(twice.Select(node => node["set"]), Is.Empty);
     }
 
+    [Test]
+    public void AQuestionThatComesAgainHasAnotherAnswer()
+    {
+        var dealer = new QuestionDealer(mCurriculum, new Vocabulary(mCurriculum), new Random(4));
+        var asked = dealer.Deal("Quiz", "P.ME.1", "P");
+        var parts = asked.Where(question => question.Show == "face").SelectMany(question => question.Right).ToList();
+        Assert.That(parts, Is.Unique.And.Count.GreaterThan(2));
+    }
+
     /// <summary>Empty for a name that the child writes.</summary>
     private static string WithoutGaps(DealtQuestion question)
     {

@@ -3,14 +3,20 @@ namespace Zidaz.Services;
 /// <summary>Draws by chance.</summary>
 internal sealed class Deck(Random random)
 {
+    private readonly Dictionary<string, int> mTimesAsked = [];
+
     /// <summary>So many different ones. If they may repeat, fewer are enough to draw from.</summary>
-    public List<T> Take<T>(IEnumerable<T> pool, int count, bool mayRepeat = false)
+    public List<T> Take<T>(IEnumerable<T> pool, int count, bool mayRepeat = false) =>
+        TakeFirst(Shuffle(pool), count, mayRepeat);
+
+    /// <summary>The same for right answers: where a question comes again, it has another one.</summary>
+    public List<string> TakeNext(IEnumerable<string> pool, int count, bool mayRepeat = false)
     {
-        var all = pool.Distinct().ToArray();
-        if (all.Length < (mayRepeat ? Math.Min(count, 1) : count))
-            throw new NotEnoughException($"{all.Length} instead of {count}");
-        random.Shuffle(all);
-        return [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
+        var next = Shuffle(pool).OrderBy(thing => mTimesAsked.GetValueOrDefault(thing));
+        var taken = TakeFirst([.. next], count, mayRepeat);
+        foreach (var thing in taken)
+            mTimesAsked[thing] = mTimesAsked.GetValueOrDefault(thing) + 1;
+        return taken;
     }
 
     /// <summary>The same for rows that may be alike.</summary>
@@ -22,4 +28,16 @@ internal sealed class Deck(Random random)
         rows.Count >= count
             ? TakeRows(rows, count * boards, mayRepeat: true)
             : throw new NotEnoughException($"{rows.Count} instead of {count}");
+
+    private T[] Shuffle<T>(IEnumerable<T> pool)
+    {
+        var all = pool.Distinct().ToArray();
+        random.Shuffle(all);
+        return all;
+    }
+
+    private static List<T> TakeFirst<T>(T[] all, int count, bool mayRepeat) =>
+        all.Length >= (mayRepeat ? Math.Min(count, 1) : count)
+            ? [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])]
+            : throw new NotEnoughException($"{all.Length} instead of {count}");
 }

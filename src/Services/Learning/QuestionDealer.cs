@@ -51,7 +51,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
                 {
                     Say = group.Say,
                     Show = group.Show,
-                    Right = mDeck.Take(group.Members, numbers.Right, isSeveral),
+                    Right = mDeck.TakeNext(group.Members, numbers.Right, isSeveral),
                     Wrong = mDeck.Take(others, numbers.Wrong, isSeveral),
                 };
             });
@@ -173,6 +173,6 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         {
             Say = group.Say,
             Show = group.Show,
-            Right = mDeck.Take(group.Members, count),
+            Right = mDeck.TakeNext(group.Members, count),
         };
 }
