@@ -99,8 +99,7 @@ def list_films(films):
         shelves = [shelf for shelf in SHELVES if any(film['shelf'] == shelf for film in shown)]
         shown.sort(key=lambda film: shelves.index(film['shelf']))
         data = dict(CategoryInfo=[dict(Name=SHELVES[shelf][0], ID=i, IconUrl=f'RS_CONTENT/{SHELVES[shelf][1]}.png', RolloverVo=f'RS_CONTENT/cinema-{shelf}.ogg') for i, shelf in enumerate(shelves, 1)],
-                    VideosInfo=[dict(Title=film['title'], CategoryId=shelves.index(film['shelf']) + 1, VideoUrl=f'films/{play(film["film"])}.play', IconUrl=f'RS_CONTENT/{film["picture"]}.png',
-                                     RolloverVo=f'RS_CONTENT/film-{film["film"]}-1.ogg') for film in shown])
+                    VideosInfo=[dict(Title=film['title'], CategoryId=shelves.index(film['shelf']) + 1, VideoUrl=f'films/{play(film["film"])}.play', IconUrl=f'RS_CONTENT/{film["picture"]}.png') for film in shown])
         (LISTS / f'MyVideos_{grade}.json').write_text(json.dumps(data, indent=1))
 
 

@@ -42,6 +42,7 @@ public class FirstDay : GuideHand
     {
         if (
             UI._GlobalExclusiveUI != null
+            || _Tray.pState != WidgetState.INTERACTIVE
             || _Tray.m_UIActivitiesMenu.pActivityManager is BathManager { pCanPolish: true }
         )
             return null;

@@ -143,6 +143,7 @@ public partial class BathManager : ActivityManager
     {
         if (inOn)
         {
+            CloseTray();
             SetObjectClickable(false, false, true, true, false);
             SetUIState(WidgetState.DISABLED);
             return;

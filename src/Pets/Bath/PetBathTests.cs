@@ -44,8 +44,11 @@ public class PetBathTests
         game.Run(1.5f);
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
+        game.Tap("BtnOpen");
+        game.Run(1);
         game.Tap(Finger.Place(bath._BathBuffer!.Owner));
         game.Run(10);
+        Assert.That(Stage.FindFirst<UIActivities>()!.m_BtnOpenMenu.pVisible, "the tray made room for the brush");
         Assert.That(pet.mLastAnimName, Is.Not.EqualTo(bath._BathBuffer._BufferAnim), "the brush was put down");
         game.Tap(Finger.Place(bath._BathBuffer.Owner));
         Finger.Press(Finger.Place(pet.Owner));
