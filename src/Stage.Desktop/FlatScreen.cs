@@ -21,9 +21,9 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
     private SKColor mBackground;
 
     /// <summary>False if the picture is still the same.</summary>
-    public bool Paint(PictureArea area, SKColor background)
+    public bool Paint(PictureArea area, SKColor background, bool hasNewModels)
     {
-        models.Begin(area with { Left = 0, Low = 0 }, 0);
+        models.BeginFlat(area with { Left = 0, Low = 0 }, hasNewModels);
         // What to paint is known only when all have told what they would draw.
         var whole = new SKRect(0, 0, area.Width, area.Height);
         CanvasPainter.Paint(

@@ -182,6 +182,32 @@ public class PictureTests
         Shows(hasWall ? Color.Red : Color.Black, hasWall ? Color.Red : Color.Black);
     }
 
+    [Test]
+    public void ModelsAmongWidgetsWaitUnlessTheyGoSomewhere()
+    {
+        var models = (CanvasModels)CanvasPainter.Models!;
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
+        var figure = MakeSquare(Color.Red, 0);
+        figure.Owner.SetParent(canvas.Owner);
+        bool IsDrawn(bool hasNewModels = false)
+        {
+            var last = models.Version;
+            models.BeginFlat(new PictureArea(0, 0, Screen.Width, Screen.Height), hasNewModels);
+            models.Prepare(canvas, [figure]);
+            return models.Version != last;
+        }
+
+        Assert.That(IsDrawn(), "the first time");
+        Assert.That(IsDrawn(), Is.False, "a moment later");
+        Assert.That(IsDrawn(hasNewModels: true));
+        figure.Transform.Position += Vector3.UnitY;
+        Assert.That(IsDrawn(), Is.False, "while it breathes");
+        figure.Transform.Position += 10 * Vector3.UnitY;
+        Assert.That(IsDrawn(), "when it rises");
+        models.FreeTargets();
+        Assert.That(IsDrawn(), "when its picture is gone");
+    }
+
     // What stands still comes from a copy: whatever is overlooked would stay on the screen.
     [Test]
     public void AStillWorldShowsEveryChange([Values(4, 2)] int quality)

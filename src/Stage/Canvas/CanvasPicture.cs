@@ -145,7 +145,7 @@ internal sealed class CanvasPicture
             mBrush.Skia.SaveLayer(mLayer);
         }
         var area = models.Paint(mBrush.Skia, renderer);
-        mTrace?.Add(renderer, PictureTrace.Passing, area);
+        mTrace?.Add(renderer, HashCode.Combine(models.Version, opacity), area);
         if (opacity < 1)
             mBrush.Skia.Restore();
     }
