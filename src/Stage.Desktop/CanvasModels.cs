@@ -16,11 +16,34 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
 
     private readonly List<GpuTarget> mTargets = [];
     private readonly Dictionary<Renderer, Piece> mPieces = [];
+    private readonly List<(Renderer Renderer, Vector3 Place)> mPlaces = [];
     private readonly List<Renderer> mNearer = [];
     private readonly Camera mScreenEye = MakeScreenEye();
     private PictureArea mArea;
     private int mUsed;
     private int mTop;
+
+    // The flat screen whose models the targets show; null if it isn't known where all of them stand.
+    private (int Tree, PictureArea Area)? mScreen;
+    private bool mIsKept;
+
+    public int Version { get; private set; }
+
+    /// <summary>Begins the picture of a flat screen.</summary>
+    /// <param name="hasNewModels">False if only widgets go somewhere: models that just breathe and look may wait.</param>
+    public void BeginFlat(PictureArea area, bool hasNewModels)
+    {
+        var screen = (Stage.TreeVersion, area);
+        mIsKept = !hasNewModels && mScreen == screen && mPlaces.Count > 0 && mPlaces.TrueForAll(HasStayed);
+        if (mIsKept)
+        {
+            // They must not wait for the next change.
+            Picture.Change();
+            return;
+        }
+        Begin(area, 0);
+        mScreen = screen;
+    }
 
     /// <summary>Begins the picture of a screen or of a camera's texture.</summary>
     /// <param name="top">Pixels above it on its surface.</param>
@@ -30,6 +53,10 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         mTop = top;
         mUsed = 0;
         mPieces.Clear();
+        mPlaces.Clear();
+        mIsKept = false;
+        mScreen = null;
+        Version++;
     }
 
     public void FreeTargets()
@@ -37,10 +64,19 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
         foreach (var target in mTargets)
             target.Dispose();
         mTargets.Clear();
+        mScreen = null;
     }
 
-    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) =>
+    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers)
+    {
+        if (mIsKept)
+            return;
+        foreach (var renderer in renderers)
+            mPlaces.Add((renderer, renderer.Transform.Position));
+        if (canvas.Camera is not null)
+            mScreen = null;
         Draw(canvas.Camera ?? mScreenEye, renderers);
+    }
 
     public SKRectI Paint(SKCanvas surface, Renderer renderer) =>
         mPieces.TryGetValue(renderer, out var piece) ? Show(surface, piece) : SKRectI.Empty;
@@ -72,9 +108,16 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, SoftEdges edges,
             if (place < depth && place >= nearer)
                 mNearer.Add(renderer);
         }
-        if (mNearer.Count > 0 && Draw(camera, mNearer) is { } whole)
+        if (mNearer.Count == 0)
+            return;
+        mScreen = null;
+        if (Draw(camera, mNearer) is { } whole)
             Show(surface, whole);
     }
+
+    private static bool HasStayed((Renderer Renderer, Vector3 Place) last) =>
+        last.Renderer is not LineRenderer and not Particles { Flying.Count: > 0 }
+        && Vector3.Distance(last.Renderer.Transform.Position, last.Place) <= Graphic.Step;
 
     /// <summary>Draws renderers into a target just large enough, and gives all that they take.</summary>
     private Piece? Draw(Camera camera, IReadOnlyList<Renderer> renderers)

@@ -5,59 +5,97 @@ using SkiaSharp;
 
 /// <summary>
 /// The picture of a screen on which canvases lie before a plain colour. It is kept, and only the parts that have changed are
-/// painted anew.
+/// painted anew. The rearmost canvas is kept by itself, too: the wall behind a game needn't be painted for those who move before it.
 /// </summary>
 internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, SKSurface> surfaceOf)
 {
+    private readonly PictureTrace mWallTrace = new();
     private readonly PictureTrace mTrace = new();
+    private readonly SKPictureRecorder mWallRecorder = new();
     private readonly SKPictureRecorder mRecorder = new();
 
     /// <summary>What the last painting has changed, from the upper left.</summary>
     private readonly List<Patch> mParts = [];
+    private GpuTarget? mWall;
     private GpuTarget? mTarget;
     private SKColor mBackground;
 
     /// <summary>False if the picture is still the same.</summary>
-    public bool Paint(PictureArea area, SKColor background)
+    public bool Paint(PictureArea area, SKColor background, bool hasNewModels)
     {
-        models.Begin(area with { Left = 0, Low = 0 }, 0);
+        models.BeginFlat(area with { Left = 0, Low = 0 }, hasNewModels);
         // What to paint is known only when all have told what they would draw.
+        var whole = new SKRect(0, 0, area.Width, area.Height);
         CanvasPainter.Paint(
-            mRecorder.BeginRecording(new SKRect(0, 0, area.Width, area.Height)),
+            mWallRecorder.BeginRecording(whole),
             area.Scale,
-            trace: mTrace
+            trace: mWallTrace,
+            above: (mRecorder.BeginRecording(whole), mTrace)
         );
+        using var wall = mWallRecorder.EndRecording();
         using var picture = mRecorder.EndRecording();
         mParts.Clear();
         if (
-            mTarget is not null
-            && (mTarget.Width, mTarget.Height, mBackground) == (area.Width, area.Height, background)
+            mWall is null
+            || mTarget is null
+            || (mTarget.Width, mTarget.Height, mBackground) != (area.Width, area.Height, background)
         )
         {
-            mTrace.TellChanges(changed =>
-                Patch.Join(mParts, new Patch(changed.Left, changed.Top, changed.Right, changed.Bottom))
-            );
-        }
-        else
-        {
             Forget();
+            mWall = new GpuTarget(gpu, area.Width, area.Height);
             mTarget = new GpuTarget(gpu, area.Width, area.Height);
             mBackground = background;
             mParts.Add(new Patch(0, 0, area.Width, area.Height));
         }
+        mWallTrace.TellChanges(Join);
+        if (mParts.Count > 0)
+            Paint(wall, mWall, background);
+        mTrace.TellChanges(Join);
         if (mParts.Count == 0)
             return false;
+        foreach (var part in mParts)
+            Copy(part, mWall, mTarget);
+        Paint(picture, mTarget, null);
+        return true;
+    }
 
-        var surface = surfaceOf(mTarget);
+    private void Join(SKRectI changed) =>
+        Patch.Join(mParts, new Patch(changed.Left, changed.Top, changed.Right, changed.Bottom));
+
+    private void Paint(SKPicture picture, GpuTarget target, SKColor? background)
+    {
+        var surface = surfaceOf(target);
         foreach (var part in mParts)
         {
             using var restored = new SKAutoCanvasRestore(surface.Canvas);
             surface.Canvas.ClipRect(new SKRect(part.Left, part.Low, part.Right, part.High));
-            surface.Canvas.Clear(background);
+            if (background is { } color)
+                surface.Canvas.Clear(color);
             surface.Canvas.DrawPicture(picture);
         }
         surface.Flush();
-        return true;
+    }
+
+    private void Copy(Patch part, GpuTarget from, GpuTarget to)
+    {
+        var gl = gpu.Gl;
+        var low = from.Height - part.High;
+        var high = from.Height - part.Low;
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Frame);
+        gl.BlitFramebuffer(
+            part.Left,
+            low,
+            part.Right,
+            high,
+            part.Left,
+            low,
+            part.Right,
+            high,
+            ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
     }
 
     /// <summary>Copies the picture to the window.</summary>
@@ -97,6 +135,8 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
     /// <summary>The next picture is painted as a whole.</summary>
     public void Forget()
     {
+        mWall?.Dispose();
+        mWall = null;
         mTarget?.Dispose();
         mTarget = null;
     }

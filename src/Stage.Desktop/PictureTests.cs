@@ -125,9 +125,15 @@ public class PictureTests
 
     // Only what has changed is painted anew: whatever is overlooked would stay on the screen.
     [Test]
-    public void AFlatScreenShowsEveryChange()
+    public void AFlatScreenShowsEveryChange([Values] bool hasWall)
     {
         var painter = (ScreenPainter)Picture.Painter;
+        var behind = new SceneObject("Behind", null, rect: true).Add<Canvas>();
+        behind.Order = -1;
+        behind.Enabled = hasWall;
+        var wall = new SceneObject("Wall", behind.Owner, rect: true).Add<Image>();
+        wall.Color = Color.Black;
+        wall.Rect.SizeDelta = new Vector2(2000, 2000);
         var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>().Owner;
         var mask = new SceneObject("Mask", canvas, rect: true).Add<Mask>();
         var panel = new SceneObject("Panel", mask.Owner, rect: true).Add<RawImage>();
@@ -172,6 +178,34 @@ public class PictureTests
         Shows(Color.Blue, Color.Blue);
         canvas.Active = false;
         Shows(Color.Black, Color.Black);
+        wall.Color = Color.Red;
+        Shows(hasWall ? Color.Red : Color.Black, hasWall ? Color.Red : Color.Black);
+    }
+
+    [Test]
+    public void ModelsAmongWidgetsWaitUnlessTheyGoSomewhere()
+    {
+        var models = (CanvasModels)CanvasPainter.Models!;
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
+        var figure = MakeSquare(Color.Red, 0);
+        figure.Owner.SetParent(canvas.Owner);
+        bool IsDrawn(bool hasNewModels = false)
+        {
+            var last = models.Version;
+            models.BeginFlat(new PictureArea(0, 0, Screen.Width, Screen.Height), hasNewModels);
+            models.Prepare(canvas, [figure]);
+            return models.Version != last;
+        }
+
+        Assert.That(IsDrawn(), "the first time");
+        Assert.That(IsDrawn(), Is.False, "a moment later");
+        Assert.That(IsDrawn(hasNewModels: true));
+        figure.Transform.Position += Vector3.UnitY;
+        Assert.That(IsDrawn(), Is.False, "while it breathes");
+        figure.Transform.Position += 10 * Vector3.UnitY;
+        Assert.That(IsDrawn(), "when it rises");
+        models.FreeTargets();
+        Assert.That(IsDrawn(), "when its picture is gone");
     }
 
     // What stands still comes from a copy: whatever is overlooked would stay on the screen.
@@ -211,6 +245,65 @@ public class PictureTests
         Shows(0, 255, 0);
         mCamera.Transform.Euler = new Vector3(0, 180, 0);
         Shows(0, 0, 0);
+    }
+
+    // The ground of sprites comes from a copy, too.
+    [Test]
+    public void AFlatWorldShowsEveryChange()
+    {
+        mCamera.Target = null;
+        mCamera.Background = Color.Black;
+        mCamera.IsOrthographic = true;
+        mCamera.HalfHeight = 2;
+        var figure = MakeSquare(Color.White, 0).Transform;
+        figure.Position = new Vector3(2.5f, 0, 0);
+        var texture = Plain(Color.Red);
+        var ground = MakeSprite(texture, 1);
+        var tile = MakeSprite(Plain(Color.Green), .5f);
+        var letter = new SceneObject("Letter").Add<TextMesh>();
+        letter.Transform.Position = new Vector3(0, 0, .2f);
+        letter.CharacterSize = .4f;
+        letter.Color = Color.Blue;
+
+        void Shows(int r, int g, int b)
+        {
+            for (var time = 0; time < 3; time++)
+            {
+                // Who rests would belong to what stands still.
+                figure.Position += new Vector3(.01f, 0, 0);
+                Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
+            }
+        }
+
+        Shows(0, 255, 0);
+        letter.Content = "■";
+        Shows(0, 0, 255);
+        letter.Content = "";
+        ground.SortingOrder = 1;
+        Shows(255, 0, 0);
+        ground.SortingOrder = 0;
+        tile.Color = Color.Blue;
+        Shows(0, 0, 0);
+        tile.Transform.Position = new Vector3(5, 0, .5f);
+        Shows(255, 0, 0);
+        texture.SetPixel(0, 0, Color.Green);
+        texture.Apply();
+        Shows(0, 255, 0);
+        figure.Position = Vector3.Zero;
+        Shows(255, 255, 255);
+        figure.Position = new Vector3(0, 0, 2);
+        Shows(0, 255, 0);
+        ground.Sprite = tile.Sprite;
+        ground.Owner.Active = false;
+        Shows(255, 255, 255);
+    }
+
+    private static SpriteRenderer MakeSprite(Texture picture, float z)
+    {
+        var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
+        sprite.Sprite = Sprite.Create(picture, new Rect(0, 0, 1, 1), new Vector2(.5f, .5f), 1);
+        sprite.Transform.Position = new Vector3(0, 0, z);
+        return sprite;
     }
 
     [TestCase(4, true)]

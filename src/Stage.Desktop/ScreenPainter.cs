@@ -290,7 +290,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
         mHasWorld = false;
         mFinished = null;
-        if (!mFlat.Paint(Area, background) && !isWanted)
+        if (!mFlat.Paint(Area, background, isWanted || Stage.Headless || mCalm.WantsWorlds) && !isWanted)
             return false;
         mFlat.Show(Area, isWanted);
         return true;

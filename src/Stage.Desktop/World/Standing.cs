@@ -102,7 +102,10 @@ internal sealed class Standing
         }
         var place = renderer.Transform.World;
         var mesh = (renderer as MeshRenderer)?.Mesh;
-        if (place == Place && !isFirst && mesh is not null && ReferenceEquals(mesh, mMesh) && mesh.Version == mVersion)
+        var hasSameShape = mesh is null
+            ? renderer is SpriteRenderer or TextMesh && renderer.WorldBox == Box
+            : ReferenceEquals(mesh, mMesh) && mesh.Version == mVersion;
+        if (place == Place && !isFirst && hasSameShape)
         {
             if (mStill < Rest)
                 mStill++;

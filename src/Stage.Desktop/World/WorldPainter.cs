@@ -8,6 +8,9 @@ internal sealed class WorldPainter
     /// <summary>What stands so near to a canvas is on it.</summary>
     public const float Touching = .01f;
 
+    /// <summary>Metres below a projector at which its spot may lie.</summary>
+    public const float SpotDepth = 20;
+
     private readonly Gpu mGpu;
     private readonly FlatBatch mBatch;
     private readonly FlatShapes mShapes;
@@ -22,6 +25,9 @@ internal sealed class WorldPainter
     private readonly List<Patch> mShaded = [];
     private SunShadows? mShadows;
     private int mPicture;
+
+    // So many of the blended things are part of what stands still.
+    private int mGround;
 
     // What the cameras before have drawn into this picture: a number that tells its look, or null if something in it moves.
     private int? mBelow;
@@ -77,15 +83,21 @@ internal sealed class WorldPainter
         bind();
         mGpu.BeginWorld();
         mGpu.Bind(1, mShadows?.Map ?? 0);
-        var look = worlds is null || !FindShaded(camera, scenery, worlds) ? null : LookOfStill(camera, scenery);
+        mGround =
+            worlds is null || mSolid.Exists(static item => IsStill(item))
+                ? 0
+                : FlatGround.Count(camera, mSolid, mBlended);
+        mShaded.Clear();
+        var isCopied = worlds is not null && (mGround > 0 || FindShaded(camera, scenery, worlds));
+        var look = isCopied ? LookOfStill(camera, scenery) : null;
         if (look is { } known && LayerOf(camera) is var layer && layer.Follow(known))
         {
-            DrawStill(camera, scenery, layer, worlds!);
+            DrawStill(camera, scenery, layer, worlds!, height);
             var calls = mGpu.Calls;
             foreach (var item in mSolid)
                 if (!IsStill(item))
                     Draw(item, scenery);
-            DrawRest(camera, scenery, height);
+            DrawRest(camera, scenery, height, mGround);
             mBelow = mGpu.Calls == calls ? known : null;
             return;
         }
@@ -101,11 +113,11 @@ internal sealed class WorldPainter
     }
 
     // Draws what comes after the solid things, such as glass, and what lies behind them.
-    private void DrawRest(Camera camera, Scenery scenery, int height)
+    private void DrawRest(Camera camera, Scenery scenery, int height, int firstBlended = 0)
     {
         DrawOutlines(camera, scenery);
         DrawSpots(camera, scenery);
-        DrawBlended(camera, scenery, height);
+        DrawBlended(camera, scenery, height, firstBlended, mBlended.Count);
         if (FilmPlayer.Find(camera, FilmMode.Before) is { } before)
             DrawFilm(before, "");
         if (camera.Target != null || DebugLines.Waiting.Count == 0)
@@ -146,7 +158,7 @@ internal sealed class WorldPainter
         foreach (var item in mSolid)
             Draw(item, scenery);
         DrawOutlines(camera, scenery);
-        DrawBlended(camera, scenery, height);
+        DrawBlended(camera, scenery, height, 0, mBlended.Count);
     }
 
     /// <summary>Adds what stands free in a flat world, nearer than one canvas of its camera but no nearer than another.</summary>
@@ -186,9 +198,10 @@ internal sealed class WorldPainter
         return layer;
     }
 
-    private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds)
+    private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds, int height)
     {
-        var map = scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
+        // No shadow falls on a ground of sprites.
+        var map = mGround > 0 || scenery.ShadowView == SunShadows.None ? 0 : mShadows!.Version;
         // A picture drawn in between may have taken the changes.
         var isNext = layer.IsKept && map == layer.Shadows + 1 && mShaded.Count > 0;
         var isSame = layer.IsKept && map == layer.Shadows;
@@ -199,6 +212,7 @@ internal sealed class WorldPainter
             DrawStill(scenery, scenery.View);
             if (camera.Clear == CameraClear.Sky)
                 DrawSky(scenery);
+            DrawBlended(camera, scenery, height, 0, mGround);
             layer.Keep(worlds);
             return;
         }
@@ -229,7 +243,6 @@ internal sealed class WorldPainter
     /// <summary>Finds where on the screen shadows have changed; false if that is too much of it.</summary>
     private bool FindShaded(Camera camera, Scenery scenery, GpuTarget worlds)
     {
-        mShaded.Clear();
         if (scenery.ShadowView == SunShadows.None)
             return true;
         if (camera.Clear == CameraClear.Nothing || scenery.IsSunLow)
@@ -317,7 +330,7 @@ internal sealed class WorldPainter
                 texture == null ? default : (texture.Version, texture.Repeats)
             );
         }
-        return look;
+        return HashCode.Combine(look, FlatGround.LookOf(mBlended, mGround));
     }
 
     private static bool IsStill(in WorldItem item) =>
@@ -487,14 +500,13 @@ internal sealed class WorldPainter
     private void DrawSpots(Camera camera, Scenery scenery)
     {
         const float Above = .04f;
-        const float Farthest = 20;
         foreach (var component in SceneIndex.OfKind(typeof(Projector)))
         {
             if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer))
                 continue;
             var projector = (Projector)component;
             var down = new Ray(projector.Transform.Position, -Vector3.UnitY);
-            if (!PhysicsWorld.Ray(down, out var hit, Farthest, LayerMask.Rays.Bits & ~projector.Ignored.Bits))
+            if (!PhysicsWorld.Ray(down, out var hit, SpotDepth, LayerMask.Rays.Bits & ~projector.Ignored.Bits))
                 continue;
             var gl = mGpu.Gl;
             var program = mGpu.Program("spot.vert", "spot.frag");
@@ -519,16 +531,17 @@ internal sealed class WorldPainter
         }
     }
 
-    private void DrawBlended(Camera camera, Scenery scenery, int height)
+    private void DrawBlended(Camera camera, Scenery scenery, int height, int first, int end)
     {
-        if (mBlended.Count == 0)
+        if (first == end)
             return;
         var gl = mGpu.Gl;
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
-        foreach (var item in mBlended)
+        for (var i = first; i < end; i++)
         {
+            var item = mBlended[i];
             if (item.Renderer is FlatRenderer)
             {
                 try

@@ -22,7 +22,14 @@ internal static class CanvasPainter
     /// takes "scale" pixels; the surface's upper left corner is that of the screen.
     /// </summary>
     /// <param name="trace">Finds what differs from the last picture with the same one.</param>
-    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null, PictureTrace? trace = null)
+    /// <param name="above">Takes all canvases but the rearmost, with a trace of their own.</param>
+    public static void Paint(
+        SKCanvas surface,
+        float scale,
+        Camera? feeding = null,
+        PictureTrace? trace = null,
+        (SKCanvas Surface, PictureTrace Trace)? above = null
+    )
     {
         // A picture may need another one while it is painted.
         if (mDepth == 0)
@@ -33,7 +40,7 @@ internal static class CanvasPainter
             picture = new CanvasPicture();
         try
         {
-            picture.Paint(surface, scale, feeding, trace);
+            picture.Paint(surface, scale, feeding, trace, above);
         }
         finally
         {

@@ -14,10 +14,17 @@ internal sealed class CanvasPicture
     private PictureTrace? mTrace;
     private int mPicture;
 
-    public void Paint(SKCanvas surface, float scale, Camera? feeding, PictureTrace? trace)
+    public void Paint(
+        SKCanvas surface,
+        float scale,
+        Camera? feeding,
+        PictureTrace? trace,
+        (SKCanvas Surface, PictureTrace Trace)? above
+    )
     {
         mTrace = trace;
         mTrace?.Begin();
+        above?.Trace.Begin();
         var whole = surface.TotalMatrix;
         var depth = surface.Save();
         mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
@@ -27,6 +34,14 @@ internal sealed class CanvasPicture
             Paint(mCanvases[i]);
             surface.ResetMatrix();
             CanvasPainter.Models?.PaintNearer(surface, mCanvases, i);
+            if (above is not var (next, nextTrace))
+                continue;
+            above = null;
+            surface.RestoreToCount(depth);
+            surface = next;
+            mTrace = nextTrace;
+            depth = surface.Save();
+            mBrush.Skia = surface;
         }
         if (feeding is null)
             DeveloperView.Paint(mBrush);
@@ -130,7 +145,7 @@ internal sealed class CanvasPicture
             mBrush.Skia.SaveLayer(mLayer);
         }
         var area = models.Paint(mBrush.Skia, renderer);
-        mTrace?.Add(renderer, PictureTrace.Passing, area);
+        mTrace?.Add(renderer, HashCode.Combine(models.Version, opacity), area);
         if (opacity < 1)
             mBrush.Skia.Restore();
     }

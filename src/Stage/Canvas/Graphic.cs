@@ -5,7 +5,7 @@ namespace Zidaz;
 public abstract class Graphic : Component
 {
     /// <summary>Units on the screen: whoever goes further in a picture is on its way somewhere.</summary>
-    private const float Step = 6;
+    internal const float Step = 6;
 
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
     private (Color Color, float Part) mLastLook;

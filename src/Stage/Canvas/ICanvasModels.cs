@@ -5,6 +5,9 @@ using SkiaSharp;
 /// <summary>Draws the renderers below a canvas element, at their place in the order of the widgets.</summary>
 internal interface ICanvasModels
 {
+    /// <summary>Counts the times that they were drawn anew.</summary>
+    int Version { get; }
+
     /// <summary>Called once for each canvas with models, before any of it is painted.</summary>
     void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers);
 

@@ -1,0 +1,59 @@
+namespace Zidaz.Desktop;
+
+/// <summary>Sprites and texts that lie still behind all figures, such as a meadow with its tiles: the ground of a flat world.</summary>
+internal static class FlatGround
+{
+    /// <summary>How many of the blended things, from the rearmost on, belong to it.</summary>
+    public static int Count(Camera camera, List<WorldItem> solid, List<WorldItem> blended)
+    {
+        foreach (var component in SceneIndex.OfKind(typeof(Projector)))
+            if (component.IsActive && camera.Volume.Reaches(SpotOf((Projector)component)))
+                return 0;
+        var figures = float.NegativeInfinity;
+        foreach (var item in solid)
+            figures = Math.Max(figures, item.Depth);
+        var forward = Vector3.Abs(camera.Transform.Forward);
+        var count = 0;
+        while (
+            count < blended.Count
+            && blended[count] is { Renderer: SpriteRenderer or TextMesh, Standing: { IsStill: true } standing } item
+            && item.Depth - Vector3.Dot(standing.Box.Extents, forward) > figures
+        )
+            count++;
+        return count;
+    }
+
+    /// <summary>One number for all that it looks like.</summary>
+    public static int LookOf(List<WorldItem> blended, int count)
+    {
+        var look = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var (renderer, standing, material, _, _) = blended[i];
+            look = HashCode.Combine(
+                look,
+                renderer.Serial,
+                standing.Moves,
+                material,
+                material.Version,
+                renderer is SpriteRenderer { Sprite: { } sprite }
+                    ? HashCode.Combine(sprite, sprite.Texture?.Version)
+                    : LookOf(renderer as TextMesh)
+            );
+        }
+        return look;
+    }
+
+    private static int LookOf(TextMesh? text) =>
+        text is null ? 0 : HashCode.Combine(text.Content, text.Font, text.FontSize, text.Style, text.Alignment);
+
+    /// <summary>Where a spot may lie.</summary>
+    private static Bounds SpotOf(Projector projector)
+    {
+        var size = 2 * projector.Size;
+        return new Bounds(
+            projector.Transform.Position - new Vector3(0, WorldPainter.SpotDepth / 2, 0),
+            new Vector3(size, WorldPainter.SpotDepth, size)
+        );
+    }
+}
