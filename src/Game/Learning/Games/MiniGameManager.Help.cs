@@ -247,6 +247,9 @@ public partial class MiniGameManager
             )
                 continue;
             mIsPlacing = true;
+            // What it points at is about to go.
+            if (_HintManager != null)
+                _HintManager.Stop();
             Make(move);
         }
     }
