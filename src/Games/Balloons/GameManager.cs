@@ -103,7 +103,10 @@ public class GameManager : MiniGameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         isRight
         && _UIMain.pWidgetPool.Find(balloon =>
-            balloon is { IsActive: true, pVisible: true, pInteractableInHierarchy: true, pPopped: false }
+            balloon.IsActive
+            && balloon.pVisible
+            && balloon.pInteractableInHierarchy
+            && !balloon.pPopped
             && IsWidgetInsideCircle(balloon)
         )
             is { } shown

@@ -199,7 +199,8 @@ public partial class GameManager
             new TweenParam(FlyTime, EaseType.EaseOutQuad)
         );
         inSticker.pParentSticker = inPlace;
-        mDragDropController3D?.pTaps.Settle(inSticker.Owner);
+        if (mDragDropController3D != null)
+            mDragDropController3D.pTaps.Settle(inSticker.Owner);
         inPlace.EnableInput(false);
         ShowItem(inPlace, null);
         OnItemDrop(inSticker.Name, inPlace.Name);
