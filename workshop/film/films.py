@@ -67,8 +67,9 @@ def make(film, scenes, texts):
     acts = flags = sounds = clips = ''
     for i, (scene, voice) in enumerate(zip(scenes, voices), 1):
         said = FIRST + bar * (i - 1)
-        start, end = 0 if i == 1 else said - .2, said + bar + LAST if i == len(scenes) else said + bar - .2
-        flags += f'  <Active Of="Screen/Line{i}" From="{start:.2f}" To="{end:.2f}"/>\n'
+        start = 0 if i == 1 else said - .2
+        end = '' if i == len(scenes) else f' To="{said + bar - .2:.2f}"'          # the last picture stays
+        flags += f'  <Active Of="Screen/Line{i}" From="{start:.2f}"{end}/>\n'
         sounds += f'  <Sounds Clip="{voice}" At="{said:.2f}"/>\n'
         things = [thing(one, n, scene['place'], f'Screen/Line{i}', start) for n, one in enumerate(scene['things'].split())]
         clips += ''.join(clip for _, clip in things)

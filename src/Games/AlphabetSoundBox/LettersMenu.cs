@@ -87,6 +87,19 @@ public class LettersMenu : UIMenu
         }
     }
 
+    /// <summary>All others pale beside it.</summary>
+    public void Shine(char letter)
+    {
+        foreach (var tile in pChildWidgets)
+            if (LetterOf(tile) != letter)
+                DEZidaz.Tween.Tween.ColorTo(
+                    tile._Background!.Owner,
+                    tile.pColor,
+                    Dim,
+                    new TweenParam(FadeTime, EaseType.EaseInOutSine)
+                );
+    }
+
     public void ResetTiles()
     {
         foreach (var tile in pChildWidgets)

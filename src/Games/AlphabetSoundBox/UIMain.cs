@@ -86,8 +86,10 @@ public class UIMain : UI
             : _ThirdWrongVOs;
         mReply = [_LetterTileData[inLetterIndex].letterVO, Speech.OneOf(reply), pIsAsking ? pAsked.letterVO : null];
         Speech.Say(mReply);
-        if (mMistakes.pCount == 2)
-            PointAtAnswer();
+        if (mMistakes.pCount != 2)
+            return;
+        _Menu.Shine(pAskedLetter);
+        PointAtAnswer();
     }
 
     public void OnHelp()

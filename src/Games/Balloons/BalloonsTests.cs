@@ -71,4 +71,18 @@ public class BalloonsTests
             Assert.That(play.IsWidgetInsideCircle(balloon));
         }
     }
+
+    [Test]
+    public void ABalloonAtWhichAHandPointsWaitsAndBurstsAtOneTap()
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => play._HintManager!._AnimObject!.IsActive, "the hand");
+        var balloon = play.FindMove(true)!.Value.What.Get<AnswerWidget>()!;
+        var place = balloon.pPosition;
+        game.Run(1);
+        Assert.That(balloon.pPosition, Is.EqualTo(place));
+        game.Tap(Finger.Place(balloon.Owner));
+        Assert.That(balloon.pPopped);
+    }
 }

@@ -103,35 +103,42 @@ public class GameManager : MiniGameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         isRight
         && _UIMain.pWidgetPool.Find(balloon =>
-            balloon.pInteractableInHierarchy && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon)
+            balloon.IsActive
+            && balloon.pVisible
+            && balloon.pInteractableInHierarchy
+            && !balloon.pPopped
+            && IsWidgetInsideCircle(balloon)
         )
             is { } shown
             ? (shown.Owner, null)
             : null;
 
+    /// <summary>The balloons wait until the hand is gone, and can be tapped meanwhile.</summary>
     public override void PlayHint()
     {
-        _UIMain.PauseBalloons(FindMove(true) != null);
+        if (FindMove(true) != null)
+            _UIMain.HoldBalloons(true);
         base.PlayHint();
     }
 
     public override void OnHintComplete(HintStep inHintStep)
     {
         base.OnHintComplete(inHintStep);
-        _UIMain.PauseBalloons(false);
+        _UIMain.HoldBalloons(false);
     }
 
     public override void OnHintInterrupt()
     {
         base.OnHintInterrupt();
-        _UIMain.PauseBalloons(false);
+        _UIMain.HoldBalloons(false);
     }
 
-    /// <summary>Near the middle, where a hand can point at it.</summary>
+    /// <summary>Near the middle and not behind the question, where a hand can point at it.</summary>
     public bool IsWidgetInsideCircle(AnswerWidget balloon)
     {
         var area = Screen.SafeArea.Size;
-        return Vector2.Distance(balloon.GetScreenPosition(), area / 2) < area.Y / 2.5f;
+        var place = balloon.GetScreenPosition();
+        return Vector2.Distance(place, area / 2) < area.Y / 2.5f && place.Y < area.Y * .75f;
     }
 
     private void LetBalloonsRise()

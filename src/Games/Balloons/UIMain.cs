@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>The sky with its balloons, and what the question shows.</summary>
 public class UIMain : UI
@@ -113,6 +114,13 @@ public class UIMain : UI
             _NextButton.pState = WidgetState.INTERACTIVE;
     }
 
+    public void HoldBalloons(bool hold)
+    {
+        foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped))
+            Tween.Pause(balloon.Owner, hold);
+    }
+
+    /// <summary>They can't be tapped meanwhile.</summary>
     public void PauseBalloons(bool pause)
     {
         foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped))

@@ -22,6 +22,23 @@ public class BooksTests
     }
 
     [Test]
+    public void WhoOnlyTapsTakesAStickerOutOfAWrongBook()
+    {
+        using var game = HeadlessGame.Start("Books");
+        game.RunUntil(() => FindMove(false) is { Where: not null }, "the stickers");
+        game.Run(2);
+        var (sticker, book) = FindMove(false)!.Value;
+        game.Tap(Finger.Place(sticker));
+        game.Run(.6f);
+        game.Tap(Finger.Place(sticker));
+        game.Run(1);
+        Assert.That(sticker.Parent, Is.EqualTo(book), "a second tap leaves it there");
+        game.Tap(Finger.Place(sticker));
+        game.Run(.5f);
+        Assert.That(sticker.Parent!.Name, Is.EqualTo("StickerBoard"));
+    }
+
+    [Test]
     public void TheThirdMistakeShowsFaintlyWhatBelongsThere()
     {
         using var game = HeadlessGame.Start("Books", grade: DEZidaz.Grade.Kindergarten);

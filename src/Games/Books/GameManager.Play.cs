@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.Sequence.Book;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Stickers go from the board to the books and back; help grows with every try.</summary>
@@ -22,6 +23,7 @@ public partial class GameManager
         if (GetStickerComponent(inObject) is not { } sticker)
             return;
         ResetIdle();
+        mTakenFrom = sticker.pParentSticker;
         Free(sticker);
         sticker.Owner.SetParent(null);
         sticker.Transform.LocalScale = CellSize;
@@ -31,10 +33,26 @@ public partial class GameManager
         SayName(VoiceOf(mSrcItemsList[IndexOf(sticker)]![0]));
     }
 
+    /// <summary>A tapped sticker leaves its book while there is another free one, unless it was put there just now.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing)
+    {
+        if (mTakenFrom == null || mDestItemsList.Count(items => items![0] == Empty) == 1)
+            return base.FindPlaceFor(thing);
+        if (mDragDropController3D!.pTaps.IsSettling(thing))
+            return mTakenFrom.Owner;
+        StartRoutine(SendHome());
+        return null;
+    }
+
     public override void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget)
     {
         if (GetStickerComponent(inObject) is not { } sticker)
             return;
+        if (mIsGoingHome)
+        {
+            SnapStickerToBoard(sticker);
+            return;
+        }
         var other = GetStickerComponent(inTarget);
         var place = other == null ? FindPlace(inTarget) : other.pParentSticker;
         if (other != null)
@@ -181,6 +199,8 @@ public partial class GameManager
             new TweenParam(FlyTime, EaseType.EaseOutQuad)
         );
         inSticker.pParentSticker = inPlace;
+        if (mDragDropController3D != null)
+            mDragDropController3D.pTaps.Settle(inSticker.Owner);
         inPlace.EnableInput(false);
         ShowItem(inPlace, null);
         OnItemDrop(inSticker.Name, inPlace.Name);
@@ -212,6 +232,14 @@ public partial class GameManager
             return;
         Free(sticker);
         SnapStickerToBoard(sticker);
+    }
+
+    private IEnumerator SendHome()
+    {
+        yield return null;
+        mIsGoingHome = true;
+        mDragDropController3D!.DetachObjectFromPointer();
+        mIsGoingHome = false;
     }
 
     /// <summary>On a tablet the other one goes home; a mouse carries it on.</summary>

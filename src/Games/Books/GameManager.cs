@@ -56,6 +56,10 @@ public partial class GameManager : Sequence.GameManager
     private Vector3[] mSrcPositions = [];
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
+
+    /// <summary>The book where the sticker lay that the child has in its hand.</summary>
+    private Sticker? mTakenFrom;
+    private bool mIsGoingHome;
     private int mNumberOfAttemps;
     private int mSoundToPlay;
     private double mOwlRestsUntil;

@@ -20,6 +20,16 @@ public class CalendarTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
 
     [Test]
+    public void AfterTheGuideTheTaskCanBeHeardAgain()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.Tap("Hud/BtnSpeaker");
+        Assert.That(Speech.pIsSpeaking);
+    }
+
+    [Test]
     public void NothingMovesWhileTheChildIsPraised()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);

@@ -54,9 +54,14 @@ public abstract class PlannerGame : QuestionGame
     public override void PlayPromptVO(Question inQuestion)
     {
         if (mIsTold)
+        {
             LoadPromptVO(inQuestion.Parts, true);
+            ShowSpeaking(false);
+        }
         else
+        {
             base.PlayPromptVO(inQuestion);
+        }
         mIsTold = false;
     }
 

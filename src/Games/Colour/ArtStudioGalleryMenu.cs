@@ -56,11 +56,7 @@ public class ArtStudioGalleryMenu : UIMenu
 
     public void RefreshSlot(int index) => LoadWidget(pChildWidgets[index]);
 
-    public void GiveBack()
-    {
-        foreach (var slot in pChildWidgets)
-            UnloadWidget(slot);
-    }
+    public void GiveBack() => UnloadWidgetsInView();
 
     protected override void LoadWidget(UIWidget widget)
     {

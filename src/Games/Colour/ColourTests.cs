@@ -56,6 +56,10 @@ public class ColourTests
             Assert.That(Page.pSlot, Is.EqualTo(-1), "what is ready makes room for a new page");
             Tap(game, "Hut/BtnGallery", "Gallery/Row/Viewport/Content/Slot0", "Gallery/BtnPaint");
             Assert.That((Page.pSlot, Stickers.Count), Is.EqualTo((0, 1)));
+            game.Tap("Hut/BtnGallery");
+            game.Run(1);
+            var frame = Stage.Find("Gallery/Row/Viewport/Content/Slot0")!.Get<GallerySlot>()!;
+            Assert.That(frame.pIsEmpty, Is.False, "the picture also hangs there the next time");
         }
     }
 

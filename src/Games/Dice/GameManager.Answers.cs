@@ -222,6 +222,7 @@ public partial class GameManager
     {
         State = ControlState.None;
         StopFlash();
+        EnableHint(false);
         Say(m_QAData.pCorrectAnswerVO);
         var tile = pCurrentTileToReach;
         mAnswersSequence[tile]._DisplayType = AnswerSequence.DisplayType.DISPLAY;

@@ -38,6 +38,18 @@ public class DominoesTests
         );
     }
 
+    [Test]
+    public void WhoComesFromTheVillageSitsAtTheTable()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ", grade: Grade.First);
+        mGame.RunUntil(() => VillageChild.pFigure != null, "the child in the village");
+        ResourceManager.LoadLevel("Dominoes");
+        mGame.RunUntil(() => Stage.Scene.Name == "Dominoes" && !ResourceManager.pLevelLoading, "the game");
+        mGame.Run(3);
+        var place = Stage.Find("ChildHere")!.Transform.Position;
+        Assert.That(Vector3.Distance(VillageChild.pFigure!.transform.Position, place), Is.LessThan(.1f));
+    }
+
     /// <summary>Turned once less than it takes to fit, it lies across its slot; twice less, with the other word at the chain.</summary>
     [TestCase(true, 0, "Bruno", 1)]
     [TestCase(true, 1, "RotateAndPlace", 2)]

@@ -44,6 +44,9 @@ public class UICurrentPlayerIndicator : UI
     private static void Borrow(Player player)
     {
         player.m_Object = AvAvatar.pObject;
+        // Hidden, as the village leaves it, it wouldn't hear that it has to stand still, and would fall.
+        if (player.m_Object != null)
+            player.m_Object.Active = true;
         AvAvatar.pState = AvatarState.NONE;
     }
 }

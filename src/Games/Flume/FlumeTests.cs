@@ -44,6 +44,17 @@ public class FlumeTests
     }
 
     [Test]
+    public void AfterTheGuideTheTaskIsTold()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        game.RunUntil(() => Game.FindMove(true) != null && !Speech.pIsSpeaking, "the end of the guide's words");
+        game.Drag(Finger.Place(Game.FindMove(true)!.Value.What), Finger.Place(Game.FindMove(true)!.Value.Where!));
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        game.RunUntil(() => voice.pClipName?.StartsWith("find-") != true, "the end of the sign's own words");
+        Assert.That(voice.pClipName, Does.StartWith("game-flume"));
+    }
+
+    [Test]
     public void SignsWithoutAnythingToBringArePassedOver()
     {
         using var game = HeadlessGame.Start("Flume");

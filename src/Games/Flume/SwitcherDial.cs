@@ -128,11 +128,12 @@ public class SwitcherDial : FourTileBox
         mExitTile = gateRef._ExitTile;
         mPathToMove = FindPath(gateRef._Gate);
         mIsPlayerEntered = false;
+        // First, so that the task, which may be told now, follows it.
+        scanner.PlayPrompt();
         OnExitPathSelected?.Invoke(this, mExitTile, isRight, bot);
         OpenGate(gateRef._Gate);
         bot.Pause(false);
         bot.EnableContentHolderCollider(false);
-        scanner.PlayPrompt();
     }
 
     public bool IsSelectedAnswerCorrect(AnswerScanner answerScanner) => answerScanner.IsCorrectAnswer(mBot!.pAnswer);

@@ -111,6 +111,8 @@ public abstract class GameManager : MiniGameManager
     /// <summary>Words, or else pictures. The right answers fill the gaps in their order.</summary>
     protected void ReadQuestion(Question question)
     {
+        // Help that was due for the last one isn't for this one.
+        EnableHint(!mIsTutorialPlaying);
         mAnswersSequence.Clear();
         mDistractorAssets.Clear();
         mDistractorIDs.Clear();

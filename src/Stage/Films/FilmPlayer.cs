@@ -239,6 +239,7 @@ public sealed class FilmPlayer : Component
     protected override void OnEnable()
     {
         base.OnEnable();
+        ShowImage(false);
         if (PlayOnStart && (Source == FilmSource.Film ? Film != null : Address.Length > 0))
             Play();
     }
@@ -362,8 +363,7 @@ public sealed class FilmPlayer : Component
             mPictures = new FilmPictures(film);
             OpenSound(film);
         }
-        if (Image != null)
-            Image.Texture = Picture;
+        ShowImage(true);
         if (Wall != null && Wall.Material is { } material)
             material.MainTexture = Picture;
         Guard.Tell(this, Prepared, this);
@@ -397,8 +397,19 @@ public sealed class FilmPlayer : Component
         Sound.Time = (float)mTime;
     }
 
+    /// <summary>Without a film its place would be white.</summary>
+    private void ShowImage(bool hasFilm)
+    {
+        if (Image == null)
+            return;
+        Image.Enabled = hasFilm;
+        if (hasFilm)
+            Image.Texture = Picture;
+    }
+
     private void Close()
     {
+        ShowImage(false);
         IsPlaying = false;
         mIsPreparing = false;
         mIsSeeking = false;

@@ -117,8 +117,12 @@ public partial class MiniGameManager
     }
 
     /// <summary>What was chosen says its name; after the first mistake the question comes again.</summary>
-    protected Wait SayWrong(SoundClip? name) =>
-        Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
+    protected Wait SayWrong(SoundClip? name)
+    {
+        // Busy hands needn't hear it again at once.
+        mNextVoice = Clock.Game + VoicePause;
+        return Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
+    }
 
     /// <summary>A wrong answer that counts. Each to the same question brings more help.</summary>
     protected void AddMistake(object? wrong)
@@ -247,6 +251,9 @@ public partial class MiniGameManager
             )
                 continue;
             mIsPlacing = true;
+            // What it points at is about to go.
+            if (_HintManager != null)
+                _HintManager.Stop();
             Make(move);
         }
     }

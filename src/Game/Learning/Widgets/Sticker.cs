@@ -53,6 +53,8 @@ public class Sticker : Component
             return;
         m_ObjectClickable._RolloverSound ??= new Sound();
         m_ObjectClickable._RolloverSound._AudioClip = hoverClip;
+        // It doesn't talk while somebody else does.
+        m_ObjectClickable._RolloverSound._Settings._Pool = Speech.Pool;
     }
 
     public void ShowHighlight(bool isShown, Texture? texture)

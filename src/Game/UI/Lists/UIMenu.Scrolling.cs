@@ -37,6 +37,15 @@ public partial class UIMenu
         mNewVisibleWidgets.Clear();
     }
 
+    /// <summary>For a list that closes: what was in view comes again with the next update.</summary>
+    protected void UnloadWidgetsInView()
+    {
+        foreach (var widget in mCurrentVisibleWidgets)
+            if (widget != null)
+                UnloadWidget(widget);
+        mCurrentVisibleWidgets.Clear();
+    }
+
     /// <summary>Once the layout has placed new items.</summary>
     public IEnumerator UpdateWidgetsInViewWithDelay()
     {
