@@ -2,7 +2,7 @@ namespace Zidaz.Desktop;
 
 /// <summary>
 /// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera, a few are enough for
-/// what only breathes, waves and drifts; somebody who speaks gets some more. A hand that shows the way glides over them.
+/// what only breathes, waves and drifts; somebody who speaks gets some more, and whoever crosses the screen twice as many.
 /// </summary>
 /// <param name="step">Ticks from one picture to the next while it is calm.</param>
 internal sealed class Calm(int step)
@@ -15,12 +15,22 @@ internal sealed class Calm(int step)
     private int mLively;
 
     /// <summary>For some seconds nobody has touched anything, and nothing has crossed the screen.</summary>
-    public bool IsCalm => IsUntouched && Clock.Tick - Picture.LastJourney >= ShortPatience;
+    public bool IsCalm => IsUntouched && !HasTraffic && Clock.Tick - Picture.LastJourney >= ShortPatience;
 
     /// <summary>The worlds have moved enough since their last picture.</summary>
-    public bool WantsWorlds => !IsUntouched || Clock.Tick % (SoundMixer.IsTelling ? step * 3 / 4 : step) == 0;
+    public bool WantsWorlds =>
+        !IsUntouched
+        || Clock.Tick
+            % (
+                HasTraffic ? step / 2
+                : SoundMixer.IsTelling ? step * 3 / 4
+                : step
+            )
+            == 0;
 
     private bool IsUntouched => Clock.Tick - mLively >= Patience;
+
+    private static bool HasTraffic => Camera.Main is { IsLively: true };
 
     /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
     public bool WantsPicture()
@@ -28,7 +38,6 @@ internal sealed class Calm(int step)
         var view = Camera.Main is { } camera ? camera.Transform.World : default;
         if (
             view != mView
-            || Camera.Main is { IsLively: true }
             || FilmPlayer.IsAnyPlaying
             || Inputs.Touches.Count > 0
             || Inputs.AnyHeld
@@ -36,6 +45,6 @@ internal sealed class Calm(int step)
         )
             mLively = Clock.Tick;
         mView = view;
-        return !IsCalm || WantsWorlds;
+        return WantsWorlds || !IsCalm && Clock.Tick % (step / 2) == 0;
     }
 }

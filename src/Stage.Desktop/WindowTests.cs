@@ -117,7 +117,7 @@ public class WindowTests
         Picture.LastJourney = Clock.Tick + Clock.Rate;
         Assert.That(InASecond(() => calm.WantsWorlds), Is.EqualTo(15), "a hand shows the way");
         Picture.LastJourney = Clock.Tick + Clock.Rate;
-        Assert.That(All(), Is.EqualTo(60), "and glides");
+        Assert.That(All(), Is.EqualTo(30), "and glides");
 
         var voice = new SceneObject("Voice").Add<SoundSource>();
         voice.Clip = new SoundClip { Length = 3 };

@@ -105,7 +105,7 @@ public sealed class Camera : Component
     /// <summary>Kept, without effect.</summary>
     public bool OcclusionCulling { get; set; }
 
-    /// <summary>Things fly or cross before it all the time: pictures come as quickly while nobody touches anything.</summary>
+    /// <summary>Things fly or cross before it all the time: pictures come more quickly while nobody touches anything.</summary>
     public bool IsLively { get; set; }
 
     /// <summary>Kept, without effect.</summary>
