@@ -9,6 +9,7 @@ internal sealed class Standing
     private int mPicture;
     private int mTree = -1;
     private int mSkinned;
+    private int mLook;
     private int mVersion;
     private int mStill = Rest;
     private Canvas? mCanvas;
@@ -100,6 +101,12 @@ internal sealed class Standing
             Box = renderer.WorldBox;
             return;
         }
+        // Running water changes in every picture, though its shape stays.
+        var look = 0;
+        foreach (var material in renderer.SharedMaterials)
+            look = HashCode.Combine(look, material?.Version);
+        var hasSameLook = look == mLook;
+        mLook = look;
         var place = renderer.Transform.World;
         var mesh = (renderer as MeshRenderer)?.Mesh;
         var hasSameShape = mesh is null
@@ -107,8 +114,7 @@ internal sealed class Standing
             : ReferenceEquals(mesh, mMesh) && mesh.Version == mVersion;
         if (place == Place && !isFirst && hasSameShape)
         {
-            if (mStill < Rest)
-                mStill++;
+            mStill = hasSameLook ? Math.Min(mStill + 1, Rest) : 0;
             return;
         }
         if (!isFirst)
