@@ -58,6 +58,20 @@ public class StableTests
     }
 
     [Test]
+    public void WhoHasNoPetYetHearsTheBarnAndThenBruno()
+    {
+        EnterBarn();
+        foreach (var line in new[] { "barn-no-pets", "barn-buy-first" })
+        {
+            var clip = Library.Load<SoundClip>(line)!;
+            mGame.RunUntil(() => Speech.IsSaying(clip), line);
+            var start = Clock.Game;
+            mGame.RunUntil(() => !Speech.IsSaying(clip), "its end");
+            Assert.That(Clock.Game - start, Is.GreaterThan(clip.Length - 1), line);
+        }
+    }
+
+    [Test]
     public void ATiredPetIsPutToBedAndSleepsOn()
     {
         var pet = Hatch(1)[0];

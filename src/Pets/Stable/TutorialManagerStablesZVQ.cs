@@ -28,6 +28,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public SceneObject? _EggHand;
     public SceneObject? _PriceHand;
 
+    /// <summary>What the barn says to those who have no pet yet.</summary>
+    public SoundClip? _Greeting;
+
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
     private PairData? mRewardPairData;
@@ -58,7 +61,11 @@ public class TutorialManagerStablesZVQ : TutorialManager
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);
+        // The barn finishes its sentence before the first step speaks.
+        var isGreeting = Speech.IsSaying(_Greeting);
         PlayTutorial();
+        if (isGreeting)
+            Speech.Say(_Greeting, pCurrentStep?._VO);
     }
 
     public override void SpecificTutorialActions()
