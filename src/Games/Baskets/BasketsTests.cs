@@ -23,6 +23,25 @@ public class BasketsTests
         Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False);
     }
 
+    /// <summary>What was tapped lies in the hand, and goes home when the light bulb is touched.</summary>
+    [Test]
+    public void HelpBeginsWhereTheThingLies()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the things");
+        game.Run(2);
+        var thing = manager.FindMove(true)!.Value.What;
+        var home = Finger.Place(thing);
+        game.Tap(home);
+        game.Run(1);
+        game.Tap("BtnHelp");
+        var hints = manager._HintManager!;
+        game.RunUntil(() => hints._CursorObject!.Active || hints._AnimObject!.Active, "the hand");
+        var hand = (hints._CursorObject!.Active ? hints._CursorObject : hints._AnimObject!).Transform.Position;
+        Assert.That(Vector2.Distance(new Vector2(hand.X, hand.Y), home), Is.LessThan(40));
+    }
+
     /// <summary>The balloons finish their questions first.</summary>
     [Test]
     public void TheCloudSaysWhatIsToBeDone()

@@ -11,8 +11,9 @@ public partial class ABCBook : UI
 {
     public const int STICKER_MENU = 0;
 
-    /// <summary>Where the panel is, and how far from the lower and upper edge a tapped sticker lands.</summary>
+    /// <summary>How much the panel and the letters take from the sides, and how far from the lower and upper edge a tapped sticker lands.</summary>
     private const float PanelWidth = 350;
+    private const float LettersWidth = 280;
     private const float Margin = 200;
 
     /// <summary>So many make a picture: from then on the hand shows the way to the next page.</summary>
@@ -278,8 +279,10 @@ public partial class ABCBook : UI
             sticker.AttachToPointer(-1);
             return;
         }
+        // Beside the letters and the stickers, which would hide it.
+        var left = mStickerArea.X + (_ABCBookLetterMenu == null ? 0 : LettersWidth);
         sticker.pPosition = new Vector3(
-            Chance.Range(mStickerArea.X, mStickerArea.X + mStickerArea.Width - PanelWidth),
+            Chance.Range(left, mStickerArea.X + mStickerArea.Width - PanelWidth),
             Chance.Range(mStickerArea.Y + Margin, mStickerArea.Y + mStickerArea.Height - Margin),
             0
         );

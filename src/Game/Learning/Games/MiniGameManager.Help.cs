@@ -44,10 +44,13 @@ public partial class MiniGameManager
             ShowMove(move.What, move.Where);
     }
 
-    /// <summary>The child has asked for it. While nothing can be done, it waits for the first thing that can.</summary>
+    /// <summary>
+    /// The child has asked for it. While nothing can be done, it waits for the first thing that can; and what was in the child's hand goes
+    /// back to its place first.
+    /// </summary>
     protected virtual void ShowHelp()
     {
-        if (FindMove(true) != null)
+        if (FindMove(true) != null && !IsCarrying)
             PlayHint();
         else if (_HintManager != null)
             _HintManager.HintSoon();
