@@ -231,11 +231,10 @@ def back_rocket(m):
 
 def back_turtle(m):
     m.piece = "Back"
-    m.ball((0, .165, .52), (.36, .24, .4), CLOTH, n=4, bone="Chest")
+    shell = (0, .165, .52), (.36, .24, .4)
+    m.ball(*shell, CLOTH, n=4, bone="Chest")
     m.ball((0, .135, .52), (.4, .09, .44), TRIM, n=3, bone="Chest")
-    for x, z in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)):
-        y = .165 + .12 * math.sqrt(max(0, 1 - (x / .18) ** 2 - ((z - .52) / .2) ** 2))
-        m.dome((x, y + .002, z), (.075, .014, .075), TRIM, 6, 1, rot=(-(z - .52) * 260, 0, 180 - x * 330), bone="Chest", mirror=x > 0, fade=0)
+    for spot in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)): m.fleck(*shell, spot, .075, TRIM, bone="Chest", mirror=spot[0] > 0)
     straps(m)
 
 
