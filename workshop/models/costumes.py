@@ -80,7 +80,7 @@ def top_sailor(m):
     shirt(m, TRIM, wide=.98); arms(m); sleeves(m, TRIM)
     m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
     m.stack([(.406, 0, .27, .21), (.407, 0, .326, .256), (.438, 0, .322, .252), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
+    m.slab([(-.12, .06), (-.12, -.09), (.12, -.09), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(80, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
     m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
     m.ball((0, -.124, .555), (.045, .035, .04), "red", n=2, bone="Chest")
