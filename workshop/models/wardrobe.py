@@ -342,9 +342,10 @@ def back_satchel(m):
     straps(m)
 
 
-def straps(m, back=.1):
-    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.106, .6), (.13, -.07, .475), (.163, 0, .452), (.11, back, .445)], .02, TRIM, sides=4, steps=1, ends=(0, 0),
-        flat=1, bone="Chest", mirror=True)
+def straps(m):
+    # So wide that a coat has room below.
+    m.tube([(.08, .12, .655), (.1, .03, .685), (.105, -.116, .6), (.142, -.104, .485), (.188, -.035, .455), (.17, .07, .447), (.11, .145, .445)], .02, TRIM, sides=4,
+        steps=1, ends=(0, 0), flat=1, bone="Chest", mirror=True)
 
 
 def back_ladybird(m):
@@ -354,7 +355,7 @@ def back_ladybird(m):
     m.ball((0, .19, .69), (.17, .13, .12), "ink", n=3, bone="Chest")
     m.tube([(.03, .2, .74), (.05, .21, .79)], (.01, .016), "ink", sides=4, steps=1, ends=(0, 1), bone="Chest", mirror=True)
     for spot in ((.07, .61), (.085, .5), (.055, .4)): m.fleck(*back, spot, .062, "ink", bone="Chest", mirror=True)
-    straps(m, .15)
+    straps(m)
 
 
 def wing_butterfly(m):
