@@ -80,7 +80,7 @@ def top_sailor(m):
     shirt(m, TRIM, wide=.98); arms(m); sleeves(m, TRIM)
     m.tube([(.19, 0, .566), (.226, 0, .528)], (.076, .078), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
     m.stack([(.406, 0, .27, .21), (.407, 0, .326, .256), (.438, 0, .322, .252), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
-    m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
+    m.slab([(-.12, .06), (-.12, -.09), (.12, -.09), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(80, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
     m.tube([(.1, .112, .648), (.122, 0, .668), (.078, -.094, .628), (.012, -.127, .566)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
         mirror=True)
     m.ball((0, -.124, .555), (.045, .035, .04), "red", n=2, bone="Chest")
@@ -231,11 +231,10 @@ def back_rocket(m):
 
 def back_turtle(m):
     m.piece = "Back"
-    m.ball((0, .165, .52), (.36, .24, .4), CLOTH, n=4, bone="Chest")
+    shell = (0, .165, .52), (.36, .24, .4)
+    m.ball(*shell, CLOTH, n=4, bone="Chest")
     m.ball((0, .135, .52), (.4, .09, .44), TRIM, n=3, bone="Chest")
-    for x, z in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)):
-        y = .165 + .12 * math.sqrt(max(0, 1 - (x / .18) ** 2 - ((z - .52) / .2) ** 2))
-        m.dome((x, y + .002, z), (.075, .014, .075), TRIM, 6, 1, rot=(-(z - .52) * 260, 0, 180 - x * 330), bone="Chest", mirror=x > 0, fade=0)
+    for spot in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)): m.fleck(*shell, spot, .075, TRIM, bone="Chest", mirror=spot[0] > 0)
     straps(m)
 
 

@@ -343,18 +343,18 @@ def back_satchel(m):
 
 
 def straps(m):
-    m.tube([(.08, .12, .655), (.1, .03, .685), (.1, -.106, .6), (.13, -.07, .475), (.163, 0, .452), (.11, .1, .445)], .02, TRIM, sides=4, steps=1, ends=(0, 0),
-        flat=1, bone="Chest", mirror=True)
+    # So wide that a coat has room below.
+    m.tube([(.08, .12, .655), (.1, .03, .685), (.105, -.116, .6), (.142, -.104, .485), (.188, -.035, .455), (.17, .07, .447), (.11, .145, .445)], .02, TRIM, sides=4,
+        steps=1, ends=(0, 0), flat=1, bone="Chest", mirror=True)
 
 
 def back_ladybird(m):
     m.piece = "Back"
-    m.ball((0, .18, .53), (.3, .17, .32), CLOTH, n=4, bone="Chest")
+    back = (0, .18, .53), (.3, .17, .32)
+    m.ball(*back, CLOTH, n=4, bone="Chest")
     m.ball((0, .19, .69), (.17, .13, .12), "ink", n=3, bone="Chest")
     m.tube([(.03, .2, .74), (.05, .21, .79)], (.01, .016), "ink", sides=4, steps=1, ends=(0, 1), bone="Chest", mirror=True)
-    for x, z in ((.07, .61), (.085, .5), (.055, .4)):
-        y = .18 + .085 * math.sqrt(1 - (x / .15) ** 2 - ((z - .53) / .16) ** 2)
-        m.dome((x, y + .002, z), (.062, .014, .062), "ink", 7, 1, rot=(-(z - .53) * 260, 0, 180 - x * 380), bone="Chest", mirror=True, fade=0)
+    for spot in ((.07, .61), (.085, .5), (.055, .4)): m.fleck(*back, spot, .062, "ink", bone="Chest", mirror=True)
     straps(m)
 
 

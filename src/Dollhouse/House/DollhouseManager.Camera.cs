@@ -324,9 +324,16 @@ public partial class DollhouseManager
     public void OnTutorialCompleted()
     {
         BlockClicksOnRoom(false, null);
+        var room = _TutorialManager != null && _TutorialManager.pIsBrokenOff ? pZoomedRoom : null;
         // The child sees its whole house, and who lives there now.
-        OnExit();
+        if (room == null)
+            OnExit();
         UpdateDollhouse();
+        if (room == null)
+            return;
+        _RoomBuilderUI.OnExit();
+        pZoomedRoom = room;
+        pIsCameraZoomed = true;
     }
 
     public void OnLevelReady()

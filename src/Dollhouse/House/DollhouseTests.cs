@@ -132,6 +132,21 @@ public class DollhouseTests
         Choose("A cactus");
     }
 
+    [Test]
+    public void WhoPlaysOnInItsRoomStaysThereWhenTheGuideEnds()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+        Start(isNew: true);
+        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
+        mGame.Run(1);
+        EnterRoom("house-bedroom");
+        mGame.Run(House._TutorialManager!._Patience);
+        Assert.That(DollhouseTutorialManager.pIsTutorialPlaying, Is.False);
+        Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-bedroom"));
+        Choose("A cactus");
+    }
+
     private void Choose(string thing)
     {
         mGame.Tap("BtnOpen");

@@ -48,6 +48,14 @@ public class DollhouseTutorialManager : HouseTutorial
 
     public static bool pIsTutorialPlaying { get; private set; }
 
+    /// <summary>It ended before its last words, and nobody else wants to explain anything: a child in a room may play on there.</summary>
+    public bool pIsBrokenOff => !mCompletedTutorial && !pIsAwaited;
+
+    /// <summary>The guide of the map has something to say in this place.</summary>
+    private bool pIsAwaited =>
+        MapProgressionTutorialManager.IsWaitingFor(Ended)
+        && Map.pCurrentMap?.GetNumSubProductCompleted() == _DotCompletetionForMapTut;
+
     protected override void Start()
     {
         base.Start();
@@ -201,14 +209,9 @@ public class DollhouseTutorialManager : HouseTutorial
             ways.pState = WidgetState.DISABLED;
     }
 
-    // The guide of the map goes on here, if it has something to say in this place.
     private void HandOver()
     {
-        if (
-            _DollhouseManager == null
-            || !MapProgressionTutorialManager.IsWaitingFor(Ended)
-            || Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut
-        )
+        if (_DollhouseManager == null || !pIsAwaited)
             return;
         var house = _DollhouseManager;
         var guide = MapProgressionTutorialManager.pInstance!;

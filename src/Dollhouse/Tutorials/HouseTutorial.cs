@@ -39,7 +39,7 @@ public abstract class HouseTutorial : TutorialManager
     /// <summary>The shop tells how far the child is, and has only the shelf that it needs.</summary>
     protected void Follow(UIStore store)
     {
-        store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
+        store._UIStoreCategoryMenu.pState = WidgetState.NOT_INTERACTIVE;
         store._SyncPopup.OnPopUpSyncUIClosed += (_, _) => TutorialManagerAsyncMessage("PurchaseDone");
         store.OnStoreLoadedEvent += (_, _, _) => TutorialManagerAsyncMessage("StoreLoaded");
     }

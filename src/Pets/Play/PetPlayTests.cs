@@ -38,7 +38,8 @@ public class PetPlayTests
         game.Tap("Snacks");
         game.Run(2);
         var apples = CommonInventoryData.pInstance!.GetQuantity(3201);
-        Take(game, 3201);
+        game.Drag(Place(game, 3201), Finger.Place(pet.Owner));
+        game.RunUntil(() => Hand.mObjectAttachToMouse, "what is pulled out of the tray is taken, too");
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
@@ -169,7 +170,9 @@ public class PetPlayTests
         );
     }
 
-    private static void Choose(HeadlessGame game, int item)
+    private static void Choose(HeadlessGame game, int item) => game.Tap(Place(game, item));
+
+    private static Vector2 Place(HeadlessGame game, int item)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
         UIWidget? entry = null;
@@ -183,7 +186,7 @@ public class PetPlayTests
             "the things"
         );
         game.Run(1);
-        game.Tap(Finger.Place(entry!.Owner));
+        return Finger.Place(entry!.Owner);
     }
 
     private static void Take(HeadlessGame game, int item)

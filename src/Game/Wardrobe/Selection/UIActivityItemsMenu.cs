@@ -9,4 +9,12 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         m_IsConsumableItemsMenu = inIsConsumable;
         SetCategory(inCategoryIDs, inForce);
     }
+
+    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it.</summary>
+    protected override void OnEndDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnEndDrag(widget, eventData);
+        if (_ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X > _ViewPortRectTransform.Rect.Right)
+            pEventReceiver.TriggerOnClick(widget, eventData);
+    }
 }
