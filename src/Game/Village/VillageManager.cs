@@ -127,6 +127,16 @@ public class VillageManager : ZVBehaviour
     /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square.</summary>
     public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME ? null : _Jetty);
 
+    /// <summary>The child comes out of a house: nobody has to tell it of that one any more.</summary>
+    internal void Learn(VillageDoor house)
+    {
+        if (
+            _NewPlaces.Find(place => place._IsToldOnce && place._Door != null && place._Door.Owner == house.Owner) is
+            { } known
+        )
+            UserState.AddTutorial(known._Tutorial);
+    }
+
     /// <summary>False if none waits.</summary>
     private bool InviteToNewPlace()
     {
