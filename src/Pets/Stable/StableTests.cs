@@ -58,17 +58,24 @@ public class StableTests
     }
 
     [Test]
-    public void WhoHasNoPetYetHearsTheBarnAndThenBruno()
+    public void OnTheFirstVisitEachSentenceIsHeardToItsEnd()
     {
         EnterBarn();
-        foreach (var line in new[] { "barn-no-pets", "barn-buy-first" })
-        {
-            var clip = Library.Load<SoundClip>(line)!;
-            mGame.RunUntil(() => Speech.IsSaying(clip), line);
-            var start = Clock.Game;
-            mGame.RunUntil(() => !Speech.IsSaying(clip), "its end");
-            Assert.That(Clock.Game - start, Is.GreaterThan(clip.Length - 1), line);
-        }
+        Hear("barn-no-pets");
+        Hear("barn-buy-first");
+        mGame.Tap("Screen/BtnHatch");
+        const string Egg = "PfUiStores/Shop/Goods/Viewport/Content/A flit's egg";
+        mGame.RunUntil(() => Stage.Find(Egg) != null, "the eggs");
+        Hear("barn-buy-this");
+        mGame.Tap(Egg);
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.RunUntil(() => Stage.Find("pfuifirsteggpurchasedb") != null, "the way to the nest");
+        Hear("shop-first-egg");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
     }
 
     [Test]
@@ -374,6 +381,15 @@ public class StableTests
         // As after a new start of the program.
         RaisedPetData.Reset();
         return pets;
+    }
+
+    private void Hear(string line)
+    {
+        var clip = Library.Load<SoundClip>(line)!;
+        mGame.RunUntil(() => Speech.IsSaying(clip), line);
+        var start = Clock.Game;
+        mGame.RunUntil(() => !Speech.IsSaying(clip), "its end");
+        Assert.That(Clock.Game - start, Is.GreaterThan(clip.Length - 1), line);
     }
 
     private void EnterBarn()

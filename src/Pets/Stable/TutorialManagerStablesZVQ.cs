@@ -94,6 +94,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         base.OnDestroy();
         LeaveStore();
+        UIStore.OnStoreClosed -= OnStoreClosed;
         if (
             MapProgressionTutorialManager.pInstance is { } map
             && map != null
@@ -161,8 +162,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (mUIStore != null && mUIStore._BackButton != null)
             mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
         LeaveStore();
-        _CanRepeatOnIdle = true;
-        TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
+        UIStore.OnStoreClosed += OnStoreClosed;
     }
 
     /// <summary>After the last one the tutorial ends by itself.</summary>
@@ -177,6 +177,14 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (mUIStore != null)
             mUIStore.pPresent = mIsStoreTicketAwarded ? 0 : pPresent;
+    }
+
+    // Until then Bruno speaks, and he may lead the child straight to its egg.
+    private void OnStoreClosed()
+    {
+        UIStore.OnStoreClosed -= OnStoreClosed;
+        _CanRepeatOnIdle = true;
+        TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
     }
 
     private void LeaveStore()
