@@ -53,8 +53,7 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
         mTrace.TellChanges(Join);
         if (mParts.Count == 0)
             return false;
-        foreach (var part in mParts)
-            Copy(part, mWall, mTarget);
+        Copy(mWall, mTarget.Frame);
         Paint(picture, mTarget, null);
         return true;
     }
@@ -76,60 +75,47 @@ internal sealed class FlatScreen(Gpu gpu, CanvasModels models, Func<GpuTarget, S
         surface.Flush();
     }
 
-    private void Copy(Patch part, GpuTarget from, GpuTarget to)
+    /// <summary>Copies the parts to another frame, in which the picture's lower left corner stands at a place of its own.</summary>
+    private void Copy(GpuTarget picture, uint frame, int left = 0, int low = 0)
     {
         var gl = gpu.Gl;
-        var low = from.Height - part.High;
-        var high = from.Height - part.Low;
         gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Frame);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Frame);
-        gl.BlitFramebuffer(
-            part.Left,
-            low,
-            part.Right,
-            high,
-            part.Left,
-            low,
-            part.Right,
-            high,
-            ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
-        );
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        foreach (var part in mParts)
+        {
+            var bottom = picture.Height - part.High;
+            var top = picture.Height - part.Low;
+            gl.BlitFramebuffer(
+                part.Left,
+                bottom,
+                part.Right,
+                top,
+                left + part.Left,
+                low + bottom,
+                left + part.Right,
+                low + top,
+                ClearBufferMask.ColorBufferBit,
+                BlitFramebufferFilter.Nearest
+            );
+        }
     }
 
     /// <summary>Copies the picture to the window.</summary>
     /// <param name="isWhole">The window doesn't show the picture before this one.</param>
     public void Show(PictureArea area, bool isWhole)
     {
-        var gl = gpu.Gl;
-        gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         if (isWhole || !gpu.KeepsWindow)
         {
+            var gl = gpu.Gl;
+            gl.Disable(EnableCap.ScissorTest);
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             gl.ClearColor(0, 0, 0, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
             mParts.Clear();
             mParts.Add(new Patch(0, 0, area.Width, area.Height));
         }
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mTarget!.Frame);
-        foreach (var part in mParts)
-        {
-            var low = area.Height - part.High;
-            var high = area.Height - part.Low;
-            gl.BlitFramebuffer(
-                part.Left,
-                low,
-                part.Right,
-                high,
-                area.Left + part.Left,
-                area.Low + low,
-                area.Left + part.Right,
-                area.Low + high,
-                ClearBufferMask.ColorBufferBit,
-                BlitFramebufferFilter.Nearest
-            );
-        }
+        Copy(mTarget!, 0, area.Left, area.Low);
     }
 
     /// <summary>The next picture is painted as a whole.</summary>

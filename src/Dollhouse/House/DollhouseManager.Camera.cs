@@ -329,8 +329,13 @@ public partial class DollhouseManager
         if (room == null)
             OnExit();
         UpdateDollhouse();
-        if (room == null)
-            return;
+        if (room != null)
+            ComeBackTo(room);
+    }
+
+    /// <summary>To the room where the child was when the house was put together anew.</summary>
+    private void ComeBackTo(SceneObject room)
+    {
         _RoomBuilderUI.OnExit();
         pZoomedRoom = room;
         pIsCameraZoomed = true;

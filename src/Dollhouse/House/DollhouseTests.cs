@@ -86,12 +86,8 @@ public class DollhouseTests
     [TestCase("A ceiling lamp", "Ceiling/Spot", "ceiling-lamp")]
     public void ANewChildIsShownRound(string chosen, string place, string placed)
     {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-        Start(isNew: true);
+        BeginAsNewChild();
         var guide = House._TutorialManager!;
-        mGame.RunUntil(() => guide.GetStepName() == "enter", "the first thing to do");
-        mGame.Run(1);
         TapOn(new Vector3(7, 2, 2));
         TapOn(new Vector3(7, 2, 2));
         mGame.Run(1);
@@ -119,11 +115,7 @@ public class DollhouseTests
     [Test]
     public void WhoHasSeenEnoughLeavesTheGuideAtOnce()
     {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-        Start(isNew: true);
-        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
-        mGame.Run(1);
+        BeginAsNewChild();
         EnterRoom("house-bedroom");
         mGame.Tap("BtnOut");
         mGame.Run(2);
@@ -135,16 +127,22 @@ public class DollhouseTests
     [Test]
     public void WhoPlaysOnInItsRoomStaysThereWhenTheGuideEnds()
     {
-        mGame.Dispose();
-        Directory.Delete(mFolder, true);
-        Start(isNew: true);
-        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
-        mGame.Run(1);
+        BeginAsNewChild();
         EnterRoom("house-bedroom");
         mGame.Run(House._TutorialManager!._Patience);
         Assert.That(DollhouseTutorialManager.pIsTutorialPlaying, Is.False);
         Assert.That(DollhouseManager.pZoomedRoom?.Name, Is.EqualTo("house-bedroom"));
         Choose("A cactus");
+    }
+
+    /// <summary>The guide has said what to do first.</summary>
+    private void BeginAsNewChild()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+        Start(isNew: true);
+        mGame.RunUntil(() => House._TutorialManager!.GetStepName() == "enter", "the first thing to do");
+        mGame.Run(1);
     }
 
     private void Choose(string thing)

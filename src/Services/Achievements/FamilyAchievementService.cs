@@ -7,8 +7,6 @@ public sealed class FamilyAchievementService : OwnershipService
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
-
     private AchievementLedger Ledger => new(Database, AchievementLevels.Of(Options), Possessions, Goods);
 
     [Call(Signs = "userID taskId achievementInfoID relatedID")]

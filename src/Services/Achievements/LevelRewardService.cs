@@ -23,7 +23,7 @@ public sealed class LevelRewardService : OwnershipService
         var pets = (request.RaisedPetEntityMaps ?? [])
             .Select(pet => pet.EntityID)
             .Distinct()
-            .Where(pet => new PetBook(Database, Options.Warn).AddPoints(owner, pet, coins));
+            .Where(pet => Pets.AddPoints(owner, pet, coins));
         reply.AchievementRewards =
         [
             new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins },

@@ -7,6 +7,8 @@ public abstract class OwnershipService : Service
 
     private protected Possessions Possessions => field ??= new Possessions(Database, Goods);
 
+    private protected PetBook Pets => field ??= new PetBook(Database, Options.Warn);
+
     private protected string Owner(Call call) => Possessions.OwnerOf(call.Session!);
 
     /// <summary>The member of the caller's family that a field names.</summary>

@@ -15,7 +15,7 @@ public sealed class PayoutService : OwnershipService
         if (coins == 0)
             return Array.Empty<AchievementReward>();
         Possessions.AddCoins(owner, coins);
-        new PetBook(Database, Options.Warn).Teach(owner, coins);
+        Pets.Teach(owner, coins);
         return new AchievementReward[]
         {
             new() { PointTypeID = RewardType.Coins, Amount = coins },

@@ -5,8 +5,6 @@ public sealed class PetService : OwnershipService
 {
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
-
     [Call]
     public object? GetSelectedRaisedPet(Call call) =>
         Pets.Find(Keeper(call), pet => pet.IsSelected == IsOn(call, "isActive"));

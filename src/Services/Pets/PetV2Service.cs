@@ -7,8 +7,6 @@ public sealed class PetV2Service : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
 
-    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
-
     [Call]
     public object? GetAllActivePetsByuserId(Call call) =>
         Pets.Find(call["userID"].Length == 0 ? Owner(call) : Member(call, "userID"), pet =>

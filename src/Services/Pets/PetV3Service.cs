@@ -11,8 +11,6 @@ public sealed class PetV3Service : OwnershipService
 
     public override string[] Steps => [PetBook.Table, BoughtPetService.Table];
 
-    private PetBook Pets => field ??= new PetBook(Database, Options.Warn);
-
     /// <summary>A save may have waited on the device for its child.</summary>
     [Call(Signs = "request", MayBeLate = true)]
     public object SetRaisedPet(Call call)
