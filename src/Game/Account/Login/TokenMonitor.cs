@@ -9,12 +9,18 @@ public class TokenMonitor : ZVBehaviour
     /// <summary>Seconds in the background after which the level is loaded anew.</summary>
     private const float mOnPauseReloadingThreshold = 15;
 
+    /// <summary>Seconds by which the device's clock may be ahead of the time that the game has counted.</summary>
+    private const double mMostDrift = 5;
+
     private static TokenMonitor? mInstance;
     private static double mLastCheckTime;
     private static bool mMonitorToken = true;
     private static bool mRefreshServerTime;
     private static bool mReloadSceneAllowed = true;
     private static double mTimeWhenItWasMinimized;
+
+    /// <summary>By the device's clock.</summary>
+    private static DateTime mTimeWhenItBegan;
 
     public float _TokenCheckSeconds = 120;
 
@@ -113,10 +119,13 @@ public class TokenMonitor : ZVBehaviour
     {
         mMonitorToken = true;
         mLastCheckTime = Clock.Real;
+        HasSlept();
     }
 
     protected override void Update()
     {
+        if (HasSlept() && ServerTime.pIsReady)
+            mRefreshServerTime = true;
         if (ProductConfig.pIsReady && mMonitorToken && Clock.Real > mLastCheckTime + _TokenCheckSeconds)
         {
             CheckToken();
@@ -143,6 +152,14 @@ public class TokenMonitor : ZVBehaviour
             ResourceManager.pForceDisableLevelReload = false;
         else if (mayReload && Clock.Real - mTimeWhenItWasMinimized > mOnPauseReloadingThreshold)
             ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
+    }
+
+    // A laptop that was closed with the game open has not counted the time meanwhile: it would still be yesterday.
+    private static bool HasSlept()
+    {
+        var before = mTimeWhenItBegan;
+        mTimeWhenItBegan = DateTime.UtcNow.AddSeconds(-Clock.Real);
+        return Math.Abs((mTimeWhenItBegan - before).TotalSeconds) > mMostDrift;
     }
 
     private void Tell(bool isElsewhere)

@@ -84,13 +84,19 @@ public class UIWidgetDragDropController : Component
         }
         if (pSelectedWidget == null)
             return;
+        var carried = pSelectedWidget;
         mPointerID = UIWidget.Nobody;
-        pSelectedWidget.AttachToPointer(UIWidget.Nobody);
+        carried.AttachToPointer(UIWidget.Nobody);
         Tween.Tween.MoveTo(
-            pSelectedWidget.Owner,
-            pSelectedWidget.pPosition,
+            carried.Owner,
+            carried.pPosition,
             place.Transform.Position,
-            new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ => DropInPlace())
+            new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ =>
+            {
+                // A dialog may have ended the way before.
+                if (pSelectedWidget == carried)
+                    DropInPlace();
+            })
         );
     }
 
