@@ -62,8 +62,8 @@ public class GrFPS : Component
     {
         get
         {
-            if (mAvatarCam == null && AvAvatar.pObject != null)
-                mAvatarCam = AvAvatar.pObject.GetBelow<Camera>();
+            if (mAvatarCam == null && AvAvatar.pAvatarCam != null)
+                mAvatarCam = AvAvatar.pAvatarCam.Get<Camera>();
             return mAvatarCam;
         }
     }
