@@ -202,6 +202,16 @@ public class AchievementTests
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.GetShelfByItemID(Owl), Is.Not.Null);
+        Leave(game);
+
+        const int next = Finder + AchievementConfig.YearStep;
+        AchievementManager.SetAchievement(next, Often);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardAvailableAchievementsCount() == 1, "it once more");
+        TrophyRoomZVQ.Open(next);
+        game.RunUntil(
+            () => Stage.FindFirst<UITrophyPreviewZVQ>() is { pIsZoomIn: true },
+            "its greeting, though the day's present stands on it"
+        );
     }
 
     [Test]
