@@ -27,7 +27,7 @@ public partial class Bridge : Component
 
     /// <summary>By how much a pencil that is too long is lifted at its end, and how high all lie.</summary>
     public float m_HeightOfPlacement = .1f;
-    public float _PencilHeight = .24f;
+    public float _PencilHeight = .46f;
     public TextMesh m_TextMesh;
     public string m_PillarAnimTriggerName = "Build";
     public string m_PlankAnimTriggerName = "Build";

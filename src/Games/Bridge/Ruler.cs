@@ -6,6 +6,9 @@ using ZVQMiniGames.Util;
 /// <summary>As long as the gap, with a number for each inch. What lies on it is measured.</summary>
 public class Ruler : Component
 {
+    /// <summary>Metres from one mark to the next; where they stand closer, their numbers are smaller.</summary>
+    private const float RoomForNumber = .42f;
+
     public Template m_MarkerTemplate;
     public SceneObject m_MarkerContainer;
     public SceneObject m_ObjHolder;
@@ -65,6 +68,7 @@ public class Ruler : Component
                 0
             );
             mark.pText = $"{inch}";
+            mark.mText.Transform.LocalScale = new Vector3(Math.Min(scaleInWorld / inches / RoomForNumber, 1));
             mMarkerList.Add(mark);
         }
     }

@@ -82,6 +82,36 @@ public class FlumeGridTests
         return mGrid.IsPlayable();
     }
 
+    /// <summary>D is the dial, S a sign; boats come from the top right.</summary>
+    [Test]
+    public void FlumesMayBendRightBesideTheDial()
+    {
+        string[] board = ["...└S┐│.", "...┌DD┘.", "..S┘DD..", "──┘....."];
+        mGrid.GenerateGrid(board.Length, board[0].Length, true);
+        foreach (var (row, line) in board.Index())
+        foreach (var (column, piece) in line.Index())
+            mGrid.ReplaceTile(
+                row,
+                column,
+                piece switch
+                {
+                    '─' => Level,
+                    '│' => Upright,
+                    '└' => "TILE_CURVED_TOPRIGHT",
+                    '┐' => "TILE_CURVED_BOTTOMLEFT",
+                    '┌' => "TILE_CURVED_BOTTOMRIGHT",
+                    '┘' => "TILE_CURVED_TOPLEFT",
+                    'S' => TileData.AnswerScanner,
+                    'D' when line[column - 1] != piece && board[row - 1][column] != piece => TileData.SwitcherDial,
+                    _ => TileData.EmptyTile,
+                }
+            );
+        mGrid.ReplaceChute(0, 6, TileData.Entry);
+        mGrid.ReplaceChute(0, 3, TileData.Exit);
+        mGrid.ReplaceChute(3, 0, TileData.Exit);
+        Assert.That(mGrid.IsPlayable());
+    }
+
     [Test]
     public void WhatTakesFourCellsLeavesThemFreeAgain()
     {

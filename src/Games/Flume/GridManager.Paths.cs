@@ -33,6 +33,14 @@ public partial class GridManager
     public Vector3 GetFarEnd(Vector3 fromPosition, WaypointPath path) =>
         path.GetPoint(IsReversePath(fromPosition, path) ? 0 : path.Count - 1);
 
+    /// <summary>Where a flume meets something that may cover four cells: the middle of the one next to it.</summary>
+    public Vector3 GetPlaceBeside(TileData tile, TileData box) =>
+        mGrid!
+            .Cast<TileData>()
+            .Where(cell => cell == box || cell._LinkedTileObject == box.Owner)
+            .Select(cell => cell.Transform.Position)
+            .MinBy(place => Vector3.Distance(place, tile.Transform.Position));
+
     /// <summary>Sends somebody from the nearer end of a path to the other one.</summary>
     public void Follow(PathFollower follower, WaypointPath path, Action atEnd)
     {
@@ -159,7 +167,7 @@ public partial class GridManager
         TileData[] tiles = [.. mGrid!.Cast<TileData>().Where(tile => !tile._IsLinkedTile)];
         if (Array.Find(tiles, tile => tile._TileType == TileData.SwitcherDial) is not { } dial)
             return false;
-        var ends = FindValidExitPath(dial).ConvertAll(tile => FollowFlume(dial.Transform.Position, tile));
+        var ends = FindValidExitPath(dial).ConvertAll(tile => FollowFlume(GetPlaceBeside(tile, dial), tile));
         var signs = Array.FindAll(tiles, tile => tile._TileType == TileData.AnswerScanner);
         var entries = Array.FindAll(tiles, tile => tile._ChuteType == TileData.Entry);
         return signs.Length > 0

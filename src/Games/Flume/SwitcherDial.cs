@@ -63,7 +63,7 @@ public class SwitcherDial : FourTileBox
         foreach (var exit in exits)
         {
             FindNearestGateAndPlug(exit, out var gate, out var plug);
-            var scanner = grid.GetAnswerScanner(grid.GetFarEnd(Transform.Position, exit._Path!), exit);
+            var scanner = grid.GetAnswerScanner(grid.GetFarEnd(grid.GetPlaceBeside(exit, own), exit._Path!), exit);
             if (scanner.OrNull() is { _IsLinkedTile: true })
                 scanner = scanner!._LinkedTileObject!.Get<TileData>();
             mGateRef.Add(new GateRef(gate!, exit, scanner));
