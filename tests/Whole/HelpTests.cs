@@ -36,6 +36,8 @@ public class HelpTests
         game.Tap("BtnHelp");
         Assert.That(Speech.pIsSpeaking, "what to do");
         var hints = manager._HintManager!;
+        var asked = Clock.Game;
         game.RunUntil(() => hints._AnimObject!.IsActive || hints._CursorObject!.IsActive, "the hand");
+        Assert.That(Clock.Game - asked, Is.LessThan(hints._HintShowDelay), "sooner than for who only waits");
     }
 }

@@ -92,7 +92,7 @@ def top_vest(m):
     shirt(m, TRIM); sleeves(m, TRIM, True); neck(m, TRIM)
     rings = [(.405, 0, .27, .21), (.407, 0, .32, .25), (.5, -.004, .304, .242), (.6, 0, .27, .216), (.645, 0, .2, .17)]
     m.stack(rings, CLOTH, sides=12, ends=False, bone=("Hips", "Chest"))
-    m.decal(0, .6, [(-.05, .045), (0, -.06), (.05, .045), (0, .05)], TRIM, out=.005, steps=1, bone="Chest")
+    m.decal(0, .6, [(-.05, .045), (-.029, 0), (0, -.06), (.029, 0), (.05, .045), (0, .05)], TRIM, out=.008, steps=1, bone="Chest")
     for z in (.51, .46): m.spot(0, z, (.03, .012, .03), "yellow", sides=6, rings=1, bone="Chest")
 
 
@@ -205,7 +205,7 @@ def hat_pirate(m):
     m.stack([(1.1, .08, .66, .63), (1.25, .08, .6, .57), (1.36, .08, .4, .37), (1.39, .08, .1, .1)], CLOTH, sides=12, ends=(False, True), bone="HairScale")
     n = 16; a = np.arange(n) * 2 * math.pi / n
     wave = lambda r, z, up: np.column_stack([np.cos(a) * r * 1.12, np.sin(a) * r * .95 + .08, z + up * (np.sin(a) ** 2) * np.where(np.sin(a) < 0, 1, .8)])
-    m.add(*loft([wave(.33, 1.12, 0), wave(.4, 1.13, .16), wave(.405, 1.15, .19), wave(.345, 1.15, .12)], False), CLOTH, bone="HairScale")
+    m.add(*loft([wave(.33, 1.12, 0), wave(.4, 1.13, .16), wave(.405, 1.15, .19), wave(.27, 1.15, .12)], False), CLOTH, bone="HairScale")
     m.tube([wave(.408, 1.15, .185)[i % n] for i in range(n + 1)], .014, TRIM, sides=4, steps=1, ends=(0, 0), bone="HairScale")
     m.ball((0, -.286, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
     for x in (.022, -.022): m.ball((x, -.303, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")

@@ -343,9 +343,9 @@ def back_satchel(m):
 
 
 def straps(m):
-    # So wide that a coat has room below.
-    m.tube([(.08, .12, .655), (.1, .03, .685), (.105, -.116, .6), (.142, -.104, .485), (.188, -.035, .455), (.17, .07, .447), (.11, .145, .445)], .02, TRIM, sides=4,
-        steps=1, ends=(0, 0), flat=1, bone="Chest", mirror=True)
+    # High under the arms, where a coat is hardly wider than a shirt: they lie whole on the one and close to the other.
+    m.tube([(.08, .12, .655), (.098, .03, .682), (.1, -.045, .662), (.1, -.08, .6), (.12, -.09, .545), (.158, -.03, .512), (.155, .05, .5), (.1, .15, .49)], .02, TRIM,
+        sides=4, steps=1, ends=(0, 0), flat=1, bone="Chest", mirror=True)
 
 
 def back_ladybird(m):
@@ -362,11 +362,11 @@ def wing_butterfly(m):
     m.piece = "Back"
     upper, lower = [(0, 0), (.16, .02), (.42, .1), (.5, .27), (.4, .4), (.17, .3)], [(0, .02), (.06, -.1), (.19, -.24), (.32, -.2), (.36, -.06), (.16, .0)]
     lean = Euler((math.radians(90), 0, math.radians(20)))
-    for outline, color, spot in ((upper, CLOTH, (.33, .25, .13)), (lower, TRIM, (.22, -.1, .1))):
-        m.slab(outline, .024, color, (.03, .135, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
+    for y, outline, color, spot in ((.135, upper, CLOTH, (.33, .25, .13)), (.139, lower, TRIM, (.22, -.1, .1))):
+        m.slab(outline, .024, color, (.03, y, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True)
         for side in (0, 1):
             at = lean.to_matrix() @ Vector((spot[0], spot[1], (-.002, .026)[side]))
-            m.dome(Vector((.03, .135, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
+            m.dome(Vector((.03, y, .55)) + at, (spot[2], .001, spot[2]), "white", 8, 1, rot=(0, 0, 20 + 180 * (1 - side)), bone="WingL", mirror=True, fade=0)
 
 
 # ---- grown-ups

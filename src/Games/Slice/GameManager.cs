@@ -125,6 +125,9 @@ public class GameManager : QuestionGame
         ShowMove(lantern.Owner, _CutEnd);
     }
 
+    /// <summary>With the next lantern that the hand can cut.</summary>
+    protected override void ShowHelp() => _HintManager!.HintSoon();
+
     /// <summary>A lost game begins anew.</summary>
     public override void OnPlayAgain()
     {

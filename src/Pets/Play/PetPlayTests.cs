@@ -38,7 +38,11 @@ public class PetPlayTests
         game.Tap("Snacks");
         game.Run(2);
         var apples = CommonInventoryData.pInstance!.GetQuantity(3201);
-        game.Drag(Place(game, 3201), Finger.Place(pet.Owner));
+        var apple = Place(game, 3201);
+        game.Drag(apple, apple + new Vector2(120, 250));
+        game.Run(1);
+        Assert.That(Hand.mObjectAttachToMouse, Is.False, "who scrolls takes nothing");
+        game.Drag(apple, Finger.Place(pet.Owner));
         game.RunUntil(() => Hand.mObjectAttachToMouse, "what is pulled out of the tray is taken, too");
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");

@@ -10,11 +10,15 @@ public class UIActivityItemsMenu : UIInventorySelectMenu
         SetCategory(inCategoryIDs, inForce);
     }
 
-    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it.</summary>
+    /// <summary>Who pulls a thing out of the tray wants it as much as who taps it; who scrolls only drifts out of it.</summary>
     protected override void OnEndDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnEndDrag(widget, eventData);
-        if (_ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X > _ViewPortRectTransform.Rect.Right)
+        var way = eventData.Position - eventData.PressPosition;
+        if (
+            way.X > MathF.Abs(way.Y)
+            && _ViewPortRectTransform!.ToLocal(new Vector3(eventData.Position, 0)).X > _ViewPortRectTransform.Rect.Right
+        )
             pEventReceiver.TriggerOnClick(widget, eventData);
     }
 }
