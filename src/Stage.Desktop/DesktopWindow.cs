@@ -150,7 +150,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);
-        SDL_Quit();
+        if (mSound is not { Hangs: true })
+            SDL_Quit();
     }
 
     /// <summary>Only pictures are wanted: the game's time needn't wait for the clock.</summary>
