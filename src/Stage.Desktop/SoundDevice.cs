@@ -18,7 +18,15 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public SoundDevice()
     {
-        mOpening = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) ? Task.Run(Open) : Task.FromResult(TellSilence());
+        // A thread of its own: the others may be busy with what the first places need.
+        mOpening = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
+            ? Task.Factory.StartNew(
+                Open,
+                CancellationToken.None,
+                TaskCreationOptions.LongRunning,
+                TaskScheduler.Default
+            )
+            : Task.FromResult(TellSilence());
         if (mOpening.Wait(Patience))
         {
             SoundMixer.HasDevice = mOpening.Result;
