@@ -239,7 +239,7 @@ internal sealed class Child(string address, string folder) : IDisposable
 {
     private const string Content = "/ContentServer/ContentWebService.asmx/";
 
-    private readonly HttpClient mClient = new();
+    private readonly HttpClient mClient = new(new SocketsHttpHandler { UseProxy = false });
     private string mToken = "";
     private string mId = "";
     private int mCalls;

@@ -40,6 +40,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private Measuring? mMeasuring;
     private readonly FilmMaker? mFilm;
     private readonly Computer? mComputer;
+    private readonly LostDesktop? mLostDesktop;
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -106,7 +107,10 @@ public sealed unsafe class DesktopWindow : IDisposable
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
         Stage.SceneLoaded += AfterLoading;
         if (!isOffscreen)
+        {
             mComputer = new Computer();
+            mLostDesktop = new LostDesktop(mWindow);
+        }
         options.ChangeFacts();
         if (options.Film != null)
             mFilm = new FilmMaker(options);
@@ -138,6 +142,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
+        mLostDesktop?.Dispose();
         Picture.Painter = null;
         TextEdit.SystemClipboard = null;
         PictureChooser.Open = null;
@@ -145,7 +150,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);
-        SDL_Quit();
+        if (mSound is not { Hangs: true })
+            SDL_Quit();
     }
 
     /// <summary>Only pictures are wanted: the game's time needn't wait for the clock.</summary>

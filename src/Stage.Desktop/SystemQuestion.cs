@@ -17,7 +17,7 @@ public static unsafe class SystemQuestion
     /// <summary>Leaves nothing to choose.</summary>
     public static void Tell(string title, string text)
     {
-        Console.Error.WriteLine(text);
+        Log.Print(text);
         if (CanShow)
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
@@ -25,7 +25,7 @@ public static unsafe class SystemQuestion
     /// <summary>True for the first button. Without a display the text goes to the standard error output, and the answer is no.</summary>
     public static bool Ask(string title, string text, string yes, string no)
     {
-        Console.Error.WriteLine(text);
+        Log.Print(text);
         if (!CanShow)
             return false;
         var texts = new[] { title, text, yes, no }.Select(Marshal.StringToCoTaskMemUTF8).ToArray();

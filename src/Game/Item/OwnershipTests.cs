@@ -160,7 +160,7 @@ public class OwnershipTests
     private static SmallServer Wire(Func<bool> isMute)
     {
         var home = WebRequests.HomeAddress;
-        var web = new HttpClient();
+        var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         return new SmallServer(async call =>
         {
             using var body = new MemoryStream();

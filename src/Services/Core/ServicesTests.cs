@@ -46,7 +46,9 @@ public class ServicesTests
                 }
             )
             .Result;
-        mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) })
+        mClient = new HttpClient(
+            new SocketsHttpHandler { UseProxy = false, Expect100ContinueTimeout = TimeSpan.FromSeconds(30) }
+        )
         {
             BaseAddress = new Uri(mServer.Address),
         };

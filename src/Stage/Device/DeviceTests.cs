@@ -97,6 +97,14 @@ public class DeviceTests
         }
     }
 
+    [Test, Platform("Linux")]
+    public void AFullDiskKeepsNobodyFromTalking()
+    {
+        using var full = new FileStream("/dev/full", FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0);
+        Log.Transcript = new StreamWriter(full) { AutoFlush = true };
+        Assert.That(() => Log.Warn("nobody reads this"), Throws.Nothing);
+    }
+
     [TestCase("Language=de-DE", true)]
     [TestCase("FreeMemory=1000", true)]
     [TestCase("HasNetwork=perhaps", false)]

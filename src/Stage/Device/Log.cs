@@ -59,6 +59,16 @@ public static class Log
         );
     }
 
+    /// <summary>Writes to standard error. Many desktops keep that in a file, and a full disk must not end the game.</summary>
+    public static void Print(string text)
+    {
+        try
+        {
+            (Transcript ?? Console.Error).WriteLine(text);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // nobody can be told
+    }
+
     internal static void Deliver()
     {
         mGameThread = Thread.CurrentThread;
@@ -100,6 +110,4 @@ public static class Log
         }
         mTelling = false;
     }
-
-    private static void Print(string text) => (Transcript ?? Console.Error).WriteLine(text);
 }
