@@ -196,6 +196,26 @@ public class RoomsTests
     }
 
     [Test]
+    public void TheNextYearIsOfferedUntilItIsChosen()
+    {
+        mGame.Home.Server.Result.Database.Execute(
+            "INSERT INTO game_results SELECT id, 'P-4-7-4', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0",
+            mTom
+        );
+        UserProductMap.Reset();
+        Enter(mTom);
+        var words = Stage.Find("TxtFinished")!.Get<UIWidget>()!;
+        mGame.RunUntil(() => words.pText.Contains("choose the next year", StringComparison.Ordinal), "the way on");
+        Open("Account");
+        var details = Stage.FindFirst<UIUserAccount>()!._UserProfileDetails;
+        mGame.RunUntil(() => details._Name.pText == "Tom", "Tom's details");
+        Choose(details._SchoolYear, "5 years");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        mGame.RunUntil(() => words.pText.Length == 0, "the lessons of the next year");
+    }
+
+    [Test]
     public void AChildCanBeRemoved()
     {
         Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Mia");

@@ -38,7 +38,7 @@ public partial class Map
         mCurrentActiveDotIndex = Math.Clamp(reached, 0, Math.Max(lessons.Count - 1, 0));
         GenerateDottedLine();
         ResetOutlineOnDots();
-        if (UserProductMap.pProductMapData?.IsCompleted() == true)
+        if (UserProductMap.pIsYearDone)
             CelebrateProduct();
     }
 

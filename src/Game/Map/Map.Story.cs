@@ -160,7 +160,7 @@ public partial class Map
             if (mAvatarSpline != null)
                 mAvatarSpline.GoToWaypoint(mPath.Count - 1);
             PauseAvatar();
-            if (UserProductMap.pProductMapData?.IsCompleted() == true)
+            if (UserProductMap.pIsYearDone)
                 ShowEndContent();
         }
         else

@@ -275,7 +275,7 @@ public partial class Map : ZVBehaviour
     private void OnPopUpClose()
     {
         mCanShowGamesPopup = true;
-        if (m_IdleManager != null)
+        if (m_IdleManager != null && !IsMapCompleted)
             m_IdleManager.StartIdles();
         if (mIsAvatarPaused && mAvatarSpline != null)
             mAvatarSpline.Resume();

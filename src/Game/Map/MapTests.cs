@@ -108,10 +108,28 @@ public class MapTests
         game.Tap("BtnOn");
         Assert.That(EndContentManager.pIsComplete);
         Assert.That(UserState.pPairData!.GetIntValue("ContentEndPreschool", -1), Is.EqualTo(3));
+        var again = Library.Load<SoundClip>("lesson-review");
+        game.RunUntil(() => Speech.IsSaying(again), "what can be done now");
+        game.Tap("Dot7");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of a lesson");
+        game.Run(1);
+        game.Tap(Finger.Place(UI._GlobalExclusiveUI!._BackButton!.Owner));
+        game.Run(21);
+        Assert.That(
+            SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.pClipName,
+            Does.Not.StartWith("map-"),
+            "no other lesson waits"
+        );
         Map.LoadMap(3);
         Arrive(game);
         game.Run(2);
         Assert.That(UI._GlobalExclusiveUI == null, "nothing is celebrated twice");
+        game.Tap("BtnHome");
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        var village = Stage.FindFirst<VillageManager>()!;
+        village._NewPlaces.Clear();
+        village._InviteAfter = 2;
+        game.RunUntil(() => Speech.IsSaying(again), "the same in the village, where no lesson waits");
     }
 
     [TestCase(true)]

@@ -18,14 +18,20 @@ public class UIMapToolbar : UI
     /// <summary>Said where every lesson is done.</summary>
     public AudioSequencer _HelpOnward;
 
+    /// <summary>Said everywhere once all lessons of the year are done: no sign leads on, but each game can be played again.</summary>
+    public AudioSequencer _HelpAgain;
+
     /// <summary>Said over the list of lands.</summary>
     public AudioSequencer _AllLands;
 
     private static bool IsLandDone => Map.pCurrentMap is { } land && land.IsCompleted();
 
-    protected override void Start()
+    private AudioSequencer pOnward => UserProductMap.pIsYearDone ? _HelpAgain : _HelpOnward;
+
+    // Films hide it, which ends its routines.
+    protected override void OnEnable()
     {
-        base.Start();
+        base.OnEnable();
         StartRoutine(InviteOnward());
     }
 
@@ -37,7 +43,7 @@ public class UIMapToolbar : UI
         else if (widget == _BtnMaps)
             ShowLands();
         else if (widget == _BtnHelp)
-            (IsLandDone ? _HelpOnward : _Help).Play(null);
+            (IsLandDone ? pOnward : _Help).Play(null);
     }
 
     private void ShowLands()
@@ -46,20 +52,19 @@ public class UIMapToolbar : UI
         _AllLands.Play(null);
     }
 
-    /// <summary>Where all lessons are done, no stone beckons any more: the child hears of the sign, less and less often.</summary>
+    /// <summary>Where all lessons are done, no stone beckons any more: the child hears what it can do, less and less often.</summary>
     private IEnumerator InviteOnward()
     {
         for (var wait = FirstInvitation; ; wait += LaterInvitations)
         {
             for (var quiet = 0f; quiet < wait; quiet = CanInvite() ? quiet + Clock.Delta : 0)
                 yield return null;
-            _HelpOnward.Play(null);
+            pOnward.Play(null);
         }
     }
 
     private bool CanInvite() =>
         IsLandDone
-        && Map.pCurrentMap != UserProductMap.pProductMapData?.SubGroup?.LastOrDefault()
         && _Map.pAvatarReachedDestination
         && _GlobalExclusiveUI == null
         && !Speech.pIsSpeaking

@@ -16,6 +16,9 @@ public class VillageManager : ZVBehaviour
 
     /// <summary>Leads a child who does nothing to the lessons: each time until one is done, then in turn with the other invitations.</summary>
     public AudioSequencer _ToLessons;
+
+    /// <summary>In place of it once all lessons of the year are done.</summary>
+    public AudioSequencer _ToFavourites;
     public AudioSequencer _Invitations;
 
     /// <summary>Behind it are the lessons.</summary>
@@ -72,7 +75,7 @@ public class VillageManager : ZVBehaviour
         if (InviteToNewPlace())
             return;
         if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1)
-            InviteTo(_InvitingDoor, _ToLessons);
+            InviteTo(_InvitingDoor, UserProductMap.pIsYearDone ? _ToFavourites : _ToLessons);
         else
             _Invitations.Play(null);
     }

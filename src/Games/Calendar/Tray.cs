@@ -19,6 +19,12 @@ public class Tray : UIMenu
             light.pAnim2D.OrNull()?.Stop();
     }
 
+    /// <summary>The button that brings a thing into view.</summary>
+    public UIWidget? FindArrowTo(UIWidget thing) =>
+        pScrollRect is not ScrollableRect view ? null
+        : thing.pPosition.Y > _ViewPortRectTransform!.Position.Y ? view._ScrollUpButton
+        : view._ScrollDownButton;
+
     public void FlashScrollArrows(bool flash)
     {
         if (pScrollRect is not ScrollableRect view)

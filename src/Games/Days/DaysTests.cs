@@ -9,6 +9,15 @@ public class DaysTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Days", Grade.Kindergarten);
 
+    /// <summary>In the last year not all pictures have room beside the page: the arrow leads to the one that is asked for.</summary>
+    [Test]
+    public void APictureOutOfSightIsFound([Range(1, 6)] int seed)
+    {
+        Chance.FirstSeed = seed;
+        Chance.Reset();
+        GamePlayer.Play(Play.Right, "Days", Grade.Second);
+    }
+
     /// <summary>Stickers on the page, and then questions.</summary>
     [TestCase("BtnLevel01", 6, 3)]
     [TestCase("BtnLevel03", 9, 5)]

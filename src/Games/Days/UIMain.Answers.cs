@@ -80,7 +80,7 @@ public partial class UIMain
         mStickerMenu.CloseGaps();
     }
 
-    /// <summary>What could be dragged now, and where; the button when all places are filled.</summary>
+    /// <summary>What could be dragged now, and where; the arrow that leads to it, or the button when all places are filled.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pState != WidgetState.INTERACTIVE)
@@ -102,14 +102,19 @@ public partial class UIMain
         if (mDoneBtn.pInteractable)
             return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;
         foreach (
-            var item in mStickerMenu.pChildWidgets.Where(item => item.pInteractable && mStickerMenu.IsInView(item))
+            var item in mStickerMenu
+                .pChildWidgets.Where(item => item.pInteractable)
+                .OrderByDescending(mStickerMenu.IsInView)
         )
         {
             var id = ((ISticker)item).pStickerID;
             if (pMode == 2 && id != _Questions.pCorrectAnswerValue)
                 continue;
-            if (FindFree((ISticker)item) is { } slot)
+            if (FindFree((ISticker)item) is not { } slot)
+                continue;
+            if (mStickerMenu.IsInView(item))
                 return (item.Owner, slot.Owner);
+            return isRight && mStickerMenu.FindArrowTo(item) is { } arrow ? (arrow.Owner, null) : null;
         }
         return null;
 

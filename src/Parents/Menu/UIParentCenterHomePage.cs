@@ -1,8 +1,9 @@
 namespace DEZidaz.ParentCenter;
 
+using DEZidaz.Content;
 using DEZidaz.EndOfContent;
 
-/// <summary>Tells parents what comes after the last lesson, once their child has finished the last land.</summary>
+/// <summary>Tells parents what comes after the last lesson, once a child has finished the last land.</summary>
 public class UIParentCenterHomePage : UI
 {
     private UIWidget m_TextWidget;
@@ -14,17 +15,21 @@ public class UIParentCenterHomePage : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (
-            UserProductMap.pProductMapData?.SubGroup?.LastOrDefault()?.IsCompleted() != true
-            || m_EndContentData.GetCurrentGradeEndContent() is not { } content
-        )
-            return;
-        m_TextWidget.pText = content._EndContentText;
-        mExternalLinkURL = EndContentData.GetExternalLinkURL(content) ?? "";
-        if (mExternalLinkURL.Length > 0)
-            m_ExternalLinkBtn.pVisible = true;
-        if (EndContentData.GetExternalLinkIcon(content) is { Length: > 0 } icon)
-            new ExternalLinkButtonData(icon, m_ExternalLinkBtn).LoadResource();
+        Show(UserProductMap.pProductMapData);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded += Show;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (ParentCenterManager.pInstance is { } manager)
+            manager.OnUserProductMapLoaded -= Show;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -32,6 +37,22 @@ public class UIParentCenterHomePage : UI
         base.OnClick(widget, eventData);
         if (widget == m_ExternalLinkBtn && mExternalLinkURL.Length > 0)
             Documents.Open(mExternalLinkURL);
+    }
+
+    // Always about the child that the other pages show, and no more once its next year is chosen.
+    private void Show(UserProductMap? lessons)
+    {
+        if (lessons == null)
+            return;
+        var content =
+            lessons.SubGroup?.LastOrDefault()?.IsCompleted() == true
+                ? m_EndContentData._EndContentData.Find(one => $"{one._Grade}" == lessons.Id)
+                : null;
+        m_TextWidget.pText = content?._EndContentText ?? "";
+        mExternalLinkURL = content == null ? "" : EndContentData.GetExternalLinkURL(content) ?? "";
+        m_ExternalLinkBtn.pVisible = mExternalLinkURL.Length > 0;
+        if (content != null && EndContentData.GetExternalLinkIcon(content) is { Length: > 0 } icon)
+            new ExternalLinkButtonData(icon, m_ExternalLinkBtn).LoadResource();
     }
 
     /// <summary>The button's picture on its way.</summary>

@@ -57,6 +57,9 @@ public class UserProductMap
     /// <summary>In all lands.</summary>
     public static int pLessonsDone => pProductMapData?.SubGroup?.Sum(land => land.GetNumSubProductCompleted()) ?? 0;
 
+    /// <summary>No lesson of the school year is left.</summary>
+    public static bool pIsYearDone => pProductMapData?.IsCompleted() == true;
+
     /// <summary>All codes of the curriculum standard in the tree.</summary>
     public static IReadOnlySet<string> pMappedStandards => mMappedStandards;
 
