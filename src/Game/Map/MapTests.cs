@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using System.Globalization;
 using DEZidaz;
 using DEZidaz.Certificate;
 using DEZidaz.Content;
@@ -48,6 +49,29 @@ public class MapTests
         game.RunUntil(() => Stage.Find("Dot2")!.Get<Dot>()!._Active, "the next stone");
         Assert.That(States(), Does.StartWith("CA"));
         OpenLesson(game, "Dot2");
+    }
+
+    [Test]
+    public void ACertificateBearsTheDayWhereTheFamilyLives()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        var home = System.Environment.GetEnvironmentVariable("TZ");
+        var ahead = DateTime.UtcNow.Hour < 12 ? -12 : 12;
+        System.Environment.SetEnvironmentVariable("TZ", $"Etc/GMT{-ahead:+0;-0}");
+        TimeZoneInfo.ClearCachedData();
+        try
+        {
+            UICertificate.Show("Lina", "Harbour", UserInfo.pInstance!.UserID!, UserState.pPairData, null, null);
+            game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
+            var day = DateTime.UtcNow.AddHours(ahead).ToString(UICertificate.DateFormat, CultureInfo.InvariantCulture);
+            Assert.That(Stage.FindFirst<UICertificate>()!.pData!._Date, Is.EqualTo(day));
+        }
+        finally
+        {
+            System.Environment.SetEnvironmentVariable("TZ", home);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     [Test]

@@ -8,33 +8,10 @@ using ZVQMiniGames.Util;
 public partial class GameManager : Sequence.GameManager
 {
     private const int LongestName = 12;
-    public const string DefaultTrim = @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E]";
+    public const string DefaultTrim =
+        @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E\u018F\u01A0\u01A1\u01AF\u01B0\u0218-\u021B\u0259\u1E80-\u1E85\u1EA0-\u1EF9]";
     private const string TargetName = "PfWaterMarkedLetter";
     private const string DraggableName = "PfDraggableLetter";
-
-    /// <summary>A letter of the alphabet, and those that are called by its name.</summary>
-    private static readonly string[] Alike =
-    [
-        "aàáâãäåāăąæ",
-        "cçćĉċč",
-        "dďđð",
-        "eèéêëēĕėęě",
-        "gĝğġģ",
-        "hĥħ",
-        "iìíîïĩīĭįı",
-        "jĵ",
-        "kķ",
-        "lĺļľł",
-        "nñńņňŋ",
-        "oòóôõöøōŏőœ",
-        "rŕŗř",
-        "sśŝşšß",
-        "tţťŧþ",
-        "uùúûüũūŭůűų",
-        "wŵ",
-        "yýÿŷ",
-        "zźżž",
-    ];
 
     public Color[] _Colors;
     public Color _HightlightColor = Color.White;
@@ -177,14 +154,8 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>The first of a row that is centred on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
 
-    /// <summary>The letter of the alphabet that it is called by: "e" for "ë".</summary>
-    public static char PlainLetter(char letter)
-    {
-        letter = char.ToLowerInvariant(letter);
-        return Array.Find(Alike, letters => letters.Contains(letter)) is { } found ? found[0] : letter;
-    }
-
-    private static SoundClip? VoiceOf(char letter) => Library.Load<SoundClip>($"letter-{PlainLetter(letter)}");
+    private static SoundClip? VoiceOf(char letter) =>
+        Library.Load<SoundClip>($"letter-{StringUtil.PlainLetter(letter)}");
 
     private static void SetPickable(Letter letter, bool isPickable)
     {

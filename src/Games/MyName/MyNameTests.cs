@@ -25,12 +25,25 @@ public class MyNameTests
     [TestCase("李", "Child")]
     [TestCase("zoë", "Zoë")]
     [TestCase("åsa", "Åsa")]
+    [TestCase("ștefan", "Ștefan")]
+    [TestCase("nguyễn", "Nguyễn")]
     public void ANameHasLettersOnly(string written, string played) =>
         Assert.That(GameManager.MakeName(written, GameManager.DefaultTrim), Is.EqualTo(played));
 
     [TestCase("ZoëÅsaŁukaszßØ", "zoeasalukaszso")]
     public void EveryLetterIsCalledByAPlainOne(string name, string called) =>
-        Assert.That(string.Concat(name.Select(GameManager.PlainLetter)), Is.EqualTo(called));
+        Assert.That(string.Concat(name.Select(DEZidaz.StringUtil.PlainLetter)), Is.EqualTo(called));
+
+    [Test]
+    public void NoLetterOfANameIsWithoutAVoice() =>
+        Assert.That(
+            Enumerable
+                .Range('A', 0x1F00 - 'A')
+                .Select(code => (char)code)
+                .Where(letter => GameManager.MakeName($"{letter}", GameManager.DefaultTrim) != "Child")
+                .Where(letter => !char.IsAsciiLetterLower(DEZidaz.StringUtil.PlainLetter(letter))),
+            Is.Empty
+        );
 
     [Test]
     public void TheNameIsSpelledLetterByLetter()

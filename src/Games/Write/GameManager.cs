@@ -12,30 +12,6 @@ public partial class GameManager : MiniGameManager
     /// <summary>For a name without a letter that can be traced.</summary>
     private const string Nobody = "child";
 
-    /// <summary>Letters with an accent are traced without it, as the first of their row.</summary>
-    private static readonly string[] Accented =
-    [
-        "aàáâãäåāăą",
-        "cçćĉċč",
-        "dďđð",
-        "eèéêëēĕėęě",
-        "gĝğġģ",
-        "hĥħ",
-        "iìíîïĩīĭįıİ",
-        "jĵ",
-        "kķ",
-        "lĺļľł",
-        "nñńņňŋ",
-        "oòóôõöøōŏő",
-        "rŕŗř",
-        "sśŝşšș",
-        "tţťțŧ",
-        "uùúûüũūŭůűų",
-        "wŵ",
-        "yýŷÿ",
-        "zźżž",
-    ];
-
     public UINameTrace _UIMain;
 
     /// <summary>Traces who plays instead of the lesson's words.</summary>
@@ -54,6 +30,7 @@ public partial class GameManager : MiniGameManager
     /// <summary>Seconds between the name and the praise, in which the ants come.</summary>
     public float m_SuccessVODelay = 5;
 
+    /// <summary>Letters with an accent are traced without it.</summary>
     public static string GetTracedName(string name)
     {
         name = string.Concat(
@@ -62,7 +39,7 @@ public partial class GameManager : MiniGameManager
                 .Replace("œ", "oe")
                 .Replace("ß", "ss")
                 .Replace("þ", "th")
-                .Select(letter => Array.Find(Accented, row => row.Contains(letter))?[0] ?? letter)
+                .Select(StringUtil.PlainLetter)
         );
         var letters = NoLetters().Replace(name, "");
         if (letters.Length > LongestName)

@@ -19,6 +19,7 @@ public class WriteTests
     [TestCase("Zoë", "Zoe")]
     [TestCase("Łucja", "Lucja")]
     [TestCase("Æsa Þóra", "Aesathora")]
+    [TestCase("Ștefan Nguyễn", "Stefannguyen")]
     [TestCase("王", "Child")]
     [TestCase("Maximiliane Charlotte", "Maximiliane")]
     public void ANameIsWrittenWithPlainLetters(string name, string traced) =>

@@ -64,7 +64,7 @@ public class UIPetCertificate : UI
                 Show(place, sign);
         Write(mOwnerName, AvatarData.pInstance?.DisplayName ?? "");
         SetGender(mPet.Gender == Gender.Male ? Boy : "Girl");
-        SetBDay(mPet.pHatchEndTime.ToString("d", CultureInfo.CurrentCulture));
+        SetBDay(mPet.pHatchEndTime.ToLocalTime().ToString("d", CultureInfo.CurrentCulture));
         if (inSelectName)
             SelectName();
         else

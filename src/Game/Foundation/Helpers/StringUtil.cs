@@ -6,6 +6,30 @@ using System.Text.RegularExpressions;
 
 public static class StringUtil
 {
+    /// <summary>A letter of the alphabet, and those that are called by its name.</summary>
+    private static readonly string[] Alike =
+    [
+        "aàáâãäåāăąæảạắằẳẵặấầẩẫậ",
+        "cçćĉċč",
+        "dďđð",
+        "eèéêëēĕėęěəẻẽẹếềểễệ",
+        "gĝğġģ",
+        "hĥħ",
+        "iìíîïĩīĭįıİĳỉị",
+        "jĵ",
+        "kķĸ",
+        "lĺļľŀł",
+        "nñńņňŉŋ",
+        "oòóôõöøōŏőœơỏọốồổỗộớờởỡợ",
+        "rŕŗř",
+        "sśŝşšșß",
+        "tţťțŧþ",
+        "uùúûüũūŭůűųưủụứừửữự",
+        "wŵẁẃẅ",
+        "yýÿŷỳỷỹỵ",
+        "zźżž",
+    ];
+
     /// <summary>Reads a whole number, fraction, flag, text or date; the default for anything that doesn't read.</summary>
     public static T Parse<T>(this string? text, T defaultValue)
     {
@@ -51,6 +75,13 @@ public static class StringUtil
     /// <summary>"Anna" of "Anna-Lena" and of "Anna Lena".</summary>
     public static string FirstPart(this string name) =>
         name.Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? first : name;
+
+    /// <summary>The letter of the alphabet that it is called by: "e" for "ë".</summary>
+    public static char PlainLetter(char letter)
+    {
+        letter = char.ToLowerInvariant(letter);
+        return Array.Find(Alike, letters => letters.Contains(letter)) is { } found ? found[0] : letter;
+    }
 
     public static string TrimUsingRegex(this string input, string pattern) =>
         Regex.Replace(input, pattern, "", RegexOptions.None, TimeSpan.FromSeconds(1));

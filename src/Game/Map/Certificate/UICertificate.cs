@@ -139,7 +139,7 @@ public class UICertificate : UI
             )
         )
             return known.ToString(DateFormat, Culture);
-        var today = ServerTime.pCurrentTime.ToString(DateFormat, Culture);
+        var today = ServerTime.pCurrentTime.ToLocalTime().ToString(DateFormat, Culture);
         var owner = data._IsCurrentChild ? null : data._ChidID;
         record?.SetValueAndSave(data._Key, today, owner);
         // The child still has its celebration before it.
